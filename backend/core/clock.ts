@@ -1,0 +1,53 @@
+// The one clock of the world. Days and times of day are China's (+08:00), whatever zone the machine is in.
+
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+
+let offset = 0;
+
+export const now = () => Date.now() + offset;
+
+export function moveClock(ms: number): void {
+  offset += ms;
+}
+
+/** Runs `work` as if it were `moment`: how seeds give the world a past through its own rules. */
+export function backdated<T>(moment: number, work: () => T): T {
+  const before = offset;
+  offset = moment - Date.now();
+  try {
+    return work();
+  } finally {
+    offset = before;
+  }
+}
+
+const wallClock = (moment: number) => new Date(moment + 8 * HOUR).toISOString();
+
+/** "YYYY-MM-DD" */
+export const dayOf = (moment: number) => wallClock(moment).slice(0, 10);
+
+/** Today, or the day some days from it. */
+export const today = (plusDays = 0) => dayOf(now() + plusDays * DAY);
+
+export const momentOf = (day: string, minutes = 0) => Date.parse(`${day}T00:00:00+08:00`) + minutes * MINUTE;
+
+export const minutesOf = (moment: number) => Math.floor((moment - momentOf(dayOf(moment))) / MINUTE);
+
+export function isDay(day: string): boolean {
+  const moment = momentOf(day);
+  return !Number.isNaN(moment) && dayOf(moment) === day;
+}
+
+/** "HH:MM" of minutes since midnight. */
+export const hhmm = (minutes: number) =>
+  [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
+
+/** "YYYY-MM-DD HH:MM:SS", for times that are only shown. */
+export const dateTimeText = (moment: number) => wallClock(moment).slice(0, 19).replace('T', ' ');
+
+/** ISO 8601 with its zone, for times that the app computes with. */
+export const isoText = (moment: number) => `${wallClock(moment).slice(0, 19)}+08:00`;
+
+export const unixSeconds = (moment: number) => Math.floor(moment / 1000);

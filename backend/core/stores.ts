@@ -1,0 +1,53 @@
+import { Table } from './table.ts';
+
+export interface Business {
+  id: number;
+  name: string;
+  logo: string;
+}
+
+export interface Region {
+  id: number;
+  businessId: number;
+  name: string;
+}
+
+/** One site of a business: a "venue" to members, a "stadium" on the wire. */
+export interface Store {
+  id: number;
+  businessId: number;
+  regionId: number | null;
+  name: string;
+  /** The main sport first. */
+  sportIds: [number, ...number[]];
+  closed: boolean;
+  city: string;
+  cityCode: string;
+  district: string;
+  districtCode: string;
+  address: string;
+  tel: string;
+  /** GCJ-02 */
+  lat: number;
+  lon: number;
+  cover: string;
+}
+
+export const businesses = new Table<Business>('商户不存在');
+export const regions = new Table<Region>('区域不存在');
+export const stores = new Table<Store>('场馆不存在');
+
+export const storesOf = (businessId: number) => stores.where((store) => store.businessId === businessId);
+
+export const SPORT_NAMES: Record<number, string> = {
+  1: '网球',
+  2: '羽毛球',
+  3: '篮球',
+  4: '足球',
+  5: '乒乓球',
+  6: '游泳',
+  7: '健身',
+  8: '壁球',
+  9: '排球',
+  24: '匹克球',
+};

@@ -1,0 +1,49 @@
+import { randomBytes } from 'node:crypto';
+
+import { settings } from '../settings.ts';
+import { now } from './clock.ts';
+
+export interface TokenPair<Owner> {
+  owner: Owner;
+  accessToken: string;
+  refreshToken: string;
+  accessExpiresAt: number;
+}
+
+const secret = () => randomBytes(24).toString('base64url');
+
+/** The sessions of one kind of account. An access token runs out; a refresh token buys one new pair. */
+export class Sessions<Owner> {
+  #pairs: TokenPair<Owner>[] = [];
+
+  open(owner: Owner): TokenPair<Owner> {
+    const accessExpiresAt = now() + settings.accessTokenLifeMs;
+    const pair = { owner, accessToken: secret(), refreshToken: secret(), accessExpiresAt };
+    this.#pairs.push(pair);
+    return pair;
+  }
+
+  ownerOf(accessToken: string): Owner | undefined {
+    return this.#pairs.find((pair) => pair.accessToken === accessToken && pair.accessExpiresAt > now())
+      ?.owner;
+  }
+
+  refresh(refreshToken: string): TokenPair<Owner> | undefined {
+    const used = this.#pairs.find((pair) => pair.refreshToken === refreshToken);
+    this.revoke((pair) => pair === used);
+    return used && this.open(used.owner);
+  }
+
+  revoke(test: (pair: TokenPair<Owner>) => boolean): void {
+    this.#pairs = this.#pairs.filter((pair) => !test(pair));
+  }
+
+  expireAccessTokens(): void {
+    for (const pair of this.#pairs) pair.accessExpiresAt = 0;
+  }
+}
+
+/** Owned by a member's id. */
+export const memberSessions = new Sessions<number>();
+
+export const staffSessions = new Sessions<{ memberId: number; staffId: number }>();

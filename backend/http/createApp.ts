@@ -1,0 +1,56 @@
+import { Hono, type Context } from 'hono';
+import { cors } from 'hono/cors';
+
+import { Refusal, refuse } from '../core/refusal.ts';
+import { misbehave } from '../world/faults.ts';
+import { leverRoutes, loopbackOnly } from '../world/panel.ts';
+import { failure, success } from './replies.ts';
+import { serveApp, servePictures } from './staticFiles.ts';
+import { Call, type Routes, type Subject } from './subject.ts';
+
+async function readCall(c: Context): Promise<Call> {
+  const sent = c.req.header('content-type')?.includes('application/json') ? await c.req.text() : '';
+  let body: object;
+  try {
+    body = JSON.parse(sent || '{}');
+  } catch {
+    refuse('请求格式不正确');
+  }
+  return new Call(c.req.raw, { ...c.req.query(), ...body, ...c.req.param() });
+}
+
+/** Literal paths first, so that `/order/list` is never read as `/order/:id`. */
+function inMatchingOrder(tables: Routes[]) {
+  const routes = tables.flatMap((table) => Object.entries(table));
+  const twice = routes.find(([key], index) => routes.findIndex(([other]) => other === key) !== index);
+  if (twice) throw new Error(`Two subjects answer ${twice[0]}`);
+  return routes.toSorted(([a], [b]) => a.split(':').length - b.split(':').length);
+}
+
+export function createApp(subjects: readonly Subject[]): Hono {
+  const app = new Hono();
+  app.use('/world/*', loopbackOnly);
+  app.use(cors({ maxAge: 600 }), misbehave);
+  app.get('/healthz', (c) => c.text('ok'));
+
+  const tables = [...subjects.map((subject) => subject.routes ?? {}), leverRoutes(subjects)];
+  for (const [key, handle] of inMatchingOrder(tables)) {
+    const [method = '', path = ''] = key.split(' ');
+    app.on(method, path, async (c) => {
+      const call = await readCall(c);
+      for (const subject of subjects) subject.settle?.();
+      const answer = await handle(call);
+      return answer instanceof Response ? answer : success(new URL(c.req.url), answer);
+    });
+  }
+
+  servePictures(app);
+  for (const prefix of ['/v1/*', '/api/*', '/world/*', '/pictures/*']) app.all(prefix, (c) => c.notFound());
+  serveApp(app);
+
+  app.onError((error, c) => {
+    if (!(error instanceof Refusal)) console.error(c.req.method, c.req.path, error);
+    return failure(new URL(c.req.url), error instanceof Refusal ? error : new Refusal('服务器开小差了', 500));
+  });
+  return app;
+}

@@ -1,0 +1,32 @@
+import { serveStatic } from '@hono/node-server/serve-static';
+import type { Hono, MiddlewareHandler } from 'hono';
+import { compress } from 'hono/compress';
+import path from 'node:path';
+
+import { settings } from '../settings.ts';
+
+const cached =
+  (policy: string): MiddlewareHandler =>
+  async (c, next) => {
+    await next();
+    if (c.res.ok) c.header('cache-control', policy);
+  };
+
+export function servePictures(app: Hono): void {
+  app.get(
+    '/pictures/*',
+    cached('public, max-age=86400'),
+    serveStatic({ root: path.dirname(import.meta.dirname) }),
+  );
+}
+
+/** The app itself: its files, and its page at every other address, so that each screen survives a reload. */
+export function serveApp(app: Hono): void {
+  const root = settings.appDir;
+  for (const hashed of ['/_expo/*', '/assets/*']) {
+    app.get(hashed, compress(), cached('public, max-age=31536000, immutable'), serveStatic({ root }), (c) =>
+      c.notFound(),
+    );
+  }
+  app.get('*', cached('no-cache'), serveStatic({ root }), serveStatic({ root, path: 'index.html' }));
+}

@@ -1,0 +1,51 @@
+import { Input } from './Input.ts';
+
+export class Call extends Input {
+  /** Its body is still unread unless it was JSON. */
+  readonly request: Request;
+
+  constructor(request: Request, values: unknown) {
+    super(values);
+    this.request = request;
+  }
+
+  header(name: string): string {
+    return this.request.headers.get(name) ?? '';
+  }
+
+  get bearerToken(): string {
+    return this.header('authorization').replace(/^Bearer /, '');
+  }
+
+  /** The address by which the caller reached this backend. */
+  get origin(): string {
+    return new URL(this.request.url).origin;
+  }
+}
+
+/**
+ * Handlers by "METHOD /path/:param". What one answers becomes the `data` of its side's reply form
+ * (`/api/` is the merchant's, the rest the platform's); a `Response` is sent as it is.
+ */
+export type Routes = Record<
+  `${'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'} /${string}`,
+  (call: Call) => unknown
+>;
+
+/** Something that happens outside the app, pulled by `POST /world/<name>`. */
+export interface Lever {
+  about: string;
+  /** A body that works in the seeded world. */
+  example?: Record<string, unknown>;
+  pull(input: Input): unknown;
+}
+
+export type Levers = Record<string, Lever>;
+
+export interface Subject {
+  routes?: Routes;
+  levers?: Levers;
+  seed?(): void;
+  /** Lets time take its effect; runs before every request. */
+  settle?(): void;
+}

@@ -1,0 +1,11 @@
+const { env } = process;
+
+export const settings = {
+  /** 0 takes any free port. */
+  port: Number(env.PORT ?? 4000),
+  /** The folder of the browser build that is served beside the APIs. */
+  appDir: env.APP_DIR ?? 'dist',
+  /** The stand-in sends no text messages: every code that it "sends" is this one. */
+  smsCode: env.SMS_CODE ?? '123456',
+  accessTokenLifeMs: Number(env.ACCESS_TOKEN_SECONDS ?? 7200) * 1000,
+};

@@ -1,0 +1,13 @@
+import { settleLedger } from './core/ledger.ts';
+import { seedCore } from './core/seed.ts';
+import type { Subject } from './http/subject.ts';
+import { world } from './world/subject.ts';
+
+/** Everything that the backend plays, in the order of seeding: a subject comes after those it builds on. */
+export const subjects: readonly Subject[] = [
+  { seed: seedCore, settle: settleLedger },
+  // Accounts and services.
+  // What members find and buy.
+  // What staff work with.
+  world,
+];

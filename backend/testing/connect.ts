@@ -1,0 +1,24 @@
+import type { Person } from '../core/cast.ts';
+import { memberSessions } from '../core/tokens.ts';
+import { createApp } from '../http/createApp.ts';
+import { subjects } from '../subjects.ts';
+
+// Every test file runs in a process of its own, and so in a freshly seeded world.
+for (const subject of subjects) subject.seed?.();
+const app = createApp(subjects);
+
+/** Calls routes as the app would, without a socket. Answers a reply's `data`; a refusal rejects with its words. */
+export function connect(person?: Person, headers: Record<string, string> = {}) {
+  return async <T = Record<string, unknown>>(route: string, body?: object): Promise<T> => {
+    const [method, path = ''] = route.split(' ');
+    const signIn = person && { authorization: `Bearer ${memberSessions.open(person.id).accessToken}` };
+    const reply = await app.request(path, {
+      method,
+      headers: { 'content-type': 'application/json', ...signIn, ...headers },
+      body: body && JSON.stringify(body),
+    });
+    const { status, ok, data, msg, error } = await reply.json();
+    if (status === 0 || ok) return data;
+    throw Object.assign(new Error(msg ?? error.message), { status: reply.status });
+  };
+}

@@ -1,0 +1,74 @@
+import type { MiddlewareHandler } from 'hono';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import { Refusal } from '../core/refusal.ts';
+import { failure } from '../http/replies.ts';
+import type { Input } from '../http/Input.ts';
+import type { Levers } from '../http/subject.ts';
+
+interface Fault {
+  pathPrefix: string;
+  method: string;
+  timesLeft: number;
+  /** Given the way to run the real route, answers what is sent in place of its reply, if anything. */
+  act(url: URL, runRoute: () => Promise<void>): Promise<Response | void>;
+}
+
+let faults: Fault[] = [];
+
+function addFault(input: Input, act: Fault['act']) {
+  const timesLeft = input.int('times') || Infinity;
+  faults.push({ pathPrefix: input.text('path'), method: input.text('method'), timesLeft, act });
+}
+
+export const misbehave: MiddlewareHandler = async (c, next) => {
+  const { path, method } = c.req;
+  const fault = faults.find(
+    (f) => f.timesLeft > 0 && path.startsWith(f.pathPrefix) && (!f.method || f.method === method),
+  );
+  if (!fault || path.startsWith('/world')) return next();
+  fault.timesLeft -= 1;
+  const reply = await fault.act(new URL(c.req.url), next);
+  if (reply) c.res = reply;
+};
+
+const gatewayError = (status: number) => new Response('<h1>Bad Gateway</h1>', { status });
+
+export const faultLevers: Levers = {
+  'route-fails': {
+    about:
+      'Routes that begin with `path` refuse with `message`, or without one answer nonsense, under HTTP `status`. `times` and `method` narrow any fault.',
+    example: { path: '/v1/platform/order/list', status: 500, message: '服务器开小差了', times: 1 },
+    pull: (input) =>
+      addFault(input, async (url) => {
+        const status = input.int('status', 500);
+        return input.has('message')
+          ? failure(url, new Refusal(input.text('message'), status))
+          : gatewayError(status);
+      }),
+  },
+  'route-is-late': {
+    about: 'Routes that begin with `path` do their work at once and answer `ms` later.',
+    example: { path: '/v1/platform/space/resources', ms: 3000, times: 1 },
+    pull: (input) =>
+      addFault(input, async (_, runRoute) => {
+        await runRoute();
+        await sleep(input.int('ms', 3000));
+      }),
+  },
+  'reply-is-lost': {
+    about: 'Routes that begin with `path` do their work, but the app only hears a gateway error.',
+    example: { path: '/v1/payment/pay', times: 1 },
+    pull: (input) =>
+      addFault(input, async (_, runRoute) => {
+        await runRoute();
+        return gatewayError(502);
+      }),
+  },
+  'routes-recover': {
+    about: 'Every route behaves again.',
+    pull() {
+      faults = [];
+    },
+  },
+};

@@ -1,0 +1,21 @@
+import { defineConfig } from '@playwright/test';
+
+import { BROWSER_ARGS, findBrowser, PHONE } from './support/browser.ts';
+
+export default defineConfig({
+  testMatch: '**/*.walk.ts',
+  outputDir: '../test-results',
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
+  reporter: 'list',
+  use: {
+    viewport: PHONE,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    actionTimeout: 20_000,
+    screenshot: 'only-on-failure',
+    launchOptions: { executablePath: findBrowser(), args: BROWSER_ARGS },
+  },
+});

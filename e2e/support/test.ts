@@ -1,0 +1,70 @@
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
+
+import type { Person } from '../../backend/core/cast.ts';
+import { Backend } from './Backend.ts';
+
+export { BUSINESS, PEOPLE, STORE } from '../../backend/core/cast.ts';
+export { PHONE, TABLET } from './browser.ts';
+export { expect };
+
+interface Fixtures {
+  backend: Backend;
+  /** Whether the terms were accepted on an earlier start. */
+  consented: boolean;
+  /** Leaves this person signed in on the phone. Call it before the first `page.goto`. */
+  signIn(person: Person): Promise<void>;
+}
+
+/** Puts values into the phone's storage once, as if an earlier run of the app had left them. */
+export async function leaveInStorage(page: Page, values: Record<string, string>): Promise<void> {
+  await page.goto('/healthz');
+  await page.evaluate((entries) => {
+    for (const [key, value] of entries) localStorage.setItem(key, value);
+  }, Object.entries(values));
+}
+
+export const test = base.extend<Fixtures>({
+  consented: [true, { option: true }],
+
+  async backend({ browserName: _ }, run) {
+    const backend = await Backend.start();
+    await run(backend);
+    backend.stop();
+  },
+
+  baseURL: ({ backend }, run) => run(backend.url),
+
+  async page({ page, consented }, run) {
+    const crashes: Error[] = [];
+    page.on('pageerror', (error) => crashes.push(error));
+    if (consented) await leaveInStorage(page, { privacy_consent_accepted_v2: '1' });
+    await run(page);
+    expect(crashes, 'uncaught errors in the page').toEqual([]);
+  },
+
+  signIn: ({ page, backend }, run) =>
+    run(async (person) => {
+      const { accessToken, refreshToken, member } = await backend.signIn(person);
+      const { id: userId, nickname, avatar, phone, gender, birthday, city, province } = member;
+      await leaveInStorage(page, {
+        'secure:auth_token': accessToken,
+        'secure:auth_refresh_token': refreshToken,
+        auth_user: JSON.stringify({ userId, nickname, avatar, phone, gender, birthday, city, province }),
+      });
+    }),
+});
+
+// Screens further down the stack stay in the page, hidden: a person finds only what is visible.
+
+export const button = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
+
+export const text = (within: Page | Locator, words: string | RegExp) =>
+  within.getByText(words, { exact: true }).filter({ visible: true });
+
+/** Expects an alert that says `words`, and presses one of its buttons. */
+export async function answerAlert(page: Page, words: string | RegExp, press = '确定'): Promise<void> {
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText(words);
+  await button(alert, press).click();
+}

@@ -1,0 +1,68 @@
+import { create } from 'zustand';
+
+import { errorText } from '@/lib/load/errorText';
+
+export interface AlertButton {
+  text: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => void;
+}
+
+export interface AlertRequest {
+  id: number;
+  title: string;
+  message: string;
+  buttons: readonly AlertButton[];
+  /** Closes the alert; without a button it counts as dismissed by the back key. */
+  answer(button?: AlertButton): void;
+}
+
+/** The alerts that wait for an answer, oldest first. The kit's `AlertHost` shows the first. */
+export const useAlertQueue = create<readonly AlertRequest[]>(() => []);
+
+let lastId = 0;
+
+/** Shows a message with any number of buttons. Settles, once it is closed, with the button pressed. */
+export function showAlert(
+  title: string,
+  message = '',
+  buttons: readonly AlertButton[] = [{ text: '确定' }],
+): Promise<AlertButton | undefined> {
+  return new Promise((resolve) => {
+    const request: AlertRequest = {
+      id: ++lastId,
+      title,
+      message,
+      buttons,
+      answer(button) {
+        const queue = useAlertQueue.getState();
+        if (!queue.includes(request)) return;
+        useAlertQueue.setState(
+          queue.filter((other) => other !== request),
+          true,
+        );
+        button?.onPress?.();
+        resolve(button);
+      },
+    };
+    useAlertQueue.setState((queue) => [...queue, request], true);
+  });
+}
+
+export interface Question {
+  title: string;
+  message?: string;
+  confirmText?: string;
+  cancelText?: string;
+  destructive?: boolean;
+}
+
+export async function confirmAction(question: Question): Promise<boolean> {
+  const { title, message, confirmText = '确定', cancelText = '取消', destructive } = question;
+  const confirm: AlertButton = { text: confirmText, style: destructive ? 'destructive' : 'default' };
+  return (await showAlert(title, message, [{ text: cancelText, style: 'cancel' }, confirm])) === confirm;
+}
+
+export function alertError(title: string, error: unknown, fallback = '请稍后重试'): void {
+  void showAlert(title, errorText(error, fallback));
+}

@@ -1,0 +1,66 @@
+// Days travel as "YYYY-MM-DD", times of day as minutes since midnight. "Local" is the device's own
+// clock; "China" is +08:00 wherever the device is.
+
+export const MINUTE_MS = 60_000;
+export const HOUR_MS = 60 * MINUTE_MS;
+export const DAY_MS = 24 * HOUR_MS;
+
+export const pad2 = (value: number) => String(value).padStart(2, '0');
+
+/** 570 is "09:30"; 1440 is "24:00". */
+export const minToHHMM = (minutes: number) => `${pad2(Math.floor(minutes / 60))}:${pad2(minutes % 60)}`;
+
+/** "09:30" is 570; null for anything that is no time of day. */
+export function hhmmToMin(clock: string): number | null {
+  const match = /^(\d{1,2}):([0-5]\d)/.exec(clock);
+  const minutes = match && Number(match[1]) * 60 + Number(match[2]);
+  return minutes !== null && minutes <= 1440 ? minutes : null;
+}
+
+export const localDay = (date: Date) =>
+  `${date.getFullYear()}-${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
+
+export const localMinutes = (date: Date) => date.getHours() * 60 + date.getMinutes();
+
+export const localClock = (date: Date) => minToHHMM(localMinutes(date));
+
+/** The local midnight of a "YYYY-MM-DD"; null for other texts and for days that do not exist. */
+export function parseDay(day: string): Date | null {
+  const match = /^(\d{4})-(\d{2})-(\d{2})$/.exec(day);
+  const date = match && new Date(Number(match[1]), Number(match[2]) - 1, Number(match[3]));
+  return date && localDay(date) === day ? date : null;
+}
+
+/** The same time of day some calendar days later, across daylight-saving changes too. */
+export function addDays(date: Date, days: number): Date {
+  const later = new Date(date);
+  later.setDate(later.getDate() + days);
+  return later;
+}
+
+/** "周日" to "周六". */
+export const weekdayText = (date: Date) => `周${'日一二三四五六'[date.getDay()]}`;
+
+/** `count` days from today, labelled "今天", "明天" and then by their weekday. */
+export function daysFrom(today: Date, count: number): { date: Date; day: string; label: string }[] {
+  return Array.from({ length: count }, (_, offset) => {
+    const date = addDays(today, offset);
+    return { date, day: localDay(date), label: ['今天', '明天'][offset] ?? weekdayText(date) };
+  });
+}
+
+/** A Unix time that may be given in seconds or in milliseconds, as milliseconds. */
+export const epochMs = (value: number) => (value < 1e12 ? value * 1000 : value);
+
+/** The local day of a Unix time in seconds; empty for 0. */
+export const dayOfSeconds = (seconds: number) => (seconds > 0 ? localDay(new Date(seconds * 1000)) : '');
+
+const chinaIso = (ms: number) => new Date(ms + 8 * HOUR_MS).toISOString();
+
+export const chinaDay = (ms: number) => chinaIso(ms).slice(0, 10);
+
+export const chinaClock = (ms: number) => chinaIso(ms).slice(11, 16);
+
+/** The moment at which China's wall clock shows these minutes of this day; NaN for a malformed day. */
+export const chinaMoment = (day: string, minutes = 0) =>
+  Date.parse(`${day}T00:00:00+08:00`) + minutes * MINUTE_MS;

@@ -1,0 +1,147 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { useAlertQueue } from '@/lib/dialog/alerts';
+import { deferred } from '@/testing/deferred';
+
+import { singleFlight } from './singleFlight';
+import { useAction } from './useAction';
+import { useLoad } from './useLoad';
+import { useOptimistic } from './useOptimistic';
+import { usePagedList, type ListPage, type PagedListOptions } from './usePagedList';
+
+/** A backend whose replies the test sends by hand, in any order. */
+function slowBackend<T>() {
+  const replies: ReturnType<typeof deferred<T>>[] = [];
+  const request = jest.fn((_?: number) => {
+    replies.push(deferred<T>());
+    return replies.at(-1)!.promise;
+  });
+  return {
+    request,
+    answer: (n: number, value: T) => act(async () => replies[n]!.resolve(value)),
+    fail: (n: number, message: string) => act(async () => replies[n]!.reject(new Error(message))),
+  };
+}
+
+const start = (work: () => unknown) => act(async () => void work());
+
+describe('useLoad', () => {
+  async function setUp() {
+    const backend = slowBackend<string>();
+    const hook = await renderHook((id: number) => useLoad(backend.request, [id]), { initialProps: 1 });
+    return { ...backend, ...hook };
+  }
+
+  it('never shows the reply of another key or of an older request', async () => {
+    const { result, rerender, answer } = await setUp();
+    await answer(0, 'one');
+    await start(result.current.reload);
+    await rerender(2);
+    expect(result.current).toMatchObject({ data: null, loading: true });
+    await start(result.current.reload);
+    await answer(3, 'two');
+    await answer(2, 'two, older');
+    await answer(1, 'one, late');
+    expect(result.current).toMatchObject({ data: 'two', loading: false });
+  });
+
+  it('loads again after a failure and keeps its data when a reload fails', async () => {
+    const { result, answer, fail } = await setUp();
+    await fail(0, '');
+    expect(result.current).toMatchObject({ loading: false, error: '加载失败' });
+    await start(result.current.reload);
+    expect(result.current).toMatchObject({ loading: true, error: '' });
+    await answer(1, 'one');
+    await start(result.current.refresh);
+    await fail(2, '网络异常');
+    expect(result.current).toMatchObject({ data: 'one', error: '网络异常', refreshing: false });
+  });
+});
+
+describe('usePagedList', () => {
+  async function setUp(options: Partial<PagedListOptions<string>> = {}) {
+    const backend = slowBackend<ListPage<string>>();
+    const hook = await renderHook(
+      (filter: number) => usePagedList(backend.request, [filter], { keyOf: (item) => item, ...options }),
+      { initialProps: 1 },
+    );
+    return { ...backend, ...hook };
+  }
+
+  it('appends without repeats and asks for a failed page again, once at a time', async () => {
+    const { result, request, answer, fail } = await setUp();
+    await answer(0, { items: ['a', 'b'], hasMore: true });
+    await start(result.current.loadMore);
+    await start(result.current.loadMore);
+    await fail(1, '超时');
+    await start(result.current.loadMore);
+    await answer(2, { items: ['b', 'c'], hasMore: false });
+    await start(result.current.loadMore);
+    expect(result.current.items).toEqual(['a', 'b', 'c']);
+    expect(request.mock.calls.flat()).toEqual([1, 2, 2]);
+  });
+
+  it('lets no page overtake a refresh, even when an older page answers meanwhile', async () => {
+    const { result, request, answer } = await setUp();
+    await answer(0, { items: ['a'], hasMore: true });
+    await start(result.current.loadMore);
+    await start(result.current.refresh);
+    await answer(1, { items: ['stale'], hasMore: true });
+    await start(result.current.loadMore);
+    await answer(2, { items: ['fresh'], hasMore: true });
+    expect(result.current.items).toEqual(['fresh']);
+    expect(request.mock.calls.flat()).toEqual([1, 2, 1]);
+  });
+
+  it('keeps restored rows when the first page fails, and never appends that page under them', async () => {
+    const { result, answer, fail } = await setUp({ restore: async () => ['kept'] });
+    await fail(0, '离线');
+    await start(result.current.loadMore);
+    expect(result.current.items).toEqual(['kept']);
+    await start(result.current.refresh);
+    await answer(1, { items: ['fresh'], hasMore: false });
+    expect(result.current.items).toEqual(['fresh']);
+  });
+
+  it('drops the rows of the previous filter when the new one fails', async () => {
+    const { result, rerender, answer, fail } = await setUp({ keepPrevious: true });
+    await answer(0, { items: ['a'], hasMore: false });
+    await rerender(2);
+    expect(result.current.items).toEqual(['a']);
+    await fail(1, '离线');
+    expect(result.current.items).toEqual([]);
+  });
+});
+
+test('an action takes one of two quick presses, also while its question is open', async () => {
+  const { request, fail } = slowBackend<void>();
+  const { result } = await renderHook(useAction);
+  const press = () => result.current.run({ confirm: { title: '提现？' }, request, onError: '提现失败' });
+  await start(() => [press(), press()]);
+  const [question, ...others] = useAlertQueue.getState();
+  expect(others).toEqual([]);
+  await start(() => question!.answer(question!.buttons[1]));
+  await start(press);
+  await fail(0, '余额不足');
+  expect(request).toHaveBeenCalledTimes(1);
+  expect(useAlertQueue.getState()).toMatchObject([{ title: '提现失败', message: '余额不足' }]);
+  expect(result.current.busy).toBe(false);
+});
+
+test('an optimistic change is shown at once and put back when it fails', async () => {
+  const { request, fail } = slowBackend<void>();
+  const show = jest.fn();
+  const { result } = await renderHook(useOptimistic);
+  void result.current({ from: false, to: true, show, request });
+  void result.current({ from: true, to: false, show, request });
+  await fail(0, '离线');
+  expect(show.mock.calls.flat()).toEqual([true, false]);
+});
+
+test('a single flight is shared while it runs and not after it failed', async () => {
+  const fly = singleFlight<void>();
+  const work = jest.fn(() => Promise.reject(new Error('离线')));
+  await Promise.allSettled([fly('a', work), fly('a', work), fly('b', work)]);
+  await Promise.allSettled([fly('a', work)]);
+  expect(work).toHaveBeenCalledTimes(3);
+});

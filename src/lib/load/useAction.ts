@@ -1,0 +1,55 @@
+import { useRef, useState } from 'react';
+
+import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
+
+export interface Change<R> {
+  /** Asked first; declining ends the change. */
+  confirm?: Question;
+  request: () => Promise<R>;
+  /** What follows a success: a message, a reload, the next screen. */
+  onDone?: (result: R) => unknown;
+  /** The title of the alert that shows a failure, or the screen's own way to show it. */
+  onError: string | ((error: unknown) => unknown);
+  /** Tells several buttons of one screen apart in `running`. */
+  name?: string | number;
+}
+
+export interface Action {
+  busy: boolean;
+  /** The name of the change whose request is under way. */
+  running: string | number | null;
+  /** Answers whether the change was made. A call while another one runs does nothing. */
+  run<R>(change: Change<R>): Promise<boolean>;
+}
+
+async function carryOut<R>(change: Change<R>, onSend: () => void): Promise<boolean> {
+  if (change.confirm && !(await confirmAction(change.confirm))) return false;
+  onSend();
+  let result: R;
+  try {
+    result = await change.request();
+  } catch (error) {
+    if (typeof change.onError === 'string') alertError(change.onError, error);
+    else await change.onError(error);
+    return false;
+  }
+  await change.onDone?.(result);
+  return true;
+}
+
+/** One change at a time. The guard closes at the first press, before anything is drawn or asked. */
+export function useAction(): Action {
+  const guard = useRef(false);
+  const [running, setRunning] = useState<Action['running']>(null);
+
+  function run<R>(change: Change<R>) {
+    if (guard.current) return Promise.resolve(false);
+    guard.current = true;
+    return carryOut(change, () => setRunning(change.name ?? '')).finally(() => {
+      guard.current = false;
+      setRunning(null);
+    });
+  }
+
+  return { busy: running !== null, running, run };
+}

@@ -1,0 +1,99 @@
+import { useEffect } from 'react';
+import { createStore, useStore } from 'zustand';
+
+import { errorText } from './errorText';
+import { newestOnly } from './newestOnly';
+import { useLatest } from './useLatest';
+import { usePerKey, type LoadKey } from './usePerKey';
+import { useRefocus } from './useRefocus';
+
+export interface LoadOptions<T> {
+  enabled?: boolean;
+  /** Reloads quietly whenever the screen is shown again. */
+  reloadOnFocus?: boolean;
+  /** What is already at hand for this key (a handoff, a cache): shown at once while the load runs. */
+  initial?: () => T | null | undefined;
+  /** Called with every reply that is shown, never with a late one. */
+  onLoaded?: (data: T) => void;
+}
+
+export interface Load<T> {
+  /** Always belongs to the current key; a failed reload keeps it. */
+  data: T | null;
+  /** Nothing to show yet, and a request is under way. */
+  loading: boolean;
+  refreshing: boolean;
+  /** Why the latest request failed; empty when it did not. */
+  error: string;
+  /** Asks again behind what is shown. */
+  reload(): Promise<void>;
+  /** Asks again with `refreshing` on, for a pull to refresh. */
+  refresh(): Promise<void>;
+  /** Whether a request of the current key is under way. */
+  isBusy(): boolean;
+  setData(next: T | null | ((shown: T | null) => T | null)): void;
+}
+
+function createLoader<T>(
+  request: () => Promise<T>,
+  onLoaded: (data: T) => void,
+  enabled: boolean,
+  initial: T | null,
+) {
+  const requests = newestOnly();
+  const settled = { loading: false, refreshing: false };
+
+  const store = createStore<Load<T>>((set, get) => {
+    async function load(refreshing: boolean) {
+      if (!enabled) return;
+      if (refreshing) set({ refreshing });
+      else if (get().data === null && get().error) set({ loading: true, error: '' });
+      await requests.run(
+        request,
+        (data) => {
+          set({ ...settled, data, error: '' });
+          onLoaded(data);
+        },
+        (error) => set({ ...settled, error: errorText(error, '加载失败') }),
+      );
+    }
+    return {
+      data: initial,
+      loading: enabled && initial === null,
+      refreshing: false,
+      error: '',
+      reload: () => load(false),
+      refresh: () => load(true),
+      isBusy: requests.isBusy,
+      setData: (next) =>
+        set(({ data }) => ({
+          data: next instanceof Function ? next(data) : next,
+          loading: false,
+          error: '',
+        })),
+    };
+  });
+  return { store, requests };
+}
+
+/** Loads one thing for a screen, again whenever `key` changes. The newest reply wins. */
+export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
+  const { enabled = true, reloadOnFocus = false, initial, onLoaded } = options;
+  const latestRequest = useLatest(request);
+  const latestOnLoaded = useLatest((data: T) => onLoaded?.(data));
+  const { store, requests } = usePerKey([enabled, ...key], () =>
+    createLoader(latestRequest, latestOnLoaded, enabled, (enabled ? initial?.() : null) ?? null),
+  );
+
+  useEffect(() => {
+    requests.start();
+    void store.getState().reload();
+    return requests.stop;
+  }, [store, requests]);
+
+  useRefocus(() => {
+    if (reloadOnFocus) void store.getState().reload();
+  });
+
+  return useStore(store);
+}

@@ -1,0 +1,134 @@
+import { useEffect } from 'react';
+import { createStore, useStore } from 'zustand';
+
+import { errorText } from './errorText';
+import { newestOnly } from './newestOnly';
+import { useLatest } from './useLatest';
+import { usePerKey, type LoadKey } from './usePerKey';
+import { useRefocus } from './useRefocus';
+
+export interface ListPage<T> {
+  items: T[];
+  hasMore: boolean;
+  total?: number;
+}
+
+export interface PagedListOptions<T> {
+  /** A record's identity: one that moved on to a later page meanwhile is not shown twice. */
+  keyOf: (item: T) => string | number;
+  enabled?: boolean;
+  /** Reloads the first page quietly whenever the screen is shown again. */
+  reloadOnFocus?: boolean;
+  /** Leaves the rows of the previous key standing until the first page of the new one has answered. */
+  keepPrevious?: boolean;
+  /** Rows kept from an earlier visit, shown until the first page arrives. */
+  restore?: () => Promise<T[] | null>;
+  onFirstPage?: (items: T[]) => void;
+}
+
+export interface PagedItems<T> {
+  items: T[];
+  total: number | undefined;
+  hasMore: boolean;
+  /** Nothing of this key to show yet, and its first page is under way. */
+  loading: boolean;
+  refreshing: boolean;
+  loadingMore: boolean;
+  /** Why the latest request failed; empty when it did not. */
+  error: string;
+  loadMore(): Promise<void>;
+  /** Asks for the first page again behind what is shown. */
+  reload(): Promise<void>;
+  /** The same with `refreshing` on, for a pull to refresh. */
+  refresh(): Promise<void>;
+  setItems(change: (items: T[]) => T[]): void;
+}
+
+interface Source<T> {
+  fetchPage(page: number): Promise<ListPage<T>>;
+  keyOf(item: T): string | number;
+  restore(): Promise<T[] | null> | undefined;
+  onFirstPage(items: T[]): void;
+}
+
+function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
+  const requests = newestOnly();
+  const settled = { loading: false, refreshing: false, loadingMore: false };
+  let lastPage = 0;
+
+  const store = createStore<PagedItems<T>>((set, get) => {
+    function show(page: number, { items, hasMore, total }: ListPage<T>) {
+      const all = page === 1 ? items : [...get().items, ...items];
+      const distinct = [...new Map(all.map((item) => [source.keyOf(item), item])).values()];
+      lastPage = page;
+      set({ ...settled, items: distinct, hasMore, total, error: '' });
+      if (page === 1) source.onFirstPage(distinct);
+    }
+    async function load(page: number, indicator: Partial<PagedItems<T>>) {
+      if (!enabled) return;
+      set({ loadingMore: false, ...indicator });
+      await requests.run(
+        () => source.fetchPage(page),
+        (reply) => show(page, reply),
+        (error) =>
+          set(({ items }) => ({
+            ...settled,
+            items: items === previous ? [] : items,
+            error: errorText(error, '加载失败'),
+          })),
+      );
+    }
+    return {
+      ...settled,
+      items: previous,
+      total: undefined,
+      hasMore: false,
+      loading: enabled,
+      error: '',
+      async loadMore() {
+        if (get().hasMore && !requests.isBusy()) await load(lastPage + 1, { loadingMore: true });
+      },
+      reload: () => load(1, get().error && get().items.length === 0 ? { loading: true, error: '' } : {}),
+      refresh: () => load(1, { refreshing: true }),
+      setItems: (change) => set(({ items }) => ({ items: change(items) })),
+    };
+  });
+
+  function open() {
+    requests.start();
+    void store.getState().reload();
+    if (enabled) {
+      void source.restore()?.then((items) => {
+        if (items?.length && lastPage === 0) store.setState({ items, loading: false });
+      });
+    }
+    return requests.stop;
+  }
+  return { store, open };
+}
+
+/** A list that grows page by page, from 1, and starts anew whenever `key` changes. */
+export function usePagedList<T>(
+  fetchPage: (page: number) => Promise<ListPage<T>>,
+  key: LoadKey,
+  options: PagedListOptions<T>,
+): PagedItems<T> {
+  const { enabled = true, reloadOnFocus = false, keepPrevious = false } = options;
+  const source: Source<T> = {
+    fetchPage: useLatest(fetchPage),
+    keyOf: useLatest(options.keyOf),
+    restore: useLatest(() => options.restore?.()),
+    onFirstPage: useLatest((items: T[]) => options.onFirstPage?.(items)),
+  };
+  const { store, open } = usePerKey<ReturnType<typeof createPager<T>>>([enabled, ...key], (previous) =>
+    createPager(source, enabled, enabled && keepPrevious && previous ? previous.store.getState().items : []),
+  );
+
+  useEffect(() => open(), [open]);
+
+  useRefocus(() => {
+    if (reloadOnFocus) void store.getState().reload();
+  });
+
+  return useStore(store);
+}

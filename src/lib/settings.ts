@@ -1,0 +1,19 @@
+import { standInBase } from '@/lib/device/standInBase';
+
+// The bundler replaces `process.env.EXPO_PUBLIC_*` by its text, so each variable is written out in full.
+const configuredBase = process.env.EXPO_PUBLIC_API_BASE?.replace(/\/+$/, '');
+const apiBase = configuredBase || standInBase(process.env.EXPO_PUBLIC_STAND_IN_PORT);
+
+/** What differs from one installation to the next. Without any variable the app talks to the stand-in. */
+export const settings = {
+  apiBase,
+  usesStandIn: !configuredBase,
+  mapBase: process.env.EXPO_PUBLIC_MAP_BASE || apiBase,
+  mapKey: process.env.EXPO_PUBLIC_MAP_KEY ?? '',
+  wechatAppId: process.env.EXPO_PUBLIC_WECHAT_APP_ID ?? '',
+  wechatUniversalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ?? '',
+  chatCompletionBase: process.env.EXPO_PUBLIC_CHAT_COMPLETION_BASE || apiBase,
+  chatCompletionToken: process.env.EXPO_PUBLIC_CHAT_COMPLETION_TOKEN ?? '',
+  speechBase: process.env.EXPO_PUBLIC_SPEECH_BASE || apiBase.replace(/^http/, 'ws'),
+  speechToken: process.env.EXPO_PUBLIC_SPEECH_TOKEN ?? '',
+} as const;
