@@ -1,0 +1,25 @@
+import { spawnSync } from 'node:child_process';
+
+export const toolEnv = { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
+
+interface RunOptions {
+  cwd?: string;
+  env?: Record<string, string>;
+  /** Shows the command's output only when it fails. */
+  quiet?: boolean;
+}
+
+/** Runs a command line to its end, and throws when it fails. */
+export function run(command: string, { cwd, env, quiet }: RunOptions = {}): void {
+  const { status, stdout, stderr } = spawnSync(command, {
+    shell: true,
+    cwd,
+    env: { ...toolEnv, ...env },
+    stdio: quiet ? 'pipe' : 'inherit',
+    encoding: 'utf8',
+    maxBuffer: Infinity,
+  });
+  if (status === 0) return;
+  if (quiet) console.error(stdout, stderr);
+  throw new Error(`Failed: ${command}`);
+}
