@@ -5,10 +5,15 @@ const config: ExpoConfig = {
   slug: 'ralvo',
   scheme: 'ralvoapp',
   version: '1.0.0',
+  icon: './assets/icon.png',
   platforms: ['android', 'web'],
   userInterfaceStyle: 'light',
-  android: { package: 'app.ralvo.mobile', versionCode: 1 },
-  web: { output: 'single', lang: 'zh-CN' },
+  android: {
+    package: 'app.ralvo.mobile',
+    versionCode: 1,
+    adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#2563FF' },
+  },
+  web: { output: 'single', lang: 'zh-CN', favicon: './assets/favicon.png' },
   plugins: [['expo-router', { asyncRoutes: { web: true, default: false } }], 'expo-secure-store'],
   experiments: { reactCompiler: true },
 };
