@@ -6,4 +6,11 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 jest.mock('expo-router', () => ({
   router: { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: jest.fn(() => true) },
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
+  useLocalSearchParams: jest.fn(() => ({})),
 }));
+
+// The bundler lists the route files for the app; here the folder is read.
+jest.mock('expo-router/_ctx', () => {
+  const files: string[] = require('node:fs').readdirSync('src/app', { recursive: true });
+  return { ctx: { keys: () => files.filter((file) => /\.tsx?$/.test(file)).map((file) => `./${file}`) } };
+});

@@ -1,0 +1,17 @@
+import { create } from 'zustand';
+
+interface ChatBadge {
+  unreadCount: number;
+  setUnreadCount(unreadCount: number): void;
+}
+
+/** Unread chat messages of the signed-in member: the messages tab writes it, the tab bar shows it. */
+export const useChatBadge = create<ChatBadge>((set) => ({
+  unreadCount: 0,
+  setUnreadCount: (unreadCount) => set({ unreadCount }),
+}));
+
+export function badgeText(count: number): string | undefined {
+  if (count <= 0) return undefined;
+  return count > 99 ? '99+' : String(count);
+}

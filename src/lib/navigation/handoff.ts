@@ -1,0 +1,14 @@
+export type HandoffKey =
+  `${'venue' | 'course' | 'groupplay' | 'coach' | 'club' | 'review'}:${number | string}`;
+
+const records = new Map<HandoffKey, object>();
+
+/** Leaves what a list knows of an item for its detail screen, which can then draw before it has loaded. */
+export function setHandoff(key: HandoffKey, record: object): void {
+  records.set(key, record);
+}
+
+/** Reading leaves the record in place, so this is safe in a loader's `initial`. Any field may be absent. */
+export function takeHandoff<T extends object>(key: HandoffKey): Partial<T> | undefined {
+  return records.get(key);
+}

@@ -1,0 +1,33 @@
+import type { Href } from 'expo-router';
+import { ctx } from 'expo-router/_ctx';
+import type { ComponentType } from 'react';
+
+import { matchPaneRoute } from './matchPaneRoute';
+
+export interface ScreenModule {
+  default: ComponentType;
+}
+
+/** A group folder and a closing `index` may be written in a path or left out. */
+const withoutOptionalSegments = (path: string) => path.replace(/\/\(\w+\)|\/index(?=$|\?)/g, '') || '/';
+
+const fileOfPattern = new Map(
+  ctx
+    .keys()
+    .filter((file) => !/\/[_+]/.test(file))
+    .map((file) => [withoutOptionalSegments(file.replace(/^\.|\.tsx?$/g, '')), file]),
+);
+const patterns = [...fileOfPattern.keys()];
+
+/** Whether the app has a screen at this address. Loads none. */
+export function hasRoute(href: Href): boolean {
+  const path = typeof href === 'string' ? href : href.pathname;
+  return matchPaneRoute(withoutOptionalSegments(path), patterns) !== null;
+}
+
+/** The route file of a pattern, which the browser build has to fetch first. */
+export async function loadScreen(pattern: string): Promise<ScreenModule> {
+  const file = fileOfPattern.get(pattern);
+  if (!file) throw new Error(`No screen at ${pattern}`);
+  return ctx<ScreenModule | Promise<ScreenModule>>(file);
+}
