@@ -15,7 +15,11 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', lang: 'zh-CN', favicon: './assets/favicon.png' },
   plugins: [['expo-router', { asyncRoutes: { web: true, default: false } }], 'expo-secure-store'],
-  experiments: { reactCompiler: true },
+  experiments: {
+    reactCompiler: true,
+    // Otherwise everything that any two routes share would be loaded at start.
+    chunking: { mode: 'granular' },
+  },
 };
 
 export default config;

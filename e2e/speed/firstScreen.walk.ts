@@ -1,0 +1,72 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { SourceMap } from 'node:module';
+import path from 'node:path';
+import { gzipSync } from 'node:zlib';
+
+import { expect, PEOPLE, test, text } from '../support/test.ts';
+
+const MOST_SENT = 400_000;
+const MOST_PARSED = 1_800_000;
+
+/** The kB of each package and folder when last recorded; `npx playwright test -c e2e speed -u` records anew. */
+const RECORD = path.join(import.meta.dirname, 'firstScreen.json');
+const SOURCE_MAPS = path.resolve(import.meta.dirname, '../../.cache/source-maps');
+
+interface Script {
+  name: string;
+  code: string;
+}
+
+const originOf = (source: string) =>
+  /.*node_modules\/((?:@[^/]+\/)?[^/]+)/.exec(source)?.[1] ??
+  /src(?:\/[^/.]+){1,2}/.exec(source)?.[0] ??
+  'other';
+
+/** The bundler writes one module a line, so the middle of a line tells whose it is. */
+function kilobytesByOrigin(scripts: Script[]): Record<string, number> {
+  const bytes = new Map<string, number>();
+  for (const { name, code } of scripts) {
+    const mapFile = path.join(SOURCE_MAPS, `${name}.map`);
+    const map = existsSync(mapFile) ? new SourceMap(JSON.parse(readFileSync(mapFile, 'utf8'))) : null;
+    code.split('\n').forEach((line, index) => {
+      const entry = map?.findEntry(index, line.length >> 1);
+      const origin = entry && 'originalSource' in entry ? originOf(entry.originalSource ?? '') : 'other';
+      bytes.set(origin, (bytes.get(origin) ?? 0) + Buffer.byteLength(line));
+    });
+  }
+  const sizes = [...bytes].map(([origin, size]) => [origin, Math.round(size / 1000)] as const);
+  return Object.fromEntries(sizes.filter(([, size]) => size > 0).toSorted((a, b) => b[1] - a[1]));
+}
+
+function whatGrew(sizes: Record<string, number>): string {
+  const recorded: Record<string, number> = JSON.parse(readFileSync(RECORD, 'utf8'));
+  const grown = Object.entries(sizes)
+    .map(([origin, size]) => ({ origin, growth: size - (recorded[origin] ?? 0) }))
+    .filter(({ growth }) => growth > 1)
+    .toSorted((a, b) => b.growth - a.growth);
+  return grown.map(({ origin, growth }) => `${origin} +${growth} kB`).join(', ') || 'nothing';
+}
+
+test('the first screen keeps to its bytes', async ({ page, signIn }, { config }) => {
+  await signIn(PEOPLE.regular);
+  const loading: Promise<Script>[] = [];
+  page.on('response', (reply) => {
+    if (reply.request().resourceType() !== 'script') return;
+    loading.push(
+      reply.text().then((code) => ({ name: decodeURIComponent(path.basename(reply.url())), code })),
+    );
+  });
+  await page.goto('/', { waitUntil: 'networkidle' });
+  await expect(text(page, '发现')).toBeVisible();
+
+  const scripts = await Promise.all(loading);
+  const sent = scripts.reduce((sum, { code }) => sum + gzipSync(code).length, 0);
+  const parsed = scripts.reduce((sum, { code }) => sum + Buffer.byteLength(code), 0);
+  const sizes = kilobytesByOrigin(scripts);
+  if (config.updateSnapshots === 'changed') writeFileSync(RECORD, `${JSON.stringify(sizes, null, 2)}\n`);
+
+  const report = `${scripts.length} scripts, ${sent} bytes sent, ${parsed} parsed. Grown: ${whatGrew(sizes)}`;
+  console.log(`First screen: ${report}`);
+  expect(sent, report).toBeLessThanOrEqual(MOST_SENT);
+  expect(parsed, report).toBeLessThanOrEqual(MOST_PARSED);
+});
