@@ -1,0 +1,67 @@
+// The workbench's days and times, all by the device's own calendar and clock.
+import { addDays, localClock, localDay as ymd, parseDay, weekdayText } from '@/lib/format/time';
+
+export { addDays, ymd };
+
+export interface DayCell {
+  date: string;
+  label: string;
+  weekday: string;
+}
+
+type Moment = string | number | null | undefined;
+
+export const startOfMonth = (date: Date) => new Date(date.getFullYear(), date.getMonth());
+
+export const isYmd = (text: string | null | undefined): boolean => parseDay(text ?? '') !== null;
+
+const monthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
+
+function relativeDay(day: string, now: Date): string | undefined {
+  return ['昨天', '今天', '明天'].find((_, index) => ymd(addDays(now, index - 1)) === day);
+}
+
+/** "5月3日 今天" or "5月9日 周四". A date-time is shown by its written day, whatever its offset. */
+export function humanDate(text: string | null | undefined, now = new Date()): string {
+  if (!text) return '';
+  const date = parseDay(text.slice(0, 10));
+  return date ? `${monthAndDay(date)} ${relativeDay(ymd(date), now) ?? weekdayText(date)}` : text;
+}
+
+// Engines differ on everything but the ISO form, and read a bare day as UTC.
+function readMoment(value: string | number): Date | null {
+  if (typeof value === 'string') {
+    const day = parseDay(value.slice(0, 10));
+    if (!day || value.length === 10) return day;
+  }
+  const date = new Date(typeof value === 'string' ? value.replace(' ', 'T') : value);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+function momentText(value: Moment, write: (date: Date) => string): string {
+  if (value == null || value === '') return '';
+  const date = readMoment(value);
+  return date ? write(date) : String(value);
+}
+
+/** "HH:mm" of a moment or of a time of day. */
+export function hm(value: Moment): string {
+  if (typeof value === 'string' && /^\d{2}:\d{2}/.test(value)) return value.slice(0, 5);
+  return momentText(value, localClock);
+}
+
+/** "5月3日 14:05" */
+export function humanDateTime(value: Moment, withYear = false): string {
+  return momentText(
+    value,
+    (date) => `${withYear ? `${date.getFullYear()}年` : ''}${monthAndDay(date)} ${localClock(date)}`,
+  );
+}
+
+export function dayStrip(count = 14, from = new Date(), now = new Date()): DayCell[] {
+  return Array.from({ length: count }, (_, offset) => {
+    const date = addDays(from, offset);
+    const label = relativeDay(ymd(date), now) ?? `${date.getMonth() + 1}/${date.getDate()}`;
+    return { date: ymd(date), label, weekday: weekdayText(date) };
+  });
+}
