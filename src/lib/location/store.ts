@@ -1,0 +1,117 @@
+import { create } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
+
+import { deviceLocation } from '@/lib/device/location';
+import { storage } from '@/lib/device/storage';
+
+import { tencentReverseGeocode } from './api';
+import { cityCodeOf } from './cities';
+import { isChinaCoord, wgs84ToGcj02 } from './coordinates';
+import { DEFAULT_LOCATION, hasPosition, judgeFix, locationLabel, parseLocation } from './rules';
+import type { Fix, LocationState, Position } from './types';
+
+const STORAGE_KEY = 'location_state_v2';
+
+interface LocationStore extends LocationState {
+  locating: boolean;
+  hydrated: boolean;
+  /** A fix in another city that waits for the member's answer. */
+  pending: Fix | null;
+  /** The last pending city that the member declined. */
+  dismissedCityCode: string;
+
+  hydrate(): Promise<void>;
+  /** Adopts a fix even over a hand pick. Only with `prompt` may it ask for the permission. */
+  locate(prompt?: boolean): Promise<void>;
+  /** Takes a fix without any dialog, and adopts it, offers it as `pending` or ignores it. */
+  refresh(): Promise<void>;
+  /** The fix at the start of a run: `locate` while nothing is known, and `refresh` ever after. */
+  locateAtStart(): Promise<void>;
+  applyPending(): void;
+  dismissPending(): void;
+  setCity(city: string, cityCode: string): void;
+  setDistrict(city: string, cityCode: string, name: string, code: string, lat: number, lon: number): void;
+  setPlace(name: string, city: string, adcode: string, lat: number, lon: number): void;
+}
+
+const isPermitted = () => deviceLocation.isPermitted().catch(() => false);
+
+/** Null when there is no fix, or one abroad. */
+async function takePosition(): Promise<Position | null> {
+  const position = await deviceLocation.currentPosition().catch(() => null);
+  return position && isChinaCoord(position) ? wgs84ToGcj02(position) : null;
+}
+
+export const useLocationStore = create<LocationStore>((set, get) => {
+  /** Replaces the whole location, in one update with whatever `also` changes. */
+  function persist(fields: Partial<LocationState>, also?: Partial<LocationStore>) {
+    const location = { ...DEFAULT_LOCATION, ...fields };
+    set({ ...location, ...also });
+    void storage.setJson(STORAGE_KEY, location);
+  }
+
+  const answered = { pending: null, dismissedCityCode: '' };
+  const idle = { locating: false };
+
+  return {
+    ...DEFAULT_LOCATION,
+    ...answered,
+    ...idle,
+    hydrated: false,
+
+    async hydrate() {
+      const stored = await storage.getJson(STORAGE_KEY);
+      set({ ...(stored ? parseLocation(stored) : null), hydrated: true });
+    },
+
+    async locate(prompt = false) {
+      if (get().locating) return;
+      set({ locating: true });
+      const permitted =
+        (await isPermitted()) || (prompt && (await deviceLocation.askPermission().catch(() => false)));
+      const position = permitted && (await takePosition());
+      if (!position) return set(idle);
+
+      const fix = await tencentReverseGeocode(position);
+      const { city, cityCode } = get();
+      persist({ city, ...position, ...fix, cityCode: fix?.cityCode || cityCode }, idle);
+    },
+
+    async refresh() {
+      // Asked twice, because another fix may have begun while the permission was read.
+      if (get().locating || !(await isPermitted()) || get().locating) return;
+      set({ locating: true });
+      const position = await takePosition();
+      const fix = position && (await tencentReverseGeocode(position));
+      if (!fix?.cityCode) return set(idle);
+
+      const verdict = judgeFix(get(), fix);
+      if (verdict === 'adopt') persist(fix, { ...answered, ...idle });
+      else set(verdict === 'offer' ? { pending: fix, ...idle } : idle);
+    },
+
+    // A whole city picked by hand has no position either, and must survive the start.
+    locateAtStart: () => (get().manual || hasPosition(get()) ? get().refresh() : get().locate()),
+
+    applyPending() {
+      const { pending } = get();
+      if (pending) persist(pending, answered);
+    },
+
+    dismissPending() {
+      const { pending } = get();
+      if (pending) set({ pending: null, dismissedCityCode: pending.cityCode });
+    },
+
+    setCity: (city, cityCode) => persist({ city, cityCode, manual: true }),
+
+    setDistrict: (city, cityCode, district, districtCode, lat, lon) =>
+      persist({ city, cityCode, district, districtCode, lat, lon, manual: true }),
+
+    setPlace: (name, city, adcode, lat, lon) =>
+      persist({ city, cityCode: cityCodeOf(adcode, city) || adcode, district: name, lat, lon, manual: true }),
+  };
+});
+
+/** What a header says about the member's whereabouts. */
+export const useLocationLabel = () => useLocationStore(useShallow(locationLabel));
