@@ -1,9 +1,9 @@
-import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 
 import { isForeground, onForeground } from '@/lib/device/appState';
 
 import { useLatest } from './useLatest';
+import { useShownEffect } from './useShownEffect';
 
 export interface PollingOptions {
   enabled?: boolean;
@@ -38,7 +38,7 @@ export function startPolling(tick: () => unknown, intervalMs: number, immediate:
 export function usePolling(tick: () => unknown, intervalMs: number, options: PollingOptions = {}): void {
   const { enabled = true, immediate = false } = options;
   const latestTick = useLatest(tick);
-  useFocusEffect(
+  useShownEffect(
     useCallback(
       () => (enabled ? startPolling(latestTick, intervalMs, immediate) : undefined),
       [enabled, immediate, intervalMs, latestTick],

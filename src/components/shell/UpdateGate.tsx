@@ -1,0 +1,14 @@
+import { useEffect } from 'react';
+
+import { onForeground } from '@/lib/device/appState';
+import { updates } from '@/lib/device/updates';
+
+function lookForUpdate() {
+  // The next return to the foreground tries again.
+  updates.downloadNewer().catch(() => {});
+}
+
+export function UpdateGate() {
+  useEffect(() => (updates.running.isEnabled ? onForeground(lookForUpdate) : undefined), []);
+  return null;
+}

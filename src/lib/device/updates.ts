@@ -1,0 +1,19 @@
+import * as Updates from 'expo-updates';
+
+import type { UpdateService } from './updates.types';
+
+export const updates: UpdateService = {
+  running: {
+    updateId: Updates.updateId || null,
+    createdAt: Updates.createdAt?.toISOString() ?? null,
+    // Without the service only the installed code can run, whatever its flag says.
+    isEmbedded: Updates.isEmbeddedLaunch || !Updates.isEnabled,
+    isEnabled: Updates.isEnabled,
+    channel: Updates.channel || null,
+    runtimeVersion: Updates.runtimeVersion || null,
+  },
+  async downloadNewer() {
+    const { isAvailable } = await Updates.checkForUpdateAsync();
+    if (isAvailable) await Updates.fetchUpdateAsync();
+  },
+};

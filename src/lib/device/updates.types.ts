@@ -1,0 +1,16 @@
+/** What the over-the-air service says of the code that is running. */
+export interface RunningUpdate {
+  updateId: string | null;
+  /** ISO 8601 */
+  createdAt: string | null;
+  isEmbedded: boolean;
+  isEnabled: boolean;
+  channel: string | null;
+  runtimeVersion: string | null;
+}
+
+export interface UpdateService {
+  running: RunningUpdate;
+  /** Fetches a newer update when there is one. It runs from the next start. */
+  downloadNewer(): Promise<void>;
+}

@@ -1,0 +1,19 @@
+import type { PaneRoute } from './matchPaneRoute';
+
+/** Bottom first: what the list opened, then what was opened from there. */
+export type PaneStack = readonly PaneRoute[];
+
+export const pushAbove = (stack: PaneStack, index: number, route: PaneRoute): PaneStack => [
+  ...stack.slice(0, index + 1),
+  route,
+];
+
+/** Without a route the layer just goes, unless it is the only one. */
+export function replaceAt(stack: PaneStack, index: number, route: PaneRoute | null): PaneStack {
+  if (route) return [...stack.slice(0, index), route];
+  return stack.length > 1 ? stack.slice(0, index) : stack;
+}
+
+/** A layer keeps its screen for as long as this stays the same, so a screen never sees its params change. */
+export const layerIdentity = ({ pathname, params }: PaneRoute, index: number) =>
+  `${index}:${pathname}:${JSON.stringify(params)}`;
