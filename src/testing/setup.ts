@@ -14,3 +14,12 @@ jest.mock('expo-router/_ctx', () => {
   const files: string[] = require('node:fs').readdirSync('src/app', { recursive: true });
   return { ctx: { keys: () => files.filter((file) => /\.tsx?$/.test(file)).map((file) => `./${file}`) } };
 });
+
+jest.mock('expo-secure-store', () => {
+  const values = new Map<string, string>();
+  return {
+    getItemAsync: jest.fn(async (key: string) => values.get(key) ?? null),
+    setItemAsync: jest.fn(async (key: string, value: string) => void values.set(key, value)),
+    deleteItemAsync: jest.fn(async (key: string) => void values.delete(key)),
+  };
+});

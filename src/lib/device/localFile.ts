@@ -1,0 +1,16 @@
+import { File } from 'expo-file-system';
+
+import type { OpenLocalFile } from './localFile.types';
+
+export const openLocalFile: OpenLocalFile = async (uri) => {
+  const file = new File(/^[a-z]+:\/\//i.test(uri) ? uri : `file://${uri}`);
+  if (!file.exists) return null;
+  return {
+    size: file.size ?? 0,
+    appendTo(form, field, name) {
+      // Expo's fetch reads just these three of a part, and would otherwise send the name the file has on disk.
+      const part: Partial<File> = { name, type: file.type, bytes: () => file.bytes() };
+      form.append(field, part as Blob);
+    },
+  };
+};

@@ -1,0 +1,18 @@
+export interface NotificationPermission {
+  granted: boolean;
+  canAskAgain: boolean;
+}
+
+export interface DeviceNotifications {
+  /** Only a real phone can be pushed to. */
+  isPhysicalDevice: boolean;
+  deviceName: string;
+  appVersion: string;
+  permission(): Promise<NotificationPermission>;
+  askPermission(): Promise<NotificationPermission>;
+  openSettings(): Promise<void>;
+  /** Empty in a build that has no project at the push service. */
+  pushToken(): Promise<string>;
+  /** Reports the `data` of each tapped notification, the one that opened the app first. Answers how to stop. */
+  onTap(listener: (data: unknown) => void): () => void;
+}

@@ -1,0 +1,52 @@
+export interface PickOptions {
+  kind?: 'image' | 'video';
+  /** How many may be chosen. */
+  limit?: number;
+  /** Of the compression, from 0 to 1. */
+  quality?: number;
+  /** Offers to crop the one picture to this width and height. */
+  cropTo?: [number, number];
+  base64?: boolean;
+}
+
+/** What the library does not report is null. */
+export interface PickedMedia {
+  uri: string;
+  width: number;
+  height: number;
+  mimeType: string | null;
+  fileSize: number | null;
+  base64: string | null;
+  durationMs: number | null;
+}
+
+// Loaded on first use, so that the picker is no part of the first screen's code.
+const loadPicker = () => import('expo-image-picker');
+
+export async function askLibraryPermission(): Promise<boolean> {
+  return (await (await loadPicker()).requestMediaLibraryPermissionsAsync()).granted;
+}
+
+/** Opens the photo library. Answers an empty list when the user cancels. */
+export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[]> {
+  const { kind = 'image', limit = 1, quality = 0.8, cropTo, base64 } = options;
+  const picker = await loadPicker();
+  const { assets } = await picker.launchImageLibraryAsync({
+    mediaTypes: kind === 'image' ? 'images' : 'videos',
+    allowsMultipleSelection: limit > 1,
+    selectionLimit: limit,
+    allowsEditing: cropTo !== undefined,
+    aspect: cropTo,
+    quality,
+    base64,
+  });
+  return (assets ?? []).slice(0, limit).map((asset) => ({
+    uri: asset.uri,
+    width: asset.width,
+    height: asset.height,
+    mimeType: asset.mimeType || null,
+    fileSize: asset.fileSize ?? null,
+    base64: asset.base64 ?? null,
+    durationMs: asset.duration ?? null,
+  }));
+}

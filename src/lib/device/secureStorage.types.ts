@@ -1,0 +1,6 @@
+/** Storage that only this app can read, encrypted at rest. Every call can fail. */
+export interface SecureStorage {
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+  remove(key: string): Promise<void>;
+}

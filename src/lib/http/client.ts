@@ -1,0 +1,117 @@
+import { singleFlight } from '@/lib/load/singleFlight';
+import { firstText, record, text, type Raw } from '@/lib/read/fields';
+
+import { API_BASE } from './apiBase';
+import { readEnvelope, requestFailedText, send, type Method } from './send';
+import {
+  clearSession,
+  getRefreshToken,
+  getSessionNumber,
+  getToken,
+  loadSession,
+  renewSession,
+} from './tokens';
+
+/** The platform answered, and not with a success. `status` is that of HTTP: an ordinary refusal has 200. */
+export class ApiError extends Error {
+  override name = 'ApiError';
+  readonly status: number;
+
+  constructor(message: string, status: number) {
+    super(message);
+    this.status = status;
+  }
+}
+
+export const isUnauthorized = (error: unknown) => error instanceof ApiError && error.status === 401;
+
+export interface RequestOptions {
+  /** A 401 fails at once, without a refresh of the tokens. */
+  noRetry?: boolean;
+}
+
+const JSON_TYPE = { 'Content-Type': 'application/json' };
+
+const headersWith = (token: string) =>
+  token ? { ...JSON_TYPE, Authorization: `Bearer ${token}`, 'X-Platform-Token': token } : JSON_TYPE;
+
+function failureOf(envelope: Raw | null, status: number): ApiError {
+  if (!envelope && status === 404) return new ApiError('功能暂不可用，请稍后再试或更新到最新版本', status);
+  return new ApiError(firstText(envelope?.msg, envelope?.message, requestFailedText(status)), status);
+}
+
+let sessionEnded = () => {};
+
+/** Registers who is told when the backend has refused to renew the session. */
+export function onSessionEnded(listener: () => void): void {
+  sessionEnded = listener;
+}
+
+/** A new pair, or null when the backend refuses. Trouble on the way to it is no refusal, and fails. */
+async function buyPair(refreshToken: string) {
+  const response = await send(`${API_BASE}/v1/platform/auth/refresh`, {
+    method: 'POST',
+    headers: JSON_TYPE,
+    body: { refresh_token: refreshToken },
+  });
+  const envelope = await readEnvelope(response);
+  const { status } = response;
+  const data = record(envelope?.status === 0 && envelope.data);
+  const pair = { token: text(data.token), refreshToken: text(data.refresh_token) };
+  if (pair.token && pair.refreshToken) return pair;
+  if (status >= 500 || (!envelope && status !== 401)) throw failureOf(envelope, status);
+  return null;
+}
+
+async function doRefresh(): Promise<boolean> {
+  const session = getSessionNumber();
+  const pair = getRefreshToken() ? await buyPair(getRefreshToken()) : null;
+  if (session !== getSessionNumber()) return false;
+  // Memory is the working copy: a pair that cannot be saved still serves this run.
+  const saving = pair ? renewSession(pair.token, pair.refreshToken) : clearSession();
+  if (!pair) sessionEnded();
+  await saving.catch(() => {});
+  return pair !== null;
+}
+
+const refreshes = singleFlight<boolean>();
+
+/** Whether `session` still runs and now holds a better token than the one that was refused. */
+async function recover(session: number, refusedToken: string): Promise<boolean> {
+  const stillRuns = () => session === getSessionNumber();
+  if (!refusedToken || !stillRuns()) return false;
+  return (getToken() !== refusedToken || (await refreshes(session, doRefresh))) && stillRuns();
+}
+
+async function request(method: Method, path: string, body: unknown, options: RequestOptions = {}) {
+  await loadSession();
+  const [session, token] = [getSessionNumber(), getToken()];
+  const attempt = () => send(API_BASE + path, { method, headers: headersWith(getToken()), body });
+
+  let response = await attempt();
+  if (response.status === 401 && !options.noRetry && (await recover(session, token))) {
+    response = await attempt();
+  }
+  if (response.status === 401) throw new ApiError('登录已过期，请重新登录', 401);
+
+  const envelope = await readEnvelope(response);
+  if (envelope?.status !== 0) throw failureOf(envelope, response.status);
+  return envelope.data;
+}
+
+const withoutBody = (method: Method) => (path: string, options?: RequestOptions) =>
+  request(method, path, undefined, options);
+
+const withBody =
+  (method: Method) =>
+  (path: string, body: object = {}, options?: RequestOptions) =>
+    request(method, path, body, options);
+
+/** The member's client. Answers a reply's `data`; fails with `ApiError`, or `NetworkError` without a reply. */
+export const http = {
+  get: withoutBody('GET'),
+  del: withoutBody('DELETE'),
+  post: withBody('POST'),
+  put: withBody('PUT'),
+  patch: withBody('PATCH'),
+};

@@ -1,0 +1,45 @@
+import { record, type Raw } from '@/lib/read/fields';
+
+export type Method = 'GET' | 'HEAD' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** No reply came: the request may or may not have reached the server. */
+export class NetworkError extends Error {
+  override name = 'NetworkError';
+
+  constructor(cause?: unknown) {
+    super('网络连接失败，请检查网络后重试', { cause });
+  }
+}
+
+export interface Outgoing {
+  method: Method;
+  headers?: Record<string, string>;
+  /** A form goes as it is, anything else as JSON. The caller names the content type of JSON. */
+  body?: unknown;
+  signal?: AbortSignal;
+}
+
+/** One request. Any reply is a result, whatever its status; no reply is a `NetworkError`. */
+export async function send(url: string, { body, ...init }: Outgoing): Promise<Response> {
+  const payload = body === undefined || body instanceof FormData ? body : JSON.stringify(body);
+  try {
+    return await fetch(url, { ...init, body: payload });
+  } catch (error) {
+    throw init.signal?.aborted ? error : new NetworkError(error);
+  }
+}
+
+/** The JSON of a reply as an object; null when it holds no JSON, as the error page of a gateway. */
+export async function readEnvelope(response: Response): Promise<Raw | null> {
+  const body = await response.text().catch((error: unknown) => {
+    throw new NetworkError(error);
+  });
+  try {
+    const json: unknown = JSON.parse(body);
+    return json === null ? null : record(json);
+  } catch {
+    return null;
+  }
+}
+
+export const requestFailedText = (status: number) => `请求失败 (${status})`;

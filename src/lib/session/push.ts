@@ -1,0 +1,53 @@
+import { notifications } from '@/lib/device/notifications';
+import { storage } from '@/lib/device/storage';
+import { getSessionNumber } from '@/lib/http/tokens';
+
+import { registerDevice, unregisterDevice } from './api';
+
+const PUSH_TOKEN_KEY = 'push_expo_token';
+
+async function register(prompt: boolean) {
+  const session = getSessionNumber();
+  let { granted } = await notifications.permission();
+  if (!granted && prompt) ({ granted } = await notifications.askPermission());
+  const pushToken = granted ? await notifications.pushToken() : '';
+  if (!pushToken || session !== getSessionNumber()) return;
+  await registerDevice(pushToken, notifications.deviceName, notifications.appVersion);
+  await storage.setText(PUSH_TOKEN_KEY, pushToken);
+}
+
+/** Lets the backend push to this phone for the signed-in member, where that is allowed. Never fails. */
+export async function registerPushToken({ prompt = false } = {}): Promise<void> {
+  if (notifications.isPhysicalDevice) await register(prompt).catch(() => {});
+}
+
+export async function unregisterPushToken(): Promise<void> {
+  const pushToken = await storage.getText(PUSH_TOKEN_KEY);
+  if (pushToken) await unregisterDevice(pushToken).catch(() => {});
+  await storage.remove(PUSH_TOKEN_KEY);
+}
+
+/** Obtains the permission, or sends the member to the system's settings. True when it is granted. */
+export async function enableNotifications(): Promise<boolean> {
+  try {
+    const { granted, canAskAgain } = await notifications.permission();
+    if (granted) return true;
+    if (canAskAgain && (await notifications.askPermission()).granted) {
+      void registerPushToken();
+      return true;
+    }
+    await notifications.openSettings();
+    return false;
+  } catch {
+    return false;
+  }
+}
+
+/** True too where it cannot be known, so that no warning is shown on a guess. */
+export async function notificationsEnabled(): Promise<boolean> {
+  if (!notifications.isPhysicalDevice) return true;
+  return notifications.permission().then(
+    ({ granted }) => granted,
+    () => true,
+  );
+}
