@@ -1,0 +1,178 @@
+import { appVersion } from '@/lib/device/appVersion';
+import { singleFlight } from '@/lib/load/singleFlight';
+import { list, num, record } from '@/lib/read/fields';
+import {
+  getAccounts,
+  getActive,
+  getActiveAccount,
+  updateAccountTokens,
+} from '@/lib/session/savedWorkSession';
+import { parseTokens, type MerchantAccount } from '@/lib/session/workTypes';
+
+import { MERCHANT_API_BASE } from './apiBase';
+import { readEnvelope, send, type Outgoing } from './send';
+import { ReadTimeoutError, withReadTimeout } from './withReadTimeout';
+import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from './workReply';
+
+export { qs as workQs } from './qs';
+export { WorkApiError, type WorkPage };
+
+export interface WorkPaged<T> {
+  items: T[];
+  page: WorkPage;
+}
+
+export interface ReadOptions {
+  timeoutMs?: number;
+}
+
+export const WORK_API_BASE = MERCHANT_API_BASE;
+
+const JSON_TYPE = { 'Content-Type': 'application/json' };
+const RECEIPT_TYPES = ['image/png', 'image/jpeg', 'image/webp', 'application/pdf'];
+const RECEIPT_MAX_BYTES = 10 * 1024 * 1024;
+
+let onSessionLost = async (_businessId: number) => false;
+let operationsScope = (): number[] | null => null;
+
+export function setSessionLostHandler(handler: typeof onSessionLost): void {
+  onSessionLost = handler;
+}
+
+export function setOperationsScopeProvider(provider: typeof operationsScope): void {
+  operationsScope = provider;
+}
+
+export const workClientHeaders = (): Record<string, string> => ({
+  'x-client': 'app',
+  'x-client-platform': 'android',
+  ...(appVersion && { 'x-app-version': appVersion }),
+});
+
+function scopeHeaders(): Record<string, string> {
+  const { portal, workspace, stadiumId } = getActive();
+  const inOperations = portal === 'hq' && workspace === 'operations';
+  const operationsStores = inOperations && operationsScope()?.join(',');
+  return {
+    ...(portal && { 'x-portal': portal }),
+    ...(inOperations && { 'x-role-workspace': 'operations' }),
+    ...(operationsStores && { 'x-operations-stadium': operationsStores }),
+    ...(portal === 'store' && stadiumId !== null && { 'x-stadium-id': String(stadiumId) }),
+  };
+}
+
+/** For the routes that take no merchant token. */
+export async function workPublicPost<T = unknown>(path: string, body: object = {}): Promise<T> {
+  const response = await send(WORK_API_BASE + path, { method: 'POST', headers: JSON_TYPE, body });
+  return (await unwrap(response)).data as T;
+}
+
+const sameStaff = (a: MerchantAccount | null, b: MerchantAccount) =>
+  a?.businessId === b.businessId && a.staffId === b.staffId;
+
+/** The account with the tokens it has now; undefined once it is gone. */
+const held = (account: MerchantAccount) => getAccounts().find((one) => sameStaff(one, account));
+
+async function renewTokens(account: MerchantAccount): Promise<boolean> {
+  const { businessId, refreshToken } = account;
+  const tokens = parseTokens(await workPublicPost('/api/auth/refresh', { refreshToken }).catch(() => null));
+  // An exchange or a sign-out came between: what it left is newer than this reply.
+  if (held(account)?.refreshToken !== refreshToken) return true;
+  if (!tokens) return onSessionLost(businessId).catch(() => false);
+  await updateAccountTokens(businessId, tokens.accessToken, tokens.refreshToken);
+  return true;
+}
+
+const recoveries = singleFlight<boolean>();
+
+/** The same account with another token than the refused one, if there is a way to get one. */
+async function recover(refused: MerchantAccount): Promise<MerchantAccount | null> {
+  const stillRefused = () => held(refused)?.accessToken === refused.accessToken;
+  if (stillRefused() && !(await recoveries(refused.refreshToken, () => renewTokens(refused)))) return null;
+  return stillRefused() ? null : (held(refused) ?? null);
+}
+
+function requireAccount(): MerchantAccount {
+  const account = getActiveAccount();
+  if (!account) throw new WorkApiError('工作会话不存在，请重新进入工作台', 401, 'NO_SESSION');
+  return account;
+}
+
+/** The second attempt keeps the account and scope of the first: a write never lands in another business or store. */
+async function sendAs(account: MerchantAccount, path: string, outgoing: Outgoing): Promise<Response> {
+  const headers = {
+    ...(!(outgoing.body instanceof FormData) && JSON_TYPE),
+    ...workClientHeaders(),
+    ...scopeHeaders(),
+  };
+  const attempt = ({ accessToken }: MerchantAccount) =>
+    send(WORK_API_BASE + path, {
+      ...outgoing,
+      headers: { ...headers, Authorization: `Bearer ${accessToken}` },
+    });
+
+  const response = await attempt(account);
+  const renewed = response.status === 401 ? await recover(account) : null;
+  return renewed ? attempt(renewed) : response;
+}
+
+async function request(path: string, outgoing: Outgoing): Promise<WorkReply> {
+  const response = await sendAs(requireAccount(), path, outgoing);
+  if (response.status === 401)
+    throw new WorkApiError('工作会话已过期，请重新进入工作台', 401, 'UNAUTHORIZED');
+  return unwrap(response, '功能暂不可用，请更新到最新版本');
+}
+
+async function read(path: string, options?: ReadOptions): Promise<WorkReply> {
+  try {
+    return await withReadTimeout((signal) => request(path, { method: 'GET', signal }), options?.timeoutMs);
+  } catch (error) {
+    throw error instanceof ReadTimeoutError ? new WorkApiError(error.message, 408, 'READ_TIMEOUT') : error;
+  }
+}
+
+const change =
+  (method: 'POST' | 'PUT' | 'PATCH') =>
+  async <T = unknown>(path: string, body?: object | null) =>
+    (await request(path, { method, body: body ?? {} })).data as T;
+
+const toDataUrl = (file: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(new Error('凭证读取失败'));
+    reader.readAsDataURL(file);
+  });
+
+export const workHttp = {
+  get: async <T = unknown>(path: string, options?: ReadOptions) => (await read(path, options)).data as T,
+
+  async getPaged<T = unknown>(path: string, options?: ReadOptions): Promise<WorkPaged<T>> {
+    const reply = await read(path, options);
+    const items = list(reply.data) as T[];
+    const { page, pageSize, total } = record(reply.page);
+    return {
+      items,
+      page: { page: num(page, 1), pageSize: num(pageSize, items.length), total: num(total, items.length) },
+    };
+  },
+
+  post: change('POST'),
+  put: change('PUT'),
+  patch: change('PATCH'),
+
+  del: async <T = unknown>(path: string) => (await request(path, { method: 'DELETE' })).data as T,
+
+  /** A receipt file as a data URL. */
+  async fileData(path: string): Promise<string> {
+    const account = requireAccount();
+    const response = await sendAs(account, path, { method: 'GET' });
+    if (!sameStaff(getActiveAccount(), account)) throw new Error('工作身份已切换，请重新打开凭证');
+    if (!response.ok) throw refusalOf(await readEnvelope(response), response.status, '凭证读取失败');
+    const file = await response.blob();
+    if (!RECEIPT_TYPES.includes(file.type) || file.size > RECEIPT_MAX_BYTES) {
+      throw new Error('凭证格式或大小不支持');
+    }
+    return toDataUrl(file);
+  },
+};

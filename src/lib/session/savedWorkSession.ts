@@ -1,0 +1,57 @@
+import { secrets } from '@/lib/device/secrets';
+import { keyValueStore } from '@/lib/device/storage';
+import { inTurn } from '@/lib/load/inTurn';
+
+import { NO_CHOICE, parseAccounts, parseActive, type MerchantAccount, type WorkActive } from './workTypes';
+
+const ACCOUNTS_KEY = 'work_accounts';
+const ACTIVE_KEY = 'work_active';
+
+// Requests are built from this copy. It changes at once, and holds even when the device cannot be written to.
+let accounts: MerchantAccount[] = [];
+let active = NO_CHOICE;
+
+const inStorage = inTurn();
+const write = (work: () => Promise<void>) => inStorage(work).catch(() => {});
+
+export const getAccounts = () => accounts;
+export const getActive = () => active;
+export const getActiveAccount = () => accounts.find((one) => one.businessId === active.businessId) ?? null;
+
+export async function loadWorkSession(): Promise<{ accounts: MerchantAccount[]; active: WorkActive }> {
+  try {
+    const [savedAccounts, savedActive] = await inStorage(() =>
+      Promise.all([secrets.get(ACCOUNTS_KEY), keyValueStore.get(ACTIVE_KEY)]),
+    );
+    accounts = parseAccounts(JSON.parse(savedAccounts ?? 'null'));
+    active = parseActive(JSON.parse(savedActive ?? 'null'));
+  } catch {
+    accounts = [];
+    active = NO_CHOICE;
+  }
+  return { accounts, active };
+}
+
+export function saveAccounts(next: MerchantAccount[]): Promise<void> {
+  accounts = next;
+  return write(() => secrets.set(ACCOUNTS_KEY, JSON.stringify(next)));
+}
+
+export function saveActive(next: WorkActive): Promise<void> {
+  active = next;
+  return write(() => keyValueStore.set(ACTIVE_KEY, JSON.stringify(next)));
+}
+
+export const updateAccountTokens = (businessId: number, accessToken: string, refreshToken: string) =>
+  saveAccounts(
+    accounts.map((one) => (one.businessId === businessId ? { ...one, accessToken, refreshToken } : one)),
+  );
+
+export async function clearWorkSession(): Promise<void> {
+  accounts = [];
+  active = NO_CHOICE;
+  await Promise.all([
+    write(() => secrets.remove(ACCOUNTS_KEY)),
+    write(() => keyValueStore.remove(ACTIVE_KEY)),
+  ]);
+}

@@ -1,0 +1,279 @@
+import { create } from 'zustand';
+
+import { getSessionNumber, getToken, loadSession } from '@/lib/http/tokens';
+import { setOperationsScopeProvider, setSessionLostHandler } from '@/lib/http/workClient';
+import { singleFlight } from '@/lib/load/singleFlight';
+
+import { regionStadiumIds, splitRegions, type RegionSplit } from './regionSplit';
+import { clearWorkSession, getAccounts, loadWorkSession, saveAccounts, saveActive } from './savedWorkSession';
+import { defaultWorkspace, pickActive, pickStadium, stadiumsInScope } from './workChoice';
+import { clearWorkQueryCache } from './workQueryCache';
+import {
+  exchangeToken,
+  getMyAccess,
+  getRegions,
+  getStadiums,
+  isRefusedWith,
+  revokeAccount,
+} from './workSessionApi';
+import { accountWorkspaces, WORKSPACE_PORTAL, type Portal, type WorkspaceKey } from './workspaces';
+import {
+  NO_CHOICE,
+  type MerchantAccount,
+  type WorkAccess,
+  type WorkActive,
+  type WorkRegion,
+  type WorkStadium,
+} from './workTypes';
+
+interface BusinessScope {
+  stadiums: WorkStadium[];
+  regions: WorkRegion[];
+  scopeLoaded: boolean;
+  hqStadiumIds: number[] | null;
+  hqRegions: number[] | null;
+  hqProjectTypeIds: number[] | null;
+  /** Set when the head-office scope is exactly one store. */
+  hqStadiumId: number | null;
+}
+
+export interface WorkState extends WorkActive, BusinessScope {
+  hydrated: boolean;
+  /** As the last exchange gave them. Requests take their renewed tokens from the saved session. */
+  accounts: MerchantAccount[];
+  access: WorkAccess | null;
+  checking: boolean;
+  /** When an exchange last reached a verdict. */
+  checkedAt: number;
+
+  activeAccount(): MerchantAccount | null;
+  hydrate(): Promise<void>;
+  /** Trades the member's token for their staff accounts. Never fails; true when accounts are held afterwards. */
+  exchange(options?: { force?: boolean }): Promise<boolean>;
+  clear(options?: { revoke?: boolean }): Promise<void>;
+
+  selectBusiness(businessId: number): Promise<void>;
+  selectWorkspace(workspace: WorkspaceKey): Promise<void>;
+  selectPortal(portal: Portal): Promise<void>;
+  selectStadium(stadiumId: number): Promise<void>;
+
+  /** Null without an account, or when the `accessContext` changed while it loaded. */
+  loadAccess(): Promise<WorkAccess | null>;
+  loadStadiums(): Promise<WorkStadium[]>;
+  ensureStadium(stadiums?: WorkStadium[]): Promise<void>;
+  /** Without `regionIds` the chosen regions stay. */
+  setHqScope(ids: number[] | null, projectTypeIds?: number[] | null, regionIds?: number[] | null): void;
+  setHqStadium(id: number | null): void;
+}
+
+const EXCHANGE_EVERY_MS = 300_000;
+
+const NO_SCOPE: BusinessScope = {
+  stadiums: [],
+  regions: [],
+  scopeLoaded: false,
+  hqStadiumIds: null,
+  hqRegions: null,
+  hqProjectTypeIds: null,
+  hqStadiumId: null,
+};
+
+const NO_ACCOUNTS = { accounts: [], ...NO_CHOICE, access: null };
+
+const nonEmpty = (ids?: number[] | null) => (ids?.length ? ids : null);
+
+export const selectActiveAccount = (state: WorkState): MerchantAccount | null =>
+  state.accounts.find(({ businessId }) => businessId === state.businessId) ?? null;
+
+/** Everything that an access record is asked for under: load it again whenever this changes. */
+export const accessContext = (s: WorkState) =>
+  JSON.stringify([s.businessId, selectActiveAccount(s)?.accessToken, s.portal, s.workspace, s.stadiumId]);
+
+/** A new list at every call: components read it with `useScopedStadiums`. */
+export const scopedStadiums = (state: WorkState) => stadiumsInScope(state.stadiums, state.access);
+
+export const hqRegionSplit = (state: WorkState): RegionSplit | null =>
+  splitRegions(state.regions, scopedStadiums(state), selectActiveAccount(state)?.defaultStadiumId);
+
+/** The stores that head-office figures cover; null for the whole business. */
+export function effectiveHqStadiumIds(state: WorkState): number[] | null {
+  if (state.hqStadiumIds?.length) return state.hqStadiumIds;
+  const split = hqRegionSplit(state);
+  return split && regionStadiumIds(split, state.hqRegions, scopedStadiums(state));
+}
+
+export const hqStadiumParam = (ids: readonly number[] | null | undefined) => ids?.join(',') || undefined;
+
+export const useWorkStore = create<WorkState>((set, get) => {
+  const exchanges = singleFlight<void>();
+  const accessLoads = singleFlight<WorkAccess | null>();
+  let clearCount = 0;
+
+  /** Changes when a member signs in or out and when this store is cleared: what began earlier is void. */
+  const session = () => `${getSessionNumber()}:${clearCount}`;
+
+  /** Requests and screens switch in the same tick, so no reply is ever shown under another choice. */
+  function choose(change: Partial<WorkActive>, alongside?: Partial<WorkState>): Promise<void> {
+    const { businessId, workspace, portal, stadiumId } = { ...get(), ...change };
+    const choice = { businessId, workspace, portal, stadiumId };
+    const saved = saveActive(choice);
+    set({ ...choice, ...alongside });
+    return saved;
+  }
+
+  const enter = (account: MerchantAccount, workspace: WorkspaceKey | null, portal: Portal) =>
+    choose({ workspace, portal, stadiumId: get().stadiumId ?? account.defaultStadiumId }, { access: null });
+
+  async function adopt(accounts: MerchantAccount[]) {
+    const choice = pickActive(accounts, get());
+    const moved = choice.businessId !== get().businessId || choice.portal !== get().portal;
+    await Promise.all([
+      saveAccounts(accounts),
+      choose(choice, { accounts, checkedAt: Date.now(), ...(moved && { access: null, ...NO_SCOPE }) }),
+    ]);
+  }
+
+  let runningExchanges = 0;
+
+  async function runExchange(): Promise<void> {
+    const began = session();
+    const token = getToken();
+    runningExchanges += 1;
+    set({ checking: true });
+    try {
+      const accounts = await exchangeToken(token);
+      if (session() === began) await adopt(accounts);
+    } catch (error) {
+      if (session() !== began || !isRefusedWith(error, 401)) return;
+      // A token that was renewed on the way says nothing about the session.
+      if (getToken() !== token) return await runExchange();
+      const saved = saveAccounts([]);
+      set({ ...NO_ACCOUNTS, checkedAt: Date.now() });
+      await saved;
+    } finally {
+      runningExchanges -= 1;
+      set({ checking: runningExchanges > 0 });
+    }
+  }
+
+  async function fetchAccess(account: MerchantAccount, context: string): Promise<WorkAccess | null> {
+    const isCurrent = () => accessContext(get()) === context;
+    const { portal, selectPortal, ensureStadium, loadAccess } = get();
+    try {
+      const access = await getMyAccess();
+      if (!isCurrent()) return null;
+      const fallback = portal && !access.allowedPortals.includes(portal) ? access.defaultPortal : null;
+      if (fallback) void selectPortal(fallback);
+      set({ access });
+      await ensureStadium();
+      return access;
+    } catch (error) {
+      if (!isCurrent()) return null;
+      const fallback = account.defaultPortal;
+      if (isRefusedWith(error, 403) && fallback && fallback !== portal) await selectPortal(fallback);
+      if (isCurrent()) throw error;
+      return loadAccess();
+    }
+  }
+
+  return {
+    ...NO_ACCOUNTS,
+    ...NO_SCOPE,
+    hydrated: false,
+    checking: false,
+    checkedAt: 0,
+
+    activeAccount: () => selectActiveAccount(get()),
+
+    async hydrate() {
+      const { accounts, active } = await loadWorkSession();
+      await choose(pickActive(accounts, active), { accounts, hydrated: true });
+    },
+
+    async exchange({ force = false } = {}) {
+      await loadSession();
+      const { accounts, checkedAt, clear } = get();
+      if (!getToken()) {
+        if (accounts.length > 0) await clear();
+        return false;
+      }
+      if (force || Date.now() - checkedAt >= EXCHANGE_EVERY_MS) await exchanges(session(), runExchange);
+      return get().accounts.length > 0;
+    },
+
+    async clear({ revoke = false } = {}) {
+      const revoked = revoke ? getAccounts() : [];
+      clearCount += 1;
+      const removed = clearWorkSession();
+      clearWorkQueryCache();
+      set({ ...NO_ACCOUNTS, ...NO_SCOPE, checkedAt: 0 });
+      await removed;
+      await Promise.allSettled(revoked.map(({ refreshToken }) => revokeAccount(refreshToken)));
+    },
+
+    async selectBusiness(businessId) {
+      const account = get().accounts.find((one) => one.businessId === businessId);
+      if (account) await choose(pickActive([account], NO_CHOICE), { access: null, ...NO_SCOPE });
+    },
+
+    async selectWorkspace(workspace) {
+      const account = get().activeAccount();
+      if (account && accountWorkspaces(account).includes(workspace)) {
+        await enter(account, workspace, WORKSPACE_PORTAL[workspace]);
+      }
+    },
+
+    async selectPortal(portal) {
+      const account = get().activeAccount();
+      if (account?.allowedPortals.includes(portal)) {
+        await enter(account, defaultWorkspace(account, portal), portal);
+      }
+    },
+
+    selectStadium: (stadiumId) => choose({ stadiumId }),
+
+    async loadAccess() {
+      const account = get().activeAccount();
+      const context = accessContext(get());
+      return account && accessLoads(context, () => fetchAccess(account, context));
+    },
+
+    async loadStadiums() {
+      const { stadiums: held, businessId } = get();
+      if (held.length > 0) return held;
+      const began = session();
+      const stadiums = await getStadiums();
+      const regions = await getRegions().catch(() => []);
+      // The stores of a business that was left meanwhile must not become those of the next.
+      if (get().businessId !== businessId || session() !== began) return get().stadiums;
+      set({ stadiums, regions, scopeLoaded: true });
+      await get().ensureStadium();
+      return stadiums;
+    },
+
+    async ensureStadium(stadiums = get().stadiums) {
+      const { access, stadiumId, activeAccount } = get();
+      const stadium = pickStadium(stadiums, access, stadiumId, activeAccount()?.defaultStadiumId);
+      if (stadium && stadium.id !== stadiumId) await choose({ stadiumId: stadium.id });
+    },
+
+    setHqScope(ids, projectTypeIds, regionIds) {
+      const unique = [...new Set(ids)];
+      set({
+        hqStadiumIds: nonEmpty(unique),
+        hqProjectTypeIds: unique.length > 0 ? nonEmpty(projectTypeIds) : null,
+        hqStadiumId: unique.length === 1 ? unique[0] : null,
+        ...(regionIds !== undefined && { hqRegions: nonEmpty(regionIds) }),
+      });
+    },
+
+    setHqStadium: (id) => get().setHqScope(id === null ? null : [id]),
+  };
+});
+
+setOperationsScopeProvider(() => effectiveHqStadiumIds(useWorkStore.getState()));
+
+setSessionLostHandler(async (businessId) => {
+  await useWorkStore.getState().exchange({ force: true });
+  return useWorkStore.getState().accounts.some((account) => account.businessId === businessId);
+});
