@@ -7,5 +7,7 @@ export const settings = {
   appDir: env.APP_DIR ?? 'dist',
   /** The stand-in sends no text messages: every code that it "sends" is this one. */
   smsCode: env.SMS_CODE ?? '123456',
+  /** The password of the seeded people. The newcomer has none yet. */
+  seedPassword: env.SEED_PASSWORD ?? 'Ralvo@2026',
   accessTokenLifeMs: Number(env.ACCESS_TOKEN_SECONDS ?? 7200) * 1000,
 };

@@ -1,12 +1,20 @@
+import { auth } from './auth/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
 import type { Subject } from './http/subject.ts';
+import { invites } from './invites/subject.ts';
+import { push } from './push/subject.ts';
+import { uploads } from './uploads/subject.ts';
 import { world } from './world/subject.ts';
 
 /** Everything that the backend plays, in the order of seeding: a subject comes after those it builds on. */
 export const subjects: readonly Subject[] = [
   { seed: seedCore, settle: settleLedger },
   // Accounts and services.
+  auth,
+  push,
+  uploads,
+  invites,
   // What members find and buy.
   // What staff work with.
   world,
