@@ -18,7 +18,8 @@ export function isPasswordOf(memberId: number, password: string): boolean {
 }
 
 export function strongPassword(password: string): string {
-  const isStrong = password.length >= 8 && password.length <= 72 && KINDS.every((kind) => kind.test(password));
+  const isStrong =
+    password.length >= 8 && password.length <= 72 && KINDS.every((kind) => kind.test(password));
   return isStrong ? password : refuse('密码需为 8–72 位，且同时包含大写字母、小写字母、数字和特殊字符');
 }
 

@@ -5,7 +5,10 @@ import type { Input } from '../http/Input.ts';
 
 const NICKNAME_MAX = 20;
 
-export const profileOf = ({ id, joinedAt: _, ...details }: Member) => ({ platform_member_id: id, ...details });
+export const profileOf = ({ id, joinedAt: _, ...details }: Member) => ({
+  platform_member_id: id,
+  ...details,
+});
 
 /** Changes the fields that are given: all of them, or none when one is refused. */
 export function changeProfile(member: Member, input: Input): void {

@@ -1,0 +1,177 @@
+import { router } from 'expo-router';
+import { create } from 'zustand';
+
+import { keyValueStore, storage } from '@/lib/device/storage';
+import { isUnauthorized, onSessionEnded } from '@/lib/http/client';
+import {
+  clearSession,
+  getRefreshToken,
+  getSessionNumber,
+  getToken,
+  loadSession,
+  setSession,
+} from '@/lib/http/tokens';
+import { isRecord } from '@/lib/read/fields';
+
+import * as api from './api';
+import { claimPendingInvite } from './invites';
+import { normalizeLoginMethod, type ChangeDraft, type LoginMethod } from './passwordRules';
+import { registerPushToken, unregisterPushToken } from './push';
+import { parseNewerUser, parseUser, type ProfileChanges, type User } from './user';
+import { useWorkStore } from './workStore';
+
+const USER_KEY = 'auth_user';
+const LAST_PHONE_KEY = 'auth_last_phone';
+const LAST_METHOD_KEY = 'auth_last_method';
+const CHAT_CACHE_PREFIX = 'chat:';
+
+export interface LoginResult {
+  isNewUser: boolean;
+}
+
+interface AuthStore {
+  user: User | null;
+  /** Until the stored session has been read, no `user` does not mean a guest. */
+  hydrated: boolean;
+  lastPhone: string;
+  lastMethod: LoginMethod;
+  isLoggedIn(): boolean;
+  hydrate(): Promise<void>;
+  sendSms(phone: string): Promise<void>;
+  loginSms(phone: string, code: string): Promise<LoginResult>;
+  loginPassword(phone: string, password: string): Promise<LoginResult>;
+  loginOneTap(token: string): Promise<LoginResult>;
+  sendResetSms(phone: string): Promise<void>;
+  resetPassword(phone: string, code: string, newPassword: string): Promise<void>;
+  fetchHasPassword(): Promise<boolean>;
+  sendMyPasswordSms(): Promise<void>;
+  changePassword(form: ChangeDraft): Promise<void>;
+  /** Never fails; signs out when the backend no longer knows the session. */
+  fetchUser(): Promise<void>;
+  updateProfile(changes: ProfileChanges): Promise<void>;
+  logout(): Promise<void>;
+}
+
+const ignore = () => {};
+
+const exchangeWorkAccounts = () => void useWorkStore.getState().exchange({ force: true });
+
+function presentToken() {
+  exchangeWorkAccounts();
+  void claimPendingInvite();
+}
+
+export const useAuthStore = create<AuthStore>((set, get) => {
+  async function login(credentials: api.Credentials): Promise<LoginResult> {
+    const { token, refreshToken, user, isNewUser } = await api.login(credentials);
+    await setSession(token, refreshToken);
+    await keyValueStore.set(USER_KEY, JSON.stringify(user));
+    if (credentials.method === 'onetap') {
+      set({ user });
+    } else {
+      const { phone, method } = credentials;
+      await Promise.all([storage.setText(LAST_PHONE_KEY, phone), storage.setText(LAST_METHOD_KEY, method)]);
+      set({ user, lastPhone: phone, lastMethod: method });
+    }
+    void registerPushToken({ prompt: true });
+    presentToken();
+    return { isNewUser };
+  }
+
+  /** Takes a newer record of the member, unless the session that asked for it is over. */
+  async function renewUser(session: number, record: object) {
+    if (session !== getSessionNumber()) return;
+    const user = parseNewerUser(record, get().user);
+    set({ user });
+    await storage.setJson(USER_KEY, user);
+  }
+
+  async function forgetMember() {
+    const clearing = clearSession().catch(ignore);
+    set({ user: null });
+    void useWorkStore.getState().clear().catch(ignore);
+    await Promise.all([clearing, storage.remove(USER_KEY), storage.removeByPrefix(CHAT_CACHE_PREFIX)]);
+  }
+
+  onSessionEnded(() => void forgetMember());
+
+  return {
+    user: null,
+    hydrated: false,
+    lastPhone: '',
+    lastMethod: 'sms',
+    isLoggedIn: () => get().user !== null,
+
+    async hydrate() {
+      const [, stored, lastPhone, lastMethod] = await Promise.all([
+        loadSession(),
+        storage.getJson(USER_KEY),
+        storage.getText(LAST_PHONE_KEY),
+        storage.getText(LAST_METHOD_KEY),
+      ]);
+      set({
+        user: getToken() && isRecord(stored) ? parseUser({ ...stored, id: stored.userId }) : null,
+        lastPhone: lastPhone ?? '',
+        lastMethod: normalizeLoginMethod(lastMethod),
+        hydrated: true,
+      });
+      await useWorkStore.getState().hydrate().catch(ignore);
+      if (!getToken()) return;
+      void registerPushToken();
+      // The profile goes first: it renews a token that ran out overnight, which the exchange and the claim cannot.
+      void get().fetchUser().then(presentToken);
+    },
+
+    sendSms: api.sendSms,
+    loginSms: (phone, code) => login({ method: 'sms', phone, code }),
+    loginPassword: (phone, password) => login({ method: 'password', phone, password }),
+    loginOneTap: (token) => login({ method: 'onetap', token }),
+    sendResetSms: api.sendResetSms,
+    resetPassword: api.resetPassword,
+    fetchHasPassword: api.fetchHasPassword,
+    sendMyPasswordSms: api.sendMyPasswordSms,
+
+    async changePassword(form) {
+      await api.changePassword(form, getRefreshToken);
+      // Staff accounts share the password, so their sessions have just ended.
+      exchangeWorkAccounts();
+    },
+
+    async fetchUser() {
+      const session = getSessionNumber();
+      try {
+        await renewUser(session, await api.getProfile());
+      } catch (error) {
+        if (isUnauthorized(error) && session === getSessionNumber()) await forgetMember();
+      }
+    },
+
+    async updateProfile(changes) {
+      const session = getSessionNumber();
+      const saved = await api.saveProfile(changes);
+      await renewUser(session, { ...get().user, ...saved, ...changes });
+    },
+
+    async logout() {
+      await unregisterPushToken();
+      void useWorkStore.getState().clear({ revoke: true }).catch(ignore);
+      await api.logout().catch(ignore);
+      await forgetMember();
+    },
+  };
+});
+
+/** For actions of members only: true when one is signed in; a guest is shown the login screen. */
+export function requireAuth(): boolean {
+  const { hydrated, isLoggedIn } = useAuthStore.getState();
+  if (isLoggedIn()) return true;
+  if (hydrated) {
+    router.push('/login');
+  } else {
+    const stopWaiting = useAuthStore.subscribe(() => {
+      stopWaiting();
+      requireAuth();
+    });
+  }
+  return false;
+}
