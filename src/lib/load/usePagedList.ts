@@ -36,6 +36,8 @@ export interface PagedItems<T> {
   loadingMore: boolean;
   /** Why the latest request failed; empty when it did not. */
   error: string;
+  /** The request that failed was for a later page, not for the first. */
+  moreFailed: boolean;
   loadMore(): Promise<void>;
   /** Asks for the first page again behind what is shown. */
   reload(): Promise<void>;
@@ -53,7 +55,7 @@ interface Source<T> {
 
 function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
   const requests = newestOnly();
-  const settled = { loading: false, refreshing: false, loadingMore: false };
+  const settled = { loading: false, refreshing: false, loadingMore: false, moreFailed: false };
   let lastPage = 0;
 
   const store = createStore<PagedItems<T>>((set, get) => {
@@ -75,6 +77,7 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
             ...settled,
             items: items === previous ? [] : items,
             error: errorText(error, '加载失败'),
+            moreFailed: page > 1,
           })),
       );
     }

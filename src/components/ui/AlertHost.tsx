@@ -1,0 +1,104 @@
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { useAlertQueue, type AlertButton } from '@/lib/dialog/alerts';
+import { colors, font, radius, spacing } from '@/lib/theme/tokens';
+
+import { useLayersShown } from './Layer';
+
+const isCancel = (button: AlertButton) => button.style === 'cancel';
+
+/** Shows the oldest open alert. Mounted once, in the root layout. */
+export function AlertHost() {
+  const alert = useAlertQueue((queue) => queue[0]);
+  const layersShown = useLayersShown();
+  if (!alert) return null;
+
+  const { id, title, message, buttons } = alert;
+  const stacked = buttons.length > 2 || buttons.some((button) => button.text.length > 7);
+  const cancels = buttons.filter(isCancel);
+  const others = buttons.filter((button) => !isCancel(button));
+
+  // The modal mounted last lies on top, so the alert mounts anew whenever a layer has come up.
+  return (
+    <Modal
+      key={`${id}:${layersShown}`}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={() => alert.answer(cancels[0])}
+    >
+      <View style={styles.backdrop}>
+        <View role="alertdialog" aria-label={title} tabIndex={-1} style={styles.card}>
+          <ScrollView>
+            <View style={styles.texts}>
+              {!!title && <Text style={styles.title}>{title}</Text>}
+              {!!message && <Text style={styles.message}>{message}</Text>}
+            </View>
+          </ScrollView>
+          <ScrollView style={styles.buttons} contentContainerStyle={!stacked && styles.row}>
+            {(stacked ? [...others, ...cancels] : [...cancels, ...others]).map((button, index) => (
+              <Pressable
+                key={index}
+                role="button"
+                onPress={() => alert.answer(button)}
+                style={({ pressed }) => [
+                  styles.button,
+                  !stacked && styles.shared,
+                  !stacked && index > 0 && styles.second,
+                  pressed && styles.pressed,
+                ]}
+              >
+                <Text style={[styles.label, styles[button.style ?? 'default']]}>{button.text}</Text>
+              </Pressable>
+            ))}
+          </ScrollView>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: spacing.xxxl,
+    backgroundColor: colors.overlay,
+  },
+  card: {
+    width: '100%',
+    maxWidth: 320,
+    maxHeight: '90%',
+    overflow: 'hidden',
+    borderRadius: radius.xl,
+    backgroundColor: colors.surface,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  texts: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingVertical: spacing.xxl },
+  title: {
+    fontSize: font.size.lg,
+    lineHeight: 24,
+    fontWeight: font.weight.bold,
+    color: colors.ink,
+    textAlign: 'center',
+  },
+  message: { fontSize: font.size.base, lineHeight: 22, color: colors.inkSecondary, textAlign: 'center' },
+  buttons: { flexShrink: 0, maxHeight: 275 },
+  row: { flexDirection: 'row' },
+  button: {
+    minHeight: 50,
+    justifyContent: 'center',
+    padding: spacing.sm,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.borderStrong,
+  },
+  shared: { flex: 1 },
+  second: { borderLeftWidth: StyleSheet.hairlineWidth },
+  pressed: { backgroundColor: colors.surfaceAlt },
+  label: { fontSize: font.size.lg, fontWeight: font.weight.semibold, textAlign: 'center' },
+  default: { color: colors.primary },
+  cancel: { color: colors.inkSecondary, fontWeight: font.weight.regular },
+  destructive: { color: colors.accent },
+});

@@ -1,0 +1,91 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { usePaneBack } from '@/lib/navigation/pane';
+import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
+
+import { useCompact } from './density';
+import { IconButton } from './IconButton';
+
+export interface AppHeaderProps {
+  title?: string;
+  subtitle?: string;
+  back?: boolean;
+  onBack?: () => void;
+  right?: ReactNode;
+  transparent?: boolean;
+  borderless?: boolean;
+  /** Overrides the density. */
+  compact?: boolean;
+}
+
+export function AppHeader({
+  title,
+  subtitle,
+  back,
+  onBack,
+  right,
+  transparent,
+  borderless,
+  compact,
+}: AppHeaderProps) {
+  const insets = useSafeAreaInsets();
+  const pane = usePaneBack();
+  const inherited = useCompact();
+  const dense = compact ?? inherited;
+
+  return (
+    <View
+      style={[
+        { paddingTop: insets.top + (dense ? 2 : 6), paddingBottom: dense ? 4 : 10 },
+        !transparent && styles.filled,
+        !transparent && !borderless && styles.divided,
+      ]}
+    >
+      <View style={styles.row}>
+        <View style={styles.left}>
+          {back && pane.canBack && (
+            <IconButton
+              icon="chevron-back"
+              label="返回"
+              size={26}
+              hitSlop={HIT_SLOP_TEXT}
+              onPress={onBack ?? pane.back}
+            />
+          )}
+        </View>
+        <View style={styles.centre}>
+          {!!title && (
+            <Text
+              role="heading"
+              numberOfLines={1}
+              style={[styles.title, dense && !!subtitle && styles.titleCompact]}
+            >
+              {title}
+            </Text>
+          )}
+          {!!subtitle && (
+            <Text numberOfLines={1} style={[styles.subtitle, dense && styles.subtitleCompact]}>
+              {subtitle}
+            </Text>
+          )}
+        </View>
+        <View style={styles.right}>{right}</View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  filled: { backgroundColor: colors.surface },
+  divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.border },
+  row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm },
+  left: { width: 52 },
+  centre: { flex: 1, alignItems: 'center' },
+  right: { minWidth: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
+  titleCompact: { fontSize: font.size.base, lineHeight: 20 },
+  subtitle: { fontSize: font.size.sm, color: colors.inkTertiary },
+  subtitleCompact: { fontSize: font.size.xs, lineHeight: 14 },
+});

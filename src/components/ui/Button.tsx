@@ -1,0 +1,103 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+
+import type { IconName } from '@/lib/theme/icons';
+import { colors, font, radius, spacing } from '@/lib/theme/tokens';
+
+import { useCompact } from './density';
+import { Icon } from './Icon';
+
+interface Look {
+  ink: string;
+  fill?: string;
+  border?: string;
+}
+
+const LOOKS = {
+  primary: { ink: colors.white, fill: colors.primary },
+  soft: { ink: colors.primary, fill: colors.primarySoft },
+  outline: { ink: colors.ink, border: colors.borderStrong },
+  ghost: { ink: colors.primary },
+  dark: { ink: colors.white, fill: colors.ink },
+} satisfies Record<string, Look>;
+
+const SIZES = {
+  sm: { height: 36, compactHeight: 32, text: font.size.md, padding: spacing.md },
+  md: { height: 46, compactHeight: 42, text: font.size.base, padding: spacing.lg },
+  lg: { height: 52, compactHeight: 46, text: font.size.lg, padding: spacing.xl },
+};
+
+const disabledLook = ({ fill, border }: Look): Look => ({
+  ink: colors.inkDisabled,
+  fill: fill && colors.surfaceAlt,
+  border: border && colors.border,
+});
+
+export interface ButtonProps {
+  title: string;
+  onPress?: () => void;
+  variant?: keyof typeof LOOKS;
+  size?: keyof typeof SIZES;
+  disabled?: boolean;
+  loading?: boolean;
+  fullWidth?: boolean;
+  icon?: IconName;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function Button({
+  title,
+  onPress,
+  variant = 'primary',
+  size = 'md',
+  disabled,
+  loading,
+  fullWidth,
+  icon,
+  style,
+}: ButtonProps) {
+  const compact = useCompact();
+  const inactive = Boolean(disabled || loading);
+  const look: Look = LOOKS[variant] ?? LOOKS.primary;
+  const { ink, fill, border } = inactive ? disabledLook(look) : look;
+  const { height, compactHeight, text, padding } = SIZES[size];
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={title}
+      aria-busy={loading}
+      disabled={inactive}
+      onPress={() => onPress?.()}
+      style={({ pressed }) => [
+        styles.button,
+        { minHeight: compact ? compactHeight : height, paddingHorizontal: padding, backgroundColor: fill },
+        !!border && { borderWidth: 1, borderColor: border },
+        fullWidth && styles.fullWidth,
+        pressed && styles.pressed,
+        style,
+      ]}
+    >
+      {loading ? (
+        <ActivityIndicator size="small" color={ink} />
+      ) : (
+        <>
+          {icon && <Icon name={icon} size={text + 3} color={ink} />}
+          <Text style={[styles.title, { color: ink, fontSize: text }]}>{title}</Text>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderRadius: radius.md,
+  },
+  fullWidth: { alignSelf: 'stretch' },
+  pressed: { opacity: 0.85 },
+  title: { flexShrink: 1, fontWeight: font.weight.bold, textAlign: 'center' },
+});

@@ -1,0 +1,79 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { colors, font, HIT_SLOP_SMALL, radius, spacing } from '@/lib/theme/tokens';
+
+import { useCompact } from './density';
+import { Icon } from './Icon';
+
+export interface ChipProps {
+  label: string;
+  selected?: boolean;
+  onPress?: () => void;
+  size?: 'md' | 'sm';
+  disabled?: boolean;
+  checkbox?: boolean;
+}
+
+export function Chip({ label, selected = false, onPress, size = 'md', disabled, checkbox }: ChipProps) {
+  const compact = useCompact();
+  const small = compact || size === 'sm';
+  const chosen = checkbox
+    ? { fill: colors.primarySoft, ink: colors.primary }
+    : { fill: colors.primary, ink: colors.white };
+
+  return (
+    <Pressable
+      role={checkbox ? 'checkbox' : undefined}
+      aria-checked={checkbox ? selected : undefined}
+      aria-selected={checkbox ? undefined : selected}
+      disabled={disabled}
+      hitSlop={small ? HIT_SLOP_SMALL : undefined}
+      onPress={() => onPress?.()}
+      style={[
+        styles.chip,
+        compact && styles.compact,
+        size === 'sm' && styles.small,
+        selected && { backgroundColor: chosen.fill },
+        disabled && styles.disabled,
+      ]}
+    >
+      {checkbox && (
+        <Icon
+          name={selected ? 'checkbox' : 'square-outline'}
+          size={small ? 16 : 18}
+          color={selected ? colors.primary : colors.inkTertiary}
+        />
+      )}
+      <Text
+        numberOfLines={1}
+        style={[styles.label, small && styles.labelSmall, selected && { color: chosen.ink }]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    height: 38,
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    paddingHorizontal: spacing.lg,
+    borderRadius: radius.pill,
+    backgroundColor: colors.surfaceAlt,
+  },
+  compact: { height: 32, paddingHorizontal: spacing.md },
+  small: { height: 30, paddingHorizontal: spacing.md },
+  disabled: { opacity: 0.4 },
+  label: {
+    flexShrink: 1,
+    fontSize: font.size.base,
+    fontWeight: font.weight.semibold,
+    color: colors.inkSecondary,
+  },
+  labelSmall: { fontSize: font.size.md },
+});

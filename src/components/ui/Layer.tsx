@@ -1,0 +1,60 @@
+import { useState, type ReactNode } from 'react';
+import { Modal, Pressable, StyleSheet } from 'react-native';
+import { create } from 'zustand';
+
+import { colors } from '@/lib/theme/tokens';
+
+/** Counts the layers that have come up, so that an open alert can climb above a later one. */
+export const useLayersShown = create(() => 0);
+
+const countLayer = () => useLayersShown.setState((count) => count + 1);
+
+interface LayerProps {
+  visible?: boolean;
+  animation?: 'fade' | 'slide' | 'none';
+  /** What a screen reader calls it. */
+  label?: string;
+  /** The back key, or Escape in a browser. */
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** A see-through modal over the whole window. The one opened last lies on top, alerts above them all. */
+export function Layer({ visible = true, animation = 'fade', label, onClose, children }: LayerProps) {
+  // A browser stacks modals in the order in which they were mounted, so every opening mounts a new one.
+  const [openings, setOpenings] = useState({ visible, count: visible ? 1 : 0 });
+  if (openings.visible !== visible) setOpenings({ visible, count: openings.count + (visible ? 1 : 0) });
+  if (openings.count === 0) return null;
+
+  return (
+    <Modal
+      key={openings.count}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      visible={visible}
+      animationType={animation}
+      aria-label={label}
+      onShow={countLayer}
+      onRequestClose={() => onClose()}
+    >
+      {children}
+    </Modal>
+  );
+}
+
+/** Dims what lies under a layer. */
+export function Backdrop({ onPress }: { onPress: () => void }) {
+  return <Pressable aria-hidden tabIndex={-1} onPress={() => onPress()} style={styles.backdrop} />;
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    position: 'absolute',
+    inset: 0,
+    backgroundColor: colors.overlay,
+    cursor: 'auto',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

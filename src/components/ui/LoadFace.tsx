@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Load } from '@/lib/load/useLoad';
+import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
+
+import { Button } from './Button';
+import { Empty, Loading, type EmptyProps } from './Empty';
+
+interface FailureProps {
+  error: string;
+  onRetry: () => unknown;
+}
+
+/** A failure in place of the content. */
+export function LoadError({ title = '加载失败', error, onRetry }: FailureProps & { title?: string }) {
+  return (
+    <Empty icon="cloud-offline-outline" title={title} text={error === title ? undefined : error}>
+      <Button title="重试" variant="soft" size="sm" onPress={onRetry} />
+    </Empty>
+  );
+}
+
+/** A failure beside content that is still shown. */
+export function RetryLine({ error, onRetry }: FailureProps) {
+  return (
+    <View role="alert" style={styles.line}>
+      <Text style={styles.error}>{error}</Text>
+      <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => onRetry()}>
+        <Text style={styles.retry}>重试</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+export interface FaceTexts {
+  empty?: EmptyProps;
+  loadingText?: string;
+  errorTitle?: string;
+}
+
+interface LoadFaceProps<T> extends FaceTexts {
+  load: Pick<Load<T>, 'data' | 'loading' | 'error' | 'reload'>;
+  /** By default, a list without entries is empty. */
+  isEmpty?: (data: NonNullable<T>) => boolean;
+  children: (data: NonNullable<T>) => ReactNode;
+}
+
+const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;
+
+/** One of a load's four faces: loading, failed, empty, content. */
+export function LoadFace<T>({
+  load,
+  empty,
+  isEmpty = isEmptyList,
+  loadingText,
+  errorTitle,
+  children,
+}: LoadFaceProps<T>) {
+  const { data, loading, error, reload } = load;
+
+  if (data != null && !(empty && isEmpty(data))) {
+    return (
+      <>
+        {!!error && <RetryLine error={error} onRetry={reload} />}
+        {children(data)}
+      </>
+    );
+  }
+  if (loading) return <Loading text={loadingText} />;
+  if (error) return <LoadError title={errorTitle} error={error} onRetry={reload} />;
+  return <Empty title="暂无内容" {...empty} />;
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+    padding: spacing.md,
+  },
+  error: { flexShrink: 1, fontSize: font.size.md, color: colors.accent },
+  retry: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
+});

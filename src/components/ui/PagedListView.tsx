@@ -1,0 +1,71 @@
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+
+import type { PagedItems } from '@/lib/load/usePagedList';
+import { colors, font, spacing } from '@/lib/theme/tokens';
+
+import { Empty, Loading } from './Empty';
+import { List, type ListProps } from './List';
+import { LoadError, RetryLine, type FaceTexts } from './LoadFace';
+
+export interface PagedListViewProps<T>
+  extends Omit<ListProps<T>, 'data' | 'refreshing' | 'onEndReached' | 'ListFooterComponent'>, FaceTexts {
+  list: PagedItems<T>;
+  /** Stands under the last row of the last page. */
+  endText?: string;
+}
+
+/** The rows of `usePagedList`, with its faces and its way to the next page. */
+export function PagedListView<T>({
+  list,
+  empty,
+  loadingText,
+  errorTitle,
+  endText,
+  ListHeaderComponent,
+  ListEmptyComponent,
+  ...rows
+}: PagedListViewProps<T>) {
+  const { items, loading, error, moreFailed } = list;
+  const hasRows = items.length > 0;
+
+  function placeholder() {
+    if (loading) return <Loading text={loadingText} />;
+    if (error) return <LoadError title={errorTitle} error={error} onRetry={list.reload} />;
+    return ListEmptyComponent ?? <Empty title="暂无内容" {...empty} />;
+  }
+
+  function footer() {
+    if (list.loadingMore)
+      return <ActivityIndicator aria-label="加载中" color={colors.primary} style={styles.footer} />;
+    if (moreFailed) return <RetryLine error={error} onRetry={list.loadMore} />;
+    return endText && !list.hasMore && !loading ? (
+      <Text style={[styles.footer, styles.end]}>{endText}</Text>
+    ) : undefined;
+  }
+
+  return (
+    <List
+      onRefresh={list.refresh}
+      {...rows}
+      data={items}
+      refreshing={list.refreshing}
+      onEndReached={() => {
+        // A failed page waits for its retry button: the changing footer would ask for it again and again.
+        if (!moreFailed) void list.loadMore();
+      }}
+      ListHeaderComponent={
+        <>
+          {ListHeaderComponent}
+          {hasRows && !!error && !moreFailed && <RetryLine error={error} onRetry={list.refresh} />}
+        </>
+      }
+      ListEmptyComponent={placeholder()}
+      ListFooterComponent={hasRows ? footer() : undefined}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { paddingVertical: spacing.lg },
+  end: { fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+});

@@ -1,0 +1,196 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { formatNumber } from '@/lib/format/number';
+import { matchesKeyword } from '@/lib/format/text';
+import { colors, font, spacing } from '@/lib/theme/tokens';
+
+import { Button } from './Button';
+import { Loading } from './Empty';
+import { Icon } from './Icon';
+import { Sheet } from './Sheet';
+import { TextField } from './TextField';
+
+export interface PickOption<T> {
+  value: T;
+  label: string;
+  sub?: string;
+  disabled?: boolean;
+}
+
+interface PickOne<T> {
+  multiple?: false;
+  value: T | null | undefined;
+  /** Null comes from the row of `clearLabel`. */
+  onPick: (value: T | null) => void;
+  clearLabel?: string;
+}
+
+interface PickMany<T> {
+  multiple: true;
+  values: readonly T[];
+  onConfirm: (values: T[]) => void;
+  /** False leaves out the button "清空". */
+  clearable?: boolean;
+  confirmText?: (count: number) => string;
+}
+
+export type PickListProps<T> = (PickOne<T> | PickMany<T>) & {
+  visible: boolean;
+  title: string;
+  options: readonly PickOption<T>[];
+  onClose: () => void;
+  /** By default, a list of more than eight has a search box. */
+  searchable?: boolean;
+  searchPlaceholder?: string;
+  /** By default, the label or the second line holds the keyword, blanks and case aside. */
+  matches?: (option: PickOption<T>, keyword: string) => boolean;
+  loading?: boolean;
+  error?: string;
+  emptyText?: string;
+};
+
+const countedConfirm = (count: number) => (count > 0 ? `确定（已选 ${formatNumber(count)} 项）` : '确定');
+
+const holdsKeyword = ({ label, sub }: PickOption<unknown>, keyword: string) =>
+  matchesKeyword(keyword, label, sub);
+
+/** A sheet of choices. One is picked by a tap; many stay pending until they are confirmed. */
+export function PickList<T extends string | number>(props: PickListProps<T>) {
+  const { visible, title, options, onClose, loading, error, emptyText = '暂无可选项' } = props;
+  const { searchPlaceholder = '输入名称搜索', matches = holdsKeyword } = props;
+  const searchable = props.searchable ?? options.length > 8;
+
+  const fresh = { visible, typed: '', pending: props.multiple ? [...props.values] : [] };
+  const [draft, setDraft] = useState(fresh);
+  if (draft.visible !== visible) setDraft(visible ? fresh : { ...draft, visible });
+
+  const { typed, pending } = draft;
+  const keyword = searchable ? typed.trim() : '';
+  const shown = keyword ? options.filter((option) => matches(option, keyword)) : options;
+
+  function choose(value: T | null) {
+    if (!props.multiple) {
+      props.onPick(value);
+      onClose();
+    } else if (value !== null) {
+      const others = pending.filter((other) => other !== value);
+      setDraft({ ...draft, pending: pending.includes(value) ? others : [...others, value] });
+    }
+  }
+
+  const search = searchable && (
+    <TextField
+      aria-label={searchPlaceholder}
+      placeholder={searchPlaceholder}
+      value={typed}
+      onChangeText={(text) => setDraft({ ...draft, typed: text })}
+      autoCorrect={false}
+      autoCapitalize="none"
+      returnKeyType="done"
+      left={<Icon name="search" size={16} color={colors.inkTertiary} />}
+    />
+  );
+
+  const footer = props.multiple ? (
+    <View style={styles.buttons}>
+      {props.clearable !== false && (
+        <Button
+          title="清空"
+          variant="outline"
+          onPress={() => setDraft({ ...draft, pending: [] })}
+          style={styles.clear}
+        />
+      )}
+      <Button
+        title={(props.confirmText ?? countedConfirm)(pending.length)}
+        onPress={() => {
+          props.onConfirm(pending);
+          onClose();
+        }}
+        style={styles.confirm}
+      />
+    </View>
+  ) : undefined;
+
+  return (
+    <Sheet visible={visible} title={title} header={search} footer={footer} onClose={onClose}>
+      {loading && options.length === 0 && <Loading />}
+      {!!error && <Text style={[styles.note, styles.error]}>{error}</Text>}
+      {!props.multiple && !!props.clearLabel && !keyword && (
+        <Choice label={props.clearLabel} chosen={props.value == null} onPress={() => choose(null)} />
+      )}
+      {shown.map(({ value, label, sub, disabled }) => (
+        <Choice
+          key={value}
+          label={label}
+          sub={sub}
+          disabled={disabled}
+          multiple={props.multiple}
+          chosen={props.multiple ? pending.includes(value) : props.value === value}
+          onPress={() => choose(value)}
+        />
+      ))}
+      {!loading && !error && shown.length === 0 && (
+        <Text style={styles.note}>{keyword ? '没有匹配的选项' : emptyText}</Text>
+      )}
+    </Sheet>
+  );
+}
+
+interface ChoiceProps extends Omit<PickOption<unknown>, 'value'> {
+  chosen: boolean;
+  multiple?: boolean;
+  onPress: () => void;
+}
+
+function Choice({ label, sub, disabled, chosen, multiple, onPress }: ChoiceProps) {
+  return (
+    <Pressable
+      role={multiple ? 'checkbox' : 'radio'}
+      aria-checked={chosen}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.choice, disabled && styles.disabled]}
+    >
+      {multiple && (
+        <Icon
+          name={chosen ? 'checkbox' : 'square-outline'}
+          color={chosen ? colors.primary : colors.inkTertiary}
+        />
+      )}
+      <View style={styles.texts}>
+        <Text style={[styles.label, chosen && styles.chosen]}>{label}</Text>
+        {!!sub && <Text style={styles.sub}>{sub}</Text>}
+      </View>
+      {!multiple && chosen && <Icon name="checkmark" color={colors.primary} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: spacing.md },
+  clear: { flex: 1 },
+  confirm: { flex: 2 },
+  note: {
+    paddingVertical: spacing.xxl,
+    fontSize: font.size.md,
+    color: colors.inkTertiary,
+    textAlign: 'center',
+  },
+  error: { color: colors.accent },
+  choice: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingVertical: spacing.sm,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.border,
+  },
+  disabled: { opacity: 0.4 },
+  texts: { flex: 1, gap: 2 },
+  label: { fontSize: font.size.base, color: colors.ink },
+  chosen: { fontWeight: font.weight.semibold, color: colors.primary },
+  sub: { fontSize: font.size.sm, color: colors.inkTertiary },
+});

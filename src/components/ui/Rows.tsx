@@ -1,0 +1,21 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useImperativeHandle, useRef } from 'react';
+
+import type { RowsProps } from './Rows.types';
+
+export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
+  const list = useRef<FlashListRef<T>>(null);
+  useImperativeHandle(listRef, () => ({
+    scrollToOffset: (to) => list.current?.scrollToOffset(to),
+    scrollToEnd: (how) => list.current?.scrollToEnd(how),
+  }));
+  // Left on, the list would hold its place when a refresh puts new rows on top, and hide them.
+  return (
+    <FlashList
+      ref={list}
+      keyboardShouldPersistTaps="handled"
+      maintainVisibleContentPosition={{ disabled: true }}
+      {...rows}
+    />
+  );
+}

@@ -1,0 +1,31 @@
+import type { ComponentType, ReactElement, Ref } from 'react';
+import type { ScrollViewProps } from 'react-native';
+
+export interface ListHandle {
+  scrollToOffset(to: { offset: number; animated?: boolean }): void;
+  scrollToEnd(how?: { animated?: boolean }): void;
+}
+
+/** What the device's list and the browser's have in common. */
+export interface RowsProps<T> extends Pick<
+  ScrollViewProps,
+  | 'contentContainerStyle'
+  | 'refreshControl'
+  | 'onScroll'
+  | 'onScrollBeginDrag'
+  | 'onContentSizeChange'
+  | 'scrollEventThrottle'
+  | 'showsVerticalScrollIndicator'
+> {
+  listRef?: Ref<ListHandle>;
+  data: readonly T[];
+  renderItem: (row: { item: T; index: number }) => ReactElement | null;
+  keyExtractor: (item: T, index: number) => string;
+  numColumns?: number;
+  ListHeaderComponent?: ReactElement;
+  ListFooterComponent?: ReactElement;
+  ListEmptyComponent?: ReactElement;
+  ItemSeparatorComponent?: ComponentType;
+  onEndReached?: () => void;
+  onEndReachedThreshold?: number;
+}

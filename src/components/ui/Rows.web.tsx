@@ -1,0 +1,27 @@
+import { useImperativeHandle, useRef } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
+
+import type { RowsProps } from './Rows.types';
+
+// Not FlashList: in a browser it draws every row as soon as its screen is hidden.
+export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
+  const list = useRef<FlatList<T>>(null);
+  useImperativeHandle(listRef, () => ({
+    scrollToOffset: (to) => list.current?.scrollToOffset(to),
+    scrollToEnd: (how) => list.current?.scrollToEnd(how),
+  }));
+  return (
+    <FlatList
+      key={rows.numColumns}
+      ref={list}
+      windowSize={7}
+      ListHeaderComponentStyle={styles.header}
+      {...rows}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // Lets the reload button in the header place itself in the padding of the content.
+  header: { position: 'static' },
+});

@@ -1,0 +1,165 @@
+import type { ReactNode } from 'react';
+import {
+  Platform,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useKeyboardHeight } from '@/lib/device/keyboard';
+import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
+import { colors, font, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
+
+import { useCompact } from './density';
+import { IconButton } from './IconButton';
+import { Backdrop, Layer } from './Layer';
+import { useRailInsets } from './rails';
+
+export interface SheetProps {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+  /** Stays put above the scrolling body. */
+  header?: ReactNode;
+  footer?: ReactNode;
+  maxHeightRatio?: number;
+  placement?: 'bottom' | 'center';
+  children?: ReactNode;
+}
+
+type Form = 'bottom' | 'side' | 'center';
+
+// A browser takes every scroll for a drag, also the one that brings a focused field into view.
+const DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
+
+/** A bottom sheet on phones, a side panel on wide windows, or a centred card. It only asks to be closed. */
+export function Sheet({
+  visible,
+  onClose,
+  title,
+  header,
+  footer,
+  maxHeightRatio = 0.8,
+  placement = 'bottom',
+  children,
+}: SheetProps) {
+  const compact = useCompact();
+  const insets = useSafeAreaInsets();
+  const rails = useRailInsets();
+  const usableWidth = useWindowDimensions().width - rails.left - rails.right;
+  const keyboard = useKeyboardHeight(visible);
+
+  const form: Form = placement === 'center' ? 'center' : isWideWidth(usableWidth) ? 'side' : 'bottom';
+  const hasFooter = footer !== undefined;
+  const padding = compact ? spacing.lg : spacing.xl;
+  const sides = { paddingHorizontal: padding };
+  const bottom = keyboard || insets.bottom;
+  const maxHeight = `${maxHeightRatio * 100}%` as const;
+
+  // The forms differ in styles alone, so that turning the device keeps what was typed into the sheet.
+  const frames: Record<Form, { area: ViewStyle; panel: ViewStyle }> = {
+    bottom: {
+      area: { marginBottom: keyboard, justifyContent: 'flex-end' },
+      panel: {
+        maxHeight,
+        paddingLeft: rails.left,
+        paddingRight: rails.right,
+        paddingBottom: spacing.sm + (keyboard ? 0 : insets.bottom),
+      },
+    },
+    side: {
+      area: { marginLeft: rails.left, marginRight: rails.right, alignItems: 'flex-end' },
+      panel: { paddingTop: insets.top + spacing.sm, paddingBottom: bottom + spacing.sm },
+    },
+    center: {
+      area: {
+        marginTop: insets.top + spacing.md,
+        marginBottom: bottom + spacing.md,
+        marginLeft: rails.left + spacing.xl,
+        marginRight: rails.right + spacing.xl,
+        alignItems: 'center',
+        justifyContent: 'center',
+      },
+      panel: {
+        maxHeight: keyboard ? '100%' : maxHeight,
+        borderRadius: compact ? radius.lg : radius.xl,
+        paddingTop: title ? spacing.xs : spacing.md,
+        paddingBottom: hasFooter ? padding : spacing.xs,
+      },
+    },
+  };
+
+  return (
+    <Layer visible={visible} animation={form === 'bottom' ? 'slide' : 'fade'} label={title} onClose={onClose}>
+      <Backdrop onPress={onClose} />
+      <View style={[styles.area, frames[form].area]}>
+        <View style={[styles.panel, styles[form], frames[form].panel]}>
+          {form === 'bottom' && <View style={styles.handle} />}
+          {!!title && (
+            <View style={[styles.titleBar, { minHeight: compact ? 44 : 56, marginHorizontal: padding }]}>
+              <Text role="heading" style={styles.title}>
+                {title}
+              </Text>
+              <IconButton
+                icon="close"
+                label="关闭弹窗"
+                color={colors.inkSecondary}
+                hitSlop={HIT_SLOP_TEXT}
+                onPress={onClose}
+                style={styles.close}
+              />
+            </View>
+          )}
+          {!!header && <View style={[styles.header, sides]}>{header}</View>}
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            keyboardDismissMode={DISMISS_MODE}
+            style={styles.body}
+            contentContainerStyle={[styles.content, sides]}
+          >
+            {children}
+          </ScrollView>
+          {hasFooter && <View style={[styles.footer, sides]}>{footer}</View>}
+        </View>
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, pointerEvents: 'box-none' },
+  panel: { backgroundColor: colors.surface },
+  bottom: { borderTopLeftRadius: radius.xxl, borderTopRightRadius: radius.xxl },
+  side: {
+    flex: 1,
+    width: SPLIT_SIDE_WIDTH + 40,
+    borderTopLeftRadius: radius.xxl,
+    borderBottomLeftRadius: radius.xxl,
+  },
+  center: { width: '100%', maxWidth: 420, overflow: 'hidden' },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 5,
+    marginTop: spacing.sm,
+    borderRadius: 3,
+    backgroundColor: colors.borderStrong,
+  },
+  titleBar: { justifyContent: 'center', paddingHorizontal: 44, paddingVertical: spacing.sm },
+  title: {
+    fontSize: font.size.lg,
+    lineHeight: 24,
+    fontWeight: font.weight.bold,
+    color: colors.ink,
+    textAlign: 'center',
+  },
+  close: { position: 'absolute', right: -spacing.sm },
+  header: { paddingBottom: spacing.sm },
+  body: { flexGrow: 0, flexShrink: 1 },
+  content: { paddingTop: spacing.xs, paddingBottom: spacing.md },
+  footer: { paddingTop: spacing.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+});

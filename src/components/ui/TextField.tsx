@@ -1,0 +1,90 @@
+import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { colors, font, radius, spacing } from '@/lib/theme/tokens';
+
+import { useCompact } from './density';
+
+export type InputProps = ComponentPropsWithRef<typeof TextInput>;
+
+/** A text input in the app's inks and without a box, for screens that draw their own. */
+export function BareInput({ style, ...input }: InputProps) {
+  return <TextInput placeholderTextColor={colors.inkTertiary} {...input} style={[styles.bare, style]} />;
+}
+
+export interface TextFieldProps extends InputProps {
+  label?: string;
+  left?: ReactNode;
+  right?: ReactNode;
+}
+
+export function TextField({ label, left, right, style, onFocus, onBlur, ...input }: TextFieldProps) {
+  const compact = useCompact();
+  const [focused, setFocused] = useState(false);
+
+  return (
+    <View style={styles.field}>
+      {!!label && <Text style={styles.label}>{label}</Text>}
+      <View
+        style={[
+          styles.box,
+          compact && styles.boxCompact,
+          focused && styles.focused,
+          input.editable === false && styles.locked,
+        ]}
+      >
+        {left}
+        <BareInput
+          aria-label={input.accessibilityLabel ?? label}
+          {...input}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            onBlur?.(event);
+          }}
+          style={[
+            styles.input,
+            compact && styles.inputCompact,
+            input.multiline && [styles.multiline, { minHeight: compact ? 76 : 104 }],
+            style,
+          ]}
+        />
+        {right}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // A browser's own focus ring has the style "auto", which ignores the width.
+  bare: {
+    minWidth: 0,
+    padding: 0,
+    fontSize: font.size.base,
+    color: colors.ink,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  field: { alignSelf: 'stretch', gap: 6 },
+  label: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.inkSecondary },
+  box: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: 14,
+    borderWidth: 1.5,
+    borderColor: 'transparent',
+    borderRadius: radius.md,
+    backgroundColor: colors.surfaceAlt,
+  },
+  boxCompact: { minHeight: 42, paddingHorizontal: spacing.md, borderWidth: 1 },
+  focused: { borderColor: colors.primary, backgroundColor: colors.surface },
+  locked: { opacity: 0.6 },
+  input: { flex: 1, alignSelf: 'stretch', fontSize: font.size.lg },
+  inputCompact: { fontSize: font.size.base },
+  multiline: { paddingVertical: 10, textAlignVertical: 'top' },
+});

@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { Keyboard } from 'react-native';
+
+export const dismissKeyboard = () => Keyboard.dismiss();
+
+/** Reports the keyboard's height once it is up, and null once it is gone. Answers how to stop listening. */
+export function onKeyboard(listener: (height: number | null) => void): () => void {
+  const shown = Keyboard.addListener('keyboardDidShow', (event) => listener(event.endCoordinates.height));
+  const hidden = Keyboard.addListener('keyboardDidHide', () => listener(null));
+  return () => {
+    shown.remove();
+    hidden.remove();
+  };
+}
+
+export function useKeyboardVisible(): boolean {
+  const [visible, setVisible] = useState(false);
+  useEffect(() => onKeyboard((height) => setVisible(height !== null)), []);
+  return visible;
+}
+
+/** 0 while the keyboard is down, and while not `listening`. */
+export function useKeyboardHeight(listening = true): number {
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    if (!listening) return;
+    const stop = onKeyboard((heard) => setHeight(heard ?? 0));
+    return () => {
+      stop();
+      setHeight(0);
+    };
+  }, [listening]);
+  return listening ? height : 0;
+}

@@ -1,0 +1,21 @@
+import { Linking } from 'react-native';
+
+export const isWebLink = (url: string) => /^https?:\/\/\S/i.test(url.trim());
+
+async function open(url: string): Promise<boolean> {
+  try {
+    await Linking.openURL(url);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Answers whether it opened. Links come from outside, so other schemes than http and https never do. */
+export const openLink = async (url: string) => isWebLink(url) && open(url.trim());
+
+/** Opens the dialler with the number. Answers whether it opened. */
+export async function dialPhone(phone: string): Promise<boolean> {
+  const number = phone.replace(/[^\d+,-]/g, '');
+  return number !== '' && open(`tel:${number}`);
+}

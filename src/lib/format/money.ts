@@ -1,0 +1,39 @@
+import { numberOrNull } from '@/lib/read/fields';
+
+import { formatNumber, type Numeric } from './number';
+
+export interface MoneyOptions {
+  /** False leaves out the "¥". */
+  symbol?: boolean;
+  /** Stands for a value that holds no number, in place of "¥0.00". */
+  empty?: string;
+}
+
+/** "-¥1,234.50" */
+export function formatYuan(value: Numeric, { symbol, empty }: MoneyOptions = {}): string {
+  const amount = numberOrNull(value);
+  if (amount === null && empty !== undefined) return empty;
+  const digits = formatNumber(amount ?? 0, { digits: 2 });
+  return symbol === false ? digits : digits.replace(/^-?/, (sign) => `${sign}¥`);
+}
+
+export function formatCents(value: Numeric, options?: MoneyOptions): string {
+  const cents = numberOrNull(value);
+  return formatYuan(cents === null ? null : cents / 100, options);
+}
+
+/** A price in cents, or "面议" when there is none. */
+export const yuan = (cents?: number | null) => (cents != null && cents > 0 ? formatCents(cents) : '面议');
+
+/** The largest amount that the backend stores. */
+export const MAX_CENTS = 2_147_483_647;
+
+/** Digits with at most two decimals: no sign, no grouping, no bare point. */
+export const isYuanText = (text: string) => /^\d+(\.\d{1,2})?$/.test(text.trim());
+
+/** The cents of a typed amount; null when it is malformed or outside the bounds, which are cents too. */
+export function yuanToCents(text: string, { min = 0, max = MAX_CENTS } = {}): number | null {
+  if (!isYuanText(text)) return null;
+  const cents = Math.round(Number(text) * 100);
+  return cents >= min && cents <= max ? cents : null;
+}

@@ -1,0 +1,23 @@
+// Texts are measured and cut by whole characters: an emoji is two UTF-16 units, and half of one is a broken sign.
+
+export const charCount = (text: string) => Array.from(text).length;
+
+export const firstChars = (text: string, count: number) => Array.from(text).slice(0, count).join('');
+
+/** The text, or its first `max` characters and the ending. */
+export const cutText = (text: string, max: number, ending = '') =>
+  charCount(text) > max ? firstChars(text, max) + ending : text;
+
+/** The text on one line, cut with "...". */
+export const compact = (text: string | null | undefined, max: number) =>
+  cutText((text ?? '').replace(/\s+/g, ' ').trim(), max, '...');
+
+export const authorInitial = (name?: string | null) => firstChars((name ?? '').trim(), 1) || 'U';
+
+const searchForm = (text: string) => text.replace(/\s/g, '').toLowerCase();
+
+/** Whether one of the texts holds the keyword, blanks and case aside. A blank keyword matches everything. */
+export function matchesKeyword(keyword: string, ...texts: (string | null | undefined)[]): boolean {
+  const wanted = searchForm(keyword);
+  return !wanted || texts.some((text) => searchForm(text ?? '').includes(wanted));
+}
