@@ -14,7 +14,10 @@ const config: ExpoConfig = {
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#2563FF' },
   },
   web: { output: 'single', lang: 'zh-CN', favicon: './assets/favicon.png' },
-  plugins: [['expo-router', { asyncRoutes: { web: true, default: false } }], 'expo-secure-store'],
+  plugins: [
+    ['expo-router', { asyncRoutes: { web: true, default: false }, sitemap: false }],
+    'expo-secure-store',
+  ],
   experiments: {
     reactCompiler: true,
     // Otherwise everything that any two routes share would be loaded at start.

@@ -1,5 +1,53 @@
-import { Stack } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect } from 'react';
+import { Dimensions } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
-export default function RootLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
+import { ConsentGate } from '@/components/shell/ConsentGate';
+import { CrashScreen } from '@/components/shell/CrashScreen';
+import { GestureRoot } from '@/components/shell/GestureRoot';
+import { RootStack } from '@/components/shell/RootStack';
+import { UpdateGate } from '@/components/shell/UpdateGate';
+import { AlertHost, RailSafeArea } from '@/components/ui';
+import { useMarkInteractive, withMetrics } from '@/lib/device/metrics';
+import { useLatest } from '@/lib/load/useLatest';
+import { useNotificationObserver } from '@/lib/session/useNotificationObserver';
+import { useWechatLaunchObserver } from '@/lib/startup/incomingLinks';
+import { startUp } from '@/lib/startup/startUp';
+
+export { CrashScreen as ErrorBoundary };
+
+// A screen that crashes leaves the tabs and the screens beneath it standing.
+export const unstable_settings = { screenErrorBoundary: CrashScreen };
+
+// A browser reports its frame only after the first drawing: a wide list would be built twice, narrow first.
+const { width, height } = Dimensions.get('window');
+const firstMetrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, width, height },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
+function RootLayout() {
+  const markInteractive = useLatest(useMarkInteractive());
+  useNotificationObserver();
+  useWechatLaunchObserver();
+  useEffect(() => {
+    void startUp().then(markInteractive);
+  }, [markInteractive]);
+
+  return (
+    <SafeAreaProvider initialMetrics={firstMetrics}>
+      <GestureRoot>
+        <RailSafeArea>
+          <StatusBar style="dark" />
+          <RootStack />
+          <ConsentGate />
+          <UpdateGate />
+          <AlertHost />
+        </RailSafeArea>
+      </GestureRoot>
+    </SafeAreaProvider>
+  );
 }
+
+export default withMetrics(RootLayout);

@@ -1,0 +1,20 @@
+import { button, expect, test, text } from '../support/test.ts';
+
+test('a link to nowhere says so and leads home', async ({ page }) => {
+  await page.goto('/no/such/screen?id=%E0');
+  await expect(text(page, '页面不存在')).toBeVisible();
+  await button(page, '回到首页').click();
+  await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
+});
+
+test('a screen whose code does not arrive can be tried again, and its back arrow leads home', async ({
+  page,
+}) => {
+  await page.route('**/article-*.js', (route) => route.abort(), { times: 1 });
+  await page.goto('/article?type=terms');
+  await expect(text(page, '页面没能打开')).toBeVisible();
+  await button(page, '重新加载').click();
+  await expect(text(page, '用户协议')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
+});

@@ -1,0 +1,92 @@
+import { Tabs, type BottomTabNavigationOptions } from 'expo-router/js-tabs';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BrandLogo } from '@/components/shell/BrandLogo';
+import { colors, font, Icon } from '@/components/ui';
+import { badgeText, useChatBadge } from '@/lib/chat/badge';
+import { setIconBadge } from '@/lib/device/iconBadge';
+import { TAB_BAR_HEIGHT } from '@/lib/navigation/tabBar';
+
+export default function TabsLayout() {
+  const { bottom } = useSafeAreaInsets();
+  const unreadCount = useChatBadge((state) => state.unreadCount);
+  const badge = badgeText(unreadCount);
+
+  useEffect(() => {
+    void setIconBadge(unreadCount);
+  }, [unreadCount]);
+
+  return (
+    <Tabs
+      screenOptions={{
+        headerShown: false,
+        sceneStyle: styles.scene,
+        tabBarActiveTintColor: colors.primary,
+        tabBarInactiveTintColor: colors.inkTertiary,
+        tabBarLabelPosition: 'below-icon',
+        tabBarStyle: [styles.bar, { height: TAB_BAR_HEIGHT + bottom }],
+        tabBarIconStyle: styles.icon,
+        tabBarLabelStyle: styles.label,
+        tabBarBadgeStyle: styles.badge,
+      }}
+    >
+      <Tabs.Screen name="index" options={tab('首页', 'home', 24)} />
+      <Tabs.Screen name="discover" options={tab('发现', 'compass', 25)} />
+      <Tabs.Screen
+        name="ai"
+        options={{
+          title: 'Ralvo',
+          tabBarLabelStyle: styles.brandLabel,
+          tabBarIcon: ({ focused }) => (
+            <BrandLogo size={58} style={[styles.logo, { opacity: focused ? 1 : 0.92 }]} />
+          ),
+        }}
+      />
+      <Tabs.Screen
+        name="message"
+        options={{
+          ...tab('消息', 'mail', 24),
+          tabBarBadge: badge,
+          tabBarAccessibilityLabel: badge ? `消息，${badge} 条未读` : '消息',
+        }}
+      />
+      <Tabs.Screen name="profile" options={tab('我的', 'person', 23)} />
+    </Tabs>
+  );
+}
+
+function tab(
+  title: string,
+  icon: 'home' | 'compass' | 'mail' | 'person',
+  size: number,
+): BottomTabNavigationOptions {
+  return {
+    title,
+    tabBarAccessibilityLabel: title,
+    tabBarIcon: ({ focused }) => (
+      <Icon
+        name={focused ? icon : `${icon}-outline`}
+        size={size}
+        color={focused ? colors.primary : colors.inkTertiary}
+      />
+    ),
+  };
+}
+
+const styles = StyleSheet.create({
+  scene: { backgroundColor: colors.bg },
+  bar: { backgroundColor: colors.surface, borderColor: colors.border, paddingTop: 1, elevation: 0 },
+  icon: { height: 28 },
+  label: { fontSize: 10, lineHeight: 16, fontWeight: font.weight.medium },
+  brandLabel: { fontSize: font.size.md, lineHeight: 16, fontWeight: font.weight.bold },
+  // Stands on the icons' baseline and rises above the bar, cut out of it by a white ring.
+  logo: { position: 'absolute', bottom: -2, borderRadius: 29, borderWidth: 4, borderColor: colors.surface },
+  badge: {
+    backgroundColor: colors.accent,
+    color: colors.white,
+    fontSize: font.size.xs,
+    fontWeight: font.weight.bold,
+  },
+});

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { colors, font, spacing } from '@/components/ui';
+import type { LegalSection } from '@/lib/legal/about';
+
+export function LegalText({ sections, head }: { sections: readonly LegalSection[]; head?: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 40 }]}>
+      {head}
+      <View style={styles.sections}>
+        {sections.map(({ title, body }) => (
+          <View key={title}>
+            <Text role="heading" aria-level={2} style={styles.title}>
+              {title}
+            </Text>
+            <Text selectable style={styles.body}>
+              {body}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { width: '100%', maxWidth: 760, alignSelf: 'center', padding: spacing.xl },
+  sections: { gap: 22 },
+  title: {
+    marginBottom: spacing.sm,
+    fontSize: font.size.base,
+    fontWeight: font.weight.bold,
+    color: colors.ink,
+  },
+  body: { fontSize: font.size.base, lineHeight: 24, color: colors.inkSecondary },
+});

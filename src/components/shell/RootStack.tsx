@@ -1,0 +1,42 @@
+import { Stack, type NativeStackNavigationOptions } from 'expo-router';
+
+import { colors, RailContent } from '@/components/ui';
+import { hasRoute } from '@/lib/navigation/routes';
+
+const DEFAULTS: NativeStackNavigationOptions = {
+  headerShown: false,
+  contentStyle: { backgroundColor: colors.bg },
+};
+
+const PRESENTATIONS: Record<string, NativeStackNavigationOptions> = {
+  '(tabs)': {},
+  favorites: {},
+  'login/index': {
+    presentation: 'transparentModal',
+    animation: 'fade',
+    contentStyle: { backgroundColor: 'transparent' },
+  },
+  'onboarding/bind-club': { presentation: 'modal', gestureEnabled: false },
+  notifications: {},
+  post: { presentation: 'card' },
+  publish: { presentation: 'fullScreenModal' },
+  video: { animation: 'fade', contentStyle: { backgroundColor: colors.black } },
+};
+
+const namedScreens = Object.entries(PRESENTATIONS).filter(([name]) => hasRoute(`/${name}`));
+
+export function RootStack() {
+  return (
+    <Stack
+      screenOptions={DEFAULTS}
+      // The tab bar runs from edge to edge, so each tab keeps clear of the rails by itself.
+      screenLayout={({ route, children }) =>
+        route.name === '(tabs)' ? children : <RailContent>{children}</RailContent>
+      }
+    >
+      {namedScreens.map(([name, options]) => (
+        <Stack.Screen key={name} name={name} options={options} />
+      ))}
+    </Stack>
+  );
+}

@@ -1,0 +1,22 @@
+import { openingAddress } from '@/lib/device/appRun';
+import { setVideoCacheSize } from '@/lib/device/videoCache';
+import { dropLegacyApiBase } from '@/lib/http/apiBase';
+import { clearSession } from '@/lib/http/tokens';
+import { useLocationStore } from '@/lib/location/store';
+import { useAuthStore } from '@/lib/session/authStore';
+
+import { captureInvite } from './incomingLinks';
+import { recordCurrentUpdate } from './updateHistory';
+
+const VIDEO_CACHE_BYTES = 1024 ** 3;
+
+/** Runs once beneath the first screen, which waits for none of it. Never fails. */
+export async function startUp(): Promise<void> {
+  void recordCurrentUpdate();
+  void setVideoCacheSize(VIDEO_CACHE_BYTES);
+  captureInvite(openingAddress());
+
+  // Tokens that another backend issued are of no use to this one.
+  if (await dropLegacyApiBase()) await Promise.allSettled([clearSession()]);
+  await Promise.allSettled([useAuthStore.getState().hydrate(), useLocationStore.getState().hydrate()]);
+}
