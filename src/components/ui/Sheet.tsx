@@ -57,13 +57,14 @@ export function Sheet({
   const hasFooter = footer !== undefined;
   const padding = compact ? spacing.lg : spacing.xl;
   const sides = { paddingHorizontal: padding };
-  const bottom = keyboard || insets.bottom;
+  // Android measures the keyboard from the top of the navigation area, under which the layer reaches.
+  const bottom = keyboard + insets.bottom;
   const maxHeight = `${maxHeightRatio * 100}%` as const;
 
   // The forms differ in styles alone, so that turning the device keeps what was typed into the sheet.
   const frames: Record<Form, { area: ViewStyle; panel: ViewStyle }> = {
     bottom: {
-      area: { marginBottom: keyboard, justifyContent: 'flex-end' },
+      area: { marginBottom: keyboard ? bottom : 0, justifyContent: 'flex-end' },
       panel: {
         maxHeight,
         paddingLeft: rails.left,

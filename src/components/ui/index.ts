@@ -16,6 +16,7 @@ export { Empty, Loading, type EmptyProps } from './Empty';
 export { FallbackImage } from './FallbackImage';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';
+export { ImagePreviewModal } from './ImagePreviewModal';
 export { Backdrop, Layer } from './Layer';
 export { List, type ListProps } from './List';
 export { LoadError, LoadFace, RetryLine } from './LoadFace';

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { FlatList, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+import { colors, font, spacing } from '@/lib/theme/tokens';
+
+import { ZoomablePage } from './ZoomablePage';
+
+interface ImagePagerProps {
+  urls: readonly string[];
+  firstPage: number;
+  onClose: () => void;
+}
+
+export function ImagePager({ urls, firstPage, onClose }: ImagePagerProps) {
+  const { width, height } = useWindowDimensions();
+  const [page, setPage] = useState(firstPage);
+  const [zoomedPage, setZoomedPage] = useState<number | null>(null);
+  if (zoomedPage !== null && zoomedPage !== page) setZoomedPage(null);
+
+  return (
+    // On Android a modal is a window of its own, out of reach of the app's gesture root.
+    <GestureHandlerRootView>
+      <FlatList
+        key={width}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEnabled={zoomedPage === null}
+        data={urls}
+        initialScrollIndex={page}
+        initialNumToRender={1}
+        windowSize={3}
+        getItemLayout={(_, index) => ({ index, length: width, offset: width * index })}
+        // A browser never says that a scroll has settled.
+        onScroll={(event) => setPage(Math.round(event.nativeEvent.contentOffset.x / width))}
+        keyExtractor={(_, index) => String(index)}
+        renderItem={({ item, index }) => (
+          <ZoomablePage
+            url={item}
+            width={width}
+            height={height}
+            active={index === page}
+            zoomed={index === zoomedPage}
+            onZoomChange={(zoomed) => setZoomedPage(zoomed ? index : null)}
+            onClose={onClose}
+          />
+        )}
+      />
+      {urls.length > 1 && <Text style={styles.counter}>{`${page + 1}/${urls.length}`}</Text>}
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({
+  counter: {
+    position: 'absolute',
+    top: 64,
+    alignSelf: 'center',
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.xs,
+    borderRadius: 14,
+    backgroundColor: 'rgba(0,0,0,0.45)',
+    fontSize: font.size.md,
+    color: colors.white,
+    pointerEvents: 'none',
+  },
+});

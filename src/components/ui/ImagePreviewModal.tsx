@@ -1,0 +1,37 @@
+import { lazy, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '@/lib/theme/tokens';
+
+import { Layer } from './Layer';
+
+// The gesture and animation libraries are heavy, and nothing else in the kit needs them.
+const ImagePager = lazy(async () => ({ default: (await import('./ImagePager')).ImagePager }));
+
+interface ImagePreviewModalProps {
+  urls: readonly string[];
+  index: number;
+  onClose: () => void;
+}
+
+/** Pictures over the whole screen, for as long as its owner draws it. */
+export function ImagePreviewModal({ urls, index, onClose }: ImagePreviewModalProps) {
+  if (urls.length === 0) return null;
+  return (
+    <Layer label="图片预览" onClose={onClose}>
+      <View style={styles.stage}>
+        <Suspense>
+          <ImagePager
+            urls={urls}
+            firstPage={Math.max(0, Math.min(index, urls.length - 1))}
+            onClose={onClose}
+          />
+        </Suspense>
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  stage: { flex: 1, backgroundColor: colors.black },
+});
