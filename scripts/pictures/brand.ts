@@ -2,7 +2,7 @@ import { circle, clipped, mix, moved, rect, stroke, times, type Picture } from '
 
 const BANDS = 48;
 
-// Blue to violet in flat bands: a true gradient is dithered, which triples the size of a PNG.
+// Blue to violet in flat bands: a true gradient is dithered, which doubles the size of a PNG.
 const FIELD = moved(
   'rotate(-45 50 50)',
   times(BANDS, (i) =>

@@ -4,11 +4,15 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { BROWSER_ARGS, findBrowser } from '../../e2e/support/browser.ts';
+import { avatarPictures } from './avatars.ts';
 import { brandPictures } from './brand.ts';
+import { cardPictures, logoPictures } from './clubs.ts';
+import { goodsPictures } from './goods.ts';
 import { toSvg, type Picture } from './svg.ts';
+import { venuePictures } from './venues/venues.ts';
 
 const ROOT = path.join(import.meta.dirname, '../..');
-const WEBP_QUALITY = 0.8;
+const WEBP_QUALITY = 0.72;
 
 async function render(page: Page, picture: Picture): Promise<Buffer> {
   const job = {
@@ -31,7 +35,9 @@ async function render(page: Page, picture: Picture): Promise<Buffer> {
 }
 
 const wanted = process.argv[2] ?? '';
-const pictures = [...brandPictures].filter(({ file }) => file.includes(wanted));
+const pictures = [brandPictures, avatarPictures, logoPictures, cardPictures, venuePictures, goodsPictures]
+  .flat()
+  .filter(({ file }) => file.includes(wanted));
 
 const browser = await chromium.launch({ executablePath: findBrowser(), args: BROWSER_ARGS });
 const page = await browser.newPage();

@@ -97,3 +97,7 @@ export function scatter(seed: number): () => number {
   let state = seed * 7919 + 104729;
   return () => (state = (state * 48271) % 2147483647) / 2147483647;
 }
+
+/** Pictures of the backend that share a folder and a size, numbered from 1. */
+export const series = (folder: string, size: Omit<Picture, 'file' | 'body'>, bodies: string[]) =>
+  bodies.map((body, n): Picture => ({ file: `backend/pictures/${folder}/${n + 1}.webp`, ...size, body }));
