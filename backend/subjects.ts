@@ -5,6 +5,7 @@ import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
 import { push } from './push/subject.ts';
 import { uploads } from './uploads/subject.ts';
+import { staff } from './staff/subject.ts';
 import { world } from './world/subject.ts';
 
 /** Everything that the backend plays, in the order of seeding: a subject comes after those it builds on. */
@@ -15,6 +16,7 @@ export const subjects: readonly Subject[] = [
   push,
   uploads,
   invites,
+  staff,
   // What members find and buy.
   // What staff work with.
   world,

@@ -1,5 +1,6 @@
 import type { Person } from '../core/cast.ts';
-import { memberSessions } from '../core/tokens.ts';
+import { PORTAL_OF, staffOf, type Workspace } from '../core/staff.ts';
+import { memberSessions, staffSessions } from '../core/tokens.ts';
 import { createApp } from '../http/createApp.ts';
 import { subjects } from '../subjects.ts';
 
@@ -21,4 +22,24 @@ export function connect(person?: Person, headers: Record<string, string> = {}) {
     if (status === 0 || ok) return data;
     throw Object.assign(new Error(msg ?? error.message), { status: reply.status });
   };
+}
+
+interface Place {
+  businessId?: number;
+  workspace?: Workspace;
+  storeId?: number;
+}
+
+/** The same for merchant routes. Unless told otherwise, the person works in their first workspace and home store. */
+export function connectStaff(person: Person, place: Place = {}, headers: Record<string, string> = {}) {
+  const staff = staffOf(person, place.businessId);
+  const { workspace = staff.workspaces[0], storeId = staff.storeIds?.[0] } = place;
+  const portal = PORTAL_OF[workspace];
+  return connect(undefined, {
+    authorization: `Bearer ${staffSessions.open({ memberId: person.id, staffId: staff.id }).accessToken}`,
+    'x-portal': portal,
+    ...(workspace === 'operations' && { 'x-role-workspace': workspace }),
+    ...(portal === 'store' && storeId !== undefined && { 'x-stadium-id': String(storeId) }),
+    ...headers,
+  });
 }

@@ -3,6 +3,7 @@ import {
   num,
   numberOrNull,
   numbers,
+  optionalFlag,
   record,
   records,
   strictFlag,
@@ -56,7 +57,11 @@ export interface WorkAccess {
   full: boolean;
   menuFull: boolean;
   menus: { path: string }[];
-  isLead: boolean;
+  /** Undefined when the backend does not say, which is not the same as false. */
+  isLead?: boolean;
+  isManager: boolean;
+  workspaceProfile: string;
+  defaultStadiumId: number | null;
   tournamentPublishStadiumIds: number[];
   /** Workspaces that were granted without a store to work in. */
   workspaceStoreGaps: WorkspaceKey[];
@@ -137,7 +142,10 @@ export function parseAccess(reply: unknown): WorkAccess {
     full: strictFlag(raw.full),
     menuFull: strictFlag(raw.menuFull),
     menus: records(raw.menus).map((menu) => ({ path: text(menu.path) })),
-    isLead: strictFlag(raw.isLead),
+    isLead: optionalFlag(raw.isLead),
+    isManager: strictFlag(raw.isManager),
+    workspaceProfile: text(raw.workspaceProfile),
+    defaultStadiumId: numberOrNull(raw.defaultStadiumId),
     tournamentPublishStadiumIds: numbers(raw.tournamentPublishStadiumIds),
     workspaceStoreGaps: list(raw.workspaceStoreGaps).filter(isWorkspaceKey),
   };

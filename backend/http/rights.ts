@@ -1,0 +1,102 @@
+import { refuse } from '../core/refusal.ts';
+import { ROLE_CODES, ROLE_KEYS } from '../core/roleRights.ts';
+import {
+  isActive,
+  PORTAL_OF,
+  roleTemplates,
+  staffMembers,
+  storeIdsOf,
+  type Portal,
+  type Role,
+  type RoleTemplate,
+  type Staff,
+  type Workspace,
+} from '../core/staff.ts';
+import { businesses, stores, type Business, type Store } from '../core/stores.ts';
+import { staffSessions } from '../core/tokens.ts';
+import type { Call } from './subject.ts';
+
+/** A staff member in one of their workspaces. */
+export interface Post {
+  staff: Staff;
+  business: Business;
+  portal: Portal;
+  workspace: Workspace;
+  /** The role in force: a manager in the sales portal is an advisor there. */
+  role: Role;
+  template: RoleTemplate | undefined;
+}
+
+/** A post, and the stores that a request is made for. */
+export interface Acting extends Post {
+  /** The chosen store in the store portal; null in the others. */
+  store: Store | null;
+  /** What lists and figures cover: the chosen stores, else all of the staff member's. */
+  storeIds: number[];
+}
+
+/** Who calls, for routes that are about the person alone: their profile, inbox or payslips. */
+export function requireStaffAccount(call: Call): Staff {
+  const staff = staffMembers.get(staffSessions.ownerOf(call.bearerToken)?.staffId ?? 0);
+  return staff && isActive(staff) ? staff : refuse('登录已过期，请重新登录', 401);
+}
+
+/** Looks at no store, so that an app that holds a stale one can still learn which it may choose. */
+export function requirePost(call: Call): Post {
+  const staff = requireStaffAccount(call);
+  const [own] = staff.workspaces;
+  const portal = call.header('x-portal') || PORTAL_OF[own];
+  const named = call.header('x-role-workspace');
+  const workspace =
+    staff.workspaces.find((key) => PORTAL_OF[key] === portal && (!named || key === named)) ??
+    refuse('无权使用该工作台', 403);
+  return {
+    staff,
+    business: businesses.need(staff.businessId),
+    portal: PORTAL_OF[workspace],
+    workspace,
+    role: workspace === own || staff.role === 'owner' ? staff.role : workspace,
+    template: roleTemplates.get(staff.templateId ?? 0),
+  };
+}
+
+/** For a store that a path, query or body names. */
+export const requireStore = ({ staff }: Post, storeId: number): Store =>
+  storeIdsOf(staff).includes(storeId) ? stores.need(storeId) : refuse('无权操作该门店', 403);
+
+export function requireStaff(call: Call): Acting {
+  const post = requirePost(call);
+  const named = (header: string) =>
+    call
+      .header(header)
+      .split(',')
+      .filter(Boolean)
+      .map((id) => requireStore(post, Number(id)));
+
+  if (post.portal === 'store') {
+    const store = named('x-stadium-id')[0] ?? requireStore(post, storeIdsOf(post.staff)[0] ?? 0);
+    return { ...post, store, storeIds: [store.id] };
+  }
+  const chosen = post.workspace === 'operations' ? named('x-operations-stadium').map(({ id }) => id) : [];
+  return { ...post, store: null, storeIds: chosen.length > 0 ? chosen : storeIdsOf(post.staff) };
+}
+
+export const grantsOf = ({ role, template }: Post) => ({
+  full: role === 'owner',
+  permissionKeys: template?.permissionKeys ?? ROLE_KEYS[role] ?? [],
+  apiCodes: template ? [] : [...new Set(ROLE_CODES[role])],
+});
+
+/** A right has two names: `key` counts for configured roles, any one of `codes` for the default ones. */
+export function hasRight(post: Post, key: string, ...codes: string[]): boolean {
+  const { full, permissionKeys, apiCodes } = grantsOf(post);
+  const granted = (code: string) =>
+    apiCodes.includes(code) || apiCodes.includes(`${code.split(':')[0]}:access`);
+  return full || permissionKeys.includes(key) || codes.some(granted);
+}
+
+/** `requireStaff`, for those who hold the right. */
+export function requireRight(call: Call, key: string, ...codes: string[]): Acting {
+  const acting = requireStaff(call);
+  return hasRight(acting, key, ...codes) ? acting : refuse('没有操作权限', 403);
+}

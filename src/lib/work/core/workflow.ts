@@ -1,0 +1,45 @@
+import { formatCents, isYuanText, yuanToCents } from '@/lib/format/money';
+import type { Numeric } from '@/lib/format/number';
+import { chinaClock, chinaDay } from '@/lib/format/time';
+
+export const DATE_BASES = [
+  { value: 'legacy', label: '业务日期（默认）' },
+  { value: 'review', label: '财务确认 / 审核日期' },
+  { value: 'completed', label: '支付 / 退款完成日期' },
+] as const;
+
+export type DateBasis = (typeof DATE_BASES)[number]['value'];
+
+export const yuan = (cents?: Numeric) => formatCents(cents);
+
+/** The cents of a typed amount. Throws words for the user. */
+export function moneyInput(text: string, positive = false): number {
+  if (!isYuanText(text)) throw new Error('金额最多保留两位小数');
+  const cents = yuanToCents(text, { min: positive ? 1 : 0 });
+  if (cents === null) throw new Error('请输入有效金额');
+  return cents;
+}
+
+const formText = (ms: number) => (Number.isNaN(ms) ? '' : `${chinaDay(ms)} ${chinaClock(ms)}`);
+
+/** An instant as "YYYY-MM-DD HH:mm" in China time; empty for a text that names none. */
+export const localInput = (instant?: string) =>
+  formText(instant === undefined ? Date.now() : Date.parse(instant));
+
+export const currentMonth = () => localInput().slice(0, 7);
+
+/** The instant of a typed "YYYY-MM-DD HH:mm" in China time. Throws words for the user. */
+export function chinaDateTime(text: string): string {
+  if (!/^\d{4}-\d{2}-\d{2} \d{2}:\d{2}$/.test(text)) throw new Error('请选择完整日期和时间');
+  const moment = Date.parse(`${text.replace(' ', 'T')}:00+08:00`);
+  // 31 April or 24:00 would roll over into the next day.
+  if (formText(moment) !== text) throw new Error('日期时间无效');
+  return new Date(moment).toISOString();
+}
+
+/** Sent with a form so that the backend carries out a repeated submission only once. */
+export const requestId = () =>
+  'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'.replace(/[xy]/g, (place) => {
+    const digit = Math.floor(Math.random() * 16);
+    return (place === 'x' ? digit : 8 + (digit % 4)).toString(16);
+  });
