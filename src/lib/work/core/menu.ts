@@ -1,0 +1,91 @@
+import { hasRoute } from '@/lib/navigation/routes';
+import { isWorkspaceKey, WORKSPACE_PORTAL, type Portal, type WorkspaceKey } from '@/lib/session/workspaces';
+import type { WorkAccess } from '@/lib/session/workTypes';
+import { financeDocAccess } from '@/lib/work/documents/rules';
+
+import { canFinance, canStadiumFinance, canViewReport } from './financeRights';
+import { WORK_MENU, WORK_MENU_GROUPS, type WorkMenuItem } from './menuCatalogue';
+import type { WorkMenuKey } from './menuEntries';
+import {
+  ALWAYS_KEPT_KEYS,
+  MENU_ACCESS_RULES,
+  MENU_FINANCE_KEYS,
+  MENU_REPORT_KINDS,
+  OPERATIONS_MENU_CODES,
+} from './menuRights';
+import { financialRole, holdsAnyCode, isConfigured, workCan, type MaybeAccess } from './permissions';
+
+export type { WorkMenuItem, WorkMenuKey };
+
+export interface WorkMenuSection {
+  title: string;
+  items: WorkMenuItem[];
+}
+
+/** A page of the web console, whichever of its tabs the path names. */
+export const pathKey = (path: string) => path.replace(/\?.*/, '');
+
+function hasRight(key: WorkMenuKey, access: MaybeAccess, portal: Portal): boolean {
+  const financeRight = MENU_FINANCE_KEYS[key];
+  if (financeRight) return canFinance(access, financeRight);
+  const reportKind = MENU_REPORT_KINDS[key];
+  if (reportKind) return canViewReport(access, reportKind, portal);
+  const rule = MENU_ACCESS_RULES[key];
+  if (rule && !workCan(access, ...rule)) return false;
+
+  switch (key) {
+    case 'financial-docs':
+      return financeDocAccess(access, portal).allowed;
+    case 'store-profit':
+      return canStadiumFinance(access);
+    case 'cost-handoffs':
+      return financialRole(access, portal);
+    case 'leases':
+      return !(access?.baseRole === 'finance' && access.isLead === false);
+    default:
+      return true;
+  }
+}
+
+const opensTargets = (path: string) =>
+  path === '/report-business' ||
+  (pathKey(path) === '/report-business' && /[?&]tab=([^&]*)/.exec(path)?.[1] === 't');
+
+function isPageGranted({ key, webPath }: WorkMenuItem, access: WorkAccess, workspace: WorkspaceKey): boolean {
+  const granted = access.menus.map(({ path }) => path);
+  if (ALWAYS_KEPT_KEYS.includes(key)) return true;
+  if (key === 'tournaments' && access.tournamentPublishStadiumIds.length > 0) return true;
+  if (key === 'performance-targets' && !granted.some(opensTargets)) return false;
+  // One tab of a page grants its other tabs too, except in the operations workspace.
+  const pages = workspace === 'operations' ? granted : granted.map(pathKey);
+  return granted.includes(webPath) || pages.includes(pathKey(webPath));
+}
+
+function isOnMenu(item: WorkMenuItem, access: MaybeAccess, workspace: WorkspaceKey): boolean {
+  if (!access || access.menuFull) return true;
+  if (isConfigured(access)) return isPageGranted(item, access, workspace);
+  const codes = workspace === 'operations' && OPERATIONS_MENU_CODES[item.key];
+  return !codes || holdsAnyCode(access, codes);
+}
+
+/** The functions that the staff member may use in a workspace, and that the app has a screen for. */
+export function visibleMenu(workspace: string | null | undefined, access: MaybeAccess): WorkMenuItem[] {
+  if (!isWorkspaceKey(workspace)) return [];
+  return WORK_MENU[workspace].filter(
+    (item) =>
+      hasRight(item.key, access, WORKSPACE_PORTAL[workspace]) &&
+      isOnMenu(item, access, workspace) &&
+      hasRoute(item.route),
+  );
+}
+
+export function groupedMenu(workspace: string | null | undefined, access: MaybeAccess): WorkMenuSection[] {
+  if (!isWorkspaceKey(workspace)) return [];
+  const visible = visibleMenu(workspace, access);
+  const sections = WORK_MENU_GROUPS[workspace].map(({ title, keys }) => ({
+    title,
+    items: keys.flatMap((key) => visible.find((item) => item.key === key) ?? []),
+  }));
+  const others = visible.filter((item) => !sections.some(({ items }) => items.includes(item)));
+  return [...sections, { title: '其他', items: others }].filter(({ items }) => items.length > 0);
+}
