@@ -1,5 +1,8 @@
 import type { ExpoConfig } from 'expo/config';
 
+// The kits' gallery is the same app over another folder of routes.
+const routesFolder = process.env.APP_ROOT ?? 'src/app';
+
 const config: ExpoConfig = {
   name: 'Ralvo',
   slug: 'ralvo',
@@ -15,7 +18,7 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', lang: 'zh-CN', favicon: './assets/favicon.png' },
   plugins: [
-    ['expo-router', { asyncRoutes: { web: true, default: false }, sitemap: false }],
+    ['expo-router', { root: routesFolder, asyncRoutes: { web: true, default: false }, sitemap: false }],
     'expo-secure-store',
   ],
   experiments: {

@@ -1,6 +1,7 @@
 import { auth } from './auth/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
+import { gallery } from './gallery/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
 import { push } from './push/subject.ts';
@@ -19,5 +20,6 @@ export const subjects: readonly Subject[] = [
   staff,
   // What members find and buy.
   // What staff work with.
+  gallery,
   world,
 ];

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import {
-  Platform,
   ScrollView,
   StyleSheet,
   Text,
@@ -10,7 +9,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useKeyboardHeight } from '@/lib/device/keyboard';
+import { DISMISS_ON_DRAG, useKeyboardHeight } from '@/lib/device/keyboard';
 import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
 import { colors, font, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
 
@@ -32,9 +31,6 @@ export interface SheetProps {
 }
 
 type Form = 'bottom' | 'side' | 'center';
-
-// A browser takes every scroll for a drag, also the one that brings a focused field into view.
-const DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 /** A bottom sheet on phones, a side panel on wide windows, or a centred card. It only asks to be closed. */
 export function Sheet({
@@ -118,7 +114,7 @@ export function Sheet({
           {!!header && <View style={[styles.header, sides]}>{header}</View>}
           <ScrollView
             keyboardShouldPersistTaps="handled"
-            keyboardDismissMode={DISMISS_MODE}
+            keyboardDismissMode={DISMISS_ON_DRAG}
             style={styles.body}
             contentContainerStyle={[styles.content, sides]}
           >

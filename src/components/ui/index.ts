@@ -1,6 +1,7 @@
 export { useKeyboardVisible } from '@/lib/device/keyboard';
 export { alertError, confirmAction, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 export type { IconName } from '@/lib/theme/icons';
+export { tintBg } from '@/lib/theme/tintBg';
 export { colors, font, HIT_SLOP_SMALL, HIT_SLOP_TEXT, radius, shadow, spacing } from '@/lib/theme/tokens';
 
 export { ActionSheet, type ActionSheetOption } from './ActionSheet';
@@ -24,6 +25,7 @@ export { MonthGrid, type MonthGridProps } from './MonthGrid';
 export { PagedListView, type PagedListViewProps } from './PagedListView';
 export { PickList, type PickListProps, type PickOption } from './PickList';
 export { Picture, type PictureProps } from './Picture';
+export { QuickGrid, type QuickGridItem } from './QuickGrid';
 export { RailContent, RailSafeArea, useRailInsets, withRailContent, type RailInsets } from './rails';
 export { RatingStars } from './RatingStars';
 export { RefreshArea, type RefreshAreaProps } from './RefreshArea';

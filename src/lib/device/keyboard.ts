@@ -1,5 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, Platform } from 'react-native';
+
+// A browser takes every scroll for a drag, also the one that brings a focused field into view.
+export const DISMISS_ON_DRAG = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 export const dismissKeyboard = () => Keyboard.dismiss();
 

@@ -1,0 +1,47 @@
+import { http } from '@/lib/http/client';
+import { qs } from '@/lib/http/qs';
+import { setSession } from '@/lib/http/tokens';
+import { workHttp } from '@/lib/http/workClient';
+import { useWorkStore } from '@/lib/session/workStore';
+import type { WorkListPage } from '@/lib/work/kit/paging';
+
+export const OWNER_ID = 11;
+
+/** Signs a member of the stand-in's staff in, as the app would on the way into the workbench. */
+export async function enterWorkbench(memberId: number): Promise<void> {
+  const session = await http.post<{ accessToken: string; refreshToken: string }>('/world/member-signs-in', {
+    memberId,
+  });
+  await setSession(session.accessToken, session.refreshToken);
+  const { exchange, loadAccess, loadStadiums } = useWorkStore.getState();
+  await exchange({ force: true });
+  await loadAccess();
+  await loadStadiums();
+}
+
+export interface Receipt {
+  id: number;
+  title: string;
+  memberName: string;
+  cents: number;
+  paid: boolean;
+}
+
+export interface ReceiptQuery {
+  /** How many receipts there are to choose from. */
+  count: number;
+  pageSize: number;
+  page: number;
+  keyword?: string;
+  unpaid?: boolean;
+}
+
+export async function getReceipts(query: ReceiptQuery): Promise<WorkListPage<Receipt>> {
+  const { items, page } = await workHttp.getPaged<Receipt>(`/api/gallery/receipts${qs({ ...query })}`);
+  return { items, total: page.total, hasMore: page.page * page.pageSize < page.total };
+}
+
+export const getNote = (storeId: number | null) => workHttp.get<string>(`/api/gallery/notes/${storeId}`);
+
+export const saveNote = (storeId: number | null, note: string) =>
+  workHttp.put(`/api/gallery/notes/${storeId}`, { note });

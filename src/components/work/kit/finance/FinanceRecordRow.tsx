@@ -1,0 +1,71 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, Icon, spacing } from '@/components/ui';
+import type { StatusPill } from '@/lib/work/kit/statusTint';
+
+import { Pill } from '../frame/Pill';
+import { financeStyles } from './financeStyles';
+
+interface FinanceRecordRowProps {
+  title: string;
+  /** The lines under the title. Empty ones are dropped, here and in `right`. */
+  left: readonly string[];
+  code: string;
+  right?: readonly string[];
+  pills?: readonly StatusPill[];
+  onPress?: () => void;
+}
+
+export function FinanceRecordRow({ title, left, code, right = [], pills = [], onPress }: FinanceRecordRowProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${title}，${code}，查看详情`}
+      disabled={!onPress}
+      onPress={onPress}
+      style={({ pressed }) => [financeStyles.card, styles.row, pressed && styles.pressed]}
+    >
+      <View style={styles.column}>
+        <Text numberOfLines={2} style={financeStyles.strong}>
+          {title}
+        </Text>
+        {left.filter(Boolean).map((line, index) => (
+          <Text key={index} numberOfLines={1} style={financeStyles.line}>
+            {line}
+          </Text>
+        ))}
+      </View>
+      <View style={styles.column}>
+        <Text selectable numberOfLines={1} style={[financeStyles.strong, styles.right]}>
+          {code}
+        </Text>
+        {right.filter(Boolean).map((line, index) => (
+          <Text key={index} numberOfLines={2} style={[financeStyles.line, styles.right]}>
+            {line}
+          </Text>
+        ))}
+        {pills.length > 0 && (
+          <View style={styles.pills}>
+            {pills.map(({ text, tint }, index) => (
+              <Pill key={index} text={text} tint={tint} />
+            ))}
+          </View>
+        )}
+      </View>
+      {onPress && (
+        <View style={styles.chevron}>
+          <Icon name="chevron-forward" size={16} color={colors.inkDisabled} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.sm },
+  pressed: { opacity: 0.9 },
+  column: { flex: 1, gap: 3 },
+  right: { textAlign: 'right' },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.xs },
+  chevron: { alignSelf: 'center' },
+});

@@ -1,0 +1,102 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { alertError, colors, font, HIT_SLOP_SMALL, Icon, Picture, radius, spacing } from '@/components/ui';
+import { pickMedia } from '@/lib/device/pickMedia';
+import { useAction } from '@/lib/load/useAction';
+import { useLatest } from '@/lib/load/useLatest';
+import { uploadWorkImage } from '@/lib/work/kit/api';
+import { attachmentFileName } from '@/lib/work/kit/attachments';
+
+interface ImageAttachmentsProps {
+  urls: readonly string[];
+  onChange: (urls: string[]) => void;
+  max?: number;
+  maxMb?: number;
+  disabled?: boolean;
+  /** Tells when an add starts and ends, so that the form can hold back its submit button. */
+  onBusy?: (busy: boolean) => void;
+}
+
+/** The link of the picture that the user picked, or null when they cancelled. */
+async function pickAndUpload(maxMb: number): Promise<string | null> {
+  const [image] = await pickMedia();
+  return image ? uploadWorkImage(image.uri, attachmentFileName(image, maxMb)) : null;
+}
+
+/** Pictures of a form. Each is uploaded as soon as it is picked; the form holds the links. */
+export function ImageAttachments(props: ImageAttachmentsProps) {
+  const { urls, onChange, max = 10, maxMb = 5, disabled, onBusy } = props;
+  const { busy, run } = useAction();
+  const locked = busy || disabled;
+  // The form goes on changing while a picture uploads.
+  const append = useLatest((url: string) => onChange([...urls, url]));
+
+  const add = () =>
+    run({
+      request() {
+        onBusy?.(true);
+        return pickAndUpload(maxMb).finally(() => onBusy?.(false));
+      },
+      onDone: (url) => url && append(url),
+      onError: (error) => alertError('图片上传失败', error, '请重试'),
+    });
+
+  return (
+    <View style={styles.row}>
+      {urls.map((url, index) => (
+        <View key={`${index}:${url}`}>
+          <Picture uri={url} alt={`附件 ${index + 1}`} style={styles.tile} />
+          <Pressable
+            role="button"
+            aria-label={`移除附件 ${index + 1}`}
+            disabled={locked}
+            hitSlop={HIT_SLOP_SMALL}
+            onPress={() => onChange(urls.filter((_, other) => other !== index))}
+            style={styles.remove}
+          >
+            <Icon name="close" size={13} color={colors.white} />
+          </Pressable>
+        </View>
+      ))}
+      {urls.length < max && (
+        <Pressable
+          role="button"
+          aria-label="添加图片附件"
+          disabled={locked}
+          onPress={add}
+          style={[styles.tile, styles.add, disabled && styles.disabled]}
+        >
+          <Icon name={busy ? 'cloud-upload-outline' : 'add'} size={20} color={colors.inkSecondary} />
+          <Text style={styles.addText}>{busy ? '上传中' : '添加图片'}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  tile: { width: 68, height: 68, borderRadius: radius.sm },
+  remove: {
+    position: 'absolute',
+    top: 3,
+    right: 3,
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.pill,
+    backgroundColor: colors.overlay,
+  },
+  add: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.inkDisabled,
+    backgroundColor: colors.surface,
+  },
+  disabled: { opacity: 0.5 },
+  addText: { fontSize: font.size.xs, color: colors.inkSecondary },
+});

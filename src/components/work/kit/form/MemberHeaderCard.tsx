@@ -1,0 +1,53 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Avatar, colors, font, radius, spacing } from '@/components/ui';
+import { memberStatusPill } from '@/lib/work/members/labels';
+
+import { Pill } from '../frame/Pill';
+import { TextAction } from '../frame/TextAction';
+
+interface MemberHeaderCardProps {
+  member: {
+    realName?: string | null;
+    nickname?: string | null;
+    phone?: string | null;
+    avatar?: string | null;
+    status?: number | null;
+  };
+  /** Opens the form's member picker. */
+  onChange?: () => void;
+}
+
+/** Shows whom a form is about. */
+export function MemberHeaderCard({ member, onChange }: MemberHeaderCardProps) {
+  const name = member.realName || member.nickname || member.phone || '';
+  return (
+    <View style={styles.card}>
+      <Avatar uri={member.avatar ?? ''} name={name} size={40} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        <Text selectable style={styles.phone}>
+          {member.phone}
+        </Text>
+      </View>
+      <Pill {...memberStatusPill(member.status ?? 1)} />
+      {onChange && <TextAction label="更换" accessibilityLabel="更换会员" onPress={onChange} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: spacing.md,
+    borderRadius: radius.lg,
+    backgroundColor: colors.surface,
+  },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  phone: { fontSize: font.size.sm, color: colors.inkSecondary },
+});

@@ -1,0 +1,20 @@
+import { PickerRow, type PickerValue } from '../frame/PickerRow';
+import { fieldStyles } from './fieldStyles';
+import { RowLabel } from './RowLabel';
+
+interface PickerFieldProps extends PickerValue {
+  label: string;
+  required?: boolean;
+}
+
+export function PickerField({ label, required, ...picker }: PickerFieldProps) {
+  return (
+    <PickerRow
+      {...picker}
+      accessibilityLabel={label}
+      before={<RowLabel text={label} required={required} />}
+      style={[fieldStyles.box, picker.disabled && fieldStyles.disabled]}
+      valueStyle={fieldStyles.value}
+    />
+  );
+}

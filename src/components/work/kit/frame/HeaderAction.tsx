@@ -1,0 +1,45 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { colors, font, Icon, radius, spacing, type IconName } from '@/components/ui';
+
+interface HeaderActionProps {
+  label?: string;
+  icon?: IconName;
+  onPress?: () => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+}
+
+export function HeaderAction({ label, icon, onPress, disabled, accessibilityLabel }: HeaderActionProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel ?? label}
+      disabled={disabled}
+      hitSlop={8}
+      onPress={onPress}
+      style={[styles.action, !!label && styles.tag, disabled && styles.disabled]}
+    >
+      {icon && <Icon name={icon} size={label ? 15 : 20} color={colors.primary} />}
+      {!!label && (
+        <Text numberOfLines={1} style={styles.label}>
+          {label}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  action: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xs,
+    minWidth: 30,
+    minHeight: 30,
+  },
+  tag: { paddingHorizontal: 10, borderRadius: radius.pill, backgroundColor: colors.primarySoft },
+  disabled: { opacity: 0.4 },
+  label: { fontSize: font.size.sm, fontWeight: font.weight.semibold, color: colors.primary },
+});

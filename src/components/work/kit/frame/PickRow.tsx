@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { colors, font, radius, spacing } from '@/components/ui';
+
+import { PickerRow, pickerText, type PickerValue } from './PickerRow';
+
+interface PickRowProps extends PickerValue {
+  label?: string;
+  left?: ReactNode;
+  right?: ReactNode;
+  card?: boolean;
+  required?: boolean;
+  accessibilityLabel?: string;
+}
+
+export function PickRow({ label, left, right, card, required, accessibilityLabel, ...picker }: PickRowProps) {
+  const count = picker.count && picker.value ? `，${picker.count}` : '';
+  return (
+    <PickerRow
+      {...picker}
+      disabled={picker.disabled || !picker.onPress}
+      accessibilityLabel={accessibilityLabel ?? `${label ? `${label}：` : ''}${pickerText(picker)}${count}`}
+      before={
+        <>
+          {left}
+          {!!label && (
+            <Text numberOfLines={1} style={styles.label}>
+              {label}
+              {required && <Text style={styles.star}> *</Text>}
+            </Text>
+          )}
+        </>
+      }
+      after={right}
+      style={card && styles.card}
+      valueStyle={[styles.value, !label && styles.alone]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: spacing.md, borderRadius: radius.md, backgroundColor: colors.surface },
+  label: { fontSize: font.size.md, color: colors.inkSecondary },
+  star: { color: colors.accent },
+  value: { fontWeight: font.weight.semibold },
+  alone: { textAlign: 'left' },
+});

@@ -1,0 +1,27 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { colors, Icon } from '@/components/ui';
+
+import { HrHeading } from './HrHeading';
+import { hrStyles } from './hrStyles';
+
+interface HrDisclosureProps {
+  title: string;
+  subtitle?: string;
+  initialOpen?: boolean;
+  children: ReactNode;
+}
+
+export function HrDisclosure({ title, subtitle, initialOpen = false, children }: HrDisclosureProps) {
+  const [open, setOpen] = useState(initialOpen);
+  return (
+    <View style={hrStyles.card}>
+      <Pressable role="button" aria-expanded={open} onPress={() => setOpen(!open)} style={hrStyles.row}>
+        <HrHeading title={title} subtitle={subtitle} />
+        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={18} color={colors.inkTertiary} />
+      </Pressable>
+      {open && children}
+    </View>
+  );
+}

@@ -1,0 +1,29 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, radius, spacing } from '@/components/ui';
+
+import { HR_TONES, hrStyles } from './hrStyles';
+
+export function HrFeedback({ loading, error }: { loading?: boolean; error?: string }) {
+  return (
+    <>
+      {loading && (
+        <View style={[hrStyles.row, styles.loading]}>
+          <ActivityIndicator color={colors.primary} />
+          <Text style={hrStyles.muted}>正在加载…</Text>
+        </View>
+      )}
+      {!!error && (
+        <View role="alert" aria-live="assertive" style={styles.box}>
+          <Text style={styles.error}>{error}</Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { justifyContent: 'center', paddingVertical: spacing.md },
+  box: { padding: spacing.md, borderRadius: radius.md, backgroundColor: HR_TONES.red.fill },
+  error: { fontSize: font.size.md, lineHeight: 20, color: HR_TONES.red.ink },
+});

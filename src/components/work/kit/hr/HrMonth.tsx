@@ -1,0 +1,21 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, IconButton, radius } from '@/components/ui';
+import { monthTitle, stepMonth } from '@/lib/work/kit/monthText';
+
+import { hrStyles } from './hrStyles';
+
+/** Steps through months written "YYYY-MM". */
+export function HrMonth({ value, onChange }: { value: string; onChange: (month: string) => void }) {
+  return (
+    <View style={[hrStyles.row, styles.bar]}>
+      <IconButton size={18} label="上个月" icon="chevron-back" onPress={() => onChange(stepMonth(value, -1))} />
+      <Text style={hrStyles.title}>{monthTitle(value)}</Text>
+      <IconButton size={18} label="下个月" icon="chevron-forward" onPress={() => onChange(stepMonth(value, 1))} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { borderRadius: radius.md, backgroundColor: colors.bg },
+});

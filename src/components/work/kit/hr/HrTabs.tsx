@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, radius, spacing } from '@/components/ui';
+import type { LabeledOption } from '@/lib/work/kit/options';
+
+interface HrTabsProps<V extends string | number> {
+  value: V;
+  options: readonly LabeledOption<V>[];
+  onChange: (value: V) => void;
+}
+
+export function HrTabs<V extends string | number>({ value, options, onChange }: HrTabsProps<V>) {
+  return (
+    <View role="tablist" style={styles.bar}>
+      {options.map((option) => {
+        const selected = option.value === value;
+        return (
+          <Pressable
+            key={option.value}
+            role="tab"
+            aria-selected={selected}
+            onPress={() => onChange(option.value)}
+            style={[styles.tab, selected && styles.selectedTab]}
+          >
+            <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 3,
+    padding: 3,
+    borderRadius: radius.md,
+    backgroundColor: colors.surfaceAlt,
+  },
+  tab: {
+    flexGrow: 1,
+    minHeight: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.md,
+    borderRadius: 9,
+  },
+  selectedTab: { backgroundColor: colors.surface },
+  label: { fontSize: font.size.md, fontWeight: font.weight.medium, color: colors.inkSecondary },
+  selectedLabel: { fontWeight: font.weight.bold, color: colors.primary },
+});

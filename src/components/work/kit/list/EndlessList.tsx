@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font } from '@/components/ui';
+import { usePagedList } from '@/lib/load/usePagedList';
+
+import { ListBody } from './ListBody';
+import type { WorkListProps } from './types';
+
+export function EndlessList<T>(list: WorkListProps<T>) {
+  const { fetcher, keyExtractor, reloadKey } = list;
+  // A pull starts the list anew like a new key does, and its indicator belongs to the key that was pulled.
+  const [pull, setPull] = useState<{ reloadKey: unknown } | null>(null);
+  const rows = usePagedList(fetcher, [reloadKey, pull], { keyOf: keyExtractor });
+  const refreshing = rows.loading && pull !== null && pull.reloadKey === reloadKey;
+
+  return (
+    <ListBody
+      list={list}
+      state={{ ...rows, refreshing, refresh: () => setPull({ reloadKey }) }}
+      onEndReached={rows.hasMore ? rows.loadMore : undefined}
+      footer={
+        rows.items.length > 0 && (
+          <View style={styles.footer}>
+            {rows.loadingMore && <ActivityIndicator aria-label="加载中" color={colors.inkTertiary} />}
+            {!rows.hasMore && <Text style={styles.end}>没有更多了</Text>}
+          </View>
+        )
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // A footer that changed its height would reach the end anew, and ask for a failing page without pause.
+  footer: { height: 32, alignItems: 'center', justifyContent: 'center' },
+  end: { fontSize: font.size.sm, color: colors.inkTertiary },
+});

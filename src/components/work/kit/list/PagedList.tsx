@@ -1,0 +1,42 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { colors, useKeyboardVisible, type ListHandle } from '@/components/ui';
+import { usePageTurns } from '@/lib/work/kit/usePageTurns';
+
+import { ListBody } from './ListBody';
+import { Pager } from './Pager';
+import type { WorkListProps } from './types';
+
+export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
+  const { fetcher, pageSize, reloadKey, pageJump = false } = list;
+  const pages = usePageTurns(fetcher, pageSize, [reloadKey]);
+  const rows = useRef<ListHandle>(null);
+  const { bottom } = useSafeAreaInsets();
+  const safeBottom = useKeyboardVisible() ? 0 : bottom;
+
+  async function turnTo(page: number) {
+    const arrived = await pages.turnTo(page);
+    // After a failed turn the list stays down at the pager, where the failure is told.
+    if (arrived) rows.current?.scrollToOffset({ offset: 0, animated: false });
+    return arrived;
+  }
+
+  const pinned = pageJump && pages.items.length >= pageSize;
+  const pager = (pages.items.length > 0 || pages.page > 1) && (
+    <Pager pages={pages} pageSize={pageSize} withJump={pageJump} onTurn={turnTo} />
+  );
+
+  return (
+    <View style={styles.fill}>
+      <ListBody list={list} state={pages} listRef={rows} footer={!pinned && pager} />
+      {pinned && <View style={[styles.pinned, { paddingBottom: safeBottom }]}>{pager}</View>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  pinned: { backgroundColor: colors.surface },
+});

@@ -1,0 +1,142 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { colors, font, radius, spacing } from '@/components/ui';
+import { dismissKeyboard } from '@/lib/device/keyboard';
+import { formatNumber } from '@/lib/format/number';
+import { pageCountOf, typedPage } from '@/lib/work/kit/paging';
+import type { PageTurns } from '@/lib/work/kit/usePageTurns';
+
+interface PagerProps {
+  pages: PageTurns<unknown>;
+  pageSize: number;
+  withJump: boolean;
+  /** Answers whether the page has arrived. */
+  onTurn: (page: number) => Promise<boolean>;
+}
+
+export function Pager({ pages, pageSize, withJump, onTurn }: PagerProps) {
+  const { items, page, total, hasMore, loading, turning, error } = pages;
+  const [typed, setTyped] = useState('');
+  const [jumpError, setJumpError] = useState('');
+  const pageCount = total === undefined ? null : pageCountOf(total, pageSize);
+  const hasNext = pageCount === null ? hasMore : page < pageCount;
+  const busy = loading || turning;
+
+  async function turnTo(target: number) {
+    setJumpError('');
+    if (await onTurn(target)) setTyped('');
+  }
+
+  function jump(lastPage: number) {
+    const target = typedPage(typed, lastPage);
+    if (target === null) return setJumpError(`请输入 1–${formatNumber(lastPage)} 之间的页码`);
+    dismissKeyboard();
+    void turnTo(target);
+  }
+
+  return (
+    <View style={[styles.pager, withJump && styles.bar]}>
+      {!!error && items.length > 0 && <Warning text={`${error}，请重新翻页或下拉刷新`} />}
+      <View style={styles.turns}>
+        <PageButton label="上一页" disabled={busy || page <= 1} onPress={() => turnTo(page - 1)} />
+        <View style={styles.position}>
+          {turning ? (
+            <ActivityIndicator aria-label="正在加载目标页" color={colors.primary} />
+          ) : (
+            <Text style={styles.page}>
+              {`第 ${formatNumber(page)}${pageCount === null ? '' : ` / ${formatNumber(pageCount)}`} 页`}
+            </Text>
+          )}
+          {total !== undefined && <Text style={styles.total}>{`共 ${formatNumber(total)} 条`}</Text>}
+        </View>
+        <PageButton label="下一页" disabled={busy || !hasNext} onPress={() => turnTo(page + 1)} />
+      </View>
+      {withJump && pageCount !== null && (
+        <>
+          <View style={styles.jump}>
+            <Text style={styles.word}>跳至</Text>
+            <TextInput
+              aria-label="跳转页码"
+              value={typed}
+              onChangeText={(text) => {
+                setTyped(text);
+                setJumpError('');
+              }}
+              onSubmitEditing={() => jump(pageCount)}
+              editable={!busy}
+              placeholder={String(page)}
+              placeholderTextColor={colors.inkTertiary}
+              keyboardType="number-pad"
+              returnKeyType="go"
+              style={styles.box}
+            />
+            <Text style={styles.word}>页</Text>
+            <PageButton label="跳转" disabled={busy} onPress={() => jump(pageCount)} />
+          </View>
+          {!!jumpError && <Warning text={jumpError} />}
+        </>
+      )}
+    </View>
+  );
+}
+
+function PageButton({ label, disabled, onPress }: { label: string; disabled: boolean; onPress: () => void }) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.button, disabled && styles.dimmed]}
+    >
+      <Text style={styles.buttonText}>{label}</Text>
+    </Pressable>
+  );
+}
+
+function Warning({ text }: { text: string }) {
+  return (
+    <Text role="alert" aria-live="assertive" style={styles.warning}>
+      {text}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  pager: { gap: spacing.sm, paddingVertical: spacing.sm },
+  bar: {
+    paddingHorizontal: spacing.md,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  turns: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  position: { flex: 1, alignItems: 'center' },
+  page: { fontSize: font.size.md, lineHeight: 20, fontWeight: font.weight.semibold, color: colors.ink },
+  total: { fontSize: font.size.xs, lineHeight: 16, color: colors.inkTertiary },
+  jump: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm },
+  word: { fontSize: font.size.md, color: colors.inkSecondary },
+  box: {
+    width: 68,
+    height: 36,
+    padding: 0,
+    borderRadius: radius.sm,
+    backgroundColor: colors.surfaceAlt,
+    fontSize: font.size.md,
+    color: colors.ink,
+    textAlign: 'center',
+  },
+  button: {
+    height: 36,
+    justifyContent: 'center',
+    paddingHorizontal: spacing.lg,
+    borderWidth: 1,
+    borderColor: colors.borderStrong,
+    borderRadius: radius.pill,
+    backgroundColor: colors.surface,
+  },
+  dimmed: { opacity: 0.4 },
+  buttonText: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.ink },
+  warning: { fontSize: font.size.sm, color: colors.accent, textAlign: 'center' },
+});

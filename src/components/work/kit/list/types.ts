@@ -1,0 +1,26 @@
+import type { Href } from 'expo-router';
+import type { ReactNode } from 'react';
+
+import type { IconName } from '@/components/ui';
+import type { WorkListPage } from '@/lib/work/kit/paging';
+
+export interface WorkListProps<T> {
+  /** Loads one page, counted from 1. A new fetcher alone reloads nothing. */
+  fetcher: (page: number) => Promise<WorkListPage<T>>;
+  renderItem: (item: T) => ReactNode;
+  keyExtractor: (item: T) => string;
+  /** A new value reloads. A paged list stays on its page: give it a new `key` to start at page 1. */
+  reloadKey?: unknown;
+  /** Scrolls with the rows, and stands above the loading, empty and failed faces too. */
+  header?: ReactNode;
+  emptyTitle?: string;
+  emptyText?: string;
+  emptyIcon?: IconName;
+  contentPadding?: number;
+  /** Must be the size that the fetcher asks for. */
+  pageSize?: number;
+  /** Adds a box to jump to a page, and pins the pager under a full page. */
+  pageJump?: boolean;
+  /** The detail of a row; the first row's opens beside the list on a wide window. */
+  splitOpen?: (item: T) => Href;
+}

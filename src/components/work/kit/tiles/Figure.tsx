@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+
+import { colors, font } from '@/components/ui';
+import { fittedFigureSize } from '@/lib/work/kit/figureSize';
+
+interface FigureProps {
+  text: string;
+  unit?: string;
+  size: number;
+  color: string;
+  weight?: TextStyle['fontWeight'];
+}
+
+const GAP = 3;
+
+/** A figure and its unit on one line; a long figure shrinks rather than lose digits. */
+export function Figure({ text, unit, size, color, weight = font.weight.heavy }: FigureProps) {
+  const [width, setWidth] = useState(Infinity);
+  const room = width - (unit ? unit.length * font.size.xs + GAP : 0);
+  return (
+    <View style={styles.line} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || Infinity)}>
+      <Text
+        numberOfLines={1}
+        style={[styles.figure, { color, fontWeight: weight, fontSize: fittedFigureSize(text, size, room), lineHeight: size * 1.35 }]}
+      >
+        {text}
+      </Text>
+      {!!unit && <Text style={styles.unit}>{unit}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: GAP },
+  figure: { flexShrink: 1, fontVariant: ['tabular-nums'] },
+  unit: { fontSize: font.size.xs, color: colors.inkTertiary },
+});

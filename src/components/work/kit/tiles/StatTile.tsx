@@ -1,0 +1,105 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { formatNumber } from '@/lib/format/number';
+
+import { Figure } from './Figure';
+
+export interface StatTileProps {
+  label: string;
+  value?: number | string | null;
+  unit?: string;
+  /** Gives way to the change line. */
+  hint?: string;
+  tint?: string;
+  onPress?: () => void;
+  loading?: boolean;
+  /** The change against the comparison period, in percent. */
+  delta?: number | null;
+  deltaLabel?: string;
+  /** Takes a whole line. */
+  wide?: boolean;
+  /** Takes a third of a line. */
+  compact?: boolean;
+}
+
+const NO_VALUE = '—';
+
+function valueText({ value, loading }: StatTileProps): string {
+  if (loading || value == null) return NO_VALUE;
+  return typeof value === 'number' ? formatNumber(value) : value;
+}
+
+function valueSize(text: string, { wide, compact }: StatTileProps): number {
+  if (wide) return font.size.xxl;
+  if (compact) return font.size.lg;
+  return text.length <= 9 ? font.size.xl : text.length <= 12 ? font.size.lg : font.size.base;
+}
+
+export function StatTile(props: StatTileProps) {
+  const { label, unit, hint, tint = colors.primary, onPress, delta, deltaLabel = '环比', wide, compact } = props;
+  const text = valueText(props);
+  const known = text !== NO_VALUE;
+  const look = [styles.tile, compact && styles.compact, wide && styles.wide];
+
+  const content = (
+    <>
+      <Text numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+      <Figure text={text} unit={known ? unit : undefined} size={valueSize(text, props)} color={tint} />
+      {known && delta != null ? (
+        <ChangeLine label={deltaLabel} delta={delta} />
+      ) : (
+        !!hint && (
+          <Text numberOfLines={1} style={styles.note}>
+            {hint}
+          </Text>
+        )
+      )}
+    </>
+  );
+
+  if (!onPress) return <View style={look}>{content}</View>;
+  return (
+    <Pressable role="button" onPress={onPress} style={({ pressed }) => [look, pressed && styles.pressed]}>
+      {content}
+    </Pressable>
+  );
+}
+
+// Red rises and green falls, as on a Chinese market board.
+const TRENDS = {
+  up: { word: '上升', color: colors.accent, icon: 'arrow-up' },
+  down: { word: '下降', color: colors.teal, icon: 'arrow-down' },
+  flat: { word: '持平', color: colors.inkTertiary, icon: null },
+} as const;
+
+function ChangeLine({ label, delta }: { label: string; delta: number }) {
+  const { word, color, icon } = TRENDS[delta > 0 ? 'up' : delta < 0 ? 'down' : 'flat'];
+  return (
+    <View style={styles.change}>
+      <Text style={styles.note}>{label + word}</Text>
+      <Text style={[styles.percent, { color }]}>{`${Math.abs(delta)}%`}</Text>
+      {icon && <Icon name={icon} size={12} color={color} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    gap: 2,
+    padding: spacing.md,
+    borderRadius: radius.lg,
+    backgroundColor: colors.surface,
+  },
+  compact: { flexBasis: '30%', padding: 10 },
+  wide: { flexBasis: '100%' },
+  pressed: { opacity: 0.85 },
+  label: { fontSize: font.size.sm, color: colors.inkSecondary },
+  note: { fontSize: font.size.xs, color: colors.inkTertiary },
+  change: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3 },
+  percent: { fontSize: font.size.xs, fontWeight: font.weight.bold },
+});

@@ -1,0 +1,54 @@
+import { useState, type ReactNode } from 'react';
+import { Text } from 'react-native';
+
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+
+import { HrFeedback } from '../hr/HrFeedback';
+import { hrStyles } from '../hr/hrStyles';
+
+export interface WorkflowAction {
+  /** Holds from the start of a run until its reload has ended. */
+  busy: boolean;
+  error: string;
+  message: string;
+  setError(error: string): void;
+  /** Never fails, and does nothing while another run is under way. `after` follows a success only. */
+  run(action: () => Promise<unknown>, after?: () => void): Promise<void>;
+  /** The error box and the saved note, for the foot of a form. */
+  feedback: ReactNode;
+}
+
+/** One change at a time, reported inside the form instead of by an alert, and followed by `reload`. */
+export function useWorkflowAction(reload: () => unknown): WorkflowAction {
+  const guarded = useAction();
+  const [error, setError] = useState('');
+  const [message, setMessage] = useState('');
+
+  async function run(action: () => Promise<unknown>, after?: () => void) {
+    await guarded.run({
+      async request() {
+        setError('');
+        setMessage('');
+        await action();
+        after?.();
+        setMessage('已保存');
+        await reload();
+      },
+      onError: (failure) => setError(errorText(failure, '操作失败，请重试')),
+    });
+  }
+
+  const feedback = (
+    <>
+      <HrFeedback error={error} />
+      {!!message && (
+        <Text aria-live="polite" style={hrStyles.muted}>
+          {message}
+        </Text>
+      )}
+    </>
+  );
+
+  return { busy: guarded.busy, error, message, setError, run, feedback };
+}

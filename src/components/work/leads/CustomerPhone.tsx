@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+
+import { colors, font, IconButton, showAlert, spacing } from '@/components/ui';
+import { copyText } from '@/lib/device/clipboard';
+import { dialPhone } from '@/lib/device/openLink';
+import { maskPhone, PHONE_REVEAL_MS } from '@/lib/work/leads/phone';
+
+async function dial(phone: string) {
+  if (!(await dialPhone(phone))) await showAlert('无法拨号', '这台设备不能直接拨打电话，可以复制号码后再拨');
+}
+
+async function copy(phone: string) {
+  await showAlert((await copyText(phone)) ? '手机号已复制' : '复制失败，请点眼睛后长按号码手动复制');
+}
+
+const offerCall = (phone: string) =>
+  showAlert(maskPhone(phone), '', [
+    { text: '直接拨号', onPress: () => void dial(phone) },
+    { text: '复制', onPress: () => void copy(phone) },
+    { text: '取消', style: 'cancel' },
+  ]);
+
+/** A customer's number, masked, with buttons to call it and to reveal it for a moment. */
+export function CustomerPhone({ phone, textStyle }: { phone?: string | null; textStyle?: StyleProp<TextStyle> }) {
+  // The number and not a flag: a list reuses this row for another customer.
+  const [revealedPhone, setRevealedPhone] = useState('');
+
+  useEffect(() => {
+    if (!revealedPhone) return;
+    const timer = setTimeout(() => setRevealedPhone(''), PHONE_REVEAL_MS);
+    return () => clearTimeout(timer);
+  }, [revealedPhone]);
+
+  if (!phone) return null;
+  const revealed = revealedPhone === phone;
+  return (
+    <View style={styles.row}>
+      <Text selectable={revealed} style={[styles.number, textStyle]}>
+        {revealed ? phone : maskPhone(phone)}
+      </Text>
+      <IconButton
+        icon="call-outline"
+        label="拨打电话或复制号码"
+        size={16}
+        color={colors.primary}
+        hitSlop={8}
+        onPress={() => offerCall(phone)}
+        style={styles.button}
+      />
+      <IconButton
+        icon={revealed ? 'eye-off-outline' : 'eye-outline'}
+        label={revealed ? '隐藏完整号码' : '查看完整号码'}
+        size={16}
+        color={colors.inkSecondary}
+        hitSlop={8}
+        onPress={() => setRevealedPhone(revealed ? '' : phone)}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  number: { fontSize: font.size.md, color: colors.ink, fontVariant: ['tabular-nums'] },
+  button: { width: 20, height: 20 },
+});

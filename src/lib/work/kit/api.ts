@@ -1,0 +1,11 @@
+import { workHttp } from '@/lib/http/workClient';
+import { record, text } from '@/lib/read/fields';
+import { imageFormData } from '@/lib/upload/imageFormData';
+
+/** Stores a picture from the phone and answers its link. */
+export async function uploadWorkImage(localUri: string, fileName: string): Promise<string> {
+  const reply = await workHttp.post('/api/uploads/images', await imageFormData(localUri, fileName));
+  const url = text(record(reply).url);
+  if (!url) throw new Error('上传未返回图片地址，请重试');
+  return url;
+}

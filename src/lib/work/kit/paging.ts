@@ -1,0 +1,17 @@
+import type { ListPage } from '@/lib/load/usePagedList';
+
+export type WorkListPage<T> = ListPage<T>;
+
+export const pageCountOf = (total: number, pageSize: number) => Math.max(1, Math.ceil(total / pageSize));
+
+/** The page to show when `page` was asked for: an earlier one when its rows have gone meanwhile. */
+export function existingPage(page: number, { items, total }: WorkListPage<unknown>, pageSize: number): number {
+  if (items.length > 0 || page === 1) return page;
+  return total === undefined ? page - 1 : Math.min(page, pageCountOf(total, pageSize));
+}
+
+/** The page that was typed into the jump box, or null when there is no such page. */
+export function typedPage(typed: string, pageCount: number): number | null {
+  const page = /^\d+$/.test(typed.trim()) ? Number(typed) : 0;
+  return page >= 1 && page <= pageCount ? page : null;
+}
