@@ -1,3 +1,4 @@
+import { attachments } from './attachments/subject.ts';
 import { auth } from './auth/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
@@ -20,6 +21,7 @@ export const subjects: readonly Subject[] = [
   staff,
   // What members find and buy.
   // What staff work with.
+  attachments,
   gallery,
   world,
 ];

@@ -2,6 +2,7 @@ import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { setSession } from '@/lib/http/tokens';
 import { workHttp } from '@/lib/http/workClient';
+import { record, text } from '@/lib/read/fields';
 import { useWorkStore } from '@/lib/session/workStore';
 import type { WorkListPage } from '@/lib/work/kit/paging';
 
@@ -9,10 +10,8 @@ export const OWNER_ID = 11;
 
 /** Signs a member of the stand-in's staff in, as the app would on the way into the workbench. */
 export async function enterWorkbench(memberId: number): Promise<void> {
-  const session = await http.post<{ accessToken: string; refreshToken: string }>('/world/member-signs-in', {
-    memberId,
-  });
-  await setSession(session.accessToken, session.refreshToken);
+  const session = record(await http.post('/world/member-signs-in', { memberId }));
+  await setSession(text(session.accessToken), text(session.refreshToken));
   const { exchange, loadAccess, loadStadiums } = useWorkStore.getState();
   await exchange({ force: true });
   await loadAccess();

@@ -20,8 +20,12 @@ const receipt = (index: number) => ({
 export const gallery: Subject = {
   routes: {
     'GET /api/gallery/receipts'(call) {
-      const all = Array.from({ length: Math.min(call.int('count'), mostReceipts) }, (_, index) => receipt(index));
-      const wanted = all.filter(({ title, paid }) => title.includes(call.text('keyword')) && !(paid && call.flag('unpaid')));
+      const all = Array.from({ length: Math.min(call.int('count'), mostReceipts) }, (_, index) =>
+        receipt(index),
+      );
+      const wanted = all.filter(
+        ({ title, paid }) => title.includes(call.text('keyword')) && !(paid && call.flag('unpaid')),
+      );
       return new MerchantPage(call, wanted);
     },
     'GET /api/gallery/notes/:storeId': (call) => notes.get(call.int('storeId')) ?? '',

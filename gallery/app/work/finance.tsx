@@ -1,4 +1,13 @@
-import { FilterRow, FinanceHeadCard, FinanceLogs, FinanceMember, FinanceRecordRow, FinanceSection, Pill, STATUS_TINT } from '@/components/work/kit';
+import {
+  FilterRow,
+  FinanceHeadCard,
+  FinanceLogs,
+  FinanceMember,
+  FinanceRecordRow,
+  FinanceSection,
+  Pill,
+  STATUS_TINT,
+} from '@/components/work/kit';
 
 import { announce, Section, Specimen } from '../../Section';
 

@@ -1,7 +1,18 @@
 import { useState } from 'react';
 
 import { Button, TextField } from '@/components/ui';
-import { attachmentHint, ChangeRow, ChoiceField, FieldLabel, Hint, ImageAttachments, InputField, MemberHeaderCard, PickerField, ReadonlyField } from '@/components/work/kit';
+import {
+  attachmentHint,
+  ChangeRow,
+  ChoiceField,
+  FieldLabel,
+  Hint,
+  ImageAttachments,
+  InputField,
+  MemberHeaderCard,
+  PickerField,
+  ReadonlyField,
+} from '@/components/work/kit';
 
 import { announce, Section, Specimen } from '../../Section';
 
@@ -12,14 +23,25 @@ export default function Form() {
   const [urls, setUrls] = useState<string[]>([]);
   const [uploading, setUploading] = useState(false);
   return (
-    <Section title="表单" footer={<Button title="提交" disabled={uploading} onPress={announce(`${urls.length} 张图片`)} />}>
+    <Section
+      title="表单"
+      footer={<Button title="提交" disabled={uploading} onPress={announce(`${urls.length} 张图片`)} />}
+    >
       <Specimen name="MemberHeaderCard">
-        <MemberHeaderCard member={{ realName: '林晓雨', phone: '13800000001' }} onChange={announce('更换会员')} />
+        <MemberHeaderCard
+          member={{ realName: '林晓雨', phone: '13800000001' }}
+          onChange={announce('更换会员')}
+        />
         <MemberHeaderCard member={{ phone: '13800000109', status: -2 }} />
       </Specimen>
       <Specimen name="PickerField, InputField, ReadonlyField" onCard>
         <PickerField required label="销售顾问" onPress={announce('销售顾问')} />
-        <PickerField label="适用门店" value="朝阳店、海淀店、望京店、徐汇店" count="4 家" onPress={announce('适用门店')} />
+        <PickerField
+          label="适用门店"
+          value="朝阳店、海淀店、望京店、徐汇店"
+          count="4 家"
+          onPress={announce('适用门店')}
+        />
         <PickerField disabled label="卡种" value="网球 20 次卡" />
         <InputField required label="实收金额" unit="元" placeholder="0.00" keyboardType="decimal-pad" />
         <InputField label="卡号" value="CG20250108" editable={false} />

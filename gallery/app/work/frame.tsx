@@ -1,11 +1,24 @@
 import { useState } from 'react';
 
 import { Button, Chip } from '@/components/ui';
-import { Divider, FilterRow, HeaderAction, Hint, KV, LinkChip, PickRow, Pill, SearchField, SectionTitle, STATUS_TINT } from '@/components/work/kit';
+import {
+  Divider,
+  FilterRow,
+  HeaderAction,
+  Hint,
+  KV,
+  LinkChip,
+  PickRow,
+  Pill,
+  SearchField,
+  SectionTitle,
+  STATUS_TINT,
+} from '@/components/work/kit';
 
 import { announce, Section, Specimen } from '../../Section';
 
-const POLICY = '退款将按原支付方式退回，微信支付一般在 1 至 3 个工作日内到账；使用会员卡支付的部分立即退回卡内。';
+const POLICY =
+  '退款将按原支付方式退回，微信支付一般在 1 至 3 个工作日内到账；使用会员卡支付的部分立即退回卡内。';
 
 export default function Frame() {
   const [keyword, setKeyword] = useState('');
@@ -21,8 +34,17 @@ export default function Frame() {
         <SectionTitle title="今日待办" hint="按截止时间排序" action="全部" onAction={announce('全部')} />
       </Specimen>
       <Specimen name="SearchField, FilterRow">
-        <SearchField placeholder="姓名 / 手机号" value={keyword} onChangeText={setKeyword} onSearch={announce(`搜索 ${keyword}`)} />
-        <SearchField soft placeholder="订单号" right={<Chip label="筛选" size="sm" onPress={announce('筛选')} />} />
+        <SearchField
+          placeholder="姓名 / 手机号"
+          value={keyword}
+          onChangeText={setKeyword}
+          onSearch={announce(`搜索 ${keyword}`)}
+        />
+        <SearchField
+          soft
+          placeholder="订单号"
+          right={<Chip label="筛选" size="sm" onPress={announce('筛选')} />}
+        />
       </Specimen>
       <Specimen name="KV, Divider" onCard>
         <KV k="实收金额" v="1,280.00" strong />
@@ -47,13 +69,21 @@ export default function Frame() {
       </Specimen>
       <Specimen name="PickRow">
         <PickRow card required label="门店" onPress={announce('门店')} />
-        <PickRow card label="教练" value="马骁、刘一鸣、张若楠、韩子墨、苏晴、陆远" count="6 人" onPress={announce('教练')} />
+        <PickRow
+          card
+          label="教练"
+          value="马骁、刘一鸣、张若楠、韩子墨、苏晴、陆远"
+          count="6 人"
+          onPress={announce('教练')}
+        />
         <PickRow card value="网球 · 成人初级班" onPress={announce('课程')} />
         <PickRow card label="所属机构" value="晨光体育" />
       </Specimen>
       <Specimen name="Hint">
         <Hint>{POLICY.repeat(3)}</Hint>
-        <Hint tone="warn" lines={0}>该会员有一笔退款正在审批，暂不能转卡。</Hint>
+        <Hint tone="warn" lines={0}>
+          该会员有一笔退款正在审批，暂不能转卡。
+        </Hint>
       </Specimen>
     </Section>
   );

@@ -2,8 +2,17 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Chip, spacing } from '@/components/ui';
-import { FilterRow, FinanceRecordRow, HeaderAction, HrTabs, SearchField, STATUS_TINT, WorkList, WorkScreen } from '@/components/work/kit';
-import { shortYuan } from '@/lib/work/kit/money';
+import {
+  FilterRow,
+  FinanceRecordRow,
+  HeaderAction,
+  HrTabs,
+  SearchField,
+  STATUS_TINT,
+  WorkList,
+  WorkScreen,
+} from '@/components/work/kit';
+import { formatCents } from '@/lib/format/money';
 
 import { getReceipts, type Receipt } from '../../api';
 import { announce } from '../../Section';
@@ -29,7 +38,11 @@ export default function Lists() {
   const filters = [count, keyword, unpaid].join();
 
   return (
-    <WorkScreen raw title="收款记录" right={<HeaderAction label="重载" onPress={() => setReloads(reloads + 1)} />}>
+    <WorkScreen
+      raw
+      title="收款记录"
+      right={<HeaderAction label="重载" onPress={() => setReloads(reloads + 1)} />}
+    >
       <WorkList
         // Other filters start a paged list at its first page; a reload stays on the page shown.
         key={endless ? mode : mode + filters}
@@ -46,8 +59,20 @@ export default function Lists() {
             <HrTabs value={mode} options={MODES} onChange={setMode} />
             <HrTabs value={count} options={COUNTS} onChange={setCount} />
             <FilterRow>
-              <SearchField placeholder="收款项目" value={typed} onChangeText={setTyped} onSearch={() => setKeyword(typed)} style={styles.search} />
-              <Chip checkbox size="sm" label="只看待支付" selected={unpaid} onPress={() => setUnpaid(!unpaid)} />
+              <SearchField
+                placeholder="收款项目"
+                value={typed}
+                onChangeText={setTyped}
+                onSearch={() => setKeyword(typed)}
+                style={styles.search}
+              />
+              <Chip
+                checkbox
+                size="sm"
+                label="只看待支付"
+                selected={unpaid}
+                onPress={() => setUnpaid(!unpaid)}
+              />
             </FilterRow>
           </View>
         }
@@ -59,7 +84,14 @@ export default function Lists() {
 function ReceiptRow({ receipt: { id, title, memberName, cents, paid } }: { receipt: Receipt }) {
   const code = `SK${String(id).padStart(4, '0')}`;
   return (
-    <FinanceRecordRow title={title} left={[memberName]} code={code} right={[`${shortYuan(cents)} 元`]} pills={[paid ? PAID : UNPAID]} onPress={announce(code)} />
+    <FinanceRecordRow
+      title={title}
+      left={[memberName]}
+      code={code}
+      right={[`${formatCents(cents, { symbol: false })} 元`]}
+      pills={[paid ? PAID : UNPAID]}
+      onPress={announce(code)}
+    />
   );
 }
 

@@ -1,7 +1,18 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { FilterRow, HrBadge, HrDisclosure, HrEmpty, HrFeedback, HrMetrics, HrMonth, HrPanel, hrStyles, HrTabs } from '@/components/work/kit';
+import {
+  FilterRow,
+  HrBadge,
+  HrDisclosure,
+  HrEmpty,
+  HrFeedback,
+  HrMetrics,
+  HrMonth,
+  HrPanel,
+  hrStyles,
+  HrTabs,
+} from '@/components/work/kit';
 
 import { Section, Specimen } from '../../Section';
 

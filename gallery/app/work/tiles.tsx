@@ -9,7 +9,13 @@ export default function Tiles() {
     <Section title="指标与功能">
       <Specimen name="StatTile, MoneyTile">
         <StatRow>
-          <MoneyTile wide label="本月营业额" cents={48_632_050} delta={12.5} onPress={announce('本月营业额')} />
+          <MoneyTile
+            wide
+            label="本月营业额"
+            cents={48_632_050}
+            delta={12.5}
+            onPress={announce('本月营业额')}
+          />
           <StatTile label="到店人次" value={12345.6} unit="人次" delta={-3.2} />
           <StatTile label="新增会员" value={0} unit="人" delta={0} deltaLabel="同比" />
           <StatTile label="加载中" value={18} unit="单" delta={5} hint="含体验课" loading />

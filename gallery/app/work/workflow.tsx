@@ -2,7 +2,16 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Button, Chip } from '@/components/ui';
-import { FilterRow, HrPanel, hrStyles, InputField, QueryState, useWorkflowAction, WorkflowDenied, WorkflowScope } from '@/components/work/kit';
+import {
+  FilterRow,
+  HrPanel,
+  hrStyles,
+  InputField,
+  QueryState,
+  useWorkflowAction,
+  WorkflowDenied,
+  WorkflowScope,
+} from '@/components/work/kit';
 import { useWorkQuery } from '@/lib/session/useWorkQuery';
 import { useWorkStore } from '@/lib/session/workStore';
 
@@ -33,7 +42,13 @@ function StoreNote() {
       <Specimen name="WorkflowScope">
         <FilterRow>
           {stadiums.map(({ id, name }) => (
-            <Chip key={id} size="sm" label={name} selected={id === stadiumId} onPress={() => selectStadium(id)} />
+            <Chip
+              key={id}
+              size="sm"
+              label={name}
+              selected={id === stadiumId}
+              onPress={() => selectStadium(id)}
+            />
           ))}
         </FilterRow>
       </Specimen>

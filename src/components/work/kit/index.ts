@@ -1,7 +1,16 @@
 export { QuickGrid, tintBg, type QuickGridItem } from '@/components/ui';
 export {
-  ATTACHMENT_IMAGE_QUALITY, ATTACHMENT_MAX_BYTES, ATTACHMENT_MAX_MB, ATTACHMENT_READ_TIMEOUT_MS, ATTACHMENT_TOTAL_MAX_BYTES, ATTACHMENT_TOTAL_MAX_MB,
-  attachmentHint, attachmentRejectReason, base64Bytes, base64ImageMime, dataUrlBytes,
+  ATTACHMENT_IMAGE_QUALITY,
+  ATTACHMENT_MAX_BYTES,
+  ATTACHMENT_MAX_MB,
+  ATTACHMENT_READ_TIMEOUT_MS,
+  ATTACHMENT_TOTAL_MAX_BYTES,
+  ATTACHMENT_TOTAL_MAX_MB,
+  attachmentHint,
+  attachmentRejectReason,
+  base64Bytes,
+  base64ImageMime,
+  dataUrlBytes,
 } from '@/lib/work/kit/attachments';
 export type { FinanceLogEntry } from '@/lib/work/kit/financeLogs';
 export type { WorkListPage } from '@/lib/work/kit/paging';
@@ -56,4 +65,3 @@ export { FinanceLogs } from './finance/FinanceLogs';
 export { FinanceMember } from './finance/FinanceMember';
 export { FinanceRecordRow } from './finance/FinanceRecordRow';
 export { FinanceSection } from './finance/FinanceSection';
-

@@ -22,7 +22,13 @@ const offerCall = (phone: string) =>
   ]);
 
 /** A customer's number, masked, with buttons to call it and to reveal it for a moment. */
-export function CustomerPhone({ phone, textStyle }: { phone?: string | null; textStyle?: StyleProp<TextStyle> }) {
+export function CustomerPhone({
+  phone,
+  textStyle,
+}: {
+  phone?: string | null;
+  textStyle?: StyleProp<TextStyle>;
+}) {
   // The number and not a flag: a list reuses this row for another customer.
   const [revealedPhone, setRevealedPhone] = useState('');
 

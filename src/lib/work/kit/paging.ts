@@ -5,7 +5,11 @@ export type WorkListPage<T> = ListPage<T>;
 export const pageCountOf = (total: number, pageSize: number) => Math.max(1, Math.ceil(total / pageSize));
 
 /** The page to show when `page` was asked for: an earlier one when its rows have gone meanwhile. */
-export function existingPage(page: number, { items, total }: WorkListPage<unknown>, pageSize: number): number {
+export function existingPage(
+  page: number,
+  { items, total }: WorkListPage<unknown>,
+  pageSize: number,
+): number {
   if (items.length > 0 || page === 1) return page;
   return total === undefined ? page - 1 : Math.min(page, pageCountOf(total, pageSize));
 }

@@ -16,7 +16,14 @@ interface FinanceRecordRowProps {
   onPress?: () => void;
 }
 
-export function FinanceRecordRow({ title, left, code, right = [], pills = [], onPress }: FinanceRecordRowProps) {
+export function FinanceRecordRow({
+  title,
+  left,
+  code,
+  right = [],
+  pills = [],
+  onPress,
+}: FinanceRecordRowProps) {
   return (
     <Pressable
       role="button"

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Chip, spacing } from '@/components/ui';
-import type { LabeledOption } from '@/lib/work/kit/options';
 
 import { FilterRow } from '../frame/FilterRow';
 import { FieldLabel } from './FieldLabel';
@@ -11,7 +10,7 @@ import { RowLabel } from './RowLabel';
 interface ChoiceFieldProps<V extends string | number> {
   label: string;
   required?: boolean;
-  options: readonly LabeledOption<V>[];
+  options: readonly { value: V; label: string }[];
   value: V | null | undefined;
   onChange: (value: V) => void;
   /** The chips stand beside the label instead of under it. */

@@ -15,7 +15,9 @@ interface InputFieldProps extends Omit<InputProps, 'style' | 'placeholderTextCol
 export function InputField({ label, required, unit, accessibilityLabel, ...input }: InputFieldProps) {
   const [focused, setFocused] = useState(false);
   return (
-    <View style={[fieldStyles.box, focused && styles.focused, input.editable === false && fieldStyles.disabled]}>
+    <View
+      style={[fieldStyles.box, focused && styles.focused, input.editable === false && fieldStyles.disabled]}
+    >
       <RowLabel text={label} required={required} />
       <BareInput
         aria-label={accessibilityLabel ?? label}

@@ -3,7 +3,15 @@ import { Text } from 'react-native';
 import { ValueRow, type RowValue } from '../frame/ValueRow';
 import { fieldStyles } from './fieldStyles';
 
-export function ReadonlyField({ label, value, suffix }: { label: string; value?: RowValue; suffix?: string }) {
+export function ReadonlyField({
+  label,
+  value,
+  suffix,
+}: {
+  label: string;
+  value?: RowValue;
+  suffix?: string;
+}) {
   return (
     <ValueRow
       label={label}

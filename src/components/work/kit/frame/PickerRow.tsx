@@ -52,7 +52,13 @@ export function PickerRow(props: PickerRowProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 40, paddingVertical: spacing.xs },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    minHeight: 40,
+    paddingVertical: spacing.xs,
+  },
   value: { flex: 1, fontSize: font.size.md, color: colors.ink, textAlign: 'right' },
   placeholder: { fontWeight: font.weight.regular, color: colors.inkTertiary },
   count: { fontSize: font.size.sm, color: colors.inkTertiary, fontVariant: ['tabular-nums'] },

@@ -14,7 +14,14 @@ interface SearchFieldProps extends Omit<InputProps, 'style'> {
   style?: StyleProp<ViewStyle>;
 }
 
-export function SearchField({ onSearch, right, soft, style, accessibilityLabel, ...input }: SearchFieldProps) {
+export function SearchField({
+  onSearch,
+  right,
+  soft,
+  style,
+  accessibilityLabel,
+  ...input
+}: SearchFieldProps) {
   return (
     <View style={[styles.row, style]}>
       <View style={[styles.box, soft && styles.soft]}>

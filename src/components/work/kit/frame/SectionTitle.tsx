@@ -23,7 +23,13 @@ export function SectionTitle({ title, hint, right, action, onAction }: SectionTi
       </View>
       {right}
       {!!action && (
-        <Pressable role="button" aria-label={action} hitSlop={HIT_SLOP_TEXT} onPress={onAction} style={styles.link}>
+        <Pressable
+          role="button"
+          aria-label={action}
+          hitSlop={HIT_SLOP_TEXT}
+          onPress={onAction}
+          style={styles.link}
+        >
           <Text style={styles.linkText}>{action}</Text>
           <Icon name="chevron-forward" size={14} color={colors.inkSecondary} />
         </Pressable>
@@ -33,7 +39,13 @@ export function SectionTitle({ title, hint, right, action, onAction }: SectionTi
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginTop: spacing.xs, marginBottom: 6 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    marginTop: spacing.xs,
+    marginBottom: 6,
+  },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
   hint: { fontSize: font.size.sm, color: colors.inkTertiary },

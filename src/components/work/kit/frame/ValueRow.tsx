@@ -23,7 +23,9 @@ export function ValueRow(props: ValueRowProps) {
   const { label, labelLines, value, control, after, style, labelStyle, valueStyle } = props;
   return (
     <View style={[styles.row, style]}>
-      <Text numberOfLines={labelLines} style={[styles.label, labelStyle]}>{label}</Text>
+      <Text numberOfLines={labelLines} style={[styles.label, labelStyle]}>
+        {label}
+      </Text>
       {control ?? (
         <Text selectable style={[styles.value, valueStyle]}>
           {value == null || value === '' ? '—' : value}

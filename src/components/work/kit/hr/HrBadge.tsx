@@ -16,6 +16,11 @@ export function HrBadge({ tone = 'neutral', children }: { tone?: HrTone; childre
 }
 
 const styles = StyleSheet.create({
-  badge: { alignSelf: 'flex-start', paddingHorizontal: spacing.sm, paddingVertical: 2, borderRadius: radius.sm },
+  badge: {
+    alignSelf: 'flex-start',
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 2,
+    borderRadius: radius.sm,
+  },
   text: { fontSize: font.size.sm, lineHeight: 18, fontWeight: font.weight.semibold },
 });

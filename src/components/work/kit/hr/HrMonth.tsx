@@ -9,9 +9,19 @@ import { hrStyles } from './hrStyles';
 export function HrMonth({ value, onChange }: { value: string; onChange: (month: string) => void }) {
   return (
     <View style={[hrStyles.row, styles.bar]}>
-      <IconButton size={18} label="上个月" icon="chevron-back" onPress={() => onChange(stepMonth(value, -1))} />
+      <IconButton
+        size={18}
+        label="上个月"
+        icon="chevron-back"
+        onPress={() => onChange(stepMonth(value, -1))}
+      />
       <Text style={hrStyles.title}>{monthTitle(value)}</Text>
-      <IconButton size={18} label="下个月" icon="chevron-forward" onPress={() => onChange(stepMonth(value, 1))} />
+      <IconButton
+        size={18}
+        label="下个月"
+        icon="chevron-forward"
+        onPress={() => onChange(stepMonth(value, 1))}
+      />
     </View>
   );
 }

@@ -1,11 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, radius, spacing } from '@/components/ui';
-import type { LabeledOption } from '@/lib/work/kit/options';
 
 interface HrTabsProps<V extends string | number> {
   value: V;
-  options: readonly LabeledOption<V>[];
+  options: readonly { value: V; label: string }[];
   onChange: (value: V) => void;
 }
 

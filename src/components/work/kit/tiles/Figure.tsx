@@ -22,7 +22,15 @@ export function Figure({ text, unit, size, color, weight = font.weight.heavy }: 
     <View style={styles.line} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || Infinity)}>
       <Text
         numberOfLines={1}
-        style={[styles.figure, { color, fontWeight: weight, fontSize: fittedFigureSize(text, size, room), lineHeight: size * 1.35 }]}
+        style={[
+          styles.figure,
+          {
+            color,
+            fontWeight: weight,
+            fontSize: fittedFigureSize(text, size, room),
+            lineHeight: size * 1.35,
+          },
+        ]}
       >
         {text}
       </Text>

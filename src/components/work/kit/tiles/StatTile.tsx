@@ -37,7 +37,17 @@ function valueSize(text: string, { wide, compact }: StatTileProps): number {
 }
 
 export function StatTile(props: StatTileProps) {
-  const { label, unit, hint, tint = colors.primary, onPress, delta, deltaLabel = '环比', wide, compact } = props;
+  const {
+    label,
+    unit,
+    hint,
+    tint = colors.primary,
+    onPress,
+    delta,
+    deltaLabel = '环比',
+    wide,
+    compact,
+  } = props;
   const text = valueText(props);
   const known = text !== NO_VALUE;
   const look = [styles.tile, compact && styles.compact, wide && styles.wide];
