@@ -7,4 +7,6 @@ module.exports = {
   setupFiles: ['<rootDir>/src/testing/setup.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   cacheDirectory: '<rootDir>/.cache/jest',
+  // With a cold cache, a file's first drawing has to compile React Native's components.
+  testTimeout: 60_000,
 };

@@ -15,7 +15,6 @@ import { Picture } from './Picture';
 
 const MAX_SCALE = 4;
 const DOUBLE_TAP_SCALE = 2.5;
-const AT_REST = { scale: 1, x: 0, y: 0 };
 
 interface ZoomablePageProps {
   url: string;
@@ -39,36 +38,41 @@ export function ZoomablePage({
   const scale = useSharedValue(1);
   const tx = useSharedValue(0);
   const ty = useSharedValue(0);
-  /** Where the last gesture left the picture. */
-  const saved = useSharedValue(AT_REST);
+  // Where the last gesture left the picture.
+  const savedScale = useSharedValue(1);
+  const savedTx = useSharedValue(0);
+  const savedTy = useSharedValue(0);
 
   useEffect(() => {
     if (active) return;
-    scale.set(1);
-    tx.set(0);
-    ty.set(0);
-    saved.set(AT_REST);
-  }, [active, scale, tx, ty, saved]);
+    for (const factor of [scale, savedScale]) factor.set(1);
+    for (const offset of [tx, ty, savedTx, savedTy]) offset.set(0);
+  }, [active, scale, tx, ty, savedScale, savedTx, savedTy]);
 
-  const settle = (to: typeof AT_REST) => {
+  const moveTo = (x: number, y: number) => {
     'worklet';
-    saved.set(to);
-    scale.set(withTiming(to.scale));
-    tx.set(withTiming(to.x));
-    ty.set(withTiming(to.y));
-    scheduleOnRN(onZoomChange, to.scale > 1);
+    savedTx.set(x);
+    savedTy.set(y);
+    tx.set(withTiming(x));
+    ty.set(withTiming(y));
+  };
+
+  const zoomTo = (factor: number) => {
+    'worklet';
+    savedScale.set(factor);
+    scale.set(withTiming(factor));
+    if (factor === 1) moveTo(0, 0);
+    scheduleOnRN(onZoomChange, factor > 1);
   };
 
   const pinch = usePinchGesture({
     onUpdate: (event) => {
       'worklet';
-      scale.set(Math.min(saved.get().scale * event.scale, MAX_SCALE));
+      scale.set(Math.min(savedScale.get() * event.scale, MAX_SCALE));
     },
     onDeactivate: () => {
       'worklet';
-      if (scale.get() <= 1) return settle(AT_REST);
-      saved.set({ ...saved.get(), scale: scale.get() });
-      scheduleOnRN(onZoomChange, true);
+      zoomTo(Math.max(1, scale.get()));
     },
   });
 
@@ -76,17 +80,15 @@ export function ZoomablePage({
     enabled: zoomed,
     onUpdate: (event) => {
       'worklet';
-      tx.set(saved.get().x + event.translationX);
-      ty.set(saved.get().y + event.translationY);
+      tx.set(savedTx.get() + event.translationX);
+      ty.set(savedTy.get() + event.translationY);
     },
     onDeactivate: () => {
       'worklet';
       const overhang = Math.max(0, scale.get() - 1) / 2;
       const x = clamp(tx.get(), -width * overhang, width * overhang);
       const y = clamp(ty.get(), -height * overhang, height * overhang);
-      saved.set({ ...saved.get(), x, y });
-      tx.set(withTiming(x));
-      ty.set(withTiming(y));
+      moveTo(x, y);
     },
   });
 
@@ -95,7 +97,7 @@ export function ZoomablePage({
     maxDistance: 24,
     onActivate: () => {
       'worklet';
-      settle(scale.get() > 1 ? AT_REST : { ...saved.get(), scale: DOUBLE_TAP_SCALE });
+      zoomTo(scale.get() > 1 ? 1 : DOUBLE_TAP_SCALE);
     },
   });
 
