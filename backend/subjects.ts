@@ -1,13 +1,18 @@
 import { attachments } from './attachments/subject.ts';
 import { auth } from './auth/subject.ts';
+import { community } from './community/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
 import { gallery } from './gallery/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
+import { map } from './map/subject.ts';
 import { push } from './push/subject.ts';
-import { uploads } from './uploads/subject.ts';
+import { share } from './share/subject.ts';
 import { staff } from './staff/subject.ts';
+import { uploads } from './uploads/subject.ts';
+import { venue } from './venue/subject.ts';
+import { wechat } from './wechat/subject.ts';
 import { world } from './world/subject.ts';
 
 /** Everything that the backend plays, in the order of seeding: a subject comes after those it builds on. */
@@ -19,7 +24,12 @@ export const subjects: readonly Subject[] = [
   uploads,
   invites,
   staff,
+  map,
+  share,
+  wechat,
   // What members find and buy.
+  venue,
+  community,
   // What staff work with.
   attachments,
   gallery,

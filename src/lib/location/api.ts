@@ -1,3 +1,4 @@
+import { singleFlight } from '@/lib/load/singleFlight';
 import { firstText, list, num, record, records, text, type Raw } from '@/lib/read/fields';
 import { settings } from '@/lib/settings';
 
@@ -23,8 +24,9 @@ async function askMap(path: string): Promise<Raw | null> {
 /** Keeps each answer for the rest of the run. A failure (null) is not kept, so the next call asks again. */
 function remembered<T>(): (key: string, load: () => Promise<T[] | null>) => Promise<T[]> {
   const known = new Map<string, T[]>();
+  const flights = singleFlight<T[] | null>();
   return async (key, load) => {
-    const found = known.get(key) ?? (await load());
+    const found = known.get(key) ?? (await flights(key, load));
     if (found) known.set(key, found);
     return found ?? [];
   };
@@ -42,7 +44,7 @@ function citiesOf(province: Raw, allCities: Raw[]): CityEntry[] {
   return own.map((city) => ({ ...areaOf(city), pinyin: list(city.pinyin).join('') })).filter(isNamed);
 }
 
-const provinces = remembered<RegionProvince & { cities: CityEntry[] }>();
+const provinces = remembered<{ name: string; code: string; cities: CityEntry[] }>();
 
 const getProvinces = () =>
   provinces('all', async () => {
@@ -61,7 +63,7 @@ const getProvinces = () =>
 export const getRegionTree: () => Promise<RegionProvince[]> = getProvinces;
 
 export const getAllCities = async (): Promise<CityEntry[]> =>
-  (await getProvinces()).flatMap<CityEntry>((province) => province.cities);
+  (await getProvinces()).flatMap((province) => province.cities);
 
 const districts = remembered<DistrictEntry>();
 

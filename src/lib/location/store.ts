@@ -3,6 +3,7 @@ import { useShallow } from 'zustand/react/shallow';
 
 import { deviceLocation } from '@/lib/device/location';
 import { storage } from '@/lib/device/storage';
+import { getToken } from '@/lib/http/tokens';
 
 import { tencentReverseGeocode } from './api';
 import { cityCodeOf } from './cities';
@@ -40,6 +41,12 @@ const isPermitted = () => deviceLocation.isPermitted().catch(() => false);
 async function takePosition(): Promise<Position | null> {
   const position = await deviceLocation.currentPosition().catch(() => null);
   return position && isChinaCoord(position) ? wgs84ToGcj02(position) : null;
+}
+
+function reportLocatedCity(city: string): void {
+  if (!getToken()) return;
+  // Loaded on demand, so that the community's requests stay out of the first screen.
+  import('@/lib/community/api').then((api) => api.reportMemberCity(city)).catch(() => {});
 }
 
 export const useLocationStore = create<LocationStore>((set, get) => {
@@ -85,6 +92,7 @@ export const useLocationStore = create<LocationStore>((set, get) => {
       const fix = position && (await tencentReverseGeocode(position));
       if (!fix?.cityCode) return set(idle);
 
+      reportLocatedCity(fix.city);
       const verdict = judgeFix(get(), fix);
       if (verdict === 'adopt') persist(fix, { ...answered, ...idle });
       else set(verdict === 'offer' ? { pending: fix, ...idle } : idle);
