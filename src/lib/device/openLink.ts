@@ -1,4 +1,4 @@
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 
 export const isWebLink = (url: string) => /^https?:\/\/\S/i.test(url.trim());
 
@@ -19,3 +19,6 @@ export async function dialPhone(phone: string): Promise<boolean> {
   const number = phone.replace(/[^\d+,-]/g, '');
   return number !== '' && open(`tel:${number}`);
 }
+
+/** Hands a "geo:" address to a map app. A browser has none, and would only open an empty tab. */
+export const openSystemMap = async (address: `geo:${string}`) => Platform.OS !== 'web' && open(address);

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+
+import { BareInput, colors, font, HIT_SLOP_TEXT, Icon, IconButton, radius, spacing } from '@/components/ui';
+
+interface PickerSearchProps {
+  query: string;
+  placeholder: string;
+  onChange: (query: string) => void;
+}
+
+export function PickerSearch({ query, placeholder, onChange }: PickerSearchProps) {
+  return (
+    <View style={styles.box}>
+      <Icon name="search" size={16} color={colors.inkTertiary} />
+      <BareInput
+        aria-label={placeholder}
+        placeholder={placeholder}
+        value={query}
+        onChangeText={onChange}
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="search"
+        style={styles.input}
+      />
+      {query !== '' && (
+        <IconButton
+          icon="close-circle"
+          label="清空搜索"
+          size={18}
+          color={colors.inkTertiary}
+          hitSlop={HIT_SLOP_TEXT}
+          onPress={() => onChange('')}
+          style={styles.clear}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    height: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    marginVertical: spacing.md,
+    paddingHorizontal: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.surfaceAlt,
+  },
+  input: { flex: 1, height: '100%', fontSize: font.size.md },
+  clear: { width: 24, height: 24 },
+});
