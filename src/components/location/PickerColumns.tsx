@@ -7,6 +7,7 @@ import {
   Text,
   useWindowDimensions,
   View,
+  type ScrollViewInstance,
 } from 'react-native';
 
 import { colors, font, Icon, radius, spacing } from '@/components/ui';
@@ -36,7 +37,7 @@ interface ColumnProps {
 }
 
 export function Column({ label, startRow = 0, width, share = 1, children }: ColumnProps) {
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<ScrollViewInstance>(null);
   const [startY] = useState(Math.max(0, startRow - 4) * ROW_HEIGHT);
   return (
     <View role="group" aria-label={label} style={width ? [styles.leading, { width }] : { flex: share }}>
