@@ -38,5 +38,5 @@ test('with storage that can be neither read nor written, the app runs for a gues
   await page.goto('/');
   await button(page, '同意并继续').click();
   await page.getByRole('tab', { name: '我的' }).click();
-  await expect(button(page, /登录/).first()).toBeVisible();
+  await expect(text(page, /登录/).first()).toBeVisible();
 });

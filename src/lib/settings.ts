@@ -17,6 +17,8 @@ export const settings = {
   wechatAppId: process.env.EXPO_PUBLIC_WECHAT_APP_ID ?? (configuredBase ? '' : 'wx0000000000000000'),
   wechatMiniProgram: process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM ?? '',
   wechatUniversalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ?? '',
+  shareTestVenueId: Number(process.env.EXPO_PUBLIC_SHARE_TEST_VENUE_ID) || 1,
+  shareTestCover: process.env.EXPO_PUBLIC_SHARE_TEST_COVER || `${apiBase}/pictures/venues/tennis/1.webp`,
   chatCompletionBase: process.env.EXPO_PUBLIC_CHAT_COMPLETION_BASE || apiBase,
   chatCompletionToken: process.env.EXPO_PUBLIC_CHAT_COMPLETION_TOKEN ?? '',
   speechBase: process.env.EXPO_PUBLIC_SPEECH_BASE || apiBase.replace(/^http/, 'ws'),

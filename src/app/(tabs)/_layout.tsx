@@ -29,7 +29,6 @@ export default function TabsLayout() {
         tabBarStyle: [styles.bar, { height: TAB_BAR_HEIGHT + bottom }],
         tabBarIconStyle: styles.icon,
         tabBarLabelStyle: styles.label,
-        tabBarBadgeStyle: styles.badge,
       }}
     >
       <Tabs.Screen name="index" options={tab('首页', 'home', 24)} />
@@ -49,6 +48,7 @@ export default function TabsLayout() {
         options={{
           ...tab('消息', 'mail', 24),
           tabBarBadge: badge,
+          tabBarBadgeStyle: [styles.badge, badge?.length === 3 && styles.longBadge],
           tabBarAccessibilityLabel: badge ? `消息，${badge} 条未读` : '消息',
         }}
       />
@@ -79,11 +79,13 @@ const styles = StyleSheet.create({
   scene: { backgroundColor: colors.bg },
   bar: { backgroundColor: colors.surface, borderColor: colors.border, paddingTop: 1, elevation: 0 },
   icon: { height: 28 },
-  label: { fontSize: 10, lineHeight: 16, fontWeight: font.weight.medium },
-  brandLabel: { fontSize: font.size.md, lineHeight: 16, fontWeight: font.weight.bold },
+  label: { fontFamily: 'System', fontSize: 10, lineHeight: 16, fontWeight: font.weight.medium },
+  brandLabel: { fontFamily: 'System', fontSize: font.size.md, lineHeight: 16, fontWeight: font.weight.bold },
   // Stands on the icons' baseline and rises above the bar, cut out of it by a white ring.
   logo: { position: 'absolute', bottom: -2, borderRadius: 29, borderWidth: 4, borderColor: colors.surface },
+  longBadge: { width: 32, end: -14 },
   badge: {
+    fontFamily: 'System',
     backgroundColor: colors.accent,
     color: colors.white,
     fontSize: font.size.xs,

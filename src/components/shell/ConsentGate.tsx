@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, radius, spacing, useRailInsets } from '@/components/ui';
+import { Button, colors, font, Layer, radius, spacing, useRailInsets } from '@/components/ui';
 import { exitApp } from '@/lib/device/appRun';
 import { APP_NAME } from '@/lib/legal/about';
 import { acceptConsent, hasConsent } from '@/lib/startup/consent';
@@ -30,14 +30,7 @@ export function ConsentGate() {
   );
 
   return (
-    <Modal
-      visible={visible}
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="fade"
-      onRequestClose={ignoreBackKey}
-    >
+    <Layer visible={visible} label="用户协议与隐私政策" onClose={ignoreBackKey}>
       <View
         aria-hidden={reading !== null}
         style={[styles.backdrop, { paddingLeft: 28 + rails.left, paddingRight: 28 + rails.right }]}
@@ -62,7 +55,7 @@ export function ConsentGate() {
         </View>
       </View>
       {reading && <ConsentDocument title={reading} onClose={() => setReading(null)} />}
-    </Modal>
+    </Layer>
   );
 }
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, font, spacing } from '@/components/ui';
+import { colors, font, READABLE_WIDTH, spacing } from '@/components/ui';
 import type { LegalSection } from '@/lib/legal/about';
 
 export function LegalText({ sections, head }: { sections: readonly LegalSection[]; head?: ReactNode }) {
@@ -27,7 +27,7 @@ export function LegalText({ sections, head }: { sections: readonly LegalSection[
 }
 
 const styles = StyleSheet.create({
-  content: { width: '100%', maxWidth: 760, alignSelf: 'center', padding: spacing.xl },
+  content: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center', padding: spacing.xl },
   sections: { gap: 22 },
   title: {
     marginBottom: spacing.sm,

@@ -1,0 +1,28 @@
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// The router arrives compiled to CommonJS, so all that it and the entry of react-native-web can reach
+// would load with the first screen. These imports lead to parts that nothing draws. The app's own
+// imports from react-native bypass that entry, and still get the real thing.
+const UNUSED_IN_THE_BROWSER = [
+  {
+    from: /react-native-web.dist.index\.js$/,
+    name: /\/(CheckBox|ImageBackground|PanResponder|Picker|ProgressBar|SectionList|Share|Switch|Touchable\w*|YellowBox)$/,
+  },
+  { from: /react-native-web.dist.vendor.react-native.Animated/, name: /\/AnimatedSectionList$/ },
+  { from: /expo-router.build/, name: /\/views\/(ErrorBoundary|Sitemap)$|\/toolbar(\/|$)/ },
+];
+
+const isUnused = ({ originModulePath }, moduleName) =>
+  UNUSED_IN_THE_BROWSER.some(({ from, name }) => from.test(originModulePath) && name.test(moduleName));
+
+config.resolver.resolveRequest = (context, moduleName, platform) =>
+  platform === 'web' && !context.dev && isUnused(context, moduleName)
+    ? { type: 'empty' }
+    : context.resolveRequest(context, moduleName, platform);
+
+// Written as escapes, every Chinese character would take six bytes instead of three.
+config.transformer.minifierConfig.output = { ...config.transformer.minifierConfig.output, ascii_only: false };
+
+module.exports = config;

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { CityPickerSheet } from '@/components/location/CityPickerSheet';
+import { colors, font, Icon, spacing } from '@/components/ui';
+import { useLocationLabel } from '@/lib/location/store';
+
+/** Where the member is searching; a press picks another place. */
+export function AILocationHeader({ note }: { note?: string }) {
+  const { text } = useLocationLabel();
+  const [picking, setPicking] = useState(false);
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={`切换位置，当前${text}`}
+        onPress={() => setPicking(true)}
+        style={styles.row}
+      >
+        <Icon name="location" size={16} color={colors.primary} />
+        <Text numberOfLines={1} style={styles.label}>
+          {text}
+        </Text>
+        <Icon name="chevron-down" size={14} color={colors.inkTertiary} />
+        {!!note && <Text style={styles.note}>{note}</Text>}
+      </Pressable>
+      <CityPickerSheet visible={picking} onClose={() => setPicking(false)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.xs,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+  },
+  label: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  note: { flexShrink: 0, marginLeft: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary },
+});

@@ -1,0 +1,39 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, radius, spacing } from '@/components/ui';
+import { momentText } from '@/lib/startup/labels';
+import type { UpdateHistoryEntry } from '@/lib/startup/updateHistory';
+
+export function UpdateHistoryItem({ entry }: { entry: UpdateHistoryEntry }) {
+  return (
+    <View style={styles.item}>
+      <View style={styles.head}>
+        <Text style={[styles.badge, entry.isEmbedded ? styles.embedded : styles.downloaded]}>
+          {entry.isEmbedded ? '内置' : 'OTA'}
+        </Text>
+        <Text style={styles.created}>{momentText(entry.createdAt)}</Text>
+      </View>
+      <Text style={styles.seen}>本机运行于 {momentText(entry.firstSeenAt)}</Text>
+      <Text numberOfLines={1} style={styles.id}>
+        {entry.updateId}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  item: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  badge: {
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 2,
+    borderRadius: radius.sm,
+    fontSize: font.size.xs,
+    fontWeight: font.weight.bold,
+  },
+  embedded: { backgroundColor: colors.surfaceAlt, color: colors.inkSecondary },
+  downloaded: { backgroundColor: colors.tealSoft, color: colors.teal },
+  created: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  seen: { marginTop: spacing.xs, fontSize: font.size.sm, color: colors.inkSecondary },
+  id: { marginTop: 2, fontFamily: 'monospace', fontSize: font.size.xs, color: colors.inkTertiary },
+});
