@@ -3,6 +3,7 @@ import { auth } from './auth/subject.ts';
 import { community } from './community/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
+import { finance } from './finance/subject.ts';
 import { gallery } from './gallery/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
@@ -32,6 +33,7 @@ export const subjects: readonly Subject[] = [
   community,
   // What staff work with.
   attachments,
+  finance,
   gallery,
   world,
 ];

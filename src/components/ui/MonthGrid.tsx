@@ -3,13 +3,16 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { addMonths, monthCells, weekdayHeads, type FirstWeekday, type Month } from '@/lib/format/calendar';
 import { colors, font, radius } from '@/lib/theme/tokens';
 
-import { IconButton } from './IconButton';
+import { Icon } from './Icon';
 
 /** Days are "YYYY-MM-DD". */
 export interface MonthGridProps {
   month: Month;
   /** Given, the grid has the month's name and arrows above it. */
   onMonthChange?: (month: Month) => void;
+  /** Adds arrows that move by a year. */
+  yearArrows?: boolean;
+  monthText?: (month: Month) => string;
   firstWeekday?: FirstWeekday;
   /** The chosen day, or the first day of a range. */
   selected?: string;
@@ -22,9 +25,13 @@ export interface MonthGridProps {
 const FIRST_YEAR = 1900;
 const LAST_YEAR = 2100;
 
+const plainMonthText = ({ year, month }: Month) => `${year}年${month}月`;
+
 export function MonthGrid({
   month,
   onMonthChange,
+  yearArrows,
+  monthText = plainMonthText,
   firstWeekday = 0,
   selected,
   rangeEnd,
@@ -34,28 +41,16 @@ export function MonthGrid({
 }: MonthGridProps) {
   const cells = monthCells(month, firstWeekday);
   const weeks = [0, 7, 14, 21, 28, 35].map((start) => cells.slice(start, start + 7));
-  const previous = addMonths(month, -1);
-  const next = addMonths(month, 1);
 
   return (
     <View>
       {onMonthChange && (
         <View style={styles.row}>
-          <IconButton
-            icon="chevron-back"
-            label="上个月"
-            size={18}
-            disabled={previous.year < FIRST_YEAR}
-            onPress={() => onMonthChange(previous)}
-          />
-          <Text style={styles.month}>{`${month.year}年${month.month}月`}</Text>
-          <IconButton
-            icon="chevron-forward"
-            label="下个月"
-            size={18}
-            disabled={next.year > LAST_YEAR}
-            onPress={() => onMonthChange(next)}
-          />
+          {yearArrows && <Arrow label="上一年" months={-12} from={month} onMove={onMonthChange} />}
+          <Arrow label="上个月" months={-1} from={month} onMove={onMonthChange} />
+          <Text style={styles.month}>{monthText(month)}</Text>
+          <Arrow label="下个月" months={1} from={month} onMove={onMonthChange} />
+          {yearArrows && <Arrow label="下一年" months={12} from={month} onMove={onMonthChange} />}
         </View>
       )}
       <View style={styles.row}>
@@ -78,7 +73,7 @@ export function MonthGrid({
                 key={day}
                 role="button"
                 aria-label={day}
-                aria-selected={chosen}
+                aria-selected={chosen || inRange}
                 disabled={disabled}
                 onPress={() => onPick(day)}
                 style={styles.cell}
@@ -113,8 +108,39 @@ export function MonthGrid({
   );
 }
 
+interface ArrowProps {
+  label: string;
+  months: number;
+  from: Month;
+  onMove: (month: Month) => void;
+}
+
+function Arrow({ label, months, from, onMove }: ArrowProps) {
+  const target = addMonths(from, months);
+  const disabled = target.year < FIRST_YEAR || target.year > LAST_YEAR;
+  const chevron = {
+    name: months < 0 ? 'chevron-back' : 'chevron-forward',
+    size: 18,
+    color: disabled ? colors.inkDisabled : colors.ink,
+  } as const;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      onPress={() => onMove(target)}
+      style={styles.arrow}
+    >
+      <Icon {...chevron} />
+      {Math.abs(months) > 1 && <Icon {...chevron} style={styles.secondChevron} />}
+    </Pressable>
+  );
+}
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
+  arrow: { width: 44, height: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  secondChevron: { marginLeft: -12 },
   month: {
     flex: 1,
     fontSize: font.size.base,

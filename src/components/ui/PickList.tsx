@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { formatNumber } from '@/lib/format/number';
@@ -23,7 +23,8 @@ interface PickOne<T> {
   value: T | null | undefined;
   /** Null comes from the row of `clearLabel`. */
   onPick: (value: T | null) => void;
-  clearLabel?: string;
+  /** Marks the chosen row in place of the tick. */
+  chosenText?: string;
 }
 
 interface PickMany<T> {
@@ -32,6 +33,8 @@ interface PickMany<T> {
   onConfirm: (values: T[]) => void;
   /** False leaves out the button "清空". */
   clearable?: boolean;
+  /** "清空" confirms the empty choice, rather than only unticking. */
+  clearConfirms?: boolean;
   confirmText?: (count: number) => string;
 }
 
@@ -40,14 +43,23 @@ export type PickListProps<T> = (PickOne<T> | PickMany<T>) & {
   title: string;
   options: readonly PickOption<T>[];
   onClose: () => void;
+  /** Adds a first row that reports at once that nothing is chosen. */
+  clearLabel?: string;
+  maxHeightRatio?: number;
   /** By default, a list of more than eight has a search box. */
   searchable?: boolean;
   searchPlaceholder?: string;
+  searchLabel?: string;
   /** By default, the label or the second line holds the keyword, blanks and case aside. */
   matches?: (option: PickOption<T>, keyword: string) => boolean;
   loading?: boolean;
   error?: string;
   emptyText?: string;
+  noMatchText?: string;
+  /** Drawn above the rows. */
+  notice?: ReactNode;
+  /** A line under the rows, in place of the texts of an empty list. */
+  note?: string;
 };
 
 const countedConfirm = (count: number) => (count > 0 ? `确定（已选 ${formatNumber(count)} 项）` : '确定');
@@ -58,7 +70,11 @@ const holdsKeyword = ({ label, sub }: PickOption<unknown>, keyword: string) =>
 /** A sheet of choices. One is picked by a tap; many stay pending until they are confirmed. */
 export function PickList<T extends string | number>(props: PickListProps<T>) {
   const { visible, title, options, onClose, loading, error, emptyText = '暂无可选项' } = props;
-  const { searchPlaceholder = '输入名称搜索', matches = holdsKeyword } = props;
+  const {
+    searchPlaceholder = '输入名称搜索',
+    noMatchText = '没有匹配的选项',
+    matches = holdsKeyword,
+  } = props;
   const searchable = props.searchable ?? options.length > 8;
 
   const fresh = { visible, typed: '', pending: props.multiple ? [...props.values] : [] };
@@ -68,12 +84,22 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
   const { typed, pending } = draft;
   const keyword = searchable ? typed.trim() : '';
   const shown = keyword ? options.filter((option) => matches(option, keyword)) : options;
+  const settledEmpty = !loading && !error && shown.length === 0;
+  const note = props.note || (settledEmpty && (keyword ? noMatchText : emptyText));
+  const chosenText = props.multiple ? undefined : props.chosenText;
+
+  function confirm(values: T[]) {
+    if (props.multiple) props.onConfirm(values);
+    onClose();
+  }
 
   function choose(value: T | null) {
     if (!props.multiple) {
       props.onPick(value);
       onClose();
-    } else if (value !== null) {
+    } else if (value === null) {
+      confirm([]);
+    } else {
       const others = pending.filter((other) => other !== value);
       setDraft({ ...draft, pending: pending.includes(value) ? others : [...others, value] });
     }
@@ -81,7 +107,7 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
 
   const search = searchable && (
     <TextField
-      aria-label={searchPlaceholder}
+      aria-label={props.searchLabel ?? searchPlaceholder}
       placeholder={searchPlaceholder}
       value={typed}
       onChangeText={(text) => setDraft({ ...draft, typed: text })}
@@ -98,27 +124,37 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
         <Button
           title="清空"
           variant="outline"
-          onPress={() => setDraft({ ...draft, pending: [] })}
+          onPress={() => (props.clearConfirms ? confirm([]) : setDraft({ ...draft, pending: [] }))}
           style={styles.clear}
         />
       )}
       <Button
         title={(props.confirmText ?? countedConfirm)(pending.length)}
-        onPress={() => {
-          props.onConfirm(pending);
-          onClose();
-        }}
+        onPress={() => confirm(pending)}
         style={styles.confirm}
       />
     </View>
   ) : undefined;
 
   return (
-    <Sheet visible={visible} title={title} header={search} footer={footer} onClose={onClose}>
+    <Sheet
+      visible={visible}
+      title={title}
+      header={search}
+      footer={footer}
+      maxHeightRatio={props.maxHeightRatio}
+      onClose={onClose}
+    >
+      {props.notice}
       {loading && options.length === 0 && <Loading />}
       {!!error && <Text style={[styles.note, styles.error]}>{error}</Text>}
-      {!props.multiple && !!props.clearLabel && !keyword && (
-        <Choice label={props.clearLabel} chosen={props.value == null} onPress={() => choose(null)} />
+      {!!props.clearLabel && !keyword && (
+        <Choice
+          label={props.clearLabel}
+          chosen={props.multiple ? pending.length === 0 : props.value == null}
+          chosenText={chosenText}
+          onPress={() => choose(null)}
+        />
       )}
       {shown.map(({ value, label, sub, disabled }) => (
         <Choice
@@ -127,24 +163,31 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
           sub={sub}
           disabled={disabled}
           multiple={props.multiple}
+          chosenText={chosenText}
           chosen={props.multiple ? pending.includes(value) : props.value === value}
           onPress={() => choose(value)}
         />
       ))}
-      {!loading && !error && shown.length === 0 && (
-        <Text style={styles.note}>{keyword ? '没有匹配的选项' : emptyText}</Text>
-      )}
+      {!!note && <Text style={styles.note}>{note}</Text>}
     </Sheet>
   );
 }
 
 interface ChoiceProps extends Omit<PickOption<unknown>, 'value'> {
   chosen: boolean;
+  chosenText?: string;
   multiple?: boolean;
   onPress: () => void;
 }
 
-function Choice({ label, sub, disabled, chosen, multiple, onPress }: ChoiceProps) {
+function Choice({ label, sub, disabled, chosen, chosenText, multiple, onPress }: ChoiceProps) {
+  const mark = chosenText ? (
+    <Text aria-hidden style={styles.mark}>
+      {chosenText}
+    </Text>
+  ) : (
+    <Icon name="checkmark" color={colors.primary} />
+  );
   return (
     <Pressable
       role={multiple ? 'checkbox' : 'radio'}
@@ -163,7 +206,7 @@ function Choice({ label, sub, disabled, chosen, multiple, onPress }: ChoiceProps
         <Text style={[styles.label, chosen && styles.chosen]}>{label}</Text>
         {!!sub && <Text style={styles.sub}>{sub}</Text>}
       </View>
-      {!multiple && chosen && <Icon name="checkmark" color={colors.primary} />}
+      {!multiple && chosen && mark}
     </Pressable>
   );
 }
@@ -175,6 +218,7 @@ const styles = StyleSheet.create({
   note: {
     paddingVertical: spacing.xxl,
     fontSize: font.size.md,
+    lineHeight: 20,
     color: colors.inkTertiary,
     textAlign: 'center',
   },
@@ -192,5 +236,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   label: { fontSize: font.size.base, color: colors.ink },
   chosen: { fontWeight: font.weight.semibold, color: colors.primary },
+  mark: { fontSize: font.size.md, color: colors.primary },
   sub: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

@@ -27,6 +27,7 @@ export { PickList, type PickListProps, type PickOption } from './PickList';
 export { Picture, type PictureProps } from './Picture';
 export { QuickGrid, type QuickGridItem } from './QuickGrid';
 export { RailContent, RailSafeArea, useRailInsets, withRailContent, type RailInsets } from './rails';
+export { RangeCalendar } from './RangeCalendar';
 export { RatingStars } from './RatingStars';
 export { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 export type { ListHandle } from './Rows.types';

@@ -6,6 +6,8 @@ export interface DaySpan {
   end: string;
 }
 
+export const NO_DAYS: DaySpan = { start: '', end: '' };
+
 export const sameDays = (a: DaySpan, b: DaySpan) => a.start === b.start && a.end === b.end;
 
 /** Single-tap mode: a tap is a whole one-day range, which a later day can widen while `anchor` is set. */

@@ -65,3 +65,87 @@ export { FinanceLogs } from './finance/FinanceLogs';
 export { FinanceMember } from './finance/FinanceMember';
 export { FinanceRecordRow } from './finance/FinanceRecordRow';
 export { FinanceSection } from './finance/FinanceSection';
+
+export { RangeCalendar } from '@/components/ui';
+export { rangeTapHint, tapRangeDay, type DaySpan } from '@/lib/format/daySpan';
+export {
+  addDays,
+  dayStrip,
+  hm,
+  humanDate,
+  humanDateTime,
+  isYmd,
+  startOfMonth,
+  ymd,
+  type DayCell,
+} from '@/lib/work/kit/dates';
+export { compactYuan, money, shortYuan } from '@/lib/work/kit/money';
+export {
+  customRange,
+  dayRange,
+  legacyShortcuts,
+  monthToDateDefault,
+  monthToDateRange,
+  quickRanges,
+  rangeConfirmText,
+  rangeText,
+  REPORT_RANGE_KEYS,
+  shortcutOf,
+  standardRanges,
+  todayDefault,
+  todayRange,
+  validDateRange,
+  type DateRange,
+  type QuickRangeKey,
+} from '@/lib/work/kit/ranges';
+export { useNow, useToday } from '@/lib/work/kit/useNow';
+export { CustomerDateField } from './dates/CustomerDateField';
+export { DateQuick } from './dates/DateQuick';
+export { DayRangeFilter } from './dates/DayRangeFilter';
+export { DayStrip } from './dates/DayStrip';
+export { RangeField } from './dates/RangeField';
+export { RangeShortcuts } from './dates/RangeShortcuts';
+export { ReportDateRange } from './dates/ReportDateRange';
+
+export {
+  filterOptions,
+  hrOptions,
+  idsParam,
+  OPTION_SEARCH_FROM,
+  optionKindOf,
+  optionLabel,
+  pickedCountText,
+  pickedNames,
+  pickedOptionsText,
+  showOptionSearch,
+  toggleOption,
+  type LabeledOption,
+  type NamedOption,
+  type OptionKind,
+} from '@/lib/work/kit/options';
+export { useMemberOptions } from '@/lib/work/kit/useMemberOptions';
+export { useOptionKeyword } from '@/lib/work/kit/useOptionKeyword';
+export { usePending, type Pending } from '@/lib/work/kit/usePending';
+export { CampusChips } from './options/CampusChips';
+export { CheckSquare } from './options/CheckSquare';
+export { ChipOptionGroup } from './options/ChipOptionGroup';
+export { ChoiceRow } from './options/ChoiceRow';
+export { MemberOptionSheet } from './options/MemberOptionSheet';
+export { OptionPickRow } from './options/OptionPickRow';
+export { OptionSearch } from './options/OptionSearch';
+export { PickedCount } from './options/PickedCount';
+
+export { DetailRow } from './filters/DetailRow';
+export { FilterEntry } from './filters/FilterEntry';
+export { OptionSheet } from './filters/OptionSheet';
+export { RangeFilter } from './filters/RangeFilter';
+export { Stars } from './filters/Stars';
+export { SwitchRow } from './filters/SwitchRow';
+
+export { HrDateField } from './hr/HrDateField';
+export { HrField } from './hr/HrField';
+export { HrPick } from './hr/HrPick';
+
+export { CARD_CATEGORY_OPTIONS, singleFilter, type ReportFilterItem } from '@/lib/work/kit/reportFilters';
+export { useReportScope, useStadiumNames, useStaffOptions } from '@/lib/work/kit/reportOptions';
+export { ReportFilterBar } from './report/ReportFilterBar';

@@ -17,3 +17,5 @@ export function useNow(intervalMs = MINUTE_MS): number {
   }, [intervalMs]);
   return now;
 }
+
+export const useToday = () => new Date(useNow());

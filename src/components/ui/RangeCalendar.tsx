@@ -1,0 +1,59 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { monthOf } from '@/lib/format/calendar';
+import { rangeTapHint, tapRangeDay, twoTapDay, twoTapHint, type DaySpan } from '@/lib/format/daySpan';
+import { localDay, parseDay } from '@/lib/format/time';
+import { colors, font } from '@/lib/theme/tokens';
+
+import { MonthGrid } from './MonthGrid';
+
+interface RangeCalendarProps extends DaySpan {
+  onChange: (start: string, end: string) => void;
+  /** The first tap is already a whole one-day range; otherwise it leaves the end empty. */
+  singleTap?: boolean;
+  maxDate?: string;
+}
+
+/** Opens on the month of `start` and stays where the arrows put it: mount it anew to start over. */
+export function RangeCalendar({ start, end, onChange, singleTap, maxDate }: RangeCalendarProps) {
+  const [today] = useState(() => new Date());
+  const [month, setMonth] = useState(monthOf(parseDay(start) ?? today));
+  const [anchor, setAnchor] = useState('');
+  // Two quick taps can both arrive before the next drawing.
+  const latestAnchor = useRef('');
+
+  function tapOnce(day: string) {
+    const next = tapRangeDay(latestAnchor.current, day);
+    latestAnchor.current = next.anchor;
+    setAnchor(next.anchor);
+    return next;
+  }
+
+  function tap(day: string) {
+    const next = singleTap ? tapOnce(day) : twoTapDay({ start, end }, day);
+    onChange(next.start, next.end);
+  }
+
+  return (
+    <View>
+      <MonthGrid
+        yearArrows
+        month={month}
+        onMonthChange={setMonth}
+        selected={start}
+        rangeEnd={end}
+        today={localDay(today)}
+        isDisabled={(day) => !!maxDate && day > maxDate}
+        onPick={tap}
+      />
+      <Text style={styles.hint}>
+        {singleTap ? rangeTapHint(start, end, anchor) : twoTapHint({ start, end })}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkTertiary, textAlign: 'center' },
+});

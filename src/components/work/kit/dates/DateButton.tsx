@@ -1,0 +1,67 @@
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { colors, font, Icon, radius, spacing } from '@/components/ui';
+
+interface DateButtonProps {
+  text: string;
+  accessibilityLabel: string;
+  onPress: () => void;
+  label?: string;
+  /** The text stands in for days that are not chosen. */
+  muted?: boolean;
+  tag?: string;
+  chevron?: boolean;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The line that shows a filter's days and opens its sheet. */
+export function DateButton(props: DateButtonProps) {
+  const { text, accessibilityLabel, onPress, label, muted, tag, chevron, disabled, style } = props;
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      disabled={disabled}
+      onPress={() => onPress()}
+      style={[styles.button, disabled && styles.disabled, style]}
+    >
+      <Icon name="calendar-outline" size={16} color={colors.primary} />
+      {!!label && <Text style={styles.label}>{label}</Text>}
+      <Text numberOfLines={1} style={[styles.text, muted && styles.muted]}>
+        {text}
+      </Text>
+      {!!tag && (
+        <View style={styles.tag}>
+          <Text style={styles.tagText}>{tag}</Text>
+        </View>
+      )}
+      {chevron && <Icon name="chevron-down" size={14} color={colors.inkTertiary} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+    backgroundColor: colors.surface,
+  },
+  disabled: { opacity: 0.6 },
+  label: { fontSize: font.size.md, color: colors.inkSecondary },
+  text: { flex: 1, fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.ink },
+  muted: { fontWeight: font.weight.regular, color: colors.inkTertiary },
+  tag: { paddingHorizontal: spacing.sm, borderRadius: radius.pill, backgroundColor: colors.primarySoft },
+  tagText: {
+    fontSize: font.size.xs,
+    lineHeight: 20,
+    fontWeight: font.weight.semibold,
+    color: colors.primary,
+  },
+});

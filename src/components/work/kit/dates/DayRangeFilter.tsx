@@ -1,0 +1,97 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { NO_DAYS } from '@/lib/format/daySpan';
+import { useLatest } from '@/lib/load/useLatest';
+import { addDays, ymd } from '@/lib/work/kit/dates';
+import { customRange, dayRange, rangeText, type DateRange } from '@/lib/work/kit/ranges';
+import { useToday } from '@/lib/work/kit/useNow';
+import { usePending } from '@/lib/work/kit/usePending';
+
+import { TextAction } from '../frame/TextAction';
+import { DateButton } from './DateButton';
+import { dateStyles } from './dateStyles';
+import { DayStrip } from './DayStrip';
+import { RangeSheet } from './RangeSheet';
+
+interface DayRangeFilterProps {
+  /** Null: all dates. */
+  value: DateRange | null;
+  onChange: (range: DateRange) => void;
+  /** Offers the way back to all dates. */
+  onClear?: () => void;
+  fromYesterday?: boolean;
+  days?: number;
+  leading?: ReactNode;
+}
+
+export function DayRangeFilter({
+  value,
+  onChange,
+  onClear,
+  fromYesterday,
+  days,
+  leading,
+}: DayRangeFilterProps) {
+  const now = useToday();
+  const today = dayRange(ymd(now));
+  const pending = usePending(NO_DAYS);
+  const emitAfterClosing = useDeferred(onChange);
+  const singleDay = value && value.start === value.end ? value.start : '';
+
+  return (
+    <View style={dateStyles.body}>
+      <View style={dateStyles.toolbar}>
+        {leading}
+        <DateButton
+          accessibilityLabel="选择日期"
+          text={rangeText(value, '全部日期')}
+          onPress={() => pending.open(value ?? today)}
+          style={dateStyles.fill}
+        />
+        {onClear && (
+          <TextAction
+            label={leading ? '全部' : '全部日期'}
+            accessibilityLabel="全部日期"
+            disabled={!value}
+            onPress={() => onClear()}
+          />
+        )}
+        <TextAction
+          label={leading ? '今天' : '回到今天'}
+          accessibilityLabel="回到今天"
+          disabled={singleDay === today.start}
+          onPress={() => onChange(today)}
+        />
+      </View>
+      <DayStrip
+        value={singleDay}
+        days={days}
+        from={fromYesterday ? addDays(now, -1) : now}
+        onChange={(day) => onChange(dayRange(day))}
+      />
+      <RangeSheet
+        pending={pending}
+        title="选择日期"
+        onPick={({ start, end }) =>
+          emitAfterClosing(start === end ? dayRange(start) : customRange(start, end))
+        }
+      />
+    </View>
+  );
+}
+
+/** Lets the sheet close before the list behind it is rebuilt for the new range. */
+function useDeferred(onChange: (range: DateRange) => void) {
+  const [waiting, setWaiting] = useState<DateRange | null>(null);
+  const emit = useLatest(onChange);
+  useEffect(() => {
+    if (!waiting) return;
+    const timer = setTimeout(() => {
+      setWaiting(null);
+      emit(waiting);
+    });
+    return () => clearTimeout(timer);
+  }, [waiting, emit]);
+  return setWaiting;
+}

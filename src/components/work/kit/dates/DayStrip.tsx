@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { ChipRow, colors, font, radius, spacing } from '@/components/ui';
+import { dayStrip } from '@/lib/work/kit/dates';
+import { useToday } from '@/lib/work/kit/useNow';
+
+interface DayStripProps {
+  /** "YYYY-MM-DD"; empty selects no cell. */
+  value: string;
+  onChange: (day: string) => void;
+  days?: number;
+  from?: Date;
+}
+
+export function DayStrip({ value, onChange, days, from }: DayStripProps) {
+  const today = useToday();
+  return (
+    <ChipRow contentContainerStyle={styles.cells}>
+      {dayStrip(days, from ?? today, today).map(({ date, label, weekday }) => (
+        <Pressable
+          key={date}
+          role="button"
+          aria-label={`${weekday} ${label}`}
+          aria-selected={date === value}
+          onPress={() => onChange(date)}
+          style={[styles.cell, date === value && styles.chosenCell]}
+        >
+          <Text style={[styles.weekday, date === value && styles.chosenText]}>{weekday}</Text>
+          <Text style={[styles.label, date === value && styles.chosenText]}>{label}</Text>
+        </Pressable>
+      ))}
+    </ChipRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  cells: { gap: 6 },
+  cell: {
+    minWidth: 52,
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+    backgroundColor: colors.surface,
+  },
+  chosenCell: { borderColor: colors.primary, backgroundColor: colors.primary },
+  weekday: { fontSize: font.size.xs, lineHeight: 15, color: colors.inkTertiary },
+  label: { fontSize: font.size.md, lineHeight: 18, fontWeight: font.weight.semibold, color: colors.ink },
+  chosenText: { color: colors.white },
+});

@@ -1,0 +1,44 @@
+import { useShallow } from 'zustand/react/shallow';
+
+import { regionStadiumIds, splitRegions } from '@/lib/session/regionSplit';
+import { useWorkQuery } from '@/lib/session/useWorkQuery';
+import { useScopedStadiums } from '@/lib/session/useWorkScope';
+import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
+import type { HqScope } from '@/lib/session/workTypes';
+import { salesApi } from '@/lib/work/leads/api';
+
+import { hqScopeText, scopeView, type ScopeCatalog, type ScopeView } from './hqScope';
+
+export const useSessionScope = (): HqScope =>
+  useWorkStore(
+    useShallow((s) => ({ ids: s.hqStadiumIds, projects: s.hqProjectTypeIds, regions: s.hqRegions })),
+  );
+
+export function useScopeCatalog(withProjects: boolean): ScopeCatalog {
+  const stores = useScopedStadiums();
+  const regions = useWorkStore((s) => s.regions);
+  const mainId = useWorkStore((s) => selectActiveAccount(s)?.defaultStadiumId);
+  const { data } = useWorkQuery(salesApi.projectTypes, [], {
+    enabled: withProjects,
+    cacheKey: 'components/work/HqStadiumFilter:projects',
+  });
+  return { stores, split: splitRegions(regions, stores, mainId), projectTypes: data ?? [] };
+}
+
+/** Of the given scope, or else of the session's. */
+export function useScopeView(own?: HqScope): ScopeView {
+  const session = useSessionScope();
+  const scope = own ?? session;
+  return scopeView(scope, useScopeCatalog(!!scope.projects?.length));
+}
+
+export function useHqScopeLabel(): string {
+  const stores = useWorkStore((s) => s.stadiums);
+  return hqScopeText(useScopeView(), stores);
+}
+
+/** Null stands for every store. */
+export function useScopeStadiumIds({ ids, regions }: HqScope): number[] | null {
+  const { stores, split } = useScopeCatalog(false);
+  return ids?.length ? ids : split && regionStadiumIds(split, regions, stores);
+}

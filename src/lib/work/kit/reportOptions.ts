@@ -1,0 +1,50 @@
+import { useState } from 'react';
+
+import { useWorkQuery } from '@/lib/session/useWorkQuery';
+import { useHqStadiumParam } from '@/lib/session/useWorkScope';
+import { useWorkStore } from '@/lib/session/workStore';
+import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
+import { financeReportsApi } from '@/lib/work/finance/api';
+import { defaultDim, reportDims } from '@/lib/work/reports/dimensions';
+
+import { staffInRole, staffLabel } from './reportFilters';
+
+export function useStaffOptions(enabled = true) {
+  const { data, loading, error } = useWorkQuery(financeReportsApi.staffOptions, [], {
+    enabled,
+    cacheKey: 'components/work/ReportOptions:staff',
+  });
+  const staff = data ?? [];
+  const loadingHint = loading ? '加载中…' : undefined;
+  return {
+    names: new Map(staff.map((one) => [one.id, staffLabel(one)])),
+    ready: data !== null && !error,
+    advisors: staffInRole(staff, 'isAdvisor'),
+    coaches: staffInRole(staff, 'isCoach'),
+    hint: error ? `人员加载失败：${error}` : loadingHint,
+  };
+}
+
+export function useStadiumNames(): Map<number, string> {
+  const stadiums = useWorkStore((s) => s.stadiums);
+  return new Map(stadiums.map(({ id, name }) => [id, name]));
+}
+
+export function useReportScope(kind: ReportKind) {
+  const access = useWorkStore((s) => s.access);
+  const portal = useWorkStore((s) => s.portal);
+  const hqStadiums = useHqStadiumParam();
+  const [dim, setDim] = useState(defaultDim(kind, portal));
+  const allowed = canViewReport(access, kind, portal);
+  return {
+    access,
+    portal,
+    dims: reportDims(kind, portal),
+    dim,
+    setDim,
+    allowed,
+    /** Refused, as opposed to not known yet. */
+    denied: access !== null && !allowed,
+    stadiumId: portal === 'hq' ? hqStadiums : undefined,
+  };
+}

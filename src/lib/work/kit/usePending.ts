@@ -1,0 +1,26 @@
+import { useState } from 'react';
+
+export interface Pending<T> {
+  visible: boolean;
+  choice: T;
+  setChoice(next: T): void;
+  /** Opens the sheet on this choice, whatever was abandoned before. */
+  open(from: T): void;
+  close(): void;
+}
+
+/** What is being chosen in a sheet. It outlives the closing, so that the sheet slides away unchanged. */
+export function usePending<T>(atRest: T): Pending<T> {
+  const [visible, setVisible] = useState(false);
+  const [choice, setChoice] = useState(atRest);
+  return {
+    visible,
+    choice,
+    setChoice,
+    open(from) {
+      setChoice(from);
+      setVisible(true);
+    },
+    close: () => setVisible(false),
+  };
+}
