@@ -1,0 +1,103 @@
+import { deferred } from '@/testing/deferred';
+import { fakeServer, jsonReply, noNetwork, platformReply, settle, unauthorized } from '@/testing/fakeServer';
+
+jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
+
+const PROFILE = '/v1/platform/member/profile';
+const LOGIN = '/v1/platform/auth/login';
+const REFRESH = '/v1/platform/auth/refresh';
+
+const newPair = () => platformReply({ token: 'new', refresh_token: 'new-refresh' });
+
+/** A fresh process on a phone where member 1 is signed in, by a version that kept its tokens unprotected. */
+async function startApp() {
+  jest.resetModules();
+  const { storage }: typeof import('@/lib/device/storage') = require('@/lib/device/storage');
+  await storage.setText('auth_token', 'old');
+  await storage.setText('auth_refresh_token', 'old-refresh');
+  await storage.setJson('auth_user', { userId: 1, nickname: '林晓雨', phone: '13800000001' });
+  const { useAuthStore, requireAuth }: typeof import('./authStore') = require('./authStore');
+  const { http }: typeof import('@/lib/http/client') = require('@/lib/http/client');
+  return { auth: useAuthStore.getState, requireAuth, http, storage, router: require('expo-router').router };
+}
+
+test('a member is not taken for a guest before the stored session has been read', async () => {
+  const log = fakeServer({ [PROFILE]: () => platformReply({ nickname: '晓雨' }) });
+  const { auth, requireAuth, http, router, storage } = await startApp();
+  requireAuth();
+  await Promise.all([http.get('/early'), auth().hydrate()]);
+  await settle();
+  expect(log[0]).toMatchObject({ path: '/early', token: 'old' });
+  expect(router.push).not.toHaveBeenCalled();
+  expect(auth().user).toMatchObject({ userId: 1, nickname: '晓雨', phone: '13800000001' });
+  expect(await storage.getText('auth_token')).toBeNull();
+});
+
+test('unreadable storage starts the app signed out', async () => {
+  const { auth, requireAuth, router } = await startApp();
+  require('expo-secure-store').getItemAsync.mockRejectedValue(new Error('keystore'));
+  requireAuth();
+  await auth().hydrate();
+  expect(auth()).toMatchObject({ hydrated: true, user: null });
+  expect(router.push.mock.calls).toEqual([['/login']]);
+});
+
+test('staff accounts are asked for with the renewed token when the stored one has run out', async () => {
+  const log = fakeServer({
+    [PROFILE]: ({ token }) => (token === 'old' ? unauthorized() : platformReply({})),
+    [REFRESH]: newPair,
+  });
+  const { auth } = await startApp();
+  await auth().hydrate();
+  await settle();
+  expect(log.filter(({ path }) => path.includes('exchange'))).toMatchObject([{ body: { token: 'new' } }]);
+});
+
+test('a refused refresh signs the member out', async () => {
+  fakeServer({ '/x': unauthorized, [REFRESH]: () => jsonReply({ status: 1 }) });
+  const { auth, http } = await startApp();
+  await auth().hydrate();
+  await expect(http.get('/x')).rejects.toThrow('登录已过期');
+  expect(auth().user).toBeNull();
+});
+
+test.each([
+  ['profile', () => platformReply({ id: 1, nickname: '林晓雨' })],
+  ['401', unauthorized],
+])('a late %s of the last member does not touch the next', async (_, reply) => {
+  const late = deferred<Response>();
+  fakeServer({ [PROFILE]: () => late.promise, [LOGIN]: () => platformReply({ token: 'next', user_id: 42 }) });
+  const { auth, storage } = await startApp();
+  await auth().hydrate();
+  await auth().logout();
+  await auth().loginSms('13900000042', '123456');
+  late.resolve(reply());
+  await settle();
+  expect(auth().user).toMatchObject({ userId: 42, nickname: '球友', phone: '13900000042' });
+  expect(await storage.getJson('auth_user')).toEqual(auth().user);
+});
+
+test("logout without a network still removes all that was the member's", async () => {
+  const { auth, storage } = await startApp();
+  const log = fakeServer({ '/v1/platform/auth/logout': noNetwork, '/v1/platform/push/unregister': noNetwork });
+  await auth().hydrate();
+  for (const key of ['chat:7', 'push_expo_token', 'auth_last_phone']) await storage.setText(key, 'kept');
+  await auth().logout();
+  expect(log).toContainEqual(expect.objectContaining({ token: 'old', body: { expo_token: 'kept' } }));
+  expect(auth().user).toBeNull();
+  expect(await require('expo-secure-store').getItemAsync('auth_token')).toBeNull();
+  const left = await Promise.all(
+    ['auth_user', 'chat:7', 'push_expo_token', 'auth_last_phone'].map(storage.getText),
+  );
+  expect(left).toEqual([null, null, null, 'kept']);
+});
+
+test('a password change that needed a refresh names the renewed session as the one to keep', async () => {
+  const log = fakeServer({
+    '/v1/user/password': ({ token }) => (token === 'old' ? unauthorized() : platformReply()),
+    [REFRESH]: newPair,
+  });
+  const { auth } = await startApp();
+  await auth().changePassword({ way: 'sms', oldPassword: 'x', code: ' 1234 ', password: 'p', confirm: 'p' });
+  expect(log[2]?.body).toEqual({ code: '1234', new_password: 'p', refresh_token: 'new-refresh' });
+});

@@ -1,0 +1,38 @@
+import { notifications } from '@/lib/device/notifications';
+import { fakeServer, settle } from '@/testing/fakeServer';
+
+import { enableNotifications, registerPushToken } from './push';
+
+jest.mock('@/lib/device/notifications', () => ({
+  notifications: {
+    isPhysicalDevice: true,
+    permission: jest.fn(),
+    askPermission: jest.fn(),
+    openSettings: jest.fn(),
+    pushToken: async () => 'push-token',
+  },
+}));
+
+const phone = jest.mocked(notifications);
+const atLogin = () => registerPushToken({ prompt: true });
+
+test.each([
+  ['a start never asks', registerPushToken, 'undecided', []],
+  ['a start registers what is allowed', registerPushToken, 'granted', ['register']],
+  ['a login asks', atLogin, 'undecided', ['ask', 'register']],
+  ['the switch asks while it may', enableNotifications, 'undecided', ['ask', 'register']],
+  ['the switch leads to the settings when it may not', enableNotifications, 'blocked', ['settings']],
+])('%s', async (_, act, permission, expected) => {
+  const seen: string[] = [];
+  const log = fakeServer({});
+  let state = { granted: permission === 'granted', canAskAgain: permission !== 'blocked' };
+  phone.permission.mockImplementation(async () => state);
+  phone.openSettings.mockImplementation(async () => void seen.push('settings'));
+  phone.askPermission.mockImplementation(async () => {
+    seen.push('ask');
+    return (state = { ...state, granted: true });
+  });
+  await act();
+  await settle();
+  expect([...seen, ...log.map(({ path }) => path.split('/').pop())]).toEqual(expected);
+});
