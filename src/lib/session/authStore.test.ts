@@ -10,7 +10,7 @@ const REFRESH = '/v1/platform/auth/refresh';
 const newPair = () => platformReply({ token: 'new', refresh_token: 'new-refresh' });
 
 /** A fresh process on a phone where member 1 is signed in, by a version that kept its tokens unprotected. */
-async function startApp() {
+async function startApp(handlers: Parameters<typeof fakeServer>[0] = {}) {
   jest.resetModules();
   const { storage }: typeof import('@/lib/device/storage') = require('@/lib/device/storage');
   await storage.setText('auth_token', 'old');
@@ -18,12 +18,14 @@ async function startApp() {
   await storage.setJson('auth_user', { userId: 1, nickname: '林晓雨', phone: '13800000001' });
   const { useAuthStore, requireAuth }: typeof import('./authStore') = require('./authStore');
   const { http }: typeof import('@/lib/http/client') = require('@/lib/http/client');
-  return { auth: useAuthStore.getState, requireAuth, http, storage, router: require('expo-router').router };
+  const { router } = require('expo-router');
+  return { auth: useAuthStore.getState, log: fakeServer(handlers), requireAuth, http, storage, router };
 }
 
 test('a member is not taken for a guest before the stored session has been read', async () => {
-  const log = fakeServer({ [PROFILE]: () => platformReply({ nickname: '晓雨' }) });
-  const { auth, requireAuth, http, router, storage } = await startApp();
+  const { auth, requireAuth, http, router, storage, log } = await startApp({
+    [PROFILE]: () => platformReply({ nickname: '晓雨' }),
+  });
   requireAuth();
   await Promise.all([http.get('/early'), auth().hydrate()]);
   await settle();
@@ -43,19 +45,17 @@ test('unreadable storage starts the app signed out', async () => {
 });
 
 test('staff accounts are asked for with the renewed token when the stored one has run out', async () => {
-  const log = fakeServer({
+  const { auth, log } = await startApp({
     [PROFILE]: ({ token }) => (token === 'old' ? unauthorized() : platformReply({})),
     [REFRESH]: newPair,
   });
-  const { auth } = await startApp();
   await auth().hydrate();
   await settle();
   expect(log.filter(({ path }) => path.includes('exchange'))).toMatchObject([{ body: { token: 'new' } }]);
 });
 
 test('a refused refresh signs the member out', async () => {
-  fakeServer({ '/x': unauthorized, [REFRESH]: () => jsonReply({ status: 1 }) });
-  const { auth, http } = await startApp();
+  const { auth, http } = await startApp({ '/x': unauthorized, [REFRESH]: () => jsonReply({ status: 1 }) });
   await auth().hydrate();
   await expect(http.get('/x')).rejects.toThrow('登录已过期');
   expect(auth().user).toBeNull();
@@ -66,8 +66,10 @@ test.each([
   ['401', unauthorized],
 ])('a late %s of the last member does not touch the next', async (_, reply) => {
   const late = deferred<Response>();
-  fakeServer({ [PROFILE]: () => late.promise, [LOGIN]: () => platformReply({ token: 'next', user_id: 42 }) });
-  const { auth, storage } = await startApp();
+  const { auth, storage } = await startApp({
+    [PROFILE]: () => late.promise,
+    [LOGIN]: () => platformReply({ token: 'next', user_id: 42 }),
+  });
   await auth().hydrate();
   await auth().logout();
   await auth().loginSms('13900000042', '123456');
@@ -78,8 +80,10 @@ test.each([
 });
 
 test("logout without a network still removes all that was the member's", async () => {
-  const { auth, storage } = await startApp();
-  const log = fakeServer({ '/v1/platform/auth/logout': noNetwork, '/v1/platform/push/unregister': noNetwork });
+  const { auth, storage, log } = await startApp({
+    '/v1/platform/auth/logout': noNetwork,
+    '/v1/platform/push/unregister': noNetwork,
+  });
   await auth().hydrate();
   for (const key of ['chat:7', 'push_expo_token', 'auth_last_phone']) await storage.setText(key, 'kept');
   await auth().logout();
@@ -93,11 +97,10 @@ test("logout without a network still removes all that was the member's", async (
 });
 
 test('a password change that needed a refresh names the renewed session as the one to keep', async () => {
-  const log = fakeServer({
+  const { auth, log } = await startApp({
     '/v1/user/password': ({ token }) => (token === 'old' ? unauthorized() : platformReply()),
     [REFRESH]: newPair,
   });
-  const { auth } = await startApp();
   await auth().changePassword({ way: 'sms', oldPassword: 'x', code: ' 1234 ', password: 'p', confirm: 'p' });
   expect(log[2]?.body).toEqual({ code: '1234', new_password: 'p', refresh_token: 'new-refresh' });
 });

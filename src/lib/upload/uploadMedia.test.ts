@@ -13,8 +13,22 @@ test.each([
   ['the primary target is unreachable', {}, noNetwork, 5, ['/primary', '/relay/'], PUBLIC_URL],
   ['the primary target refuses', {}, () => gatewayError(403), 5, ['/primary'], '上传失败 (403)'],
   ['only a part arrives', {}, platformReply, 3, ['/primary'], '上传不完整，请重试'],
-  ['the form is not encrypted', { cos_form: { ...FORM, url: 'http://p.test' } }, noNetwork, 5, ['/relay/'], PUBLIC_URL],
-  ['the form is for another key', { cos_form: { ...FORM, fields: {} } }, noNetwork, 5, ['/relay/'], PUBLIC_URL],
+  [
+    'the form is not encrypted',
+    { cos_form: { ...FORM, url: 'http://p.test' } },
+    noNetwork,
+    5,
+    ['/relay/'],
+    PUBLIC_URL,
+  ],
+  [
+    'the form is for another key',
+    { cos_form: { ...FORM, fields: {} } },
+    noNetwork,
+    5,
+    ['/relay/'],
+    PUBLIC_URL,
+  ],
   ['there is no target', { host: null, cos_form: null }, noNetwork, 5, [], '获取上传凭证失败'],
 ])('%s', async (_, changes, primary, storedBytes, posts, outcome) => {
   const log = fakeServer({

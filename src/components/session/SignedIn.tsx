@@ -1,0 +1,29 @@
+import { Fragment, type ReactNode } from 'react';
+
+import { Button, Empty, Loading, type EmptyProps } from '@/components/ui';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+import type { User } from '@/lib/session/user';
+
+interface SignedInProps {
+  /** What a guest reads in place of "请先登录". */
+  prompt?: Partial<EmptyProps>;
+  children: ReactNode | ((user: User) => ReactNode);
+}
+
+/** Shows its children to a member only, and afresh to each one. Waits until it is known who is there. */
+export function SignedIn({ prompt, children }: SignedInProps) {
+  const hydrated = useAuthStore((state) => state.hydrated);
+  const user = useAuthStore((state) => state.user);
+
+  if (user) {
+    return (
+      <Fragment key={user.userId}>{typeof children === 'function' ? children(user) : children}</Fragment>
+    );
+  }
+  if (!hydrated) return <Loading />;
+  return (
+    <Empty icon="lock-closed-outline" title="请先登录" {...prompt}>
+      <Button title="去登录" onPress={requireAuth} />
+    </Empty>
+  );
+}

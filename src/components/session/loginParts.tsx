@@ -1,0 +1,109 @@
+import { router } from 'expo-router';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { BrandLogo } from '@/components/shell/BrandLogo';
+import { colors, font, HIT_SLOP_TEXT, Icon, radius, spacing, type IconName } from '@/components/ui';
+import { APP_NAME } from '@/lib/legal/about';
+
+export function Hero() {
+  return (
+    <View style={styles.hero}>
+      <BrandLogo size={72} style={styles.logo} />
+      <Text role="heading" style={styles.name}>
+        {APP_NAME}
+      </Text>
+      <Text style={styles.slogan}>运动，让生活更精彩</Text>
+    </View>
+  );
+}
+
+export const fieldIcon = (name: IconName) => <Icon name={name} size={19} color={colors.inkTertiary} />;
+
+export function TextButton({ title, onPress }: { title: string; onPress: () => void }) {
+  return (
+    <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => onPress()} style={styles.textButton}>
+      <Text style={styles.action}>{title}</Text>
+    </Pressable>
+  );
+}
+
+export const FinePrint = ({ children }: { children: string }) => <Text style={styles.fine}>{children}</Text>;
+
+export function OneTapLink({ busy, onPress }: { busy: boolean; onPress: () => void }) {
+  return (
+    <Pressable role="button" disabled={busy} onPress={() => onPress()} style={styles.oneTap}>
+      {busy ? (
+        <ActivityIndicator size="small" color={colors.primary} />
+      ) : (
+        <Icon name="phone-portrait-outline" size={18} color={colors.primary} />
+      )}
+      <Text style={styles.action}>本机号码一键登录</Text>
+    </Pressable>
+  );
+}
+
+export function CheckingNumber() {
+  return (
+    <View style={styles.centred}>
+      <View style={styles.checking}>
+        <ActivityIndicator color={colors.white} />
+        <Text style={styles.checkingText}>正在获取本机号码…</Text>
+      </View>
+    </View>
+  );
+}
+
+export function Agreement({ agreed, onToggle }: { agreed: boolean; onToggle: () => void }) {
+  return (
+    <View style={styles.agreement}>
+      <Pressable role="checkbox" aria-checked={agreed} onPress={() => onToggle()} style={styles.tick}>
+        <Icon
+          name={agreed ? 'checkmark-circle' : 'ellipse-outline'}
+          size={18}
+          color={agreed ? colors.primary : colors.inkTertiary}
+        />
+        <Text style={styles.terms}>我已阅读并同意</Text>
+      </Pressable>
+      <DocumentLink title="《用户协议》" type="terms" />
+      <Text style={styles.terms}>与</Text>
+      <DocumentLink title="《隐私政策》" type="privacy" />
+    </View>
+  );
+}
+
+function DocumentLink({ title, type }: { title: string; type: string }) {
+  return (
+    <Pressable role="link" onPress={() => router.push(`/article?type=${type}`)} style={styles.tick}>
+      <Text style={[styles.terms, styles.document]}>{title}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: { alignItems: 'center', marginBottom: spacing.xl },
+  logo: { marginBottom: spacing.md },
+  name: { fontSize: font.size.display, fontWeight: font.weight.heavy, color: colors.ink },
+  slogan: { marginTop: spacing.xs, fontSize: font.size.base, letterSpacing: 1, color: colors.inkSecondary },
+  textButton: { paddingVertical: spacing.xs },
+  action: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
+  fine: { fontSize: font.size.sm, lineHeight: 19, color: colors.inkTertiary },
+  oneTap: { minHeight: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  checking: {
+    gap: spacing.md,
+    padding: spacing.xxl,
+    borderRadius: radius.lg,
+    backgroundColor: 'rgba(11,18,32,0.78)',
+  },
+  checkingText: { fontSize: font.size.md, color: colors.white },
+  agreement: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: 3,
+  },
+  tick: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  terms: { fontSize: font.size.sm, color: colors.inkSecondary },
+  document: { color: colors.primary },
+});

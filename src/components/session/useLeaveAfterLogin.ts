@@ -1,0 +1,23 @@
+import { router, useIsFocused } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { goBack } from '@/lib/navigation/goBack';
+import { hasRoute } from '@/lib/navigation/routes';
+import type { LoginResult } from '@/lib/session/authStore';
+
+const ONBOARDING = '/onboarding/bind-club';
+
+function afterLogin({ isNewUser }: LoginResult) {
+  if (isNewUser && hasRoute(ONBOARDING)) router.replace(ONBOARDING);
+  else goBack();
+}
+
+/** Leaves only from the top of the stack: a slow login must not close a screen that was opened meanwhile. */
+export function useLeaveAfterLogin(): (result: LoginResult) => void {
+  const [result, setResult] = useState<LoginResult | null>(null);
+  const focused = useIsFocused();
+  useEffect(() => {
+    if (result && focused) afterLogin(result);
+  }, [result, focused]);
+  return setResult;
+}

@@ -1,0 +1,16 @@
+import { useEffect, useState } from 'react';
+
+/** Seconds left since `start`. Told by the clock: timers stand still while the user is away reading a message. */
+export function useCountdown(seconds = 60): { left: number; start(): void } {
+  const [{ endsAt, left }, setCount] = useState({ endsAt: 0, left: 0 });
+  const running = left > 0;
+
+  useEffect(() => {
+    if (!running) return;
+    const tick = () => setCount({ endsAt, left: Math.max(0, Math.round((endsAt - Date.now()) / 1000)) });
+    const timer = setInterval(tick, 1000);
+    return () => clearInterval(timer);
+  }, [endsAt, running]);
+
+  return { left, start: () => setCount({ endsAt: Date.now() + seconds * 1000, left: seconds }) };
+}
