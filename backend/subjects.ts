@@ -8,6 +8,8 @@ import { gallery } from './gallery/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
 import { map } from './map/subject.ts';
+import { memberOrders } from './orders/subject.ts';
+import { payment } from './payment/subject.ts';
 import { push } from './push/subject.ts';
 import { share } from './share/subject.ts';
 import { staff } from './staff/subject.ts';
@@ -31,6 +33,8 @@ export const subjects: readonly Subject[] = [
   // What members find and buy.
   venue,
   community,
+  memberOrders,
+  payment,
   // What staff work with.
   attachments,
   finance,

@@ -65,6 +65,8 @@ export interface Refund {
 export interface KindRules<Detail> {
   /** The kind's own fields in the member's order detail. */
   describe?(order: Order<Detail>): Record<string, unknown>;
+  /** Fields that stand beside `detail`, at the top of the order, such as `can_transfer` and `transfer`. */
+  topFields?(order: Order<Detail>): Record<string, unknown>;
   /** How a refund that the member asks for now begins. Without it, the kind is not refunded online. */
   refundStage?(order: Order<Detail>): RefundStage;
   beforePay?(order: Order<Detail>): void;
