@@ -1,10 +1,13 @@
 import { attachments } from './attachments/subject.ts';
 import { auth } from './auth/subject.ts';
 import { community } from './community/subject.ts';
+import { cards } from './cards/subject.ts';
+import { checkin } from './checkin/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
 import { finance } from './finance/subject.ts';
 import { gallery } from './gallery/subject.ts';
+import { esign } from './esign/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
 import { map } from './map/subject.ts';
@@ -16,6 +19,7 @@ import { staff } from './staff/subject.ts';
 import { uploads } from './uploads/subject.ts';
 import { venue } from './venue/subject.ts';
 import { wechat } from './wechat/subject.ts';
+import { training } from './training/subject.ts';
 import { world } from './world/subject.ts';
 
 /** Everything that the backend plays, in the order of seeding: a subject comes after those it builds on. */
@@ -31,6 +35,10 @@ export const subjects: readonly Subject[] = [
   share,
   wechat,
   // What members find and buy.
+  esign,
+  cards,
+  checkin,
+  training,
   venue,
   community,
   memberOrders,

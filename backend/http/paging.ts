@@ -17,6 +17,12 @@ export function platformPage<T>(input: Input, all: readonly T[], defaultSize = 2
   return { rows, page };
 }
 
+/** The rows that `offset` and `number` ask for. */
+export function offsetPage<T>(input: Input, all: readonly T[]): T[] {
+  const offset = Math.max(0, input.int('offset'));
+  return all.slice(offset, offset + Math.max(1, input.int('number', 50)));
+}
+
 /** The page that `page` and `pageSize` ask for. Answered by a merchant route, it fills `data` and `page`. */
 export class MerchantPage<T> {
   readonly data: unknown[];

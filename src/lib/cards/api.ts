@@ -1,0 +1,98 @@
+import { http } from '@/lib/http/client';
+import { qs } from '@/lib/http/qs';
+import { isRecord, num, record, records, rows, type Raw } from '@/lib/read/fields';
+
+import { CARD_CATEGORY } from './labels';
+import {
+  parseCardDetail,
+  parseCardGroup,
+  parseCommonUsage,
+  parseCourtUsage,
+  parseLessonUsage,
+  parseOffer,
+  type Usage,
+} from './parse';
+import type { CardTypeOffer, CardUsageRecord, MemberCardDetail, MemberCardGroup } from './types';
+
+export async function getCardTypes(stadiumId: number): Promise<CardTypeOffer[]> {
+  const reply = await http.get(`/v1/platform/card_type/list${qs({ stadium_id: stadiumId })}`);
+  return rows(reply, 'list').flatMap((raw) => parseOffer(raw) ?? []);
+}
+
+/** Places the order for a card. An `orderId` of 0 means that none was made. */
+export async function buyMemberCard(stadiumId: number, cardTypeId: number, itemId: number) {
+  const body = { stadium_id: stadiumId, cards: [{ card_type_id: cardTypeId, item_id: itemId }], remark: '' };
+  const reply = record(await http.post('/v1/platform/card/buy', body));
+  const order = record(reply.order ?? reply);
+  return { orderId: num(order.platform_order_id ?? order.order_id ?? reply.platform_order_id) };
+}
+
+/** Status 0 asks for the cards of every status. */
+export async function getMyCards(cardStatus = 0): Promise<MemberCardGroup[]> {
+  const reply = await http.post('/v1/platform/card/list_all', { card_status: cardStatus });
+  return records(record(reply).groups).map(parseCardGroup);
+}
+
+/** Null on any failure. */
+export async function getCardDetail(cardId: number, stadiumId: number): Promise<MemberCardDetail | null> {
+  const reply = await http
+    .get(`/v1/platform/card/${cardId}${qs({ stadium_id: stadiumId })}`)
+    .catch(() => null);
+  return isRecord(reply) ? parseCardDetail(reply, cardId) : null;
+}
+
+export async function openCard(cardId: number, stadiumId: number): Promise<void> {
+  await http.post('/v1/platform/card/open', { stadium_id: stadiumId, card_id: cardId });
+}
+
+const PAID = 2;
+const COURT_ORDER = 2;
+const MOST_COMMON_RECORDS = 30;
+
+const isPaid = (order: Raw) => num(order.order_status ?? PAID) === PAID;
+
+async function courtOrderBehind(order: Raw, stadiumId: number): Promise<Raw> {
+  const orderId = num(order.order_id);
+  if (num(order.order_type) !== COURT_ORDER || orderId <= 0) return {};
+  const path = `/v1/platform/space_order/${orderId}${qs({ stadium_id: stadiumId })}`;
+  return record(await http.get(path).catch(() => null));
+}
+
+async function listUsage(cardId: number, stadiumId: number, category: number): Promise<Usage[]> {
+  async function ordersAt(path: string, paging: object) {
+    const body = { stadium_id: stadiumId, card_id: cardId, ...paging, order_status: [PAID] };
+    return rows(await http.post(path, body), 'order', 'list', 'items');
+  }
+
+  if (category === CARD_CATEGORY.training) {
+    return (await ordersAt('/v1/platform/schedule_order/list', { number: 50 })).map(parseLessonUsage);
+  }
+  if (category === CARD_CATEGORY.court) {
+    return (await ordersAt('/v1/platform/space_order/list', { number: 50 }))
+      .filter(isPaid)
+      .map(parseCourtUsage);
+  }
+  const orders = await ordersAt('/v1/platform/other/common_card_order/list', { page: 1 });
+  return Promise.all(
+    orders
+      .filter(isPaid)
+      .slice(0, MOST_COMMON_RECORDS)
+      .map(async (order, position) =>
+        parseCommonUsage(order, position, await courtOrderBehind(order, stadiumId)),
+      ),
+  );
+}
+
+interface UsageQuery {
+  cardId: number;
+  stadiumId: number;
+  category: number;
+  stadiumName?: string;
+}
+
+/** Empty on any failure. */
+export async function getCardUsageRecords(query: UsageQuery): Promise<CardUsageRecord[]> {
+  const { cardId, stadiumId, category, stadiumName = '' } = query;
+  const usage = await listUsage(cardId, stadiumId, category).catch(() => []);
+  return usage.map((use) => ({ ...use, stadiumName }));
+}

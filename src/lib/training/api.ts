@@ -1,0 +1,40 @@
+import { getMyCards } from '@/lib/cards/api';
+import { http } from '@/lib/http/client';
+import { qs } from '@/lib/http/qs';
+import { num, rows, text } from '@/lib/read/fields';
+
+import type { TrainingStore } from './types';
+
+const distinct = (stores: TrainingStore[]) =>
+  stores.filter(
+    ({ stadiumId }, index) =>
+      stadiumId > 0 && stores.findIndex((store) => store.stadiumId === stadiumId) === index,
+  );
+
+/** The stores where the member holds cards of any state. Never fails. */
+export async function getMyTrainingStores(): Promise<TrainingStore[]> {
+  const groups = await getMyCards().catch(() => []);
+  return distinct(
+    groups.map(({ stadiumId, stadiumName, businessName }) => ({ stadiumId, stadiumName, businessName })),
+  );
+}
+
+/** The stores of the business that owns this one. Never fails. */
+export async function getBusinessStores(stadiumId?: number): Promise<TrainingStore[]> {
+  if (!stadiumId) return [];
+  const path = `/v1/platform/schedule/stadium_settings${qs({ stadium_id: stadiumId })}`;
+  const reply = await http.get(path).catch(() => null);
+  return distinct(
+    rows(reply, 'list').map((raw) => ({
+      stadiumId: num(raw.stadium_id),
+      stadiumName: text(raw.stadium_name),
+      businessName: '',
+    })),
+  );
+}
+
+/** Asks every training store at once and joins the answers in store order. A store that fails adds nothing. */
+export async function acrossTrainingStores<T>(listOf: (store: TrainingStore) => Promise<T[]>): Promise<T[]> {
+  const stores = await getMyTrainingStores();
+  return (await Promise.all(stores.map((store) => listOf(store).catch(() => [])))).flat();
+}
