@@ -1,6 +1,22 @@
 import { useState } from 'react';
 
-import { AppHeader, Avatar, Button, Card, Chip, ChipRow, FallbackImage, IconButton, Picture, QuickGrid, RatingStars, Segmented, SettingGroup, SettingRow, TextField } from '@/components/ui';
+import {
+  AppHeader,
+  Avatar,
+  Button,
+  Card,
+  Chip,
+  ChipRow,
+  FallbackImage,
+  IconButton,
+  Picture,
+  QuickGrid,
+  RatingStars,
+  Segmented,
+  SettingGroup,
+  SettingRow,
+  TextField,
+} from '@/components/ui';
 import { FilterRow, KV } from '@/components/work/kit';
 
 import { FUNCTIONS } from '../../functions';

@@ -21,7 +21,11 @@ export default function Faces() {
     <Section title="加载状态">
       {Object.entries(LOADS).map(([state, load]) => (
         <Specimen key={state} name={`LoadFace: ${state}`} onCard>
-          <LoadFace<string[]> load={load} loadingText="正在查找场地" empty={{ title: '暂无场地', text: '换个日期看看' }}>
+          <LoadFace<string[]>
+            load={load}
+            loadingText="正在查找场地"
+            empty={{ title: '暂无场地', text: '换个日期看看' }}
+          >
             {(courts) => <Text>{courts.join('、')}</Text>}
           </LoadFace>
         </Specimen>

@@ -1,16 +1,42 @@
 import { useState } from 'react';
 
-import { ActionSheet, alertError, Button, confirmAction, ImagePreviewModal, MonthGrid, PickList, SettingGroup, SettingRow, Sheet, showAlert, TextField } from '@/components/ui';
+import {
+  ActionSheet,
+  alertError,
+  Button,
+  confirmAction,
+  ImagePreviewModal,
+  MonthGrid,
+  PickList,
+  SettingGroup,
+  SettingRow,
+  Sheet,
+  showAlert,
+  TextField,
+} from '@/components/ui';
 
 import { COURTS } from '../../pictures';
 import { announce, Section } from '../../Section';
 
-const CITIES = '北京 上海 广州 深圳 杭州 成都 南京 武汉 西安 长沙'.split(' ').map((label) => ({ value: label, label }));
+const CITIES = '北京 上海 广州 深圳 杭州 成都 南京 武汉 西安 长沙'
+  .split(' ')
+  .map((label) => ({ value: label, label }));
 const MAPS = ['步行', '骑行', '驾车', '公交'];
-const LAYERS = ['Sheet', 'Sheet center', 'ActionSheet', 'PickList', 'PickList multiple', 'ImagePreviewModal'] as const;
+const LAYERS = [
+  'Sheet',
+  'Sheet center',
+  'ActionSheet',
+  'PickList',
+  'PickList multiple',
+  'ImagePreviewModal',
+] as const;
 
 const ALERTS = {
-  showAlert: () => showAlert('怎么去球馆', '选择一种出行方式', [...MAPS.map((text) => ({ text })), { text: '取消', style: 'cancel' }]),
+  showAlert: () =>
+    showAlert('怎么去球馆', '选择一种出行方式', [
+      ...MAPS.map((text) => ({ text })),
+      { text: '取消', style: 'cancel' },
+    ]),
   confirmAction: () => confirmAction({ title: '取消订单', message: '取消后场地将被释放', destructive: true }),
   alertError: () => alertError('支付失败', new Error('余额不足')),
 };
@@ -42,7 +68,14 @@ export default function Layers() {
       </SettingGroup>
 
       <Sheet {...layer('Sheet')} title="选择日期" footer={<Button title="确定" onPress={close} />}>
-        <MonthGrid month={month} onMonthChange={setMonth} today="2025-05-12" selected={day} isDisabled={(other) => other < '2025-05-12'} onPick={setDay} />
+        <MonthGrid
+          month={month}
+          onMonthChange={setMonth}
+          today="2025-05-12"
+          selected={day}
+          isDisabled={(other) => other < '2025-05-12'}
+          onPick={setDay}
+        />
       </Sheet>
       <Sheet {...layer('Sheet center')} placement="center" title="修改昵称">
         <TextField placeholder="请输入昵称" />
@@ -55,8 +88,22 @@ export default function Layers() {
           { label: '删除', destructive: true, onPress: announce('删除') },
         ]}
       />
-      <PickList {...layer('PickList')} title="选择城市" options={CITIES} clearLabel="不限" value={cities[0]} onPick={(city) => pick(city ? [city] : [])} />
-      <PickList {...layer('PickList multiple')} multiple title="选择城市" options={CITIES} values={cities} onConfirm={pick} />
+      <PickList
+        {...layer('PickList')}
+        title="选择城市"
+        options={CITIES}
+        clearLabel="不限"
+        value={cities[0]}
+        onPick={(city) => pick(city ? [city] : [])}
+      />
+      <PickList
+        {...layer('PickList multiple')}
+        multiple
+        title="选择城市"
+        options={CITIES}
+        values={cities}
+        onConfirm={pick}
+      />
       {open === 'ImagePreviewModal' && <ImagePreviewModal urls={COURTS} index={0} onClose={close} />}
     </Section>
   );

@@ -1,6 +1,17 @@
 import { useState } from 'react';
 
-import { AppHeader, BottomBar, Card, Empty, List, PagedListView, Screen, Segmented, SettingRow, spacing } from '@/components/ui';
+import {
+  AppHeader,
+  BottomBar,
+  Card,
+  Empty,
+  List,
+  PagedListView,
+  Screen,
+  Segmented,
+  SettingRow,
+  spacing,
+} from '@/components/ui';
 import { sleep } from '@/lib/load/sleep';
 import { usePagedList } from '@/lib/load/usePagedList';
 
@@ -34,7 +45,11 @@ export default function Lists() {
         </BottomBar>
       }
     >
-        {kind === 'List' ? <List {...rows} data={ranks(count)} ListEmptyComponent={<Empty title="暂无排名" />} /> : <Paged count={count} />}
+      {kind === 'List' ? (
+        <List {...rows} data={ranks(count)} ListEmptyComponent={<Empty title="暂无排名" />} />
+      ) : (
+        <Paged count={count} />
+      )}
     </Screen>
   );
 }

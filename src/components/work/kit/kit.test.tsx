@@ -1,0 +1,92 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+
+import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+
+import { FinanceLogs } from './finance/FinanceLogs';
+import { KV } from './frame/KV';
+import { PickRow } from './frame/PickRow';
+import { HrMonth } from './hr/HrMonth';
+import { MoneyTile } from './tiles/MoneyTile';
+import { StatTile } from './tiles/StatTile';
+import { useWorkflowAction } from './workflow/useWorkflowAction';
+
+const shownTexts = () => screen.queryAllByText(/./).map((element) => element.children.join(''));
+
+test.each([
+  [<KV key="" k="余额" v={0} />, ['余额', '0']],
+  [<KV key="" k="余额" v="" />, ['余额', '—']],
+  [<StatTile key="" label="到店" value={0} unit="人" hint="今日" />, ['到店', '0', '人', '今日']],
+  [
+    <StatTile key="" label="到店" value={1234.5} hint="今日" delta={-3.2} />,
+    ['到店', '1,234.5', '环比下降', '3.2%'],
+  ],
+  [<StatTile key="" label="到店" value={8} unit="人" hint="今日" delta={0} loading />, ['到店', '—', '今日']],
+  [<MoneyTile key="" label="退款" cents={0} delta={0} />, ['退款', '0.00', '元', '环比持平', '0%']],
+  [<MoneyTile key="" label="退款" />, ['退款', '—']],
+])('zero is a value and a missing one a dash (%#)', async (element, texts) => {
+  await render(element);
+  expect(shownTexts()).toEqual(texts);
+});
+
+test('a picker row names its choice, counts only a choice, and is disabled without a picker', async () => {
+  await render(
+    <>
+      <PickRow label="教练" value="马骁" count="1 人" onPress={() => {}} />
+      <PickRow label="门店" count="0 家" />
+    </>,
+  );
+  expect(screen.getByRole('button', { name: '教练：马骁，1 人' })).toBeEnabled();
+  expect(screen.getByRole('button', { name: '门店：请选择' })).toBeDisabled();
+  expect(screen.queryByText('0 家')).toBeNull();
+});
+
+test('a log line leaves out what is missing and finds its note under any name', async () => {
+  const logs = [
+    { id: 1, createdAt: '2024-05-01T01:30:00Z', operatorName: '赵敏', action: '收款成功', detail: 0 },
+    { id: 2, action: '申请退款', detail: { content: '', reason: '重复付款', message: '其他' } },
+  ];
+  await render(<FinanceLogs logs={logs} />);
+  expect(shownTexts()).toEqual([
+    '操作日志',
+    '2024-05-01 09:30 · 赵敏 · 收款成功',
+    '— · 申请退款',
+    '重复付款',
+  ]);
+});
+
+test.each([
+  ['2024-01', '上个月', '2023-12'],
+  ['2024-12', '下个月', '2025-01'],
+])('from %s, %s carries into the year', async (month, step, reached) => {
+  const onChange = jest.fn();
+  await render(<HrMonth value={month} onChange={onChange} />);
+  await fireEvent.press(screen.getByLabelText(step));
+  expect(onChange).toHaveBeenCalledWith(reached);
+});
+
+test('a revealed phone number hides by itself, and never reveals the next one in its row', async () => {
+  jest.useFakeTimers();
+  await render(<CustomerPhone phone="13800000001" />);
+  await fireEvent.press(screen.getByLabelText('查看完整号码'));
+  expect(shownTexts()).toEqual(['13800000001']);
+  await act(() => jest.advanceTimersByTime(3000));
+  expect(shownTexts()).toEqual(['138****0001']);
+
+  await fireEvent.press(screen.getByLabelText('查看完整号码'));
+  await screen.rerender(<CustomerPhone phone="13900000002" />);
+  expect(shownTexts()).toEqual(['139****0002']);
+  jest.useRealTimers();
+});
+
+test('a double tap saves once, and a failed reload leaves the change reported as saved', async () => {
+  const [save, after] = [jest.fn(async () => {}), jest.fn()];
+  const { result } = await renderHook(() => useWorkflowAction(() => Promise.reject(new Error('网络超时'))));
+
+  await act(() => Promise.all([result.current.run(save, after), result.current.run(save, after)]));
+  expect(save).toHaveBeenCalledTimes(1);
+  expect(result.current).toMatchObject({ busy: false, message: '已保存', error: '网络超时' });
+
+  await act(() => result.current.run(() => Promise.reject('?'), after));
+  expect(after).toHaveBeenCalledTimes(1);
+  expect(result.current).toMatchObject({ busy: false, message: '', error: '操作失败，请重试' });
+});
