@@ -23,3 +23,6 @@ jest.mock('expo-secure-store', () => {
     deleteItemAsync: jest.fn(async (key: string) => void values.delete(key)),
   };
 });
+
+// It lays its rows out by measuring, which nothing here can; the plain list takes the same properties.
+jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').FlatList }));

@@ -25,7 +25,7 @@ test('a change is reported in its form, and nothing of it outlives the store', a
   await expect(page.getByRole('alert')).toBeHidden();
 
   await note.fill('写了一半');
-  await text(page, /海淀/).click();
+  await text(page, /望京店/).click();
   await expect(note).toHaveValue('');
   await expect(text(page, '已保存')).toBeHidden();
 });

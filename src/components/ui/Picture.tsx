@@ -8,10 +8,11 @@ export interface PictureProps extends Omit<ImageProps, 'source'> {
 }
 
 /** A cached picture, cropped to its box. A quiet fill stands there while it loads, and when there is none. */
-export function Picture({ uri, style, ...image }: PictureProps) {
+export function Picture({ uri, alt = '', style, ...image }: PictureProps) {
   return (
     <Image
-      alt=""
+      // In a browser `alt` itself only reaches the placeholder.
+      accessibilityLabel={alt}
       contentFit="cover"
       cachePolicy="memory-disk"
       recyclingKey={uri}
