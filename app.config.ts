@@ -1,7 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 
 // The kits' gallery is the same app over another folder of routes.
-const routesFolder = process.env.APP_ROOT ?? 'src/app';
+const routesFolder = process.env.RALVO_ROUTES ?? 'src/app';
 
 const config: ExpoConfig = {
   name: 'Ralvo',

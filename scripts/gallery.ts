@@ -2,7 +2,7 @@ import { run } from './shell.ts';
 
 console.log("Building the kits' gallery into .cache/gallery ...");
 run('expo export --platform web --output-dir .cache/gallery', {
-  env: { APP_ROOT: 'gallery/app' },
+  env: { RALVO_ROUTES: 'gallery/app' },
   quiet: true,
 });
 

@@ -1,5 +1,5 @@
 // The gallery shows every piece of the members' kit (ui/) and of the staff kit (work/) in its states. It is
-// a second router root, chosen by APP_ROOT in app.config.ts, so none of it reaches the app's own build.
+// a second router root, chosen by RALVO_ROUTES in app.config.ts, so none of it reaches the app's own build.
 //
 //   npm run gallery          builds it and serves it, with the stand-in backend, on port 4000
 //   npm run build:gallery    only builds it, into .cache/gallery, which is what its walks need

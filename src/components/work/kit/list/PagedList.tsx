@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, useKeyboardVisible, type ListHandle } from '@/components/ui';
+import { colors, radius, useKeyboardVisible, type ListHandle } from '@/components/ui';
 import { usePageTurns } from '@/lib/work/kit/usePageTurns';
 
 import { ListBody } from './ListBody';
@@ -30,7 +30,12 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
 
   return (
     <View style={styles.fill}>
-      <ListBody list={list} state={pages} listRef={rows} footer={!pinned && pager} />
+      <ListBody
+        list={list}
+        state={{ ...pages, loading: pages.loading || pages.turning }}
+        listRef={rows}
+        footer={!pinned && pager && <View style={pageJump && styles.inList}>{pager}</View>}
+      />
       {pinned && <View style={[styles.pinned, { paddingBottom: safeBottom }]}>{pager}</View>}
     </View>
   );
@@ -38,5 +43,6 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  inList: { borderRadius: radius.lg, overflow: 'hidden' },
   pinned: { backgroundColor: colors.surface },
 });
