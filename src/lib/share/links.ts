@@ -42,7 +42,8 @@ const FILL_CARD = `${PROCESS}image/resize,m_fill,w_1000,h_800/quality,q_88`;
 export const appLogoUrl = () => getApiBase() + LOGO_PATH;
 
 /** The cover in the 5:4 shape of a mini-program card, where our CDN can cut it. */
-export function miniCardCover(coverUrl?: string | null, cdnHost: string = settings.cdnHost): string {
+export function miniCardCover(coverUrl?: string | null): string {
+  const { cdnHost } = settings;
   const cover = coverUrl?.trim() ?? '';
   const lowered = cover.toLowerCase();
   if (!cover || lowered.includes(LOGO_PATH)) return appLogoUrl();
