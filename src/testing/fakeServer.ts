@@ -2,6 +2,7 @@ export interface SentRequest {
   /** The path with its query. */
   path: string;
   method: string;
+  headers: Headers;
   token: string;
   body: unknown;
 }
@@ -19,10 +20,12 @@ export function fakeServer(handlers: Record<string, Handler>): SentRequest[] {
   const log: SentRequest[] = [];
   globalThis.fetch = async (url, init = {}) => {
     const { pathname, search } = new URL(String(url));
+    const headers = new Headers(init.headers);
     const request = {
       path: pathname + search,
       method: init.method ?? 'GET',
-      token: new Headers(init.headers).get('authorization')?.replace('Bearer ', '') ?? '',
+      headers,
+      token: headers.get('authorization')?.replace('Bearer ', '') ?? '',
       body: typeof init.body === 'string' ? JSON.parse(init.body) : init.body,
     };
     log.push(request);

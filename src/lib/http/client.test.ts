@@ -50,7 +50,7 @@ test('requests refused together, or a little later, share one refresh', async ()
   expect(await Promise.all([http.get('/x'), http.post('/x')])).toEqual(['new', 'new']);
   late.resolve(unauthorized());
   expect(await slow).toBe('new');
-  expect(log.filter(({ path }) => path === REFRESH)).toEqual([
+  expect(log.filter(({ path }) => path === REFRESH)).toMatchObject([
     { path: REFRESH, method: 'POST', token: '', body: { refresh_token: 'old-refresh' } },
   ]);
 });

@@ -77,7 +77,7 @@ async function doRefresh(): Promise<boolean> {
 const refreshes = singleFlight<boolean>();
 
 /** Whether `session` still runs and now holds a better token than the one that was refused. */
-async function recover(session: number, refusedToken: string): Promise<boolean> {
+export async function recoverSession(session: number, refusedToken: string): Promise<boolean> {
   const stillRuns = () => session === getSessionNumber();
   if (!refusedToken || !stillRuns()) return false;
   return (getToken() !== refusedToken || (await refreshes(session, doRefresh))) && stillRuns();
@@ -89,7 +89,7 @@ async function request(method: Method, path: string, body: unknown, options: Req
   const attempt = () => send(API_BASE + path, { method, headers: headersWith(getToken()), body });
 
   let response = await attempt();
-  if (response.status === 401 && !options.noRetry && (await recover(session, token))) {
+  if (response.status === 401 && !options.noRetry && (await recoverSession(session, token))) {
     response = await attempt();
   }
   if (response.status === 401) throw new ApiError('登录已过期，请重新登录', 401);

@@ -118,7 +118,7 @@ export const useAuthStore = create<AuthStore>((set, get) => {
       await useWorkStore.getState().hydrate().catch(ignore);
       if (!getToken()) return;
       void registerPushToken();
-      // The profile goes first: it renews a token that ran out overnight, which the exchange and the claim cannot.
+      // The profile goes first: it renews a token that ran out overnight, which the claim cannot.
       void get().fetchUser().then(presentToken);
     },
 

@@ -1,3 +1,5 @@
+import { recoverSession } from '@/lib/http/client';
+import { getSessionNumber, getToken } from '@/lib/http/tokens';
 import { WorkApiError, workHttp, workPublicPost } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 
@@ -6,8 +8,19 @@ import { parseAccess, parseAccounts, parseRegions, parseStadiums } from './workT
 export const isRefusedWith = (error: unknown, status: number) =>
   error instanceof WorkApiError && error.status === status;
 
-export const exchangeToken = async (token: string) =>
+const exchangeToken = async (token: string) =>
   parseAccounts(record(await workPublicPost('/api/auth/app-exchange', { token })).merchantAccounts);
+
+/** The member's staff accounts. Nothing else renews the member's token during a day spent in the workbench. */
+export async function getMerchantAccounts() {
+  const [session, token] = [getSessionNumber(), getToken()];
+  try {
+    return await exchangeToken(token);
+  } catch (error) {
+    if (!isRefusedWith(error, 401) || !(await recoverSession(session, token))) throw error;
+    return exchangeToken(getToken());
+  }
+}
 
 export const revokeAccount = (refreshToken: string) => workPublicPost('/api/auth/logout', { refreshToken });
 

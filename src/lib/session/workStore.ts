@@ -9,7 +9,7 @@ import { clearWorkSession, getAccounts, loadWorkSession, saveAccounts, saveActiv
 import { defaultWorkspace, pickActive, pickStadium, stadiumsInScope } from './workChoice';
 import { clearWorkQueryCache } from './workQueryCache';
 import {
-  exchangeToken,
+  getMerchantAccounts,
   getMyAccess,
   getRegions,
   getStadiums,
@@ -108,6 +108,7 @@ export const useWorkStore = create<WorkState>((set, get) => {
   const exchanges = singleFlight<void>();
   const accessLoads = singleFlight<WorkAccess | null>();
   let clearCount = 0;
+  let heldFor = getSessionNumber();
 
   /** Changes when a member signs in or out and when this store is cleared: what began earlier is void. */
   const session = () => `${getSessionNumber()}:${clearCount}`;
@@ -133,26 +134,18 @@ export const useWorkStore = create<WorkState>((set, get) => {
     ]);
   }
 
-  let runningExchanges = 0;
-
   async function runExchange(): Promise<void> {
     const began = session();
-    const token = getToken();
-    runningExchanges += 1;
     set({ checking: true });
     try {
-      const accounts = await exchangeToken(token);
+      const accounts = await getMerchantAccounts();
       if (session() === began) await adopt(accounts);
     } catch (error) {
       if (session() !== began || !isRefusedWith(error, 401)) return;
-      // A token that was renewed on the way says nothing about the session.
-      if (getToken() !== token) return await runExchange();
-      const saved = saveAccounts([]);
       set({ ...NO_ACCOUNTS, checkedAt: Date.now() });
-      await saved;
+      await saveAccounts([]);
     } finally {
-      runningExchanges -= 1;
-      set({ checking: runningExchanges > 0 });
+      if (session() === began) set({ checking: false });
     }
   }
 
@@ -192,21 +185,20 @@ export const useWorkStore = create<WorkState>((set, get) => {
 
     async exchange({ force = false } = {}) {
       await loadSession();
-      const { accounts, checkedAt, clear } = get();
-      if (!getToken()) {
-        if (accounts.length > 0) await clear();
-        return false;
-      }
-      if (force || Date.now() - checkedAt >= EXCHANGE_EVERY_MS) await exchanges(session(), runExchange);
+      // Someone who signs in over another member inherits nothing of theirs.
+      if (heldFor !== getSessionNumber() || (!getToken() && get().accounts.length > 0)) await get().clear();
+      if (!getToken()) return false;
+      if (force || Date.now() - get().checkedAt >= EXCHANGE_EVERY_MS) await exchanges(session(), runExchange);
       return get().accounts.length > 0;
     },
 
     async clear({ revoke = false } = {}) {
       const revoked = revoke ? getAccounts() : [];
       clearCount += 1;
+      heldFor = getSessionNumber();
       const removed = clearWorkSession();
       clearWorkQueryCache();
-      set({ ...NO_ACCOUNTS, ...NO_SCOPE, checkedAt: 0 });
+      set({ ...NO_ACCOUNTS, ...NO_SCOPE, checking: false, checkedAt: 0 });
       await removed;
       await Promise.allSettled(revoked.map(({ refreshToken }) => revokeAccount(refreshToken)));
     },

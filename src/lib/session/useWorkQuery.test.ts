@@ -1,0 +1,63 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { deferred } from '@/testing/deferred';
+import { account, signInAsStaff } from '@/testing/merchant';
+
+import { useWorkQuery } from './useWorkQuery';
+import { cachedResult, cacheWriter, clearWorkQueryCache } from './workQueryCache';
+import { useWorkStore } from './workStore';
+
+const work = useWorkStore.getState;
+
+async function openScreen() {
+  const replies: ReturnType<typeof deferred<string>>[] = [];
+  const request = () => {
+    replies.push(deferred<string>());
+    return replies.at(-1)!.promise;
+  };
+  const hook = await renderHook(() => useWorkQuery(request, [], { cacheKey: 'figures' }));
+  return {
+    ...hook,
+    replies,
+    answer: (n: number, value: string) => act(async () => replies[n]!.resolve(value)),
+  };
+}
+
+beforeEach(() => signInAsStaff(account(1)));
+afterEach(() => jest.restoreAllMocks());
+
+it('neither shows nor caches the late reply of another store', async () => {
+  const { result, answer } = await openScreen();
+  await act(() => work().selectStadium(11));
+  await answer(0, 'store 10');
+  expect(result.current).toMatchObject({ data: null, loading: true });
+  await answer(1, 'store 11');
+  await act(() => work().selectStadium(10));
+  expect(result.current.data).toBeNull();
+  await act(async () => work().setHqScope(null, null, [2]));
+  await answer(2, 'every region');
+  expect(result.current.data).toBeNull();
+});
+
+it('shows a recent result at once while it asks again, but not an old one', async () => {
+  await (await openScreen()).answer(0, 'earlier');
+  const { result, replies } = await openScreen();
+  expect(result.current).toMatchObject({ data: 'earlier', loading: false });
+  await act(result.current.reloadIfIdle);
+  expect(replies).toHaveLength(1);
+
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 300_000);
+  expect((await openScreen()).result.current).toMatchObject({ data: null, loading: true });
+});
+
+it('caches nothing of a load that began before the cache was emptied', async () => {
+  const { answer } = await openScreen();
+  clearWorkQueryCache();
+  await answer(0, 'of the last member');
+  expect((await openScreen()).result.current.data).toBeNull();
+});
+
+it('drops the key that entered first, even when it was stored again', () => {
+  for (const key of [...Array(200).keys(), 0, 200]) cacheWriter(String(key))(key);
+  expect(['0', '1', '200'].map(cachedResult)).toEqual([undefined, 1, 200]);
+});
