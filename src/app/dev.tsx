@@ -10,7 +10,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { settings } from '@/lib/settings';
 import { lastMiniShareResult } from '@/lib/share/presentShare';
 import { shareStadium } from '@/lib/share/shares';
-import { momentText, shareOutcomeText } from '@/lib/startup/labels';
+import { fmt, shareOutcomeText } from '@/lib/startup/labels';
 import { currentUpdate, getCurrentFirstSeen, getUpdateHistory } from '@/lib/startup/updateHistory';
 import {
   nativeMiniShareSupported,
@@ -37,8 +37,8 @@ export default function DevScreen() {
       <SettingGroup title="当前版本">
         <Fact label="应用版本" value={versionLabel()} />
         <Fact label="运行来源" value={update.isEmbedded ? '内置版本（App Store 包）' : 'OTA 热更新'} />
-        <Fact label="更新发布时间" value={momentText(update.createdAt)} />
-        <Fact label="本机首次运行" value={momentText(update.firstSeenAt)} />
+        <Fact label="更新发布时间" value={fmt(update.createdAt)} />
+        <Fact label="本机首次运行" value={fmt(update.firstSeenAt)} />
         <Fact label="Runtime 版本" value={update.runtimeVersion ?? '—'} />
         <Fact label="Channel" value={update.channel ?? '—'} />
         <Fact label="后端" value={API_BASE} code />

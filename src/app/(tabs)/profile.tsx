@@ -10,15 +10,16 @@ function ProfileScreen() {
   return (
     <>
       <AppHeader title="我的" />
-      <Empty icon="person-outline" title={user?.nickname ?? '还没有登录'} />
-      <View style={styles.actions}>
-        {!user && hasRoute('/login') && (
-          <Button title="登录 / 注册" fullWidth onPress={() => router.push('/login')} />
-        )}
-        {hasRoute('/settings') && (
-          <Button title="设置" variant="outline" fullWidth onPress={() => router.push('/settings')} />
-        )}
-      </View>
+      <Empty icon="person-outline" title={user?.nickname ?? '还没有登录'}>
+        <View style={styles.actions}>
+          {!user && hasRoute('/login') && (
+            <Button title="登录 / 注册" fullWidth onPress={() => router.push('/login')} />
+          )}
+          {hasRoute('/settings') && (
+            <Button title="设置" variant="outline" fullWidth onPress={() => router.push('/settings')} />
+          )}
+        </View>
+      </Empty>
     </>
   );
 }
@@ -26,5 +27,5 @@ function ProfileScreen() {
 export default withRailContent(ProfileScreen);
 
 const styles = StyleSheet.create({
-  actions: { width: '100%', maxWidth: 420, alignSelf: 'center', gap: spacing.md, padding: spacing.xxxl },
+  actions: { width: 220, gap: spacing.md, marginTop: spacing.sm },
 });

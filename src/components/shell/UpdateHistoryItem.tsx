@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, radius, spacing } from '@/components/ui';
-import { momentText } from '@/lib/startup/labels';
+import { fmt } from '@/lib/startup/labels';
 import type { UpdateHistoryEntry } from '@/lib/startup/updateHistory';
 
 export function UpdateHistoryItem({ entry }: { entry: UpdateHistoryEntry }) {
@@ -11,9 +11,9 @@ export function UpdateHistoryItem({ entry }: { entry: UpdateHistoryEntry }) {
         <Text style={[styles.badge, entry.isEmbedded ? styles.embedded : styles.downloaded]}>
           {entry.isEmbedded ? '内置' : 'OTA'}
         </Text>
-        <Text style={styles.created}>{momentText(entry.createdAt)}</Text>
+        <Text style={styles.created}>{fmt(entry.createdAt)}</Text>
       </View>
-      <Text style={styles.seen}>本机运行于 {momentText(entry.firstSeenAt)}</Text>
+      <Text style={styles.seen}>本机运行于 {fmt(entry.firstSeenAt)}</Text>
       <Text numberOfLines={1} style={styles.id}>
         {entry.updateId}
       </Text>

@@ -1,10 +1,15 @@
-import { Observe, ObserveRoot, useObserve } from 'expo-observe';
+import { isRunningInExpoGo } from 'expo';
 import type { ComponentType } from 'react';
 
-// The router integration has to be on before the first screen is drawn.
-Observe.configure({ integrations: { 'expo-router': true } });
+// Expo Go lacks the kit's native half, without which the kit fails as it loads.
+const kit: typeof import('expo-observe') | null = isRunningInExpoGo() ? null : require('expo-observe');
 
-export const withMetrics = (Root: ComponentType): ComponentType => ObserveRoot.wrap(Root);
+// The router integration has to be on before the first screen is drawn.
+kit?.Observe.configure({ integrations: { 'expo-router': true } });
+
+const useObserve = kit?.useObserve ?? (() => ({ markInteractive() {} }));
+
+export const withMetrics = (Root: ComponentType): ComponentType => kit?.ObserveRoot.wrap(Root) ?? Root;
 
 export function useMarkInteractive(): () => void {
   return useObserve().markInteractive;

@@ -1,7 +1,7 @@
 import { localClock, localDay, pad2 } from '@/lib/format/time';
 
 /** "2025-01-09 08:05:03" on the device's clock. */
-export function momentText(iso: string | null | undefined): string {
+export function fmt(iso: string | null | undefined): string {
   const date = new Date(iso ?? '');
   if (Number.isNaN(date.getTime())) return '—';
   return `${localDay(date)} ${localClock(date)}:${pad2(date.getSeconds())}`;
