@@ -1,11 +1,18 @@
+/** A web page on the API base that shows a shared thing to anybody. */
+export type SharePageUrl = string;
+
+/** A page inside the WeChat mini program, with its query. */
+export type MiniProgramPath = string;
+
 export interface ShareContent {
-  url: string;
+  /** For the app itself, its App Store link. */
+  url: SharePageUrl;
   title: string;
   description?: string;
   /** Without one, the app's logo stands in. */
   coverUrl?: string | null;
-  /** The same thing's page in the WeChat mini program, where it has one. */
-  miniPath?: string;
+  /** Without one, no mini-program card is tried. */
+  miniPath?: MiniProgramPath;
 }
 
 export type MiniShareOutcome =
