@@ -12,7 +12,7 @@ import {
   WorkList,
   WorkScreen,
 } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
+import { shortYuan } from '@/lib/work/kit/money';
 
 import { getReceipts, type Receipt } from '../../api';
 import { announce } from '../../Section';
@@ -88,7 +88,7 @@ function ReceiptRow({ receipt: { id, title, memberName, cents, paid } }: { recei
       title={title}
       left={[memberName]}
       code={code}
-      right={[`${formatCents(cents, { symbol: false })} 元`]}
+      right={[`${shortYuan(cents)} 元`]}
       pills={[paid ? PAID : UNPAID]}
       onPress={announce(code)}
     />

@@ -1,23 +1,24 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Chip, spacing } from '@/components/ui';
+import type { LabeledOption, OptionKey } from '@/lib/work/kit/options';
 
 import { FilterRow } from '../frame/FilterRow';
 import { FieldLabel } from './FieldLabel';
 import { fieldStyles } from './fieldStyles';
 import { RowLabel } from './RowLabel';
 
-interface ChoiceFieldProps<V extends string | number> {
+interface ChoiceFieldProps<V extends OptionKey> {
   label: string;
   required?: boolean;
-  options: readonly { value: V; label: string }[];
+  options: readonly LabeledOption<V>[];
   value: V | null | undefined;
   onChange: (value: V) => void;
   /** The chips stand beside the label instead of under it. */
   inline?: boolean;
 }
 
-export function ChoiceField<V extends string | number>(props: ChoiceFieldProps<V>) {
+export function ChoiceField<V extends OptionKey>(props: ChoiceFieldProps<V>) {
   const { label, required, options, value, onChange, inline } = props;
   const Label = inline ? RowLabel : FieldLabel;
   return (

@@ -1,14 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, radius, spacing } from '@/components/ui';
+import type { LabeledOption, OptionKey } from '@/lib/work/kit/options';
 
-interface HrTabsProps<V extends string | number> {
+interface HrTabsProps<V extends OptionKey> {
   value: V;
-  options: readonly { value: V; label: string }[];
+  options: readonly LabeledOption<V>[];
   onChange: (value: V) => void;
 }
 
-export function HrTabs<V extends string | number>({ value, options, onChange }: HrTabsProps<V>) {
+export function HrTabs<V extends OptionKey>({ value, options, onChange }: HrTabsProps<V>) {
   return (
     <View role="tablist" style={styles.bar}>
       {options.map((option) => {
