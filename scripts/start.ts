@@ -51,6 +51,7 @@ Ralvo is running. Ctrl+C stops it.
   Phone        Code    Who
 ${people.join('\n')}
 
+  Ask for the code first, or use the password ${settings.seedPassword} (all but the member with nothing yet).
   Any other phone number signs up as a new member.
 `;
 }

@@ -37,7 +37,7 @@ export function readInvite(token: string): Invite {
   return invite.expires > now() ? invite : refuse('邀约已过期');
 }
 
-/** For booking routes: the advisor whose `invite_token` came with the call, or null when none came. */
+/** For booking routes: the staff id of the advisor whose `invite_token` came with the call, or null when none came. */
 export function invitingAdvisorId(call: Input, { type, stadiumId, id }: InviteTarget): number | null {
   if (!call.has('invite_token')) return null;
   const invite = readInvite(call.text('invite_token'));

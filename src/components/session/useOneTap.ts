@@ -28,7 +28,7 @@ export function useOneTap(onSwitchToSms: () => void, onLoggedIn: (result: LoginR
   const [available, setAvailable] = useState(false);
   const attempt = useAction();
 
-  const open = useLatest((auto: boolean) => {
+  const openOneTap = useLatest((auto: boolean) => {
     Keyboard.dismiss();
     void attempt.run({
       request: () =>
@@ -57,12 +57,12 @@ export function useOneTap(onSwitchToSms: () => void, onLoggedIn: (result: LoginR
       if (!mounted) return;
       setAvailable(ready);
       setStage(ready ? 'carrier' : 'form');
-      if (ready) open(true);
+      if (ready) openOneTap(true);
     });
     return () => {
       mounted = false;
     };
-  }, [open]);
+  }, [openOneTap]);
 
-  return { stage, fade, available, busy: attempt.busy, open: () => open(false) };
+  return { stage, fade, available, busy: attempt.busy, open: () => openOneTap(false) };
 }

@@ -1,6 +1,9 @@
 import { deferred } from '@/testing/deferred';
 import { fakeServer, jsonReply, noNetwork, platformReply, settle, unauthorized } from '@/testing/fakeServer';
 
+// Compiled here, so that the first test does not spend its time limit on it.
+import './authStore';
+
 jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
 
 const PROFILE = '/v1/platform/member/profile';

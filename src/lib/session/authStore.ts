@@ -62,8 +62,11 @@ function presentToken() {
 }
 
 export const useAuthStore = create<AuthStore>((set, get) => {
-  async function login(credentials: api.Credentials): Promise<LoginResult> {
-    const { token, refreshToken, user, isNewUser } = await api.login(credentials);
+  const login = async (credentials: api.Credentials) =>
+    finishLogin(await api.login(credentials), credentials);
+
+  async function finishLogin(reply: api.Login, credentials: api.Credentials): Promise<LoginResult> {
+    const { token, refreshToken, user, isNewUser } = reply;
     await setSession(token, refreshToken);
     await keyValueStore.set(USER_KEY, JSON.stringify(user));
     if (credentials.method === 'onetap') {
