@@ -39,4 +39,5 @@ export { SettingGroup, SettingRow, type SettingRowProps } from './SettingRow';
 export { Sheet, type SheetProps } from './Sheet';
 export { SmsCodeField, useCodeSender, type CodeSender } from './SmsCodeField';
 export { BareInput, TextField, type InputProps, type TextFieldProps } from './TextField';
+export { Toggle } from './Toggle';
 export { useKeyboardReveal } from './useKeyboardReveal';

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
 import { regionStadiumIds, splitRegions } from '@/lib/session/regionSplit';
@@ -37,8 +38,9 @@ export function useHqScopeLabel(): string {
   return hqScopeText(useScopeView(), stores);
 }
 
-/** Null stands for every store. */
+/** Null stands for every store. The same list while the stores are the same, so it can key a load. */
 export function useScopeStadiumIds({ ids, regions }: HqScope): number[] | null {
   const { stores, split } = useScopeCatalog(false);
-  return ids?.length ? ids : split && regionStadiumIds(split, regions, stores);
+  const joined = (ids?.length ? ids : split && regionStadiumIds(split, regions, stores))?.join(',');
+  return useMemo(() => joined?.split(',').filter(Boolean).map(Number) ?? null, [joined]);
 }

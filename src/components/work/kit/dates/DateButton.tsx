@@ -55,7 +55,13 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.6 },
   label: { fontSize: font.size.md, color: colors.inkSecondary },
-  text: { flex: 1, fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.ink },
+  text: {
+    flexGrow: 1,
+    flexShrink: 1,
+    fontSize: font.size.md,
+    fontWeight: font.weight.semibold,
+    color: colors.ink,
+  },
   muted: { fontWeight: font.weight.regular, color: colors.inkTertiary },
   tag: { paddingHorizontal: spacing.sm, borderRadius: radius.pill, backgroundColor: colors.primarySoft },
   tagText: {

@@ -1,6 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { spacing } from '@/components/ui';
 import { NO_DAYS } from '@/lib/format/daySpan';
 import { useLatest } from '@/lib/load/useLatest';
 import { addDays, ymd } from '@/lib/work/kit/dates';
@@ -41,28 +42,30 @@ export function DayRangeFilter({
 
   return (
     <View style={dateStyles.body}>
-      <View style={dateStyles.toolbar}>
+      <View style={[dateStyles.toolbar, styles.wrapping]}>
         {leading}
         <DateButton
           accessibilityLabel="选择日期"
           text={rangeText(value, '全部日期')}
           onPress={() => pending.open(value ?? today)}
-          style={dateStyles.fill}
+          style={styles.button}
         />
-        {onClear && (
+        <View style={styles.links}>
+          {onClear && (
+            <TextAction
+              label={leading ? '全部' : '全部日期'}
+              accessibilityLabel="全部日期"
+              disabled={!value}
+              onPress={() => onClear()}
+            />
+          )}
           <TextAction
-            label={leading ? '全部' : '全部日期'}
-            accessibilityLabel="全部日期"
-            disabled={!value}
-            onPress={() => onClear()}
+            label={leading ? '今天' : '回到今天'}
+            accessibilityLabel="回到今天"
+            disabled={singleDay === today.start}
+            onPress={() => onChange(today)}
           />
-        )}
-        <TextAction
-          label={leading ? '今天' : '回到今天'}
-          accessibilityLabel="回到今天"
-          disabled={singleDay === today.start}
-          onPress={() => onChange(today)}
-        />
+        </View>
       </View>
       <DayStrip
         value={singleDay}
@@ -95,3 +98,10 @@ function useDeferred(onChange: (range: DateRange) => void) {
   }, [waiting, emit]);
   return setWaiting;
 }
+
+const styles = StyleSheet.create({
+  // A long store name and a span do not fit one line of a phone, and the days must stay readable.
+  wrapping: { flexWrap: 'wrap' },
+  button: { flexGrow: 1, flexShrink: 1 },
+  links: { flexDirection: 'row', gap: spacing.md },
+});

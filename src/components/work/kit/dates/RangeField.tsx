@@ -119,7 +119,7 @@ function Trigger(props: RangeFieldProps & { text: string; onPress: () => void })
 
 const styles = StyleSheet.create({
   error: { fontSize: font.size.md, color: colors.accent, textAlign: 'center' },
-  // Two full dates need more than two thirds of a phone's width to stay on one line.
-  clear: { flex: 1 },
-  confirm: { flex: 2, minWidth: 260 },
+  // Two full dates need more than two thirds of a phone's width, so the buttons share only the spare room.
+  clear: { flexGrow: 1 },
+  confirm: { flexGrow: 2, flexShrink: 1 },
 });

@@ -1,6 +1,6 @@
-import { StyleSheet, Switch, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing } from '@/components/ui';
+import { colors, font, spacing, Toggle } from '@/components/ui';
 
 interface SwitchRowProps {
   label: string;
@@ -17,14 +17,7 @@ export function SwitchRow({ label, value, onChange, hint, disabled }: SwitchRowP
         <Text style={styles.label}>{label}</Text>
         {!!hint && <Text style={styles.hint}>{hint}</Text>}
       </View>
-      <Switch
-        aria-label={label}
-        value={value}
-        disabled={disabled}
-        onValueChange={onChange}
-        trackColor={{ false: colors.borderStrong, true: colors.primary }}
-        thumbColor={colors.white}
-      />
+      <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />
     </View>
   );
 }

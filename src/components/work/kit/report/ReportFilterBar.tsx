@@ -10,7 +10,6 @@ export function ReportFilterBar({ items }: { items: readonly ReportFilterItem[] 
   const openItem = items.find((item) => item.key === opened.choice);
   if (items.length === 0) return null;
 
-  // The sheet stands outside the row, which would otherwise take its taps for its own.
   return (
     <>
       <ChipRow>
