@@ -28,6 +28,7 @@ export { PhoneField } from './PhoneField';
 export { PickList, type PickListProps, type PickOption } from './PickList';
 export { Picture, type PictureProps } from './Picture';
 export { QuickGrid, type QuickGridItem } from './QuickGrid';
+export { QrCodeView } from './QrCodeView';
 export { RailContent, RailSafeArea, useRailInsets, withRailContent, type RailInsets } from './rails';
 export { RangeCalendar } from './RangeCalendar';
 export { RatingStars } from './RatingStars';

@@ -1,7 +1,8 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import type { IconName } from '@/lib/theme/icons';
 
-import type { CardKind } from './types';
+import type { CardGroupName, CardKind } from './types';
 
 export const CARD_CATEGORY = { training: 1, court: 2, play: 3 } as const;
 
@@ -43,3 +44,24 @@ export function formatWorth(value: number, itemType: number, category: number): 
   if (itemType === CARD_ITEM_TYPE.days) return `${formatNumber(Math.round(value))}天`;
   return formatNumber(value, { maxDigits: 1 }) + (category === CARD_CATEGORY.training ? '课时' : '次');
 }
+
+export const CARD_GROUP_ORDER: readonly CardGroupName[] = [
+  '培训卡',
+  '场地卡',
+  '畅打卡',
+  '通用卡',
+  '储值卡',
+  '会员卡',
+];
+
+export const CARD_FACE_STYLE: Record<
+  CardGroupName,
+  { gradient: readonly [string, string]; watermark: IconName }
+> = {
+  培训卡: { gradient: ['#0F9F8C', '#0B6E7A'], watermark: 'school' },
+  场地卡: { gradient: ['#2F6BFF', '#1E3FB8'], watermark: 'tennisball' },
+  畅打卡: { gradient: ['#F59E0B', '#C2570C'], watermark: 'people' },
+  储值卡: { gradient: ['#2B2F3A', '#11131A'], watermark: 'wallet' },
+  通用卡: { gradient: ['#7C5CFC', '#4B34B8'], watermark: 'sparkles' },
+  会员卡: { gradient: ['#475569', '#1E293B'], watermark: 'card' },
+};

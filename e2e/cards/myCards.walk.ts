@@ -1,0 +1,62 @@
+import { answerAlert, button, expect, PEOPLE, TABLET, test, text } from '../support/test.ts';
+
+test('a training card is opened from the list, after one refusal', async ({ page, signIn, backend }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/cards');
+  await page.getByRole('tab', { name: '历史卡' }).click();
+  await expect(button(page, /夜场体验月卡/)).toContainText('已过期');
+  await page.getByRole('tab', { name: /^可用/ }).click();
+  await button(page, /网球私教课时卡/).click();
+  await expect(text(page, '开卡后将在此显示消费记录')).toBeVisible();
+
+  await backend.pull('route-fails', { path: '/v1/platform/card/open', message: '门店盘点中', times: 1 });
+  await button(page, '激活开卡').click();
+  await answerAlert(page, /激活失败.*门店盘点中/);
+  await button(page, '激活开卡').click();
+  await answerAlert(page, '激活成功');
+  await expect(text(page, '暂无消费记录')).toBeVisible();
+  await expect(button(page, '激活开卡')).toBeHidden();
+
+  await button(page, '返回').click();
+  await expect(button(page, /网球私教课时卡/)).toContainText('有效期至');
+});
+
+test("beside the list, a late reply for one card never shows under another's", async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await page.setViewportSize(TABLET);
+  await signIn(PEOPLE.regular);
+  const extensions = '/v1/platform/other/card_paid_extension';
+  await backend.pull('route-is-late', { path: extensions, ms: 2000, times: 1 });
+  const asked = page.waitForRequest((request) => request.url().includes(extensions));
+  await page.goto('/cards');
+  const pane = page.getByRole('region', { name: '详情' });
+  await expect(text(pane, '订场储值卡')).toBeVisible();
+  const late = await asked;
+
+  await button(page, /成人网球课时卡/).click();
+  await (await late.response())?.finished();
+  await expect(text(pane, '免费延期 · 场馆检修补偿')).toBeVisible();
+  await expect(text(pane, '扣储值')).toBeHidden();
+});
+
+test('what comes with cards is there for their holder, and empty without any', async ({ page, signIn }) => {
+  const screens = [
+    ['/cards', '订场储值卡', '暂无可用的会员卡'],
+    ['/cards/extensions', '延期 60 天 · 额外支付 · ¥200.00', '暂无续期记录'],
+    ['/member/privilege', '· 享 8.5 折', '暂无会员权益'],
+    ['/checkin/member', '晨光网球中心（中关村店）', '暂无可用门店'],
+  ] as const;
+  await signIn(PEOPLE.regular);
+  for (const [address, full] of screens) {
+    await page.goto(address);
+    await expect(text(page, full)).toBeVisible();
+  }
+  await signIn(PEOPLE.newcomer);
+  for (const [address, , empty] of screens) {
+    await page.goto(address);
+    await expect(text(page, empty)).toBeVisible();
+  }
+});

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test';
+
+import { CARD } from '../../backend/cards/cast.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+
+async function scribble(page: Page) {
+  const pad = page.getByRole('img', { name: '签名区' });
+  await pad.hover({ position: { x: 60, y: 140 } });
+  await page.mouse.down();
+  await pad.hover({ position: { x: 140, y: 50 } });
+  await pad.hover({ position: { x: 240, y: 130 } });
+  await page.mouse.up();
+}
+
+const contractText = (page: Page) => page.getByTitle('合同正文').contentFrame();
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto(`/cards/${CARD.awaitingContract}?sid=${STORE.haidian}`);
+});
+
+test('a contract is signed by hand, and then shows the signature and offers its PDF', async ({
+  page,
+  backend,
+}) => {
+  await button(page, /会员服务协议.*待签署/).click();
+  await expect(contractText(page).getByText('乙方：林晓雨')).toBeVisible();
+
+  await scribble(page);
+  await button(page, '清除').click();
+  await button(page, '确认签署').click();
+  await answerAlert(page, '请先签名');
+
+  await scribble(page);
+  await backend.pull('route-fails', {
+    path: '/v1/platform/esign/sign',
+    message: 'BusinessId is required',
+    times: 1,
+  });
+  await button(page, '确认签署').click();
+  await answerAlert(page, '请退出重新进入合同页再试');
+  await button(page, '确认签署').click();
+  await answerAlert(page, '签署成功', '完成');
+
+  await button(page, /会员服务协议.*已签署/).click();
+  await expect(text(page, /^合同已签署 · /)).toBeVisible();
+  await expect(contractText(page).getByAltText('客户签名')).toBeVisible();
+
+  const opened = page
+    .context()
+    .waitForEvent('request', (request) => request.url().includes('/esign-download/'));
+  await button(page, '下载/查看合同 PDF').click();
+  expect(await (await fetch((await opened).url())).text()).toMatch(/^%PDF/);
+});
+
+test("a contract's own scripts and links do nothing", async ({ page }) => {
+  const content = `<p>正文</p><script>document.body.textContent = ''</script><a href="/healthz" target="_self">链接</a>`;
+  await page.route(/\/v1\/platform\/esign\/\d+/, (route) =>
+    route.fulfill({ json: { status: 0, data: { content } } }),
+  );
+  await button(page, /会员服务协议/).click();
+  await expect(contractText(page).getByText('链接')).toBeVisible();
+  await expect(contractText(page).getByRole('link')).toHaveCount(0);
+  await expect(button(page, '同意并签署')).toBeVisible();
+});

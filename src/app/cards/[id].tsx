@@ -1,0 +1,140 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { ContractSection, ExtensionSection, UsageSection } from '@/components/cards/detailSections';
+import { withSignIn } from '@/components/session/withSignIn';
+import {
+  AppHeader,
+  BottomBar,
+  Button,
+  colors,
+  font,
+  Icon,
+  LoadFace,
+  radius,
+  Screen,
+  SettingGroup,
+  shadow,
+  showAlert,
+  spacing,
+} from '@/components/ui';
+import { getCardDetail, openCard } from '@/lib/cards/api';
+import { CARD_FACE_STYLE } from '@/lib/cards/labels';
+import { cardFacts, isTrainingCard } from '@/lib/cards/rules';
+import type { MemberCardDetail } from '@/lib/cards/types';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { hasRoute } from '@/lib/navigation/routes';
+import { num } from '@/lib/read/fields';
+
+const TITLE = '会员卡详情';
+
+function CardDetailScreen() {
+  const { id, sid, sname = '' } = useScreenParams();
+  const [cardId, stadiumId] = [num(id), num(sid)];
+
+  const [activations, setActivations] = useState(0);
+  const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId, activations]);
+
+  const action = useAction();
+  const activate = () =>
+    action.run({
+      request: () => openCard(cardId, stadiumId),
+      onDone() {
+        void showAlert('激活成功', '会员卡已开卡，有效期开始计算。');
+        setActivations(activations + 1);
+      },
+      onError: '激活失败',
+    });
+
+  return (
+    <Screen
+      scroll
+      header={<AppHeader title={TITLE} back />}
+      contentStyle={styles.page}
+      footer={
+        load.data?.needOpen && (
+          <BottomBar>
+            <Button title="激活开卡" size="lg" loading={action.busy} onPress={activate} />
+          </BottomBar>
+        )
+      }
+    >
+      <LoadFace load={load} empty={{ icon: 'card-outline', title: '会员卡不存在或已失效' }}>
+        {(card) => (
+          <>
+            <Hero card={card} />
+            <SettingGroup>
+              {cardFacts(card).map(({ label, value }) => (
+                <View key={label} style={styles.fact}>
+                  <Text style={styles.factLabel}>{label}</Text>
+                  <Text style={styles.factValue}>{value}</Text>
+                </View>
+              ))}
+            </SettingGroup>
+            {card.esignId > 0 && <ContractSection card={card} stadiumId={stadiumId} />}
+            <UsageSection card={card} stadiumId={stadiumId} stadiumName={sname} />
+            <ExtensionSection card={card} stadiumId={stadiumId} />
+            <UseButton card={card} stadiumId={stadiumId} />
+          </>
+        )}
+      </LoadFace>
+    </Screen>
+  );
+}
+
+export default withSignIn(TITLE, CardDetailScreen);
+
+function Hero({ card }: { card: MemberCardDetail }) {
+  const kind = card.kind || '会员卡';
+  return (
+    <View style={styles.hero}>
+      <Icon name={CARD_FACE_STYLE[kind].watermark} size={150} color={colors.white} style={styles.watermark} />
+      <Text style={styles.kind}>{kind}</Text>
+      <Text style={styles.name}>{card.name}</Text>
+      <Text style={styles.worth}>{card.worthText || '—'}</Text>
+    </View>
+  );
+}
+
+function UseButton({ card, stadiumId }: { card: MemberCardDetail; stadiumId: number }) {
+  const [title, href] = isTrainingCard(card)
+    ? ['去约课', `/course/browse?sid=${stadiumId}`]
+    : ['去预约使用', `/venue/${stadiumId}`];
+  if (!hasRoute(href)) return null;
+  return (
+    <Button title={title} variant={card.needOpen ? 'soft' : 'primary'} onPress={() => router.push(href)} />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: spacing.lg },
+  hero: {
+    overflow: 'hidden',
+    gap: spacing.xs,
+    padding: spacing.xl,
+    borderRadius: radius.xl,
+    backgroundColor: colors.primary,
+    ...shadow.card,
+  },
+  watermark: { position: 'absolute', right: -22, bottom: -34, opacity: 0.12 },
+  kind: { fontSize: font.size.sm, letterSpacing: 0.5, color: colors.primarySoft },
+  name: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.white },
+  worth: {
+    marginTop: spacing.xl,
+    fontSize: font.size.display,
+    fontWeight: font.weight.heavy,
+    color: colors.white,
+  },
+  fact: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: spacing.lg,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+  },
+  factLabel: { fontSize: font.size.base, color: colors.inkSecondary },
+  factValue: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.medium, color: colors.ink },
+});

@@ -1,0 +1,152 @@
+import { router, type Href } from 'expo-router';
+import { Fragment, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { MemberCardFace } from '@/components/cards/MemberCardFace';
+import { withSignIn } from '@/components/session/withSignIn';
+import { withSplitView } from '@/components/shell/withSplitView';
+import {
+  AppHeader,
+  colors,
+  Empty,
+  font,
+  HIT_SLOP_TEXT,
+  Icon,
+  Loading,
+  READABLE_WIDTH,
+  RetryLine,
+  Screen,
+  Segmented,
+  showAlert,
+  spacing,
+  type IconName,
+} from '@/components/ui';
+import { getMyCards } from '@/lib/cards/api';
+import { cardsByTab, cardSections, cardStoreId, cardStoreName } from '@/lib/cards/rules';
+import type { CardEntry } from '@/lib/cards/types';
+import { useLoad } from '@/lib/load/useLoad';
+import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
+import { hasRoute } from '@/lib/navigation/routes';
+import { requireAuth } from '@/lib/session/authStore';
+
+const TITLE = '我的会员卡';
+
+const EMPTY = {
+  active: { title: '暂无可用的会员卡', text: '在俱乐部购卡后会自动显示在这里' },
+  used: { title: '没有历史卡' },
+};
+
+type Tab = keyof typeof EMPTY;
+
+const detailOf = (card: CardEntry): Href => ({
+  pathname: '/cards/[id]',
+  params: { id: String(card.cardId), sid: String(cardStoreId(card)), sname: cardStoreName(card) },
+});
+
+const renewalOf = (card: CardEntry): Href => `/venue/${cardStoreId(card)}?buyCardType=${card.cardTypeId}`;
+
+function renew(card: CardEntry) {
+  if (!requireAuth()) return;
+  if (cardStoreId(card)) router.push(renewalOf(card));
+  else void showAlert('续费暂不可用', '这张卡没有记录归属门店，请联系发卡门店帮你续费。');
+}
+
+function CardsScreen() {
+  const nav = usePaneNav();
+  const [tab, setTab] = useState<Tab>('active');
+  const load = useLoad(() => getMyCards(), [], { reloadOnFocus: true });
+  const cards = cardsByTab(load.data ?? []);
+  const sections = cardSections(cards[tab]);
+  useSplitAutoOpen(cards.active[0] && detailOf(cards.active[0]), !load.loading);
+
+  const tabs: { value: Tab; label: string }[] = [
+    { value: 'active', label: `可用 ${cards.active.length}` },
+    ...(cards.used.length > 0 ? [{ value: 'used' as const, label: '历史卡' }] : []),
+  ];
+
+  const header = (
+    <View style={styles.header}>
+      <AppHeader title={TITLE} back borderless />
+      <View style={styles.bar}>
+        <View style={[styles.switch, { width: 86 * tabs.length }]}>
+          <Segmented options={tabs} value={tab} onChange={setTab} />
+        </View>
+        <BarLink icon="time-outline" label="卡续期" href="/cards/extensions" />
+        <BarLink icon="hourglass-outline" label="候补" href="/alternate" />
+      </View>
+    </View>
+  );
+
+  if (load.loading) {
+    return (
+      <Screen header={header}>
+        <Loading />
+      </Screen>
+    );
+  }
+  return (
+    <Screen scroll header={header} refreshing={load.refreshing} onRefresh={load.refresh}>
+      {!!load.error && <RetryLine error={load.error} onRetry={load.reload} />}
+      {sections.map((section) => (
+        <Fragment key={section.group}>
+          {sections.length > 1 && (
+            <Text role="heading" style={styles.section}>{`${section.group} · ${section.cards.length}`}</Text>
+          )}
+          {section.cards.map((card) => (
+            <MemberCardFace
+              key={card.cardId}
+              card={card}
+              onPress={() => nav.push(detailOf(card))}
+              onRenew={hasRoute(renewalOf(card)) ? () => renew(card) : undefined}
+            />
+          ))}
+        </Fragment>
+      ))}
+      {sections.length > 0 ? (
+        <Text style={styles.tip}>续卡会直接购买同款卡，支付时可使用优惠券。</Text>
+      ) : (
+        <Empty icon="card-outline" {...EMPTY[tab]} />
+      )}
+    </Screen>
+  );
+}
+
+export default withSignIn(TITLE, withSplitView(CardsScreen));
+
+function BarLink({ icon, label, href }: { icon: IconName; label: string; href: Href }) {
+  if (!hasRoute(href)) return null;
+  return (
+    <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => router.push(href)} style={styles.link}>
+      <Icon name={icon} size={16} color={colors.inkSecondary} />
+      <Text style={styles.linkText}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  bar: {
+    width: '100%',
+    maxWidth: READABLE_WIDTH,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.lg,
+    paddingHorizontal: spacing.lg,
+    paddingBottom: spacing.md,
+  },
+  switch: { marginRight: 'auto' },
+  link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  linkText: { fontSize: font.size.md, fontWeight: font.weight.medium, color: colors.inkSecondary },
+  section: {
+    marginLeft: spacing.xs,
+    fontSize: font.size.md,
+    fontWeight: font.weight.bold,
+    color: colors.inkSecondary,
+  },
+  tip: { marginTop: spacing.sm, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+});

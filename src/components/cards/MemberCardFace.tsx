@@ -1,0 +1,121 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { SplitSelectable } from '@/components/shell/SplitSelectable';
+import { colors, font, HIT_SLOP_TEXT, Icon, radius, shadow, spacing } from '@/components/ui';
+import { CARD_FACE_STYLE } from '@/lib/cards/labels';
+import { canRenew, cardMetaText, isHistory, isInUse } from '@/lib/cards/rules';
+import type { CardEntry } from '@/lib/cards/types';
+
+interface MemberCardFaceProps {
+  card: CardEntry;
+  onPress: () => void;
+  /** Without it there is no renew button. */
+  onRenew?: () => void;
+}
+
+export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) {
+  const { gradient, watermark } = CARD_FACE_STYLE[card.group];
+  const renew = canRenew(card) ? onRenew : undefined;
+
+  return (
+    <SplitSelectable pathname="/cards/[id]" id={card.cardId} radius={radius.xl}>
+      <View style={isHistory(card) && styles.history}>
+        <Pressable
+          role="button"
+          onPress={onPress}
+          style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+        >
+          <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.face}>
+            <View style={styles.sheen} />
+            <Icon name={watermark} size={150} color={colors.white} style={styles.watermark} />
+            <View style={styles.top}>
+              <Text numberOfLines={1} style={styles.kind}>
+                {[card.projectName, card.group].filter(Boolean).join(' · ')}
+              </Text>
+              <Text numberOfLines={1} style={isInUse(card) ? styles.business : styles.status}>
+                {isInUse(card) ? card.businessName : card.statusText}
+              </Text>
+            </View>
+            <Text numberOfLines={1} style={styles.name}>
+              {card.name}
+            </Text>
+            <View style={[styles.bottom, renew && styles.besideRenew]}>
+              <Text style={styles.small}>{card.totalText ? `剩余 / 共 ${card.totalText}` : '剩余'}</Text>
+              <Text numberOfLines={1} style={styles.worth}>
+                {card.worthText || '—'}
+              </Text>
+              <Text style={styles.small}>{cardMetaText(card)}</Text>
+            </View>
+          </LinearGradient>
+        </Pressable>
+        {renew && (
+          // Lies over the face and not in it: a browser allows no button inside another.
+          <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={renew} style={styles.renew}>
+            <Icon name="refresh" size={14} color={gradient[1]} />
+            <Text style={[styles.renewText, { color: gradient[1] }]}>续卡</Text>
+          </Pressable>
+        )}
+      </View>
+    </SplitSelectable>
+  );
+}
+
+const PADDING = 18;
+const RENEW_WIDTH = 68;
+const QUIET = 'rgba(255,255,255,0.82)';
+
+const styles = StyleSheet.create({
+  history: { opacity: 0.72 },
+  card: { borderRadius: radius.xl, ...shadow.float },
+  pressed: { transform: [{ scale: 0.99 }] },
+  face: { minHeight: 184, overflow: 'hidden', padding: PADDING, borderRadius: radius.xl },
+  sheen: {
+    position: 'absolute',
+    top: -190,
+    right: -70,
+    width: 300,
+    height: 300,
+    borderRadius: 150,
+    backgroundColor: 'rgba(255,255,255,0.06)',
+  },
+  watermark: { position: 'absolute', right: -22, bottom: -34, opacity: 0.08 },
+  top: { height: 22, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  kind: { flex: 1, fontSize: font.size.sm, letterSpacing: 0.5, color: QUIET },
+  business: { maxWidth: '45%', fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.white },
+  status: {
+    overflow: 'hidden',
+    paddingHorizontal: 10,
+    borderRadius: radius.pill,
+    backgroundColor: 'rgba(255,255,255,0.22)',
+    fontSize: font.size.sm,
+    lineHeight: 22,
+    fontWeight: font.weight.semibold,
+    color: colors.white,
+  },
+  name: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.white },
+  bottom: { marginTop: 'auto', paddingTop: spacing.md },
+  besideRenew: { paddingRight: RENEW_WIDTH + spacing.xs },
+  small: { fontSize: font.size.xs, color: QUIET },
+  worth: {
+    fontSize: font.size.display,
+    lineHeight: 40,
+    fontWeight: font.weight.heavy,
+    fontVariant: ['tabular-nums'],
+    color: colors.white,
+  },
+  renew: {
+    position: 'absolute',
+    right: PADDING,
+    bottom: PADDING,
+    width: RENEW_WIDTH,
+    height: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+    borderRadius: radius.pill,
+    backgroundColor: colors.white,
+  },
+  renewText: { fontSize: font.size.md, fontWeight: font.weight.bold },
+});

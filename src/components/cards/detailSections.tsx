@@ -1,0 +1,126 @@
+// The sections under a card's facts. Each loads what it shows.
+
+import { router } from 'expo-router';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, SettingGroup, SettingRow, spacing } from '@/components/ui';
+import { getCardUsageRecords } from '@/lib/cards/api';
+import { listCardExtensions } from '@/lib/cards/extensionApi';
+import type { MemberCardDetail } from '@/lib/cards/types';
+import { listEsigns } from '@/lib/esign/api';
+import { useLoad } from '@/lib/load/useLoad';
+
+interface SectionProps {
+  card: MemberCardDetail;
+  stadiumId: number;
+}
+
+const joined = (...parts: string[]) => parts.filter(Boolean).join(' · ');
+
+export function ContractSection({ card: { esignId }, stadiumId }: SectionProps) {
+  // Read again on the way back from signing.
+  const { data } = useLoad(() => listEsigns(stadiumId), [stadiumId], {
+    enabled: stadiumId !== 0,
+    reloadOnFocus: true,
+  });
+  const contract = data?.find((listed) => listed.esignId === esignId);
+  const params = { esignId: String(esignId), stadiumId: String(stadiumId) };
+
+  return (
+    <SettingGroup title="电子合同">
+      <SettingRow
+        icon="document-text-outline"
+        label={contract?.name ?? '查看协议'}
+        right={
+          contract && (
+            <Text style={[styles.state, !contract.signed && styles.accent]}>{contract.statusText}</Text>
+          )
+        }
+        onPress={() => router.push({ pathname: '/esign', params })}
+      />
+    </SettingGroup>
+  );
+}
+
+export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { stadiumName: string }) {
+  const { cardId, category, needOpen } = card;
+  const { data, loading } = useLoad(
+    () => getCardUsageRecords({ cardId, stadiumId, category, stadiumName }),
+    [card, stadiumId, stadiumName],
+    { enabled: !needOpen },
+  );
+
+  return (
+    <SettingGroup title="使用记录">
+      {data?.length ? (
+        data.map((use) => (
+          <Line key={use.id} title={use.title} note={joined(use.timeText, use.stadiumName)}>
+            <Text style={[styles.amount, styles.accent]}>{use.amountText}</Text>
+          </Line>
+        ))
+      ) : (
+        <View style={styles.blank}>
+          {loading ? (
+            <ActivityIndicator aria-label="加载中" color={colors.primary} />
+          ) : (
+            <Text style={styles.blankText}>{needOpen ? '开卡后将在此显示消费记录' : '暂无消费记录'}</Text>
+          )}
+        </View>
+      )}
+    </SettingGroup>
+  );
+}
+
+export function ExtensionSection({ card: { cardId }, stadiumId }: SectionProps) {
+  const { data } = useLoad(() => listCardExtensions(cardId, stadiumId), [cardId, stadiumId], {
+    enabled: stadiumId !== 0,
+  });
+  if (!data?.length) return null;
+
+  return (
+    <SettingGroup title="卡续期">
+      {data.map((extension) => (
+        <Line
+          key={extension.extensionId}
+          title={`${extension.originalExpired} → ${extension.newExpired}（+${extension.extensionDays}天）`}
+          note={joined(extension.paidTypeText, extension.auditRemark)}
+        >
+          <Text style={[styles.state, extension.needSign && styles.accent]}>{extension.statusText}</Text>
+        </Line>
+      ))}
+    </SettingGroup>
+  );
+}
+
+function Line({ title, note, children }: { title: string; note: string; children: ReactNode }) {
+  return (
+    <View style={styles.line}>
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={styles.title}>
+          {title}
+        </Text>
+        {!!note && <Text style={styles.note}>{note}</Text>}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+  },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: font.size.base, color: colors.ink },
+  note: { fontSize: font.size.sm, color: colors.inkTertiary },
+  amount: { fontSize: font.size.base, fontWeight: font.weight.bold },
+  state: { fontSize: font.size.md, color: colors.inkSecondary },
+  accent: { color: colors.accent },
+  blank: { height: 72, alignItems: 'center', justifyContent: 'center' },
+  blankText: { fontSize: font.size.md, color: colors.inkTertiary },
+});

@@ -1,0 +1,80 @@
+import { useRef } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Button, colors, font, HIT_SLOP_TEXT, radius, showAlert } from '@/components/ui';
+import { signEsign } from '@/lib/esign/api';
+import { signFailureText } from '@/lib/esign/rules';
+import type { EsignDetail } from '@/lib/esign/types';
+import { useAction } from '@/lib/load/useAction';
+
+import { SignaturePad, type SignaturePadHandle } from './SignaturePad';
+
+interface SigningPanelProps {
+  contract: EsignDetail;
+  stadiumId: number;
+  onSigned(): void;
+}
+
+export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSigned }: SigningPanelProps) {
+  const pad = useRef<SignaturePadHandle>(null);
+  const action = useAction();
+
+  /** Answers whether the contract was signed. */
+  async function readAndSend(): Promise<boolean> {
+    const signature = (await pad.current?.read()) ?? '';
+    if (needSign && !signature) {
+      void showAlert('请先签名', '请在签名区手写您的签名后再确认。');
+      return false;
+    }
+    if (esignId <= 0 || stadiumId <= 0) {
+      void showAlert('参数缺失', '合同信息不完整，请退出重新进入签署页。');
+      return false;
+    }
+    await signEsign(esignId, stadiumId, signature);
+    return true;
+  }
+
+  const sign = () =>
+    action.run({
+      request: readAndSend,
+      onDone: (signed) => signed && onSigned(),
+      onError: (error) => void showAlert('签署失败', signFailureText(error)),
+    });
+
+  if (!needSign) {
+    return (
+      <>
+        <Text style={styles.consent}>请阅读以上合同条款，点击下方按钮表示同意并签署。</Text>
+        <Button title="同意并签署" size="lg" loading={action.busy} onPress={sign} />
+      </>
+    );
+  }
+  return (
+    <>
+      <View style={styles.head}>
+        <Text style={styles.prompt}>请在下方手写签名</Text>
+        <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => pad.current?.clear()}>
+          <Text style={styles.clear}>清除</Text>
+        </Pressable>
+      </View>
+      <View style={styles.frame}>
+        <SignaturePad ref={pad} />
+      </View>
+      <Button title="确认签署" size="lg" loading={action.busy} onPress={sign} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  consent: { fontSize: font.size.md, color: colors.inkSecondary, textAlign: 'center' },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  prompt: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
+  clear: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
+  frame: {
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.inkDisabled,
+    borderRadius: radius.md,
+  },
+});

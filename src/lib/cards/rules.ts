@@ -1,0 +1,62 @@
+import { formatCents } from '@/lib/format/money';
+
+import { CARD_CATEGORY, CARD_GROUP_ORDER, CARD_STATUS } from './labels';
+import type { CardEntry, CardGroupName, MemberCard, MemberCardDetail, MemberCardGroup } from './types';
+
+export const isInUse = (card: MemberCard) => card.status === CARD_STATUS.inUse;
+
+export const isHistory = ({ status }: MemberCard) =>
+  status === CARD_STATUS.usedUp || status === CARD_STATUS.expired;
+
+export const canRenew = (card: MemberCard) => card.cardTypeId > 0 && card.status !== CARD_STATUS.unpaid;
+
+export const isTrainingCard = (card: MemberCardDetail) => card.category === CARD_CATEGORY.training;
+
+export const cardStoreId = (card: CardEntry) => card.stadiumId || card.groupStadiumId;
+
+export const cardStoreName = (card: CardEntry) => card.groupStadiumName || card.businessName;
+
+/** The cards of all groups in reply order, parted into the two tabs. Cancelled and deleted ones are in neither. */
+export function cardsByTab(groups: readonly MemberCardGroup[]): Record<'active' | 'used', CardEntry[]> {
+  const entries = groups
+    .flatMap(({ cards, businessName, stadiumId, stadiumName }) =>
+      cards.map((card) => ({
+        ...card,
+        businessName,
+        groupStadiumId: stadiumId,
+        groupStadiumName: stadiumName,
+      })),
+    )
+    .filter(({ status }) => status !== CARD_STATUS.cancelled && status !== CARD_STATUS.deleted);
+  return { active: entries.filter((card) => !isHistory(card)), used: entries.filter(isHistory) };
+}
+
+export function cardSections(entries: readonly CardEntry[]): { group: CardGroupName; cards: CardEntry[] }[] {
+  const inUseFirst = [...entries.filter(isInUse), ...entries.filter((card) => !isInUse(card))];
+  return CARD_GROUP_ORDER.map((group) => ({
+    group,
+    cards: inUseFirst.filter((card) => card.group === group),
+  })).filter(({ cards }) => cards.length > 0);
+}
+
+export function cardMetaText({ price, expireText, status }: MemberCard): string {
+  const undated = status === CARD_STATUS.unpaid ? '待支付' : '长期有效 / 未激活';
+  const validity = expireText ? `有效期至 ${expireText}` : undated;
+  return price > 0 ? `购卡 ${formatCents(price)} · ${validity}` : validity;
+}
+
+const limitText = (span: string, most: number) => (most > 0 ? `${span}最多 ${most} 次` : '不限');
+
+export function cardFacts(card: MemberCardDetail): { label: string; value: string }[] {
+  return [
+    { label: '会员卡状态', value: card.statusText },
+    { label: '剩余额度', value: card.worthText || '—' },
+    { label: '购买价格', value: card.salesAmount > 0 ? formatCents(card.salesAmount) : '—' },
+    { label: '开卡时间', value: card.openTimeText || '未开卡' },
+    { label: '有效期', value: card.expireText || (card.needOpen ? '开卡后计算' : '永久') },
+    { label: '最后使用', value: card.lastUseText || '—' },
+    { label: '每日限制', value: limitText('每日', card.dailyLimit) },
+    { label: '每周限制', value: limitText('每周', card.weeklyLimit) },
+    { label: '门店限制', value: card.stadiumLimitText },
+  ].filter(({ value }) => value);
+}
