@@ -1,9 +1,9 @@
 import { http } from '@/lib/http/client';
-import { record, records } from '@/lib/read/fields';
+import { num, record, records, text } from '@/lib/read/fields';
 import { filled, SEARCH_PAGE_SIZE, type SearchPage } from '@/lib/venue/search';
 
 import { parseCoachDetail, parseCoachListing } from './parse';
-import type { CoachDetail, CoachListing, CoachSearchQuery } from './types';
+import type { CoachDetail, CoachListing, CoachMatchRequest, CoachSearchQuery } from './types';
 
 export async function getCoachDetail(coachId: number): Promise<CoachDetail> {
   const reply = record(await http.get(`/v1/platform/tennis_coach/${coachId}`));
@@ -34,4 +34,9 @@ export async function searchCoaches(query: CoachSearchQuery): Promise<SearchPage
   const reply = record(await http.post('/v1/platform/tennis_coach/search', body));
   const items = records([reply.list, reply.items].find(Array.isArray)).map(parseCoachListing);
   return { items, hasMore: Boolean(record(reply.page).has_more ?? items.length >= SEARCH_PAGE_SIZE) };
+}
+
+export async function createCoachMatch(request: CoachMatchRequest) {
+  const reply = record(await http.post('/v1/platform/tennis_coach_match/create', request));
+  return { requestId: num(reply.request_id), status: text(reply.status) };
 }

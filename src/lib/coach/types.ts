@@ -49,3 +49,28 @@ export interface CoachSearchQuery {
   teachingStyles?: string[];
   page?: number;
 }
+
+/** What a member looks for in a coach, as it is sent. Prices are in cents, times in minutes since midnight. */
+export interface CoachMatchRequest {
+  sport_type_id: number;
+  date: string;
+  start_min: number;
+  end_min: number;
+  radius_km?: number;
+  ntrp_min?: number;
+  ntrp_max?: number;
+  price_min?: number;
+  price_max?: number;
+  age_min?: number;
+  age_max?: number;
+  height_min?: number;
+  height_max?: number;
+  gender?: number;
+  tags?: string[];
+  teaching_styles?: string[];
+  student_message?: string;
+  place_name?: string;
+  place_lat?: number;
+  place_lon?: number;
+  city_code: string;
+}

@@ -1,5 +1,6 @@
 import type { MatchQuery, VenuePlace } from '@/lib/venue/types';
 
+
 export interface GroupPlayMember {
   memberId: number;
   platformMemberId: number;
@@ -66,4 +67,111 @@ export interface GroupPlayListing extends VenueSession {
 
 export interface GroupPlaySearchQuery extends MatchQuery {
   peopleCount?: number;
+}
+
+// Group plays that members run themselves. All money is in cents.
+
+export const USER_PLAY_STATUS = { recruiting: 1, full: 2, cancelled: 3 } as const;
+
+export interface UserGroupPlayParticipant {
+  memberId: number;
+  nickname: string;
+  avatar: string;
+  /** "creator" marks the creator. */
+  role: string;
+  /** 1 has joined. */
+  status: number;
+}
+
+export interface UserGroupPlaySummary {
+  id: number;
+  title: string;
+  locationName: string;
+  /** "YYYY-MM-DD HH:MM", perhaps with seconds. */
+  startAt: string;
+  endAt: string;
+  currentPlayers: number;
+  maxPlayers: number;
+  missingCount: number;
+  /** A person's share. */
+  feeCent: number;
+  canJoin: boolean;
+}
+
+export interface UserGroupPlay extends UserGroupPlaySummary {
+  description: string;
+  sportName: string;
+  courtNo: string;
+  address: string;
+  lat: number;
+  lon: number;
+  /** 0 is no bound. */
+  levelMin: number;
+  levelMax: number;
+  /** 0 any, 1 men only, 2 women only */
+  genderPreference: number;
+  minPlayers: number;
+  /** "free", "split" or "fixed" */
+  feeMode: string;
+  joinPayAmountCent: number;
+  status: number;
+  isCreator: boolean;
+  isJoined: boolean;
+  viewerParticipantStatus: number;
+  viewerPlatformOrderId: number;
+  viewerPaymentRequired: boolean;
+  tags: string[];
+  creator?: UserGroupPlayParticipant;
+  participants: UserGroupPlayParticipant[];
+  /** Other plays of the same creator. */
+  creatorSessions: UserGroupPlaySummary[];
+  creatorSessionTotal: number;
+}
+
+export interface UserGroupPlayQuery {
+  /** None for the plays nearby, "fill" for those short of players, "mine" for the member's own. */
+  mode?: '' | 'fill' | 'mine';
+  page?: number;
+  cityCode?: string;
+  sportTypeId?: number;
+  date?: string;
+  /** One play for each creator, the others among its `creatorSessions`. */
+  fold?: boolean;
+}
+
+export interface UserGroupPlayPage {
+  items: UserGroupPlay[];
+  hasMore: boolean;
+}
+
+type PlayFeeMode = 'free' | 'split' | 'fixed';
+
+/** A new play as it is sent. The backend knows three of its settings by two names each. */
+export interface GroupPlayForm {
+  title: string;
+  sport_type_id: number;
+  description: string;
+  start_at: string;
+  end_at: string;
+  location_name: string;
+  court_no?: string;
+  city_code: string;
+  lat?: number;
+  lon?: number;
+  fee_mode: PlayFeeMode;
+  pricing_mode: PlayFeeMode;
+  total_fee_cent: number;
+  fixed_fee_cent: number;
+  min_players: number;
+  max_players: number;
+  organizer_participates: boolean;
+  creator_participates: boolean;
+  initial_players: number;
+  fill_enabled: boolean;
+  auto_recruit_enabled: boolean;
+  level_min: number;
+  level_max: number;
+  gender_preference: number;
+  deadline_at?: string;
+  tags: string[];
 }
