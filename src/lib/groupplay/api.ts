@@ -5,7 +5,14 @@ import { getStadiumReply } from '@/lib/venue/api';
 import { filled, matchFields, postSearch, type SearchPage } from '@/lib/venue/search';
 
 import { mapUGC, parseGroupPlayDetail, parseGroupPlayListing, playOf } from './parse';
-import type { GroupPlayDetail, GroupPlayForm, GroupPlayListing, GroupPlaySearchQuery, UserGroupPlayPage, UserGroupPlayQuery } from './types';
+import type {
+  GroupPlayDetail,
+  GroupPlayForm,
+  GroupPlayListing,
+  GroupPlaySearchQuery,
+  UserGroupPlayPage,
+  UserGroupPlayQuery,
+} from './types';
 
 export async function getGroupPlayDetail(playId: number, stadiumId: number): Promise<GroupPlayDetail> {
   const reply = record(await http.get(`/v1/platform/group_play/${playId}${qs({ stadium_id: stadiumId })}`));

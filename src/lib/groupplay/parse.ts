@@ -1,7 +1,27 @@
-import { firstNumber, firstText, isRecord, list, num, oneFlag, record, records, text, texts, type Raw } from '@/lib/read/fields';
+import {
+  firstNumber,
+  firstText,
+  isRecord,
+  list,
+  num,
+  oneFlag,
+  record,
+  records,
+  text,
+  texts,
+  type Raw,
+} from '@/lib/read/fields';
 import { parseVenuePlace } from '@/lib/venue/parse';
 
-import type { GroupPlayDetail, GroupPlayListing, GroupPlayMember, UserGroupPlay, UserGroupPlayParticipant, UserGroupPlaySummary, VenueSession } from './types';
+import type {
+  GroupPlayDetail,
+  GroupPlayListing,
+  GroupPlayMember,
+  UserGroupPlay,
+  UserGroupPlayParticipant,
+  UserGroupPlaySummary,
+  VenueSession,
+} from './types';
 
 const UNPAID_OR_PAID = [1, 2];
 

@@ -1,6 +1,5 @@
 import type { MatchQuery, VenuePlace } from '@/lib/venue/types';
 
-
 export interface GroupPlayMember {
   memberId: number;
   platformMemberId: number;
