@@ -1,5 +1,6 @@
 import { attachments } from './attachments/subject.ts';
 import { auth } from './auth/subject.ts';
+import { booking } from './booking/subject.ts';
 import { community } from './community/subject.ts';
 import { cards } from './cards/subject.ts';
 import { checkin } from './checkin/subject.ts';
@@ -39,6 +40,7 @@ export const subjects: readonly Subject[] = [
   cards,
   checkin,
   training,
+  booking,
   venue,
   community,
   memberOrders,

@@ -76,7 +76,7 @@ export interface KindRules<Detail> {
 }
 
 export type OrderDraft<Detail> = Pick<Order<Detail>, 'memberId' | 'storeId' | 'title' | 'amount' | 'detail'> &
-  Partial<Pick<Order, 'payBy' | 'period' | 'redemption' | 'advisorId'>>;
+  Partial<Pick<Order, 'id' | 'payBy' | 'period' | 'redemption' | 'advisorId'>>;
 
 export const PAY_WINDOW = 10 * MINUTE;
 const PAYOUT_TIME = 2 * MINUTE;

@@ -1,0 +1,28 @@
+import type { SpaceResourceGrid } from './types';
+
+export type BookingNotice = Partial<
+  Pick<SpaceResourceGrid, 'notice' | 'cancelHours' | 'minTime' | 'maxTime'>
+>;
+
+const GENERAL_LINES = [
+  '请提前在线预订并按时到场，迟到不顺延、不退费。',
+  '如需取消或改期，请在可取消时间内自助操作；超时以商家规则为准。',
+  '进场请出示订单或到店码，具体以商家现场公示为准。',
+];
+
+const stripTags = (html: string) => html.replace(/<[^>]*>/g, '').trim();
+
+export const noticePreview = (notice: string) =>
+  notice ? stripTags(notice) : '点击查看取消、时长等预订规则';
+
+/** The store's own words and the rules under them; general rules stand in for a store that wrote nothing. */
+export function noticeBody({ notice = '', cancelHours = 0, minTime = 1, maxTime = 0 }: BookingNotice) {
+  const paragraph = stripTags(notice.replace(/<br\s*\/?>/gi, '\n'));
+  const lines = [
+    ...(cancelHours ? [`开场前 ${cancelHours} 小时内可取消。`] : []),
+    ...(minTime > 1 ? [`每次至少预订 ${minTime} 个时段。`] : []),
+    ...(maxTime ? [`每次最多预订 ${maxTime} 个时段。`] : []),
+    ...(paragraph ? [] : GENERAL_LINES),
+  ];
+  return { paragraph, lines };
+}
