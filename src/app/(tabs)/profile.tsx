@@ -1,31 +1,79 @@
 import { router } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
+import { useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppHeader, Button, Empty, spacing, withRailContent } from '@/components/ui';
-import { hasRoute } from '@/lib/navigation/routes';
-import { useAuthStore } from '@/lib/session/authStore';
+import { WorkbenchCard } from '@/components/profile/WorkbenchCard';
+import { LogoutButton } from '@/components/session/LogoutButton';
+import { Avatar, Button, colors, font, QuickGrid, Screen, spacing, withRailContent } from '@/components/ui';
+import { useShownEffect } from '@/lib/load/useShownEffect';
+import { PROFILE_GROUPS, type ProfileEntry } from '@/lib/profile/entries';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+import { maskPhone } from '@/lib/session/passwordRules';
+import type { User } from '@/lib/session/user';
+import { useWorkStore } from '@/lib/session/workStore';
 
 function ProfileScreen() {
+  const insets = useSafeAreaInsets();
   const user = useAuthStore((state) => state.user);
+  const signedIn = user !== null;
+
+  // A member may have been taken on as staff since they signed in.
+  useShownEffect(
+    useCallback(() => {
+      if (signedIn) void useWorkStore.getState().exchange();
+    }, [signedIn]),
+  );
+
   return (
-    <>
-      <AppHeader title="我的" />
-      <Empty icon="person-outline" title={user?.nickname ?? '还没有登录'}>
-        <View style={styles.actions}>
-          {!user && hasRoute('/login') && (
-            <Button title="登录 / 注册" fullWidth onPress={() => router.push('/login')} />
-          )}
-          {hasRoute('/settings') && (
-            <Button title="设置" variant="outline" fullWidth onPress={() => router.push('/settings')} />
-          )}
+    <Screen scroll contentStyle={{ paddingTop: insets.top + spacing.xxl }}>
+      <Identity user={user} />
+      <WorkbenchCard />
+      {PROFILE_GROUPS.map(({ title, entries }) => (
+        <View key={title} style={styles.group}>
+          <Text role="heading" style={styles.groupTitle}>
+            {title}
+          </Text>
+          <QuickGrid items={entries.map(gridItem)} />
         </View>
-      </Empty>
-    </>
+      ))}
+      {signedIn && <LogoutButton />}
+      <Text style={styles.footer}>Ralvo · 运动，让生活更精彩</Text>
+    </Screen>
   );
 }
 
 export default withRailContent(ProfileScreen);
 
+const gridItem = ({ href, open, ...look }: ProfileEntry) => ({
+  ...look,
+  key: href,
+  onPress() {
+    if (open || requireAuth()) router.push(href);
+  },
+});
+
+function Identity({ user }: { user: User | null }) {
+  return (
+    <View style={styles.identity}>
+      <Avatar size={64} uri={user?.avatar} name={user?.nickname} />
+      <View style={styles.names}>
+        <Text numberOfLines={1} style={styles.name}>
+          {user?.nickname ?? '未登录'}
+        </Text>
+        <Text style={styles.phone}>{user ? maskPhone(user.phone) : '登录后体验全部功能'}</Text>
+      </View>
+      {!user && <Button title="登录" size="sm" onPress={() => router.push('/login')} />}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
-  actions: { width: 220, gap: spacing.md, marginTop: spacing.sm },
+  identity: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginBottom: spacing.sm },
+  names: { flex: 1, gap: spacing.xs },
+  name: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink },
+  phone: { fontSize: font.size.md, color: colors.inkSecondary },
+  group: { gap: spacing.sm, marginTop: spacing.xs },
+  groupTitle: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  footer: { marginTop: spacing.md, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
 });

@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
+import { LogoutButton } from '@/components/session/LogoutButton';
 import { useDevOptions } from '@/components/session/useDevOptions';
-import { AppHeader, Card, colors, font, Screen, SettingGroup, SettingRow, spacing } from '@/components/ui';
+import { AppHeader, colors, font, Screen, SettingGroup, SettingRow, spacing } from '@/components/ui';
 import { APP_NAME, versionLabel } from '@/lib/legal/about';
-import { useAction } from '@/lib/load/useAction';
 import { hasRoute } from '@/lib/navigation/routes';
 import { useAuthStore } from '@/lib/session/authStore';
 import { passwordEntryLabel } from '@/lib/session/passwordRules';
@@ -72,31 +72,6 @@ function AccountRows() {
   );
 }
 
-function LogoutButton() {
-  const logout = useAuthStore((state) => state.logout);
-  const { busy, run } = useAction();
-
-  const onPress = () =>
-    run({
-      confirm: {
-        title: '退出登录',
-        message: '确定要退出当前账号吗？',
-        confirmText: '退出',
-        destructive: true,
-      },
-      request: logout,
-      onError: '退出失败',
-    });
-
-  return (
-    <Card role="button" aria-label="退出登录" onPress={onPress} style={styles.logout}>
-      {busy ? <ActivityIndicator color={colors.accent} /> : <Text style={styles.logoutText}>退出登录</Text>}
-    </Card>
-  );
-}
-
 const styles = StyleSheet.create({
-  logout: { minHeight: 54, alignItems: 'center', justifyContent: 'center' },
-  logoutText: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.accent },
   footer: { marginTop: spacing.md, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
 });

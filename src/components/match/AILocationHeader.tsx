@@ -1,20 +1,24 @@
-import { useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { CityPickerSheet } from '@/components/location/CityPickerSheet';
 import { colors, font, Icon, spacing } from '@/components/ui';
 import { useLocationLabel } from '@/lib/location/store';
+
+// This row is on the first screen; the picker and its region data are not.
+const CityPickerSheet = lazy(async () => ({
+  default: (await import('@/components/location/CityPickerSheet')).CityPickerSheet,
+}));
 
 /** Where the member is searching; a press picks another place. */
 export function AILocationHeader({ note }: { note?: string }) {
   const { text } = useLocationLabel();
-  const [picking, setPicking] = useState(false);
+  const [picker, setPicker] = useState<'unused' | 'open' | 'closed'>('unused');
   return (
     <>
       <Pressable
         role="button"
         aria-label={`切换位置，当前${text}`}
-        onPress={() => setPicking(true)}
+        onPress={() => setPicker('open')}
         style={styles.row}
       >
         <Icon name="location" size={16} color={colors.primary} />
@@ -24,7 +28,11 @@ export function AILocationHeader({ note }: { note?: string }) {
         <Icon name="chevron-down" size={14} color={colors.inkTertiary} />
         {!!note && <Text style={styles.note}>{note}</Text>}
       </Pressable>
-      <CityPickerSheet visible={picking} onClose={() => setPicking(false)} />
+      {picker !== 'unused' && (
+        <Suspense>
+          <CityPickerSheet visible={picker === 'open'} onClose={() => setPicker('closed')} />
+        </Suspense>
+      )}
     </>
   );
 }

@@ -1,0 +1,64 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, colors, font, Icon, radius, spacing } from '@/components/ui';
+import { formatNumber } from '@/lib/format/number';
+import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/session/workspaces';
+import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
+
+/** The way into the workbench, for members who are also staff. */
+export function WorkbenchCard() {
+  const accounts = useWorkStore((state) => state.accounts);
+  const account = useWorkStore(selectActiveAccount) ?? accounts[0];
+  if (!account) return null;
+
+  const others = accounts.length > 1 ? ` 等 ${formatNumber(accounts.length)} 家商户` : '';
+  const workspaces = accountWorkspaces(account).map((key) => WORKSPACE_LABEL[key]);
+
+  return (
+    <Card padded role="button" aria-label="工作台" onPress={() => router.push('/work')} style={styles.card}>
+      <View style={styles.plate}>
+        <Icon name="briefcase" size={22} color={colors.white} />
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.titleRow}>
+          <Text style={styles.title}>工作台</Text>
+          <Text style={styles.role}>{roleLabel(account.role)}</Text>
+        </View>
+        <Text numberOfLines={1} style={styles.business}>
+          {account.businessName + others}
+        </Text>
+        <Text numberOfLines={1} style={styles.workspaces}>
+          {workspaces.join(' · ')}
+        </Text>
+      </View>
+      <Icon name="chevron-forward" size={18} color={colors.inkTertiary} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  plate: {
+    width: 46,
+    height: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+    backgroundColor: colors.primary,
+  },
+  texts: { flex: 1, gap: 2 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
+  role: {
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 2,
+    borderRadius: radius.pill,
+    fontSize: font.size.xs,
+    fontWeight: font.weight.semibold,
+    color: colors.primary,
+    backgroundColor: colors.primarySoft,
+  },
+  business: { fontSize: font.size.md, color: colors.inkSecondary },
+  workspaces: { fontSize: font.size.sm, color: colors.inkTertiary },
+});
