@@ -11,6 +11,7 @@ import { gallery } from './gallery/subject.ts';
 import { esign } from './esign/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
+import { invoice } from './invoice/subject.ts';
 import { map } from './map/subject.ts';
 import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
@@ -19,6 +20,7 @@ import { share } from './share/subject.ts';
 import { staff } from './staff/subject.ts';
 import { uploads } from './uploads/subject.ts';
 import { venue } from './venue/subject.ts';
+import { wallet } from './wallet/subject.ts';
 import { wechat } from './wechat/subject.ts';
 import { training } from './training/subject.ts';
 import { world } from './world/subject.ts';
@@ -45,6 +47,8 @@ export const subjects: readonly Subject[] = [
   community,
   memberOrders,
   payment,
+  invoice,
+  wallet,
   // What staff work with.
   attachments,
   finance,

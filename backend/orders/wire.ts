@@ -12,6 +12,7 @@ import {
 } from '../core/ledger.ts';
 import { businesses, stores } from '../core/stores.ts';
 import { Input } from '../http/Input.ts';
+import { invoiceStatusOf, isInvoiceable } from '../invoice/records.ts';
 
 export const ORDER_STATUS: Record<OrderState, number> = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4 };
 
@@ -75,7 +76,8 @@ export function orderToWire(order: Order) {
     discount_amount: order.amount - amountDue(order),
     actual_amount: payment?.cash ?? amountDue(order),
     ...(payment?.card && consumptionOf(payment.card)),
-    invoiceable: order.state === 'paid' && Boolean(payment?.cash),
+    invoiceable: payment ? isInvoiceable(payment) : false,
+    invoice_status: payment ? invoiceStatusOf(payment) : 0,
     refund_review: openRefundOf(order)?.stage === 'review',
     used: isUsed(order),
     expired_at: order.state === 'unpaid' ? isoText(order.payBy) : null,
