@@ -24,10 +24,10 @@ export interface Contract {
 
 export const contracts = new Table<Contract>('合同不存在或已失效', 301);
 
-export function issueContract(order: Order, template: ContractTemplate, id?: number): Contract {
+export function issueContract(order: Order, template: ContractTemplate): Contract {
   const { id: orderId, memberId, storeId } = order;
   const unsigned = { createdAt: now(), signedAt: null, signature: '' };
-  return contracts.add({ id, orderId, memberId, storeId, template, ...unsigned });
+  return contracts.add({ orderId, memberId, storeId, template, ...unsigned });
 }
 
 export const contractsOf = (order: Order) => contracts.where((contract) => contract.orderId === order.id);

@@ -19,7 +19,7 @@ export const SAMPLE_SIGNATURE = pngDataUrl('./signature.png');
 function preamble(contract: Contract): string[] {
   const order = orders.need(contract.orderId);
   return [
-    `甲方：${businesses.need(order.businessId).name}（${stores.need(order.storeId).name}）`,
+    `甲方：${businesses.need(order.businessId).name} · ${stores.need(order.storeId).name}`,
     `乙方：${members.need(contract.memberId).nickname}`,
     `购买内容：${order.title}`,
     `金额：${(order.amount / 100).toFixed(2)} 元`,

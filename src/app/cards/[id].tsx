@@ -129,6 +129,7 @@ const styles = StyleSheet.create({
     color: colors.white,
   },
   fact: {
+    alignItems: 'center',
     flexDirection: 'row',
     justifyContent: 'space-between',
     gap: spacing.lg,

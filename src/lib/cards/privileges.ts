@@ -4,10 +4,13 @@ import { num, oneFlag, record, records, text, type Raw } from '@/lib/read/fields
 
 import type { MemberPrivilege, PrivilegeBenefit, PrivilegeScene } from './types';
 
+/** The terms of each scene, by its key in `SCENES`. */
+type PrivilegeConfig = Raw;
+
 const SCENES: Record<string, PrivilegeScene> = { space: '场地', edu: '培训', play: '畅打', shop: '商城' };
 
 /** The configuration comes as an object or as JSON text. */
-function parseConfig(config: unknown): Raw {
+function parseConfig(config: unknown): PrivilegeConfig {
   try {
     return record(typeof config === 'string' ? JSON.parse(config) : config);
   } catch {
