@@ -1,10 +1,10 @@
+import { kmBetween } from '../core/distance.ts';
 import type { Call, Subject } from '../http/subject.ts';
 import { areasByCode, provinces, shortName, type Area, type District } from './areas.ts';
 import { allPlaces, type Place } from './places.ts';
 
 // The map service has a reply form of its own. This one takes any key.
 
-const KM_PER_DEGREE = 111.2;
 const SAME_STREET_KM = 2;
 
 const found = (fields: object) => Response.json({ status: 0, message: 'Success', ...fields });
@@ -66,8 +66,7 @@ function nameLocation(call: Call) {
   const [lat, lon] = call.list('location').map(Number);
   if (!lat || !lon) return refused(310, '请求参数信息有误');
 
-  const kmTo = (place: Place) =>
-    KM_PER_DEGREE * Math.hypot(place.lat - lat, (place.lon - lon) * Math.cos((lat * Math.PI) / 180));
+  const kmTo = (place: Place) => kmBetween({ lat, lon }, place);
   const nearest = allPlaces().reduce((best, place) => (kmTo(place) < kmTo(best) ? place : best));
   const street = kmTo(nearest) <= SAME_STREET_KM ? nearest.street : '';
 

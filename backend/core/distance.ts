@@ -1,0 +1,18 @@
+import type { Input } from '../http/Input.ts';
+
+export interface Position {
+  lat: number;
+  lon: number;
+}
+
+const KM_PER_DEGREE = 111.2;
+
+/** Flat, which is close enough within a country. */
+export const kmBetween = (from: Position, to: Position) =>
+  KM_PER_DEGREE * Math.hypot(to.lat - from.lat, (to.lon - from.lon) * Math.cos((from.lat * Math.PI) / 180));
+
+/** Kilometres, to ten metres, from the request's `lat` and `lon`; 0 when it tells no position. */
+export function distanceKm(input: Input, to: Position): number {
+  const from = { lat: input.number('lat'), lon: input.number('lon') };
+  return from.lat && from.lon ? Math.round(kmBetween(from, to) * 100) / 100 : 0;
+}
