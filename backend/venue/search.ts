@@ -26,7 +26,10 @@ function matches(store: Store, query: Input): boolean {
 /** The open venues in the place, of the sport and with the words that the query names. */
 export const findVenues = (query: Input) => stores.where((store) => !store.closed && matches(store, query));
 
-const foundRow = (store: Store, query: Input) => ({ ...venueRow(store), distance_km: distanceKm(query, store) });
+const foundRow = (store: Store, query: Input) => ({
+  ...venueRow(store),
+  distance_km: distanceKm(query, store),
+});
 
 type Found = ReturnType<typeof foundRow>;
 
@@ -50,7 +53,10 @@ function sortedPage(query: Input, found: Found[]) {
 }
 
 export const searchVenues = (query: Input) =>
-  sortedPage(query, findVenues(query).map((store) => foundRow(store, query)));
+  sortedPage(
+    query,
+    findVenues(query).map((store) => foundRow(store, query)),
+  );
 
 /** Without a date, those of today, or of tomorrow once today has none left. */
 function wantedSlots(store: Store, query: Input): { day: string; slots: FreeSlot[] } | undefined {

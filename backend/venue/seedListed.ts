@@ -5,7 +5,15 @@ import { FIRST_LISTED } from './cast.ts';
 import { profiles } from './records.ts';
 
 /** The price is yuan an hour; 0 where the venue posts none. */
-type Listing = [name: string, sportId: number, districtCode: string, street: string, lat: number, lon: number, price: number];
+type Listing = [
+  name: string,
+  sportId: number,
+  districtCode: string,
+  street: string,
+  lat: number,
+  lon: number,
+  price: number,
+];
 
 const LISTINGS: Listing[] = [
   ['奥森北园网球场', 1, '110105', '科荟路 33 号', 40.0212, 116.3861, 100],
