@@ -1,4 +1,5 @@
 // An order as its member sees it, whatever its kind.
+import { ITEM_TYPE } from '../cards/records.ts';
 import { dayOf, hhmm, isoText, minutesOf, now } from '../core/clock.ts';
 import {
   amountDue,
@@ -23,7 +24,8 @@ const PAY_METHODS: Record<Payment['method'], { code: string; words: string }> = 
   free: { code: '', words: '' },
 };
 
-const [STORED_VALUE, TIME_CARD] = [2, 3];
+/** Their orders tell the cash and a card's share apart. Other kinds have one amount, however it was paid. */
+const KINDS_WITH_DEDUCTION = new Set(['space', 'schedule', 'group_play']);
 
 const payMethodOf = (order: Order) => PAY_METHODS[paymentOf(order)?.method ?? 'free'];
 
@@ -39,9 +41,15 @@ const timeOrNull = (moment?: number | null) => (moment ? isoText(moment) : null)
 
 const consumptionOf = ({ itemType, worth }: CardCharge) => ({
   card_item_type: itemType,
-  consumption_worth: itemType === STORED_VALUE ? worth : 0,
-  consumption_count: itemType === STORED_VALUE || itemType === TIME_CARD ? 0 : worth,
+  consumption_worth: itemType === ITEM_TYPE.value ? worth : 0,
+  consumption_count: itemType === ITEM_TYPE.value || itemType === ITEM_TYPE.days ? 0 : worth,
 });
+
+function actualAmountOf(order: Order, payment?: Payment): number {
+  if (!payment) return amountDue(order);
+  const { card, cash } = payment;
+  return card?.itemType === ITEM_TYPE.value && !KINDS_WITH_DEDUCTION.has(order.kind) ? card.worth : cash;
+}
 
 export const statusToWire = (order: Order) => ({
   status: ORDER_STATUS[order.state],
@@ -74,7 +82,7 @@ export function orderToWire(order: Order) {
     club_name: businesses.need(order.businessId).name,
     amount: order.amount,
     discount_amount: order.amount - amountDue(order),
-    actual_amount: payment?.cash ?? amountDue(order),
+    actual_amount: actualAmountOf(order, payment),
     ...(payment?.card && consumptionOf(payment.card)),
     invoiceable: payment ? isInvoiceable(payment) : false,
     invoice_status: payment ? invoiceStatusOf(payment) : 0,

@@ -1,3 +1,4 @@
+import { cardsUsableFor, payByCard, paymentCardOnWire, quoteOnCard } from '../cards/paying.ts';
 import {
   amountDue,
   checkPayable,
@@ -7,6 +8,7 @@ import {
   type OrderState,
 } from '../core/ledger.ts';
 import { refuse } from '../core/refusal.ts';
+import { unsignedContractsOf } from '../esign/contracts.ts';
 import { requireMember } from '../http/signIn.ts';
 import type { Call, Subject } from '../http/subject.ts';
 import { statusToWire } from '../orders/wire.ts';
@@ -25,6 +27,7 @@ function unpaidOrderOf(call: Call): Order {
 
 /** The order may be paid, closed or priced anew while WeChat waits for the user; then no money moves. */
 function beginWechatPayment(order: Order) {
+  checkPayable(order);
   const cents = amountDue(order);
   return openPrepay({
     description: order.title,
@@ -41,12 +44,16 @@ export const payment: Subject = {
   routes: {
     'GET /v1/payment/info'(call) {
       const order = orderOf(call);
+      const unsigned = unsignedContractsOf(order);
       return {
         payment_amount: amountDue(order),
         payment_state: PAYMENT_STATE[order.state],
         payment_name: order.title,
         order_type: order.kind,
         stadium_id: order.storeId,
+        esign_id: unsigned[0]?.id ?? 0,
+        esign_pending_count: unsigned.length,
+        cards: order.state === 'unpaid' ? cardsUsableFor(order).map(paymentCardOnWire) : [],
         coupon_code_enabled: takesCoupons(order),
         coupon_id: order.coupon?.id,
         coupon_name: order.coupon?.name,
@@ -58,11 +65,16 @@ export const payment: Subject = {
     'POST /v1/payment/coupon/remove'(call) {
       unpaidOrderOf(call).coupon = null;
     },
+    'POST /v1/payment/compute'(call) {
+      const { unit, worth, couponWorth, actualWorth } = quoteOnCard(unpaidOrderOf(call), call.int('card_id'));
+      return { unit, worth, coupon_worth: couponWorth, actual_worth: actualWorth };
+    },
     'POST /v1/payment/pay'(call) {
-      const order = orderOf(call);
-      checkPayable(order);
-      if (call.text('payment_method') !== 'wechat_app') refuse('不支持该支付方式');
-      return beginWechatPayment(order);
+      const [order, method] = [orderOf(call), call.text('payment_method')];
+      if (method === 'wechat_app') return beginWechatPayment(order);
+      if (method !== 'card') refuse('不支持该支付方式');
+      payByCard(order, call.int('card_id'));
+      return statusToWire(order);
     },
   },
   levers: {

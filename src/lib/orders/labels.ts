@@ -1,4 +1,6 @@
-import type { RefundStage } from './types';
+import { colors } from '@/lib/theme/tokens';
+
+import { ORDER_STATUS, type RefundStage } from './types';
 
 export const PLATFORM_ORDER_STATUS_TEXT: Record<number, string> = {
   1: '待支付',
@@ -6,6 +8,56 @@ export const PLATFORM_ORDER_STATUS_TEXT: Record<number, string> = {
   3: '已取消',
   4: '已退款',
 };
+
+export function statusTint(status: number): string {
+  if (status === ORDER_STATUS.unpaid) return colors.accent;
+  return status === ORDER_STATUS.paid ? colors.teal : colors.inkTertiary;
+}
+
+export const ORDER_TAB_OPTIONS = [
+  { label: '全部', value: '' },
+  { label: '待支付', value: '1' },
+  { label: '已支付', value: '2' },
+  { label: '已完成', value: 'used' },
+  { label: '已取消', value: '3' },
+  { label: '已退款', value: '4' },
+] as const;
+
+export type OrderTab = (typeof ORDER_TAB_OPTIONS)[number]['value'];
+
+/** The short word tags a row of the list, the full one the detail. */
+export const ORDER_KIND_LABEL: Record<string, { short: string; full: string }> = {
+  space: { short: '场地', full: '场地预约' },
+  schedule: { short: '课程', full: '课程预约' },
+  group_play: { short: '组局', full: '畅打球局' },
+  user_group_play: { short: '组局', full: '约球组局' },
+  card: { short: '会员卡', full: '会员卡' },
+};
+
+export const orderKindLabel = (orderType: string, length: 'short' | 'full') =>
+  ORDER_KIND_LABEL[orderType]?.[length] ?? '订单';
+
+/** A card is paid for only after its contract is signed. */
+export const payLabel = (orderType: string) => (orderType === 'card' ? '签约/支付' : '去支付');
+
+export const PAY_METHOD_LABEL: Record<string, string> = {
+  card: '会员卡',
+  wechat: '微信支付',
+  wechat_app: '微信支付',
+  wechat_jsapi: '微信支付',
+  wechat_native: '微信支付',
+  saas_native: '微信支付',
+  alipay: '支付宝',
+  alipay_barcode: '支付宝',
+  cash: '现金',
+  offline: '线下支付',
+  transfer: '对公转账',
+  mock: '在线支付',
+};
+
+/** An unknown code is not for the member's eyes; a store's own words are. */
+export const payMethodText = (method: string) =>
+  PAY_METHOD_LABEL[method] ?? (/^[ -~]+$/.test(method) ? '其他方式' : method);
 
 export interface RefundNotice {
   title: string;

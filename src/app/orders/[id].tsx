@@ -1,0 +1,70 @@
+import { useEffect } from 'react';
+
+import { OrderBar } from '@/components/orders/OrderBar';
+import { ContentCard, FeeCard, RecordsCard, VenueCard } from '@/components/orders/OrderCards';
+import { PayNotice, RedeemNotice, StatusCard } from '@/components/orders/OrderStatus';
+import { SignedIn } from '@/components/session/SignedIn';
+import { AppHeader, Empty, Loading, Screen } from '@/components/ui';
+import { useLoad } from '@/lib/load/useLoad';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { getOrderDetail } from '@/lib/orders/api';
+import { announceOrderChange, useOrderChanges } from '@/lib/orders/changes';
+import { useCountdown } from '@/lib/orders/countdown';
+import { payDeadlineOf } from '@/lib/orders/rules';
+import type { PlatformOrderDetail } from '@/lib/orders/types';
+import { num } from '@/lib/read/fields';
+
+const MISSING = '订单不存在或已删除';
+
+/** How long after the pay deadline the backend has surely closed the order. */
+const CLOSING_TIME_MS = 1500;
+
+export default function OrderDetailScreen() {
+  const orderId = num(useScreenParams().id);
+  return (
+    <>
+      <AppHeader title="订单详情" back />
+      <SignedIn>
+        <OrderLoader orderId={orderId} />
+      </SignedIn>
+    </>
+  );
+}
+
+/** Fails where the order cannot be read, so that a reload which is lost leaves the order on the screen. */
+async function needOrder(orderId: number) {
+  const order = await getOrderDetail(orderId);
+  if (!order) throw new Error(MISSING);
+  return order;
+}
+
+function OrderLoader({ orderId }: { orderId: number }) {
+  const { data, loading, reload } = useLoad(() => needOrder(orderId), [orderId], { reloadOnFocus: true });
+  useOrderChanges(reload);
+
+  if (data) return <OrderDetail order={data} />;
+  return loading ? <Loading /> : <Empty icon="receipt-outline" title={MISSING} />;
+}
+
+function OrderDetail({ order }: { order: PlatformOrderDetail }) {
+  const countdown = useCountdown(payDeadlineOf(order));
+  const { expired } = countdown;
+
+  useEffect(() => {
+    if (!expired) return;
+    const timer = setTimeout(announceOrderChange, CLOSING_TIME_MS);
+    return () => clearTimeout(timer);
+  }, [expired]);
+
+  return (
+    <Screen scroll footer={<OrderBar order={order} expired={expired} />}>
+      <StatusCard order={order} />
+      {countdown.deadlineMs > 0 && <PayNotice countdown={countdown} />}
+      {order.needRedeem && <RedeemNotice order={order} />}
+      <VenueCard order={order} />
+      <ContentCard order={order} />
+      <FeeCard order={order} />
+      <RecordsCard order={order} />
+    </Screen>
+  );
+}

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+
+import { ReloadNotice } from '@/components/orders/ReloadNotice';
+import { PayableView } from '@/components/payment/PayableView';
+import { ClosedView, PaidView } from '@/components/payment/PaymentOutcome';
+import { SignedIn } from '@/components/session/SignedIn';
+import { AppHeader, Empty, Loading } from '@/components/ui';
+import { useLoad } from '@/lib/load/useLoad';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { loadCheckout, type Checkout } from '@/lib/payment/checkout';
+import { defaultPayMethod } from '@/lib/payment/rules';
+import type { PayMethod } from '@/lib/payment/types';
+import { num } from '@/lib/read/fields';
+
+export default function PaymentScreen() {
+  const orderId = num(useScreenParams().orderId);
+  return (
+    <>
+      <AppHeader title="订单支付" back />
+      {orderId > 0 ? (
+        <SignedIn>
+          <Payment key={orderId} orderId={orderId} />
+        </SignedIn>
+      ) : (
+        <Empty icon="receipt-outline" title="订单不存在或已失效" />
+      )}
+    </>
+  );
+}
+
+function Payment({ orderId }: { orderId: number }) {
+  const [method, setMethod] = useState<PayMethod>('wechat');
+  // Kept apart from the load: no answer that was under way while the member paid may take it back.
+  const [paidHere, setPaidHere] = useState(false);
+  const load = useLoad(() => loadCheckout(orderId), [orderId], {
+    reloadOnFocus: true,
+    onLoaded: ({ info }) => setMethod(defaultPayMethod(info)),
+  });
+  const checkout = load.data;
+
+  const update = (change: Partial<Checkout>) => load.setData((shown) => shown && { ...shown, ...change });
+
+  if (checkout && (paidHere || checkout.stage === 'paid')) return <PaidView name={checkout.info.name} />;
+  if (load.error && !load.refreshing) return <ReloadNotice error={load.error} onReload={load.refresh} />;
+  if (!checkout || load.refreshing) return <Loading />;
+  if (checkout.stage === 'closed') return <ClosedView name={checkout.info.name} />;
+  return (
+    <PayableView
+      orderId={orderId}
+      checkout={checkout}
+      method={method}
+      onMethod={setMethod}
+      onInfo={(info) => update({ info })}
+      onStage={(stage) => (stage === 'paid' ? setPaidHere(true) : update({ stage }))}
+    />
+  );
+}

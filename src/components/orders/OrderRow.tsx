@@ -1,0 +1,162 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
+import { Button, Card, colors, font, HIT_SLOP_TEXT, Icon, spacing } from '@/components/ui';
+import { MINUTE_MS } from '@/lib/format/time';
+import { hasRoute } from '@/lib/navigation/routes';
+import { dayCardPriceOf, orderAmountView } from '@/lib/orders/amounts';
+import { useCountdown, useNow } from '@/lib/orders/countdown';
+import { canBePicked } from '@/lib/orders/invoicing';
+import { orderKindLabel, payLabel, statusTint } from '@/lib/orders/labels';
+import { orderTitle, summaryLines } from '@/lib/orders/lines';
+import { payDeadlineOf, redeemDaysLeft, redeemHint, rowOffer, type RowAction } from '@/lib/orders/rules';
+import type { PlatformOrder, SpaceDeduction } from '@/lib/orders/types';
+
+import { OrderTag } from './OrderTag';
+
+const ACTION_TITLES = {
+  cancel: '取消',
+  refund: '申请退款',
+  redeem: '确认兑换',
+  invoice: '开发票',
+  delete: '删除',
+};
+
+interface Props {
+  order: PlatformOrder;
+  deduction: SpaceDeduction | null;
+  /** Among the completed orders, which can be picked for an invoice. */
+  completed: boolean;
+  picked: boolean;
+  isRunning(order: PlatformOrder, action: RowAction): boolean;
+  onOpen(order: PlatformOrder): void;
+  onPick(order: PlatformOrder): void;
+  onAction(order: PlatformOrder, action: RowAction): void;
+}
+
+export function OrderRow({
+  order,
+  deduction,
+  completed,
+  picked,
+  isRunning,
+  onOpen,
+  onPick,
+  onAction,
+}: Props) {
+  const outline = useSplitSelectStyle('/orders/[id]', order.orderId);
+  const dayCardPrice = dayCardPriceOf(order.cardItemType, order.originalAmount);
+  const { mainText, noteText } = orderAmountView(order.amount, deduction, dayCardPrice, order.orderType);
+  const { note, actions } = rowOffer(order, completed);
+  const deadline = payDeadlineOf(order);
+  const status = order.needRedeem
+    ? { text: '待确认兑换', color: colors.accent }
+    : { text: completed ? '已完成' : order.statusText, color: statusTint(order.status) };
+
+  return (
+    <Card padded role="listitem" onPress={() => onOpen(order)} style={[styles.card, outline]}>
+      <View style={styles.row}>
+        {completed && <PickBox live={canBePicked(order)} picked={picked} onPress={() => onPick(order)} />}
+        <OrderTag label={orderKindLabel(order.orderType, 'short')} />
+        {order.isAlternate && <OrderTag label="候补" tint={colors.violet} />}
+        <Text numberOfLines={1} style={styles.title}>
+          {orderTitle(order)}
+        </Text>
+        <Text style={[styles.status, { color: status.color }]}>{status.text}</Text>
+      </View>
+      {order.needRedeem && <RedeemHint order={order} />}
+      {!!deadline && <PayHint key={deadline} deadline={deadline} />}
+
+      <View style={styles.lines}>
+        {summaryLines(order).map(({ label, value }) => (
+          <View key={label} style={styles.line}>
+            <Text style={styles.label}>{label}</Text>
+            <Text numberOfLines={2} style={styles.value}>
+              {value}
+            </Text>
+          </View>
+        ))}
+      </View>
+
+      <View style={[styles.row, styles.foot]}>
+        <View style={styles.price}>
+          <Text style={styles.amount}>{mainText}</Text>
+          {!!noteText && <Text style={styles.note}>{noteText}</Text>}
+        </View>
+        {!!note && <Text style={styles.note}>{note}</Text>}
+        {actions
+          .filter((action) => action !== 'invoice' || hasRoute('/invoice/apply'))
+          .map((action) => (
+            <Button
+              key={action}
+              title={action === 'pay' ? payLabel(order.orderType) : ACTION_TITLES[action]}
+              variant={action === 'pay' || action === 'redeem' ? 'primary' : 'outline'}
+              size="sm"
+              loading={isRunning(order, action)}
+              onPress={() => onAction(order, action)}
+              style={styles.button}
+            />
+          ))}
+      </View>
+    </Card>
+  );
+}
+
+function PickBox({ live, picked, onPress }: { live: boolean; picked: boolean; onPress(): void }) {
+  if (!live) return <Icon name="square" size={22} color={colors.border} />;
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label="勾选开发票"
+      aria-checked={picked}
+      hitSlop={HIT_SLOP_TEXT}
+      onPress={onPress}
+    >
+      <Icon
+        name={picked ? 'checkbox' : 'square-outline'}
+        size={22}
+        color={picked ? colors.primary : colors.inkTertiary}
+      />
+    </Pressable>
+  );
+}
+
+// The hints keep their own clocks, so that a tick redraws one line and not the list.
+
+function PayHint({ deadline }: { deadline: string }) {
+  const { deadlineMs, expired, text } = useCountdown(deadline);
+  if (deadlineMs === 0) return null;
+  return <Hint text={expired ? '已超过支付时限，订单将自动取消' : `剩余 ${text} 未支付将自动取消`} />;
+}
+
+function RedeemHint({ order }: { order: PlatformOrder }) {
+  const daysLeft = redeemDaysLeft(order, useNow(true, MINUTE_MS));
+  return daysLeft !== null && <Hint text={redeemHint(daysLeft)} />;
+}
+
+function Hint({ text }: { text: string }) {
+  return (
+    <View style={styles.hint}>
+      <Icon name="time-outline" size={14} color={colors.accent} />
+      <Text style={styles.hintText}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { flex: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  status: { fontSize: font.size.md, fontWeight: font.weight.semibold },
+  hint: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  hintText: { fontSize: font.size.sm, color: colors.accent, fontVariant: ['tabular-nums'] },
+  lines: { gap: spacing.xs },
+  line: { flexDirection: 'row' },
+  label: { width: 52, fontSize: font.size.md, lineHeight: 19, color: colors.inkTertiary },
+  value: { flex: 1, fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
+  foot: { paddingTop: spacing.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+  price: { flex: 1 },
+  amount: { fontSize: font.size.lg, fontWeight: font.weight.heavy, color: colors.ink },
+  note: { fontSize: font.size.sm, color: colors.inkTertiary },
+  button: { minWidth: 78 },
+});

@@ -1,0 +1,67 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, colors, font, Icon, radius, spacing } from '@/components/ui';
+import { MINUTE_MS } from '@/lib/format/time';
+import { useNow, type CountdownState } from '@/lib/orders/countdown';
+import { orderKindLabel, statusTint } from '@/lib/orders/labels';
+import { isPaid, isUnpaid, redeemDaysLeft, redeemNotice } from '@/lib/orders/rules';
+import type { PlatformOrderDetail } from '@/lib/orders/types';
+
+import { OrderTag } from './OrderTag';
+
+export function StatusCard({ order }: { order: PlatformOrderDetail }) {
+  const color = statusTint(order.status);
+  const unpaidIcon = isUnpaid(order) ? 'time' : 'close-circle';
+  return (
+    <Card padded style={styles.card}>
+      <Icon name={isPaid(order) ? 'checkmark-circle' : unpaidIcon} size={30} color={color} />
+      <Text role="heading" style={[styles.status, { color }]}>
+        {isPaid(order) && order.refundPending ? '退款中' : order.statusText}
+      </Text>
+      <OrderTag label={orderKindLabel(order.orderType, 'full')} />
+    </Card>
+  );
+}
+
+export function PayNotice({ countdown }: { countdown: CountdownState }) {
+  return (
+    <View style={styles.notice}>
+      {countdown.expired ? (
+        <Text style={styles.text}>已超过支付时限，订单正在自动取消</Text>
+      ) : (
+        <Text style={styles.text}>
+          请在 <Text style={styles.emphasis}>{countdown.text}</Text> 内完成支付，超时订单将自动取消
+        </Text>
+      )}
+    </View>
+  );
+}
+
+export function RedeemNotice({ order }: { order: PlatformOrderDetail }) {
+  const now = useNow(true, MINUTE_MS);
+  return (
+    <View style={styles.notice}>
+      <Text style={styles.emphasis}>待确认兑换</Text>
+      <Text style={styles.text}>{redeemNotice(redeemDaysLeft(order, now))}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  status: { flex: 1, fontSize: font.size.xl, fontWeight: font.weight.heavy },
+  notice: {
+    gap: spacing.xs,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+    borderRadius: radius.lg,
+    backgroundColor: colors.accentSoft,
+  },
+  text: { fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary },
+  emphasis: {
+    fontSize: font.size.base,
+    fontWeight: font.weight.bold,
+    color: colors.accent,
+    fontVariant: ['tabular-nums'],
+  },
+});

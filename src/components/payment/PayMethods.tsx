@@ -1,0 +1,109 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Card, colors, font, Icon, radius, spacing, tintBg, type IconName } from '@/components/ui';
+import { cardAmountText, cardUsable, chargeLines } from '@/lib/payment/rules';
+import type { PaymentCard, PaymentInfo, PayMethod } from '@/lib/payment/types';
+import type { Quotes } from '@/lib/payment/useQuotes';
+import { wechatPayEnabled } from '@/lib/wechat/availability';
+
+const WECHAT_GREEN = '#07C160';
+
+interface Props {
+  info: PaymentInfo;
+  quotes: Quotes;
+  /** None for WeChat. */
+  chosen?: PaymentCard;
+  /** While a payment runs, the mark stays on what is paying. */
+  locked: boolean;
+  onChoose(method: PayMethod): void;
+}
+
+export function PayMethods({ info, quotes, chosen, locked, onChoose }: Props) {
+  return (
+    <Card role="radiogroup" aria-label="支付方式" style={styles.list}>
+      <MethodRow
+        icon="logo-wechat"
+        tint={WECHAT_GREEN}
+        name="微信支付"
+        note={wechatPayEnabled() ? '推荐' : '需配置后启用'}
+        checked={!chosen}
+        disabled={locked}
+        onPress={() => onChoose('wechat')}
+      />
+      {info.cards.map((card) => {
+        const quote = quotes[card.cardId];
+        const usable = cardUsable(card, info.amount, quote);
+        return (
+          <View key={card.cardId} style={styles.divided}>
+            <MethodRow
+              icon="card"
+              tint={usable ? colors.primary : colors.inkDisabled}
+              name={card.cardName}
+              note={`余额 ${cardAmountText(card.balance, (quote ?? card).unit)}${usable ? '' : ' · 余额不足'}`}
+              effects={card === chosen && quote ? chargeLines(card, quote) : []}
+              checked={card === chosen}
+              dimmed={!usable}
+              disabled={locked || !usable}
+              onPress={() => onChoose(card.cardId)}
+            />
+          </View>
+        );
+      })}
+      {info.cards.length === 0 && <Text style={[styles.divided, styles.noCards]}>暂无可用会员卡</Text>}
+    </Card>
+  );
+}
+
+interface MethodRowProps {
+  icon: IconName;
+  tint: string;
+  name: string;
+  note: string;
+  effects?: string[];
+  checked: boolean;
+  dimmed?: boolean;
+  disabled: boolean;
+  onPress(): void;
+}
+
+function MethodRow({ icon, tint, name, note, effects, checked, dimmed, disabled, onPress }: MethodRowProps) {
+  return (
+    <Pressable role="radio" aria-checked={checked} disabled={disabled} onPress={onPress} style={styles.row}>
+      <View style={[styles.badge, { backgroundColor: tintBg(tint) }]}>
+        <Icon name={icon} color={tint} />
+      </View>
+      <View style={styles.texts}>
+        <Text style={[styles.name, dimmed && styles.dimmed]}>{name}</Text>
+        <Text style={styles.note}>{note}</Text>
+        {effects?.map((effect) => (
+          <Text key={effect} style={styles.effect}>
+            {effect}
+          </Text>
+        ))}
+      </View>
+      <Icon
+        name={checked ? 'checkmark-circle' : 'ellipse-outline'}
+        size={22}
+        color={checked ? colors.primary : colors.inkDisabled}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: spacing.lg },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: spacing.md },
+  badge: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
+  dimmed: { color: colors.inkTertiary },
+  note: { fontSize: font.size.sm, color: colors.inkTertiary },
+  effect: { fontSize: font.size.sm, fontWeight: font.weight.medium, color: colors.primary },
+  noCards: {
+    paddingVertical: spacing.lg,
+    fontSize: font.size.md,
+    color: colors.inkTertiary,
+    textAlign: 'center',
+  },
+});

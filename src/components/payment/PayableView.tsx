@@ -1,0 +1,111 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { BottomBar, Button, Card, colors, font, Screen, spacing } from '@/components/ui';
+import { formatCents } from '@/lib/format/money';
+import type { CountdownState } from '@/lib/orders/countdown';
+import { redeemCouponCode, removeOrderCoupon } from '@/lib/payment/api';
+import { amountBeforeCoupon, cardAmountText } from '@/lib/payment/rules';
+import type { PaymentInfo, PayMethod } from '@/lib/payment/types';
+import { usePayment, type PayableOrder } from '@/lib/payment/usePayment';
+
+import { AppliedCoupon, CouponField } from './Coupon';
+import { PayMethods } from './PayMethods';
+import { SignatureBanner } from './SignatureBanner';
+
+interface Props extends PayableOrder {
+  onMethod(method: PayMethod): void;
+}
+
+export function PayableView({ onMethod, ...order }: Props) {
+  const { orderId, checkout } = order;
+  const { info, needsSignature } = checkout;
+  const { card, quote, quotes, countdown, running, onPay, changeCoupon, goSign } = usePayment(order);
+  const coupon = { loading: running === 'coupon', locked: running !== null };
+  const charge = quote ? cardAmountText(quote.actualWorth, quote.unit) : '计算中…';
+
+  const bar = (
+    <BottomBar row>
+      <View style={styles.total}>
+        <Text style={styles.totalLabel}>{card ? '本单扣减' : '实付'}</Text>
+        <Text style={styles.totalValue}>{card ? charge : formatCents(info.amount)}</Text>
+      </View>
+      <Button
+        title={needsSignature ? '去签署合同' : '确认支付'}
+        size="lg"
+        loading={running === 'pay'}
+        disabled={running !== null}
+        onPress={needsSignature ? goSign : onPay}
+        style={styles.pay}
+      />
+    </BottomBar>
+  );
+
+  return (
+    <Screen scroll footer={bar}>
+      <AmountBox info={info} countdown={countdown} />
+      {needsSignature && <SignatureBanner pendingCount={info.esignPendingCount} onPress={goSign} />}
+
+      {(info.couponCodeEnabled || info.couponId > 0) && <Title>优惠码</Title>}
+      {info.couponId > 0 && (
+        <AppliedCoupon
+          {...coupon}
+          info={info}
+          onRemove={() => changeCoupon(() => removeOrderCoupon(orderId))}
+        />
+      )}
+      {info.couponId <= 0 && info.couponCodeEnabled && (
+        <CouponField {...coupon} onRedeem={(code) => changeCoupon(() => redeemCouponCode(orderId, code))} />
+      )}
+
+      <Title>选择支付方式</Title>
+      <PayMethods info={info} quotes={quotes} chosen={card} locked={running === 'pay'} onChoose={onMethod} />
+      <Text style={styles.tip}>支付成功后场地即为你锁定，退款请按场馆规则办理。</Text>
+    </Screen>
+  );
+}
+
+function AmountBox({ info, countdown }: { info: PaymentInfo; countdown: CountdownState }) {
+  return (
+    <Card style={styles.box}>
+      <Text style={styles.name}>{info.name}</Text>
+      <Text style={styles.amount}>{formatCents(info.amount)}</Text>
+      {info.couponWorth > 0 && (
+        <Text style={styles.before}>原价 {formatCents(amountBeforeCoupon(info))}</Text>
+      )}
+      {countdown.deadlineMs > 0 && (
+        <Text style={styles.deadline}>
+          请在 <Text style={styles.clock}>{countdown.text}</Text> 内完成支付，超时订单自动取消
+        </Text>
+      )}
+    </Card>
+  );
+}
+
+function Title({ children }: { children: string }) {
+  return (
+    <Text role="heading" style={styles.title}>
+      {children}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.xxl },
+  name: { fontSize: font.size.base, color: colors.inkSecondary, textAlign: 'center' },
+  amount: { fontSize: font.size.display, fontWeight: font.weight.heavy, color: colors.ink },
+  before: { fontSize: font.size.md, color: colors.inkTertiary, textDecorationLine: 'line-through' },
+  deadline: { marginTop: spacing.xs, fontSize: font.size.md, color: colors.inkSecondary },
+  clock: { fontWeight: font.weight.bold, color: colors.accent, fontVariant: ['tabular-nums'] },
+  title: {
+    marginTop: spacing.sm,
+    paddingHorizontal: spacing.xs,
+    fontSize: font.size.base,
+    fontWeight: font.weight.bold,
+    color: colors.ink,
+  },
+  tip: { paddingHorizontal: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary },
+  total: { flex: 1 },
+  totalLabel: { fontSize: font.size.sm, color: colors.inkSecondary },
+  totalValue: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.accent },
+  pay: { minWidth: 168 },
+});

@@ -1,0 +1,86 @@
+import { formatCents } from '@/lib/format/money';
+import { formatNumber } from '@/lib/format/number';
+
+import type { SpaceDeduction } from './types';
+
+export interface OrderAmountText {
+  mainText: string;
+  noteText: string;
+}
+
+export interface FeeRow {
+  label: string;
+  value: string;
+  /** The money that the member really paid. */
+  highlight?: boolean;
+}
+
+const TIME_CARD = 3;
+const TIME_CARD_NOTE = '时间卡支付';
+
+const COURT_WORDS = { unit: '次', countNote: '次卡支付', price: '场地原价', deduction: '场地卡抵扣' };
+const OTHER_WORDS = { unit: '次', countNote: '次卡支付', price: '订单金额', deduction: '会员卡抵扣' };
+const LESSON_WORDS = { unit: '课时', countNote: '课时卡支付', price: '课程原价', deduction: '课时抵扣' };
+
+function wordsOf(orderType: string) {
+  if (orderType === 'space') return COURT_WORDS;
+  return orderType === 'schedule' || orderType === '' ? LESSON_WORDS : OTHER_WORDS;
+}
+
+const tookSomething = (deduction: SpaceDeduction) => deduction.consumeCount > 0 || deduction.consumeWorth > 0;
+
+const deductedText = ({ consumeCount, consumeWorth }: SpaceDeduction, unit: string) =>
+  consumeCount > 0 ? `${formatNumber(consumeCount)} ${unit}` : formatCents(consumeWorth);
+
+const paidByTimeCard = (amount: number, dayCardPrice: number | null) =>
+  (dayCardPrice ?? 0) > 0 && amount <= 0;
+
+/** The list price of an order that a time card paid, from which nothing is deducted. */
+export const dayCardPriceOf = (cardItemType: number, listPrice: number) =>
+  cardItemType === TIME_CARD ? listPrice : null;
+
+export function orderAmountView(
+  amount: number,
+  deduction: SpaceDeduction | null,
+  dayCardPrice: number | null,
+  orderType: string,
+): OrderAmountText {
+  if (paidByTimeCard(amount, dayCardPrice))
+    return { mainText: formatCents(dayCardPrice), noteText: TIME_CARD_NOTE };
+  if (!deduction || !tookSomething(deduction)) return { mainText: formatCents(amount), noteText: '' };
+
+  const words = wordsOf(orderType);
+  const deducted = deductedText(deduction, words.unit);
+  if (deduction.cashAmount > 0) {
+    const cash = formatCents(deduction.cashAmount);
+    return { mainText: cash, noteText: `抵扣 ${deducted} + 现金 ${cash}` };
+  }
+  if (deduction.consumeCount <= 0) return { mainText: deducted, noteText: '储值卡支付' };
+  return words === LESSON_WORDS && deduction.originalAmount > 0
+    ? { mainText: formatCents(deduction.originalAmount), noteText: `${words.countNote} · 扣 ${deducted}` }
+    : { mainText: deducted, noteText: words.countNote };
+}
+
+export function orderFeeRows(
+  orderType: string,
+  amount: number,
+  deduction: SpaceDeduction | null,
+  dayCardPrice: number | null,
+): FeeRow[] {
+  const words = wordsOf(orderType);
+  if (deduction && tookSomething(deduction)) {
+    const cash = { label: '现金实付', value: formatCents(deduction.cashAmount), highlight: true };
+    return [
+      { label: words.price, value: formatCents(deduction.originalAmount || amount) },
+      { label: words.deduction, value: deductedText(deduction, words.unit) },
+      ...(deduction.cashAmount > 0 ? [cash] : []),
+    ];
+  }
+  if (paidByTimeCard(amount, dayCardPrice)) {
+    return [
+      { label: words.price, value: formatCents(dayCardPrice) },
+      { label: '支付方式', value: TIME_CARD_NOTE },
+    ];
+  }
+  return [{ label: '实付金额', value: formatCents(amount), highlight: true }];
+}

@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react';
+
+import { epochMs, pad2 } from '@/lib/format/time';
+
+/** Unix seconds or milliseconds, or a date-time text. */
+export type Deadline = number | string | null | undefined;
+
+/** Milliseconds since the epoch; 0 without a usable deadline. */
+export function parseDeadline(deadline: Deadline): number {
+  if (!deadline) return 0;
+  // Not every engine reads a blank between the day and the time.
+  const ms = typeof deadline === 'number' ? epochMs(deadline) : Date.parse(deadline.replace(' ', 'T'));
+  return Number.isFinite(ms) ? ms : 0;
+}
+
+/** "09:59", and from one hour on "1:01:01". A second that has begun counts. */
+export function fmtCountdown(ms: number): string {
+  const seconds = Math.max(0, Math.ceil(ms / 1000));
+  const hours = Math.floor(seconds / 3600);
+  const clock = `${pad2(Math.floor(seconds / 60) % 60)}:${pad2(seconds % 60)}`;
+  return hours > 0 ? `${hours}:${clock}` : clock;
+}
+
+function useClockUntil(endMs: number, intervalMs: number): number {
+  const [now, setNow] = useState(Date.now);
+  const running = now < endMs;
+  useEffect(() => {
+    if (!running) return;
+    const timer = setInterval(() => setNow(Date.now()), intervalMs);
+    return () => clearInterval(timer);
+  }, [running, intervalMs]);
+  return now;
+}
+
+export const useNow = (enabled = true, intervalMs = 1000) =>
+  useClockUntil(enabled ? Infinity : 0, intervalMs);
+
+export interface CountdownState {
+  /** 0 without a deadline. */
+  deadlineMs: number;
+  leftMs: number;
+  expired: boolean;
+  text: string;
+}
+
+export function useCountdown(deadline: Deadline): CountdownState {
+  const deadlineMs = parseDeadline(deadline);
+  const leftMs = Math.max(0, deadlineMs - useClockUntil(deadlineMs, 1000));
+  return { deadlineMs, leftMs, expired: deadlineMs > 0 && leftMs === 0, text: fmtCountdown(leftMs) };
+}

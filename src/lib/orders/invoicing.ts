@@ -1,0 +1,36 @@
+import { isPaid } from './rules';
+import type { PlatformOrder, PlatformOrderDetail } from './types';
+
+export const canBePicked = (order: PlatformOrder) =>
+  order.invoiceable && order.invoiceStatus === 0 && !order.refundPending;
+
+/** One invoice has one issuer: the same merchant and, where both are known, the same collecting party. */
+export const canShareInvoice = (a: PlatformOrder, b: PlatformOrder) =>
+  a.businessId === b.businessId && (a.sellerId === b.sellerId || a.sellerId === 0 || b.sellerId === 0);
+
+export const totalAmount = (orders: readonly PlatformOrder[]) =>
+  orders.reduce((sum, order) => sum + order.amount, 0);
+
+/** The form that requests one invoice for these orders. */
+export function invoiceHref(first: PlatformOrder, ...others: PlatformOrder[]) {
+  const orders = [first, ...others];
+  const payments = orders.map((order) => order.saasPaymentId).join(',');
+  return {
+    pathname: '/invoice/apply',
+    params: {
+      sid: String(first.stadiumId),
+      [others.length > 0 ? 'paymentIds' : 'paymentId']: payments,
+      amount: String(totalAmount(orders)),
+      name: first.itemName || first.stadiumName,
+    },
+  };
+}
+
+export const mayHaveInvoice = (order: PlatformOrderDetail) =>
+  isPaid(order) && order.saasPaymentId > 0 && (order.invoiceable ?? order.orderType === 'card');
+
+/** Empty without an invoice; a rejected request counts as none. */
+export function invoiceStateText(invoice: { status: number; statusText: string } | null): string {
+  if (!invoice || invoice.status === 3) return '';
+  return invoice.statusText === '已开票' ? '已开票' : '申请中，等待商家开具';
+}

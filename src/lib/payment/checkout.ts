@@ -1,0 +1,43 @@
+import { getEsign } from '@/lib/esign/api';
+import { errorText } from '@/lib/load/errorText';
+import { getOrderDetail } from '@/lib/orders/api';
+import { ORDER_STATUS } from '@/lib/orders/types';
+
+import { getPaymentInfo, getPaymentStatus } from './api';
+import { PAYMENT_STATE, type PaymentInfo } from './types';
+
+export type CheckoutStage = 'payable' | 'paid' | 'closed';
+
+/** All that the payment screen has to know of an order. */
+export interface Checkout {
+  info: PaymentInfo;
+  stage: CheckoutStage;
+  /** Empty when the order has none, or could not be read. */
+  deadline: string;
+  needsSignature: boolean;
+}
+
+async function stageOf(orderId: number, { state }: PaymentInfo): Promise<CheckoutStage> {
+  if (state === PAYMENT_STATE.paid) return 'paid';
+  if (state === PAYMENT_STATE.closed) return 'closed';
+  if (state !== PAYMENT_STATE.pending) return 'payable';
+  return (await getPaymentStatus(orderId)).status === ORDER_STATUS.paid ? 'paid' : 'payable';
+}
+
+export async function loadCheckout(orderId: number): Promise<Checkout> {
+  try {
+    const [order, info] = await Promise.all([getOrderDetail(orderId), getPaymentInfo(orderId)]);
+    const stage = await stageOf(orderId, info);
+    const needsSignature =
+      stage === 'payable' && info.esignId > 0 && !(await getEsign(info.esignId, info.stadiumId)).signed;
+    return { info, stage, deadline: order?.expiredAt ?? '', needsSignature };
+  } catch (error) {
+    throw new Error(errorText(error, '加载支付信息失败，请重试'), { cause: error });
+  }
+}
+
+/** Where an order stands once its time is up: a payment may have come in at the last moment. */
+export async function stageAtDeadline(orderId: number): Promise<CheckoutStage> {
+  const info = await getPaymentInfo(orderId).catch(() => null);
+  return info?.state === PAYMENT_STATE.paid ? 'paid' : 'closed';
+}

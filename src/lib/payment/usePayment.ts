@@ -1,0 +1,93 @@
+import { router } from 'expo-router';
+
+import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useCountdown } from '@/lib/orders/countdown';
+import { wechatPayEnabled } from '@/lib/wechat/availability';
+
+import { getPaymentInfo } from './api';
+import { stageAtDeadline, type Checkout, type CheckoutStage } from './checkout';
+import { runCardPayment, runWechatPayment } from './pay';
+import { payObstacle } from './rules';
+import type { PaymentInfo, PayMethod } from './types';
+import { useQuotes } from './useQuotes';
+
+export const showOrders = () => router.replace('/orders');
+
+const timeLeft = (deadlineMs: number) => (deadlineMs > 0 ? deadlineMs - Date.now() : Infinity);
+
+export interface PayableOrder {
+  orderId: number;
+  checkout: Checkout;
+  method: PayMethod;
+  onInfo(info: PaymentInfo): void;
+  onStage(stage: CheckoutStage): void;
+}
+
+/** Everything that can happen to an order while it waits to be paid. */
+export function usePayment({ orderId, checkout, method, onInfo, onStage }: PayableOrder) {
+  const { info } = checkout;
+  const card = info.cards.find(({ cardId }) => cardId === method);
+  const quotes = useQuotes(orderId, info, card?.cardId);
+  const quote = card && quotes[card.cardId];
+  const countdown = useCountdown(checkout.deadline);
+  // One guard for coupons and payments, so that the price cannot change under a payment.
+  const action = useAction();
+
+  useLoad(() => stageAtDeadline(orderId), [orderId], { enabled: countdown.expired, onLoaded: onStage });
+
+  function conclude(paid: boolean) {
+    if (paid) {
+      onStage('paid');
+      void showAlert('支付成功', '订单已支付完成。', [
+        { text: '完成', style: 'cancel' },
+        { text: '查看订单', onPress: showOrders },
+      ]);
+    } else if (timeLeft(countdown.deadlineMs) <= 0) {
+      onStage('closed');
+      void showAlert('订单已超时', '超过支付时限，订单已自动取消。若已付款，款项将原路退回。');
+    } else {
+      void showAlert('支付确认中', '若已完成支付，可稍后到「我的订单」查看。');
+    }
+  }
+
+  function onPay() {
+    const leftMs = timeLeft(countdown.deadlineMs);
+    const obstacle = payObstacle({
+      leftMs,
+      amount: info.amount,
+      card,
+      quote,
+      wechatEnabled: wechatPayEnabled(),
+    });
+    if (obstacle) return void showAlert(obstacle.title, obstacle.message);
+    void action.run({
+      name: 'pay',
+      request: () => (card ? runCardPayment(orderId, card.cardId, info.couponId) : runWechatPayment(orderId)),
+      onDone: conclude,
+      onError: '支付失败',
+    });
+  }
+
+  const changeCoupon = (request: () => Promise<void>) =>
+    action.run({
+      name: 'coupon',
+      request: () => request().then(() => getPaymentInfo(orderId)),
+      onDone: onInfo,
+      async onError(error) {
+        alertError('优惠码', error);
+        // The change may have been made all the same, and the amount shown must be the amount charged.
+        const current = await getPaymentInfo(orderId).catch(() => info);
+        if (current.couponId !== info.couponId) onInfo(current);
+      },
+    });
+
+  const goSign = () =>
+    router.replace({
+      pathname: '/esign',
+      params: { esignId: String(info.esignId), stadiumId: String(info.stadiumId), orderId: String(orderId) },
+    });
+
+  return { card, quote, quotes, countdown, running: action.running, onPay, changeCoupon, goSign };
+}

@@ -1,0 +1,20 @@
+import { useState } from 'react';
+
+import { useLoad } from '@/lib/load/useLoad';
+
+import { computePayment, PAY_TYPE_CARD } from './api';
+import type { PaymentInfo, PaymentQuote } from './types';
+
+export type Quotes = Record<number, PaymentQuote>;
+
+/** Prices the order on each card when that is first chosen. Quotes hold only for the `info` they were asked under. */
+export function useQuotes(orderId: number, info: PaymentInfo, chosenCardId = 0): Quotes {
+  const [held, setHeld] = useState<{ info: PaymentInfo; quotes: Quotes } | null>(null);
+  const quotes = held?.info === info ? held.quotes : {};
+
+  useLoad(() => computePayment(orderId, PAY_TYPE_CARD, chosenCardId, info.couponId), [info, chosenCardId], {
+    enabled: chosenCardId > 0 && !quotes[chosenCardId],
+    onLoaded: (quote) => setHeld({ info, quotes: { ...quotes, [chosenCardId]: quote } }),
+  });
+  return quotes;
+}
