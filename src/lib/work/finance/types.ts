@@ -1,4 +1,4 @@
-import { num, records, strictFlag, text } from '@/lib/read/fields';
+import { num, records, strictFlag, text, type Raw } from '@/lib/read/fields';
 
 export interface FinanceStaffOption {
   id: number;
@@ -17,3 +17,21 @@ export const parseStaffOptions = (reply: unknown): FinanceStaffOption[] =>
     isAdvisor: strictFlag(raw.isAdvisor),
     isCoach: strictFlag(raw.isCoach),
   }));
+
+export interface PaymentTypeOption {
+  id: number;
+  name: string;
+  channel: string;
+  /** 2 when the store has stopped it. */
+  status: number;
+}
+
+export const parsePaymentTypes = (reply: unknown): PaymentTypeOption[] =>
+  records(reply).map((raw) => ({
+    id: num(raw.id),
+    name: text(raw.name),
+    channel: text(raw.channel),
+    status: num(raw.status),
+  }));
+
+export const parseMethodName = (raw: Raw) => ({ value: text(raw.value), label: text(raw.label) });
