@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { Button, colors, font, HIT_SLOP_TEXT, Icon, radius, Sheet, spacing } from '@/components/ui';
+import type { CourtDay } from '@/lib/booking/courtDay';
+import { noticePreview } from '@/lib/booking/notice';
+import { confirmGroups, totalOf, type SlotPick } from '@/lib/booking/selection';
+import { formatCents } from '@/lib/format/money';
+
+import { BookingNoticeSheet } from './BookingNoticeSheet';
+
+interface Props {
+  visible: boolean;
+  venueName: string;
+  courtDay: CourtDay;
+  picks: SlotPick[];
+  agreed: boolean;
+  booking: boolean;
+  onAgree: (agreed: boolean) => void;
+  onBook: () => void;
+  onClose: () => void;
+}
+
+export function ConfirmSheet(props: Props) {
+  const { visible, venueName, courtDay, picks, agreed, booking, onAgree, onBook, onClose } = props;
+  const { day, grid } = courtDay;
+  const [readingNotice, setReadingNotice] = useState(false);
+  const openNotice = () => setReadingNotice(true);
+
+  const footer = (
+    <View style={styles.bar}>
+      <View>
+        <Text style={styles.small}>合计</Text>
+        <Text style={styles.total}>{formatCents(totalOf(picks))}</Text>
+      </View>
+      <Button title="确认下单" disabled={!agreed} loading={booking} onPress={onBook} style={styles.book} />
+    </View>
+  );
+
+  return (
+    <Sheet
+      placement="center"
+      title="确认订单"
+      maxHeightRatio={0.7}
+      visible={visible}
+      onClose={onClose}
+      footer={footer}
+    >
+      <Text style={styles.venue}>{venueName || '场馆'}</Text>
+      <Text style={styles.day}>{`${day} · 共 ${picks.length} 个时段`}</Text>
+
+      <ScrollView nestedScrollEnabled style={styles.groups}>
+        {confirmGroups(picks, grid.duration).map(({ spaceName, ranges }) => (
+          <View key={spaceName} style={styles.group}>
+            <Text style={styles.court}>{spaceName}</Text>
+            <Text style={styles.ranges}>{ranges}</Text>
+          </View>
+        ))}
+      </ScrollView>
+
+      <Pressable role="button" onPress={openNotice} style={styles.notice}>
+        <View style={styles.noticeTexts}>
+          <Text style={styles.noticeTitle}>预订须知</Text>
+          <Text numberOfLines={2} style={styles.small}>
+            {noticePreview(grid.notice)}
+          </Text>
+        </View>
+        <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+      </Pressable>
+
+      <View style={styles.agreement}>
+        <Pressable
+          role="checkbox"
+          aria-checked={agreed}
+          hitSlop={HIT_SLOP_TEXT}
+          onPress={() => onAgree(!agreed)}
+          style={styles.tick}
+        >
+          <Icon
+            name={agreed ? 'checkmark-circle' : 'ellipse-outline'}
+            size={18}
+            color={agreed ? colors.primary : colors.inkTertiary}
+          />
+          <Text style={styles.small}>我已阅读并同意</Text>
+        </Pressable>
+        <Pressable role="button" onPress={openNotice}>
+          <Text style={[styles.small, styles.link]}>《预订规则》</Text>
+        </Pressable>
+        {grid.cancelHours > 0 && (
+          <Text style={styles.small}>{`（开场前 ${grid.cancelHours} 小时可取消）`}</Text>
+        )}
+      </View>
+
+      <BookingNoticeSheet visible={readingNotice} data={grid} onClose={() => setReadingNotice(false)} />
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  venue: { fontSize: font.size.base, lineHeight: 22, fontWeight: font.weight.bold, color: colors.ink },
+  day: { fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary },
+  groups: { flexGrow: 0, maxHeight: 220, marginVertical: spacing.md },
+  group: {
+    flexDirection: 'row',
+    gap: spacing.lg,
+    paddingVertical: 10,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  court: { fontSize: font.size.md, lineHeight: 20, fontWeight: font.weight.bold, color: colors.ink },
+  ranges: { flex: 1, fontSize: font.size.md, lineHeight: 20, color: colors.ink, textAlign: 'right' },
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.bg,
+  },
+  noticeTexts: { flex: 1, gap: spacing.xs },
+  noticeTitle: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.ink },
+  agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: spacing.md },
+  tick: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  small: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkSecondary },
+  link: { color: colors.primary },
+  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  total: { fontSize: font.size.xl, lineHeight: 26, fontWeight: font.weight.heavy, color: colors.accent },
+  book: { minWidth: 132 },
+});

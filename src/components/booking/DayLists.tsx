@@ -1,0 +1,121 @@
+import { router } from 'expo-router';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Empty, Loading, READABLE_WIDTH, spacing } from '@/components/ui';
+import { getScheduleList, getStadiumGroupPlays } from '@/lib/booking/api';
+import { timeSpanText } from '@/lib/booking/selection';
+import {
+  lessonCountText,
+  lessonHandoff,
+  lessonState,
+  playCountText,
+  playHandoff,
+  playState,
+  priceText,
+  rankLessons,
+  type BookedVenue,
+} from '@/lib/booking/services';
+import { useClock } from '@/lib/booking/useClock';
+import { useLoad } from '@/lib/load/useLoad';
+import { setHandoff } from '@/lib/navigation/handoff';
+import { hasRoute } from '@/lib/navigation/routes';
+
+import { CoachAvatars } from './CoachAvatars';
+import { SessionCard } from './SessionCard';
+
+interface Props {
+  venue: BookedVenue;
+  day: string;
+}
+
+function opener(kind: 'course' | 'groupplay', id: number, venue: BookedVenue, record: object) {
+  const href = `/${kind}/${id}?sid=${venue.id}`;
+  if (!hasRoute(href)) return undefined;
+  return () => {
+    setHandoff(`${kind}:${id}`, record);
+    router.push(href);
+  };
+}
+
+export function DayLessons({ venue, day }: Props) {
+  const clock = useClock();
+  const { data, loading } = useLoad(() => getScheduleList(venue.id, day), [venue.id, day], {
+    reloadOnFocus: true,
+  });
+
+  if (loading) return <Loading />;
+  if (!data?.length) return <Empty icon="school-outline" title="该日暂无课程" />;
+  return (
+    <Cards>
+      {rankLessons(data, clock).map((lesson) => {
+        const state = lessonState(lesson, clock);
+        const closed = state.kind === 'closed';
+        const when = [timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]
+          .filter(Boolean)
+          .join(' · ');
+        return (
+          <SessionCard
+            key={lesson.scheduleId}
+            picture={<CoachAvatars coaches={lesson.coaches} />}
+            name={lesson.name}
+            lines={[when, lessonCountText(lesson)]}
+            price={priceText(lesson.price, '免费')}
+            state={state}
+            dimmed={closed}
+            onPress={
+              closed ? undefined : opener('course', lesson.scheduleId, venue, lessonHandoff(lesson, venue))
+            }
+          />
+        );
+      })}
+    </Cards>
+  );
+}
+
+export function DayPlays({ venue, day }: Props) {
+  const { data, loading } = useLoad(() => getStadiumGroupPlays(venue.id, day), [venue.id, day], {
+    reloadOnFocus: true,
+  });
+
+  if (loading) return <Loading />;
+  if (!data?.length) return <Empty icon="people-outline" title="该日暂无球局" />;
+  return (
+    <Cards>
+      {data.map((play) => (
+        <SessionCard
+          key={play.playId}
+          name={play.name}
+          lines={[
+            timeSpanText(play.startMin, play.endMin),
+            `场地 · ${play.spaceNames.join('、') || '待安排'}`,
+            playCountText(play),
+          ]}
+          price={priceText(play.price, 'AA')}
+          state={playState(play)}
+          onPress={opener('groupplay', play.playId, venue, playHandoff(play, venue))}
+        />
+      ))}
+    </Cards>
+  );
+}
+
+function Cards({ children }: { children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ScrollView contentContainerStyle={[styles.cards, { paddingBottom: spacing.xxl + bottom }]}>
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: {
+    width: '100%',
+    maxWidth: READABLE_WIDTH,
+    alignSelf: 'center',
+    gap: spacing.md,
+    padding: spacing.lg,
+  },
+});

@@ -1,0 +1,71 @@
+import { useImperativeHandle, useRef, useState, type ComponentRef } from 'react';
+import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
+
+import { colors } from '@/components/ui';
+import { centringOffset, TIME_COLUMN_WIDTH } from '@/lib/booking/grid';
+
+import { HEAD_HEIGHT, type GridScrollerProps } from './GridScroller.types';
+
+/** The head is moved by the native driver, so it keeps up with the finger however busy the script is. */
+export function GridScroller({ ref, head, side, width, children }: GridScrollerProps) {
+  const down = useRef<ComponentRef<typeof ScrollView>>(null);
+  const across = useRef<ComponentRef<typeof ScrollView>>(null);
+  const measuredHeight = useRef(0);
+  const windowHeight = useWindowDimensions().height;
+  const visibleWidth = useSafeAreaFrame().width - TIME_COLUMN_WIDTH;
+
+  const [{ onScroll, translateX }] = useState(() => {
+    const x = new Animated.Value(0);
+    return {
+      onScroll: Animated.event([{ nativeEvent: { contentOffset: { x } } }], { useNativeDriver: true }),
+      translateX: Animated.multiply(x, -1),
+    };
+  });
+
+  useImperativeHandle(ref, () => ({
+    centreOn({ x, y }) {
+      if (x !== null) across.current?.scrollTo({ x: centringOffset(x, visibleWidth) });
+      if (y !== null)
+        down.current?.scrollTo({ y: centringOffset(y, measuredHeight.current || windowHeight / 2) });
+    },
+  }));
+
+  return (
+    <View style={[styles.frame, { maxWidth: TIME_COLUMN_WIDTH + width }]}>
+      <View style={styles.head}>
+        <Animated.View style={{ width, transform: [{ translateX }] }}>{head}</Animated.View>
+      </View>
+      <ScrollView
+        ref={down}
+        contentContainerStyle={styles.body}
+        onLayout={(event) => {
+          measuredHeight.current = event.nativeEvent.layout.height;
+        }}
+      >
+        {side}
+        <Animated.ScrollView
+          ref={across}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={16}
+          onScroll={onScroll}
+        >
+          {children}
+        </Animated.ScrollView>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, width: '100%', alignSelf: 'center' },
+  head: {
+    height: HEAD_HEIGHT,
+    marginLeft: TIME_COLUMN_WIDTH,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+    backgroundColor: colors.surface,
+  },
+  body: { flexDirection: 'row' },
+});

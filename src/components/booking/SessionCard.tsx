@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, colors, font, radius, spacing } from '@/components/ui';
+import type { SignUpState } from '@/lib/booking/services';
+
+interface Props {
+  picture?: ReactNode;
+  name: string;
+  /** Empty lines are left out. */
+  lines: string[];
+  price: string;
+  state: SignUpState;
+  dimmed?: boolean;
+  onPress?: () => void;
+}
+
+const FILLS = { open: colors.primary, waitlist: colors.accent, closed: colors.surfaceAlt };
+
+/** A lesson or a group play in the list of a day. */
+export function SessionCard({ picture, name, lines, price, state, dimmed, onPress }: Props) {
+  const closed = state.kind === 'closed';
+  return (
+    <Card padded role={onPress && 'button'} onPress={onPress} style={[styles.card, dimmed && styles.dimmed]}>
+      {picture}
+      <View style={styles.middle}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        {lines.filter(Boolean).map((line) => (
+          <Text key={line} numberOfLines={1} style={styles.line}>
+            {line}
+          </Text>
+        ))}
+      </View>
+      <View style={styles.right}>
+        <Text style={styles.price}>{price}</Text>
+        {(closed || !!onPress) && (
+          <View style={[styles.state, { backgroundColor: FILLS[state.kind] }]}>
+            <Text style={[styles.stateText, closed && styles.stateTextClosed]}>{state.text}</Text>
+          </View>
+        )}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  dimmed: { opacity: 0.55 },
+  middle: { flex: 1, gap: 3 },
+  name: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  line: { fontSize: font.size.sm, lineHeight: 17, color: colors.inkSecondary },
+  right: { alignItems: 'flex-end', gap: spacing.sm },
+  price: { fontSize: font.size.base, fontWeight: font.weight.heavy, color: colors.accent },
+  state: {
+    minWidth: 60,
+    alignItems: 'center',
+    paddingHorizontal: spacing.md,
+    paddingVertical: 5,
+    borderRadius: radius.pill,
+  },
+  stateText: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.white },
+  stateTextClosed: { color: colors.inkTertiary },
+});

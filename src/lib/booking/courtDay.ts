@@ -1,0 +1,32 @@
+import { createStore, type StoreApi } from 'zustand';
+
+import { getSpaceResources } from './api';
+import { readClock } from './days';
+import { gridColumns, targetPoint, timeRows, type GridColumn, type GridPoint } from './grid';
+import { afterLoad, type Wishes } from './presets';
+import { selectionOf, type Selection } from './selection';
+import type { SpaceResourceGrid } from './types';
+
+/** One day's grid with what is chosen in it, so that a choice can never outlive its day. */
+export interface CourtDay {
+  day: string;
+  grid: SpaceResourceGrid;
+  times: number[];
+  columns: GridColumn[];
+  centre: GridPoint | null;
+  /** A store, so that a tap redraws one cell and the total, and not the hundreds of cells around it. */
+  selection: StoreApi<Selection>;
+}
+
+export async function loadCourtDay(stadiumId: number, day: string, wishes: Wishes | null): Promise<CourtDay> {
+  const grid = await getSpaceResources(stadiumId, day);
+  const { picks, target } = afterLoad(grid, day, readClock(), wishes);
+  return {
+    day,
+    grid,
+    times: timeRows(grid),
+    columns: gridColumns(grid),
+    centre: target && targetPoint(grid, target),
+    selection: createStore(() => selectionOf(picks)),
+  };
+}

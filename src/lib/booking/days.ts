@@ -1,0 +1,35 @@
+import { daysFrom, localDay, localMinutes, weekdayText } from '@/lib/format/time';
+
+export interface BookingDay {
+  date: string;
+  label: string;
+  wd: string;
+}
+
+/** The device's own clock: its date, and the minutes since its midnight. */
+export interface Clock {
+  today: string;
+  minutes: number;
+}
+
+export const todayIso = (now = new Date()) => localDay(now);
+
+export const nowMinutes = (now = new Date()) => localMinutes(now);
+
+export const readClock = (now = new Date()): Clock => ({ today: todayIso(now), minutes: nowMinutes(now) });
+
+/** Yesterday counts too: a screen can stay open past midnight. */
+export const hasPassed = (day: string, minutes: number, clock: Clock) =>
+  day < clock.today || (day === clock.today && minutes <= clock.minutes);
+
+export const nextDays = (count: number, now = new Date()): BookingDay[] =>
+  daysFrom(now, count).map(({ date, day, label }, index) => ({
+    date: day,
+    label: index < 2 ? label : `${date.getMonth() + 1}/${date.getDate()}`,
+    wd: weekdayText(date),
+  }));
+
+export function initialDay(days: readonly BookingDay[], date?: string, dateIndex?: string): string {
+  const index = Math.min(Math.trunc(Number(dateIndex)), days.length - 1);
+  return (days.find((day) => day.date === date) ?? days[index] ?? days[0])?.date ?? '';
+}

@@ -1,0 +1,120 @@
+// What the link that opened the grid asks for, and the cells that come nearest to it.
+
+import { num } from '@/lib/read/fields';
+
+import { hasPassed, type Clock } from './days';
+import { timeRows, type ViewTarget } from './grid';
+import { pickOf, type SlotPick } from './selection';
+import { CELL_FREE, type GridSpace, type SpaceResourceGrid } from './types';
+
+export interface PresetRange {
+  start: number;
+  /** -1 when only a start was given. */
+  end: number;
+}
+
+export interface FocusSpec {
+  space: string;
+  mins: number[];
+}
+
+export interface Wishes {
+  preset: PresetRange | null;
+  preferredSpaceId: number;
+  focus: FocusSpec | null;
+}
+
+function toMinutes(clockText: string): number {
+  const [hours, minutes] = clockText.split(':');
+  return num(hours) * 60 + num(minutes);
+}
+
+function parsePreset(pre = ''): PresetRange | null {
+  const [start, end = -1] = (pre.match(/\d{1,2}:\d{2}/g) ?? []).map(toMinutes);
+  return start === undefined ? null : { start, end };
+}
+
+function parseFocus(focusSpace = '', focusTimes = ''): FocusSpec | null {
+  const space = focusSpace.trim();
+  const mins = focusTimes
+    .split(',')
+    .filter((piece) => /^\d{1,2}:\d{2}$/.test(piece.trim()))
+    .map(toMinutes);
+  return space || mins.length > 0 ? { space, mins } : null;
+}
+
+export const parseWishes = (params: Partial<Record<string, string>>): Wishes => ({
+  preset: parsePreset(params.pre),
+  preferredSpaceId: num(params.preSpace),
+  focus: parseFocus(params.focusSpace, params.focusTimes),
+});
+
+export const isFocused = (focus: FocusSpec | null, spaceName: string, time: number) =>
+  focus?.space === spaceName && focus.mins.includes(time);
+
+function pickerFor(grid: SpaceResourceGrid, day: string, clock: Clock) {
+  return (space: GridSpace, time: number): SlotPick | null => {
+    const cell = space.cells.find((each) => each.timeMinutes === time);
+    const usable = cell?.status === CELL_FREE && !hasPassed(day, time + grid.duration, clock);
+    return usable ? pickOf(space, cell) : null;
+  };
+}
+
+/** The first free cell: the earliest, and among those the first court. */
+export function recommend(grid: SpaceResourceGrid, day: string, clock: Clock): SlotPick | null {
+  const pickAt = pickerFor(grid, day, clock);
+  for (const time of timeRows(grid)) {
+    for (const space of grid.spaces) {
+      const pick = pickAt(space, time);
+      if (pick) return pick;
+    }
+  }
+  return null;
+}
+
+/** The whole range on the preferred court, else on any; else its beginning; else the first free cell. */
+export function recommendRange(
+  grid: SpaceResourceGrid,
+  day: string,
+  clock: Clock,
+  preset: PresetRange | null,
+  preferredSpaceId = 0,
+): SlotPick[] {
+  if (preset && preset.start >= 0 && grid.duration > 0) {
+    const pickAt = pickerFor(grid, day, clock);
+    const wanted = Math.max(1, Math.ceil((preset.end - preset.start) / grid.duration));
+    const runs = grid.spaces.map((space) => {
+      const run: SlotPick[] = [];
+      while (run.length < wanted) {
+        const pick = pickAt(space, preset.start + run.length * grid.duration);
+        if (!pick) break;
+        run.push(pick);
+      }
+      return run;
+    });
+    const whole = runs.filter((run) => run.length === wanted);
+    const preferred = preferredSpaceId ? whole.find(([pick]) => pick?.spaceId === preferredSpaceId) : null;
+    const best = preferred ?? whole[0] ?? runs.find((run) => run.length > 0);
+    if (best) return best;
+  }
+  const first = recommend(grid, day, clock);
+  return first ? [first] : [];
+}
+
+/** What is chosen and what is brought into view when a grid arrives. Only the opening day has wishes. */
+export function afterLoad(
+  grid: SpaceResourceGrid,
+  day: string,
+  clock: Clock,
+  wishes: Wishes | null,
+): { picks: SlotPick[]; target: ViewTarget | null } {
+  if (wishes?.focus)
+    return { picks: [], target: { spaceName: wishes.focus.space, time: wishes.focus.mins[0] } };
+  const preset = wishes?.preset ?? null;
+  const proposed = recommendRange(grid, day, clock, preset, wishes?.preferredSpaceId);
+  const [first] = proposed;
+  return {
+    picks: preset ? proposed : [],
+    target: first ? { spaceName: first.spaceName, time: first.timeMinutes } : null,
+  };
+}

@@ -1,0 +1,114 @@
+// What a venue offers on a day beside its courts.
+
+import type { CourseListing } from '@/lib/course/types';
+import { yuan } from '@/lib/format/money';
+import { minToHHMM } from '@/lib/format/time';
+import type { GroupPlayListing } from '@/lib/groupplay/types';
+import type { StadiumDetail } from '@/lib/venue/types';
+
+import { hasPassed, type Clock } from './days';
+import type { ScheduleListItem, StadiumPlayItem } from './types';
+
+export const BOOKING_TABS = [
+  { key: 'space', label: '场地预约' },
+  { key: 'course', label: '课程预约' },
+  { key: 'play', label: '球局预约' },
+] as const;
+
+export type BookingTab = (typeof BOOKING_TABS)[number]['key'];
+
+export type BookableServices = Record<BookingTab, boolean>;
+
+export const ALL_SERVICES: BookableServices = { space: true, course: true, play: true };
+
+/** The two `bookable` flags say something only once the venue has been checked, at `bookableAt`. */
+export const bookableServices = (venue: StadiumDetail): BookableServices => ({
+  space: venue.supportSpace && (!venue.bookableAt || venue.bookableSpace),
+  course: venue.supportEdu && (!venue.bookableAt || venue.bookableCourse),
+  play: venue.supportPlay,
+});
+
+export const offeredTabs = (services: BookableServices) => BOOKING_TABS.filter(({ key }) => services[key]);
+
+export function openingTab(services: BookableServices, asked?: string): BookingTab {
+  const offered = offeredTabs(services);
+  return (offered.find(({ key }) => key === asked) ?? offered[0])?.key ?? 'space';
+}
+
+const ENDED_STATUSES = [2, 3];
+const [OPEN, FULL, ENDED] = [0, 1, 2];
+
+export function coursePriority(lesson: ScheduleListItem, clock: Clock): number {
+  const { status, date, endMin, useCount, totalCount } = lesson;
+  if (ENDED_STATUSES.includes(status) || (endMin > 0 && hasPassed(date, endMin, clock))) return ENDED;
+  return totalCount > 0 && useCount >= totalCount ? FULL : OPEN;
+}
+
+export const rankLessons = (lessons: readonly ScheduleListItem[], clock: Clock) =>
+  [...lessons].sort((a, b) => coursePriority(a, clock) - coursePriority(b, clock) || a.startMin - b.startMin);
+
+export interface SignUpState {
+  text: string;
+  kind: 'open' | 'waitlist' | 'closed';
+}
+
+const SIGN_UP: SignUpState = { text: '报名', kind: 'open' };
+const NO_PLACE: SignUpState = { text: '已满', kind: 'closed' };
+
+export function lessonState(lesson: ScheduleListItem, clock: Clock): SignUpState {
+  const priority = coursePriority(lesson, clock);
+  if (priority === ENDED) return { text: '已结束', kind: 'closed' };
+  if (priority === OPEN) return SIGN_UP;
+  return lesson.isAlternate ? { text: '候补', kind: 'waitlist' } : NO_PLACE;
+}
+
+export const lessonCountText = ({ useCount, totalCount }: ScheduleListItem) =>
+  totalCount ? `已报 ${Math.min(useCount, totalCount)}/${totalCount} 人` : '';
+
+export const playState = (play: StadiumPlayItem) => (play.useCount < play.maxCount ? SIGN_UP : NO_PLACE);
+
+export const playCountText = ({ useCount, maxCount }: StadiumPlayItem) =>
+  `${useCount}/${maxCount} 人 ${useCount < maxCount ? `· 缺${maxCount - useCount}` : '· 已满'}`;
+
+export const priceText = (cents: number, whenZero: string) => (cents === 0 ? whenZero : yuan(cents));
+
+export interface BookedVenue {
+  id: number;
+  name: string;
+}
+
+export const lessonHandoff = (lesson: ScheduleListItem, venue: BookedVenue): Partial<CourseListing> => ({
+  scheduleId: lesson.scheduleId,
+  stadiumId: venue.id,
+  name: lesson.name,
+  coverImage: '',
+  sportType: '',
+  coachName: lesson.coachName,
+  coachAvatar: lesson.coachAvatar,
+  date: lesson.date,
+  startTime: minToHHMM(lesson.startMin),
+  endTime: minToHHMM(lesson.endMin),
+  stadiumName: venue.name,
+  price: lesson.price,
+  maxQuota: lesson.totalCount,
+  remainingQuota: Math.max(lesson.totalCount - lesson.useCount, 0),
+});
+
+export const playHandoff = (play: StadiumPlayItem, venue: BookedVenue): Partial<GroupPlayListing> => ({
+  id: play.playId,
+  stadiumId: venue.id,
+  title: play.name,
+  sportType: '',
+  startTime: `${play.date} ${minToHHMM(play.startMin)}`,
+  endTime: minToHHMM(play.endMin),
+  venueName: venue.name,
+  coverImage: '',
+  distance: 0,
+  currentCount: play.useCount,
+  maxCount: play.maxCount,
+  minCount: 0,
+  organizerName: '',
+  organizerAvatar: '',
+  fee: play.price,
+  tags: [],
+});
