@@ -1,0 +1,59 @@
+import { useState } from 'react';
+
+import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useRefocus } from '@/lib/load/useRefocus';
+
+import { applyInvoice, getInvoiceByPayment } from './api';
+import { invoiceBody, standingInvoice, validateInvoice, type InvoiceDraft, type InvoiceTarget } from './rules';
+import { INVOICE_STATUS } from './types';
+
+async function standingStatus({ stadiumId, paymentId }: InvoiceTarget): Promise<number | null> {
+  try {
+    return standingInvoice(await getInvoiceByPayment(stadiumId, paymentId))?.status ?? null;
+  } catch (error) {
+    throw new Error(errorText(error, '开票状态查询失败，请重试'), { cause: error });
+  }
+}
+
+/** Whether the target has been asked for already, and the way to ask. A merged request is never looked up. */
+export function useInvoiceRequest(target: InvoiceTarget) {
+  const single = !target.paymentIds;
+  const query = useLoad(() => standingStatus(target), [target.stadiumId, target.paymentId], { enabled: single });
+  const [titleNeedsReview, setTitleNeedsReview] = useState(false);
+  const action = useAction();
+  useRefocus(() => void query.refresh());
+
+  function submit(draft: InvoiceDraft) {
+    const fault = validateInvoice(draft);
+    if (fault) return void showAlert(fault);
+    void action.run({
+      request: () => applyInvoice(invoiceBody(target, draft)),
+      onDone(answer) {
+        setTitleNeedsReview(answer.titleNeedsReview);
+        query.setData(INVOICE_STATUS.requested);
+      },
+      // The reply may have been lost, or the payment invoiced from elsewhere meanwhile.
+      async onError(error) {
+        const status = single ? await standingStatus(target).catch(() => null) : null;
+        if (status === null) alertError('申请失败', error);
+        else query.setData(status);
+      },
+    });
+  }
+
+  return {
+    /** Of the request that bars another one; null while one may be filed. */
+    status: query.data,
+    querying: query.loading || query.refreshing,
+    error: query.error,
+    refresh: query.refresh,
+    titleNeedsReview,
+    submitting: action.busy,
+    submit,
+  };
+}
+
+export type InvoiceRequest = ReturnType<typeof useInvoiceRequest>;

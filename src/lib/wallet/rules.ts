@@ -1,0 +1,20 @@
+import { roundHalfUp } from '@/lib/format/number';
+import { leadingNumber } from '@/lib/read/fields';
+
+import { yuan } from './labels';
+import type { WalletBalance } from './types';
+
+export const isIncomeLog = (kind: number) => kind === 1 || kind === 4;
+
+export const typedCents = (text: string) => roundHalfUp(leadingNumber(text) * 100);
+
+export function validateWithdrawal(cents: number, balance: WalletBalance): string | null {
+  if (!Number.isFinite(cents) || cents <= 0) return '请输入正确的提现金额';
+  if (cents < balance.minWithdraw) return `单笔最低 ${yuan(balance.minWithdraw)} 元`;
+  if (cents > balance.maxWithdraw) return `单笔最高 ${yuan(balance.maxWithdraw)} 元，请分多次提现`;
+  return cents > balance.available ? '超出可提现余额' : null;
+}
+
+/** The most that one withdrawal can take, as it would be typed. */
+export const wholeAmountText = ({ available, maxWithdraw }: WalletBalance) =>
+  (Math.min(available, maxWithdraw) / 100).toFixed(2);

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+
+import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { wechatAuthEnabled } from '@/lib/wechat/availability';
+import { WECHAT_AUTH_TIMEOUT, WECHAT_TRANSFER_TIMEOUT, wechatAuth, wechatMerchantTransfer } from '@/lib/wechat/bridge';
+
+import { bindWechat, getBalance, getBalanceLogs, NeedBindWechatError, withdraw } from './api';
+import { typedCents, validateWithdrawal } from './rules';
+import { EMPTY_BALANCE } from './types';
+
+async function getWallet() {
+  const [balance, logs] = await Promise.all([getBalance(), getBalanceLogs()]);
+  return { balance, logs: logs.list };
+}
+
+async function transfer(cents: number) {
+  const { mchId, packageInfo } = await withdraw(cents);
+  if (mchId && packageInfo) await wechatMerchantTransfer({ mchId, packageInfo });
+}
+
+function alertBindingFailure(error: unknown) {
+  const message = errorText(error, '绑定失败');
+  void showAlert('绑定微信', message === WECHAT_AUTH_TIMEOUT ? '微信授权超时，请重试' : message);
+}
+
+export function useWallet() {
+  const load = useLoad(getWallet, [], { onFailed: (error) => alertError('加载失败', error) });
+  const [amountText, setAmountText] = useState('');
+  const binding = useAction();
+  const withdrawal = useAction();
+  const balance = load.data?.balance ?? EMPTY_BALANCE;
+
+  /** Answers whether an account is bound now. */
+  async function bind(): Promise<boolean> {
+    if (!wechatAuthEnabled()) {
+      void showAlert('无法绑定', '当前版本不支持微信授权，请更新到最新版本');
+      return false;
+    }
+    return binding.run({
+      request: () => wechatAuth().then(bindWechat),
+      onDone: load.reload,
+      onError: alertBindingFailure,
+    });
+  }
+
+  async function recover(error: unknown) {
+    if (error instanceof NeedBindWechatError) {
+      if (await bind()) void showAlert('已绑定微信', '请再次点击提现');
+    } else if (errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) {
+      await load.reload();
+      void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
+    } else {
+      alertError('提现失败', error);
+    }
+  }
+
+  async function submit() {
+    if (!load.data) return;
+    const cents = typedCents(amountText);
+    const fault = validateWithdrawal(cents, balance);
+    if (fault) return void showAlert('提现', fault);
+
+    await withdrawal.run({
+      // The binding can take minutes. It runs inside the guard, so that a second press sends nothing.
+      async request() {
+        const bound = balance.wechatBound || (await bind());
+        if (bound) await transfer(cents);
+        return bound;
+      },
+      async onDone(sent) {
+        if (!sent) return;
+        setAmountText('');
+        await load.reload();
+        void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
+      },
+      onError: recover,
+    });
+  }
+
+  return {
+    loading: load.loading,
+    refreshing: load.refreshing,
+    refresh: load.refresh,
+    balance,
+    logs: load.data?.logs ?? [],
+    amountText,
+    setAmountText,
+    binding: binding.busy,
+    bind,
+    submitting: withdrawal.busy,
+    submit,
+  };
+}
+
+export type Wallet = ReturnType<typeof useWallet>;
