@@ -25,4 +25,8 @@ export const COURT_ORDER = {
   playedByUses: 4108,
   cancelled: 4109,
   refunded: 4110,
+  /** Played before `played`, with which it can share an invoice. */
+  playedEarlier: 4091,
+  /** Played, and its invoice is issued. */
+  invoiced: 4092,
 } as const;

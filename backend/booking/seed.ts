@@ -33,6 +33,8 @@ const byCard = (cardId: number) => (order: Order) => payByCard(order, cardId);
 const { chaoyang, haidian, wangjing, tongzhou } = STORE;
 
 function seedPastOrders() {
+  book(COURT_ORDER.invoiced, [chaoyang, 5, -47, 19, 2], byWechat);
+  book(COURT_ORDER.playedEarlier, [chaoyang, 6, -40, 10, 1], byWechat);
   book(undefined, [wangjing, 7, -33, 19, 1.5], byWechat);
   book(undefined, [chaoyang, 3, -26, 19, 2], byCard(CARD.courtValue));
   book(undefined, [haidian, 2, -19, 20, 1], byCard(CARD.gold));

@@ -1,4 +1,4 @@
-import { SignedIn } from '@/components/session/SignedIn';
+import { withSignIn } from '@/components/session/withSignIn';
 import { AppHeader, Loading, Screen } from '@/components/ui';
 import { BalanceCard } from '@/components/wallet/BalanceCard';
 import { BalanceLogs } from '@/components/wallet/BalanceLogs';
@@ -6,21 +6,21 @@ import { BindBanner } from '@/components/wallet/BindBanner';
 import { WithdrawCard } from '@/components/wallet/WithdrawCard';
 import { useWallet } from '@/lib/wallet/useWallet';
 
-export default function WalletScreen() {
-  return (
-    <Screen header={<AppHeader back title="我的钱包" />} fullWidth>
-      <SignedIn>
-        <WalletBody />
-      </SignedIn>
-    </Screen>
-  );
-}
+const TITLE = '我的钱包';
 
-function WalletBody() {
+function WalletScreen() {
   const wallet = useWallet();
-  if (wallet.loading) return <Loading />;
+  const header = <AppHeader back title={TITLE} />;
+
+  if (wallet.loading) {
+    return (
+      <Screen header={header}>
+        <Loading />
+      </Screen>
+    );
+  }
   return (
-    <Screen scroll refreshing={wallet.refreshing} onRefresh={wallet.refresh}>
+    <Screen scroll header={header} refreshing={wallet.refreshing} onRefresh={wallet.refresh}>
       <BalanceCard balance={wallet.balance} />
       {!wallet.balance.wechatBound && <BindBanner busy={wallet.binding} onPress={wallet.bind} />}
       <WithdrawCard wallet={wallet} />
@@ -28,3 +28,5 @@ function WalletBody() {
     </Screen>
   );
 }
+
+export default withSignIn(TITLE, WalletScreen);

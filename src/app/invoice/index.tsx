@@ -3,7 +3,19 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { SignedIn } from '@/components/session/SignedIn';
 import { StoreChips } from '@/components/training/StoreChips';
-import { AppHeader, Card, colors, Empty, font, Icon, LoadFace, Loading, Screen, showAlert, spacing } from '@/components/ui';
+import {
+  AppHeader,
+  Card,
+  colors,
+  Empty,
+  font,
+  Icon,
+  LoadFace,
+  Loading,
+  Screen,
+  showAlert,
+  spacing,
+} from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { getInvoiceByPayment, listPaidRecords } from '@/lib/invoice/api';
 import { invoiceNews, standingInvoice } from '@/lib/invoice/rules';
@@ -37,7 +49,9 @@ function Stores() {
 }
 
 function PaidRecords({ stadiumId }: { stadiumId: number }) {
-  const load = useLoad(() => listPaidRecords(stadiumId).catch(() => []), [stadiumId], { reloadOnFocus: true });
+  const load = useLoad(() => listPaidRecords(stadiumId).catch(() => []), [stadiumId], {
+    reloadOnFocus: true,
+  });
   const lookup = useAction();
 
   const open = ({ paymentId, amount, name }: PaidRecord) =>

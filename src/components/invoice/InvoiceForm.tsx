@@ -83,11 +83,22 @@ export function InvoiceForm({ target, draft, onChange, submitting, onSubmit }: I
           autoCapitalize="none"
           {...field('email')}
         />
-        <TextField label="接收手机号" placeholder="选填" keyboardType="phone-pad" maxLength={11} {...field('mobile')} />
+        <TextField
+          label="接收手机号"
+          placeholder="选填"
+          keyboardType="phone-pad"
+          maxLength={11}
+          {...field('mobile')}
+        />
         <InvoiceTypeFold draft={draft} onChange={onChange} />
       </Card>
 
-      <Button size="lg" title={submitting ? '提交中…' : '提交申请'} disabled={submitting} onPress={onSubmit} />
+      <Button
+        size="lg"
+        title={submitting ? '提交中…' : '提交申请'}
+        disabled={submitting}
+        onPress={onSubmit}
+      />
       <Text style={styles.footer}>
         {paymentIds
           ? '几笔订单合开一张发票，由商家开具；每笔消费仅可成功申请一次。'
@@ -101,7 +112,13 @@ function InvoiceTypeFold({ draft, onChange }: DraftProps) {
   const [open, setOpen] = useState(false);
   return (
     <>
-      <Pressable role="button" aria-expanded={open} hitSlop={HIT_SLOP_TEXT} onPress={() => setOpen(!open)} style={styles.fold}>
+      <Pressable
+        role="button"
+        aria-expanded={open}
+        hitSlop={HIT_SLOP_TEXT}
+        onPress={() => setOpen(!open)}
+        style={styles.fold}
+      >
         <Text style={styles.link}>{open ? '收起更多开票信息' : '更多开票信息（发票类型）'}</Text>
         <Icon name={open ? 'chevron-up' : 'chevron-down'} size={14} color={colors.primary} />
       </Pressable>

@@ -40,10 +40,21 @@ export function InvoiceStanding({ target, request }: { target: InvoiceTarget; re
 }
 
 const styles = StyleSheet.create({
-  card: { alignItems: 'center', gap: spacing.md, paddingHorizontal: spacing.lg, paddingVertical: spacing.xxxl },
+  card: {
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.xxxl,
+  },
   badge: { padding: spacing.lg, borderRadius: radius.pill },
   status: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.ink },
-  text: { marginBottom: spacing.xs, fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary, textAlign: 'center' },
+  text: {
+    marginBottom: spacing.xs,
+    fontSize: font.size.md,
+    lineHeight: 20,
+    color: colors.inkSecondary,
+    textAlign: 'center',
+  },
   notice: {
     padding: spacing.md,
     borderRadius: radius.md,

@@ -39,8 +39,19 @@ function LogRow({ log: { logType, remark, amount, feeAmount } }: { log: BalanceL
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.lg, paddingBottom: spacing.xs },
-  title: { paddingVertical: spacing.lg, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  empty: { paddingTop: spacing.md, paddingBottom: spacing.xxxl, fontSize: font.size.md, color: colors.inkTertiary, textAlign: 'center' },
+  title: {
+    paddingVertical: spacing.lg,
+    fontSize: font.size.base,
+    fontWeight: font.weight.bold,
+    color: colors.ink,
+  },
+  empty: {
+    paddingTop: spacing.md,
+    paddingBottom: spacing.xxxl,
+    fontSize: font.size.md,
+    color: colors.inkTertiary,
+    textAlign: 'center',
+  },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

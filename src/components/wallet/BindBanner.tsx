@@ -7,7 +7,11 @@ export function BindBanner({ busy, onPress }: { busy: boolean; onPress: () => vo
     <Pressable role="button" aria-busy={busy} disabled={busy} onPress={() => onPress()} style={styles.banner}>
       <Icon name="logo-wechat" color={colors.teal} />
       <Text style={styles.text}>提现需先绑定微信，用于接收零钱</Text>
-      {busy ? <ActivityIndicator size="small" color={colors.primary} /> : <Text style={styles.link}>去绑定</Text>}
+      {busy ? (
+        <ActivityIndicator size="small" color={colors.primary} />
+      ) : (
+        <Text style={styles.link}>去绑定</Text>
+      )}
     </Pressable>
   );
 }

@@ -24,14 +24,26 @@ export function WithdrawCard({ wallet }: { wallet: Wallet }) {
           onChangeText={setAmountText}
           style={styles.amount}
         />
-        <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => setAmountText(wholeAmountText(balance))}>
+        <Pressable
+          role="button"
+          hitSlop={HIT_SLOP_TEXT}
+          onPress={() => setAmountText(wholeAmountText(balance))}
+        >
           <Text style={styles.link}>全部提现</Text>
         </Pressable>
       </View>
       <Text style={styles.note}>{`单笔最高 ${yuan(balance.maxWithdraw)} 元，超出请分多次提现`}</Text>
-      <Button title="提现" size="lg" fullWidth disabled={balance.available <= 0} loading={submitting} onPress={submit} />
+      <Button
+        title="提现"
+        size="lg"
+        fullWidth
+        disabled={balance.available <= 0}
+        loading={submitting}
+        onPress={submit}
+      />
       <Text style={styles.note}>
-        平台不收取任何费用，到账金额已扣除微信收款手续费。提现后需在微信中确认收款，24 小时未确认将自动退回余额。
+        平台不收取任何费用，到账金额已扣除微信收款手续费。提现后需在微信中确认收款，24
+        小时未确认将自动退回余额。
       </Text>
     </Card>
   );

@@ -4,13 +4,23 @@ import { qs } from '@/lib/http/qs';
 import { num, record, rows, text, type Raw } from '@/lib/read/fields';
 
 import { INVOICE_STATUS_TEXT } from './labels';
-import { INVOICE_TYPE, type PaidRecord, type PlatformInvoiceRecord, type PlatformInvoiceRequest } from './types';
+import {
+  INVOICE_TYPE,
+  type PaidRecord,
+  type PlatformInvoiceRecord,
+  type PlatformInvoiceRequest,
+} from './types';
 
 const BASE = '/v1/platform/payment_record';
 const PAID = 3;
 
 export async function listPaidRecords(stadiumId: number, offset = 0): Promise<PaidRecord[]> {
-  const reply = await http.post(`${BASE}/list`, { stadium_id: stadiumId, payment_state: PAID, offset, number: 30 });
+  const reply = await http.post(`${BASE}/list`, {
+    stadium_id: stadiumId,
+    payment_state: PAID,
+    offset,
+    number: 30,
+  });
   return rows(reply, 'payment', 'list')
     .map((raw) => ({
       paymentId: num(raw.payment_id),
@@ -42,7 +52,9 @@ export async function getInvoiceByPayment(
   paymentId: number,
 ): Promise<PlatformInvoiceRecord | null> {
   try {
-    const reply = record(await http.get(`${BASE}/invoice/get${qs({ stadium_id: stadiumId, payment_id: paymentId })}`));
+    const reply = record(
+      await http.get(`${BASE}/invoice/get${qs({ stadium_id: stadiumId, payment_id: paymentId })}`),
+    );
     return parseInvoice(record(reply.invoice ?? reply), paymentId);
   } catch (error) {
     if (error instanceof ApiError && error.status === 404) return null;

@@ -63,7 +63,8 @@ export function titleMismatchOf(error: unknown): InvoiceTitleMismatch | null {
 export const isMemberTitleMismatch = (error: unknown) =>
   record(error).status === 409 && errorText(error, '').includes('历史记录不一致');
 
-const historyLine = (lead: string, entries: string[]) => (entries.length > 0 ? [lead + entries.join('、')] : []);
+const historyLine = (lead: string, entries: string[]) =>
+  entries.length > 0 ? [lead + entries.join('、')] : [];
 
 export const titleMismatchLines = ({ historyTitles, historyTaxNos }: InvoiceTitleMismatch) => [
   ...historyLine('这个税号以前登记的抬头是：', historyTitles),

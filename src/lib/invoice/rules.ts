@@ -104,7 +104,11 @@ export function standingText(status: number, { paymentIds }: InvoiceTarget): str
 
 export function invoiceNews(name: string, { status, invoiceNo, invoiceDate }: PlatformInvoiceRecord): string {
   if (status !== INVOICE_STATUS.issued) return `「${name}」的发票正在开具中，请耐心等待`;
-  return [`「${name}」已开票`, invoiceNo && `发票号码：${invoiceNo}`, invoiceDate && `开票日期：${invoiceDate}`]
+  return [
+    `「${name}」已开票`,
+    invoiceNo && `发票号码：${invoiceNo}`,
+    invoiceDate && `开票日期：${invoiceDate}`,
+  ]
     .filter(Boolean)
     .join('\n');
 }

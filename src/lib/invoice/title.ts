@@ -24,5 +24,7 @@ export function looksLikeOrganizationTitle(title?: string | null): boolean {
   if (ORGANIZATION_WORDS.some((word) => normal.includes(word))) return true;
   const name = normal.replace(/\([^)]*\)| /g, '');
   // Long names of people are transcribed ones, and have a dot between their parts.
-  return charCount(name) >= 5 && !/[·•.．]/.test(name) && ORGANIZATION_ENDINGS.some((end) => name.endsWith(end));
+  return (
+    charCount(name) >= 5 && !/[·•.．]/.test(name) && ORGANIZATION_ENDINGS.some((end) => name.endsWith(end))
+  );
 }

@@ -7,7 +7,13 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
 
 import { applyInvoice, getInvoiceByPayment } from './api';
-import { invoiceBody, standingInvoice, validateInvoice, type InvoiceDraft, type InvoiceTarget } from './rules';
+import {
+  invoiceBody,
+  standingInvoice,
+  validateInvoice,
+  type InvoiceDraft,
+  type InvoiceTarget,
+} from './rules';
 import { INVOICE_STATUS } from './types';
 
 async function standingStatus({ stadiumId, paymentId }: InvoiceTarget): Promise<number | null> {
@@ -21,7 +27,9 @@ async function standingStatus({ stadiumId, paymentId }: InvoiceTarget): Promise<
 /** Whether the target has been asked for already, and the way to ask. A merged request is never looked up. */
 export function useInvoiceRequest(target: InvoiceTarget) {
   const single = !target.paymentIds;
-  const query = useLoad(() => standingStatus(target), [target.stadiumId, target.paymentId], { enabled: single });
+  const query = useLoad(() => standingStatus(target), [target.stadiumId, target.paymentId], {
+    enabled: single,
+  });
   const [titleNeedsReview, setTitleNeedsReview] = useState(false);
   const action = useAction();
   useRefocus(() => void query.refresh());

@@ -15,6 +15,8 @@ export interface LoadOptions<T> {
   initial?: () => T | null | undefined;
   /** Called with every reply that is shown, never with a late one. */
   onLoaded?: (data: T) => void;
+  /** The same for a failure, on a screen that reports it by an alert. */
+  onFailed?: (error: unknown) => void;
 }
 
 export interface Load<T> {
@@ -37,6 +39,7 @@ export interface Load<T> {
 function createLoader<T>(
   request: () => Promise<T>,
   onLoaded: (data: T) => void,
+  onFailed: (error: unknown) => void,
   enabled: boolean,
   initial: T | null,
 ) {
@@ -54,7 +57,10 @@ function createLoader<T>(
           set({ ...settled, data, error: '' });
           onLoaded(data);
         },
-        (error) => set({ ...settled, error: errorText(error, '加载失败') }),
+        (error) => {
+          set({ ...settled, error: errorText(error, '加载失败') });
+          onFailed(error);
+        },
       );
     }
     return {
@@ -78,11 +84,18 @@ function createLoader<T>(
 
 /** Loads one thing for a screen, again whenever `key` changes. The newest reply wins. */
 export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
-  const { enabled = true, reloadOnFocus = false, initial, onLoaded } = options;
+  const { enabled = true, reloadOnFocus = false, initial, onLoaded, onFailed } = options;
   const latestRequest = useLatest(request);
   const latestOnLoaded = useLatest((data: T) => onLoaded?.(data));
+  const latestOnFailed = useLatest((error: unknown) => onFailed?.(error));
   const { store, requests } = usePerKey([enabled, ...key], () =>
-    createLoader(latestRequest, latestOnLoaded, enabled, (enabled ? initial?.() : null) ?? null),
+    createLoader(
+      latestRequest,
+      latestOnLoaded,
+      latestOnFailed,
+      enabled,
+      (enabled ? initial?.() : null) ?? null,
+    ),
   );
 
   useEffect(() => {

@@ -3,7 +3,13 @@ import { qs } from '@/lib/http/qs';
 import { errorText } from '@/lib/load/errorText';
 import { num, record, records, text, type Raw } from '@/lib/read/fields';
 
-import { EMPTY_BALANCE, type BalanceLog, type WalletBalance, type WalletPayout, type WithdrawResult } from './types';
+import {
+  EMPTY_BALANCE,
+  type BalanceLog,
+  type WalletBalance,
+  type WalletPayout,
+  type WithdrawResult,
+} from './types';
 
 /** The backend refused a withdrawal because it has no WeChat account to send it to. */
 export class NeedBindWechatError extends Error {
@@ -52,10 +58,12 @@ export const getPayouts = (page = 1, size = 20) =>
   }));
 
 export async function withdraw(amount: number, bizType?: string): Promise<WithdrawResult> {
-  const reply = await http.post('/v1/payment/withdraw', { amount, biz_type: bizType }).catch((error: unknown) => {
-    const message = errorText(error, '');
-    throw message.includes('绑定微信') ? new NeedBindWechatError(message) : error;
-  });
+  const reply = await http
+    .post('/v1/payment/withdraw', { amount, biz_type: bizType })
+    .catch((error: unknown) => {
+      const message = errorText(error, '');
+      throw message.includes('绑定微信') ? new NeedBindWechatError(message) : error;
+    });
   const raw = record(reply);
   return {
     payoutId: num(raw.payout_id),

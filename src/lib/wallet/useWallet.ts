@@ -5,7 +5,12 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { wechatAuthEnabled } from '@/lib/wechat/availability';
-import { WECHAT_AUTH_TIMEOUT, WECHAT_TRANSFER_TIMEOUT, wechatAuth, wechatMerchantTransfer } from '@/lib/wechat/bridge';
+import {
+  WECHAT_AUTH_TIMEOUT,
+  WECHAT_TRANSFER_TIMEOUT,
+  wechatAuth,
+  wechatMerchantTransfer,
+} from '@/lib/wechat/bridge';
 
 import { bindWechat, getBalance, getBalanceLogs, NeedBindWechatError, withdraw } from './api';
 import { typedCents, validateWithdrawal } from './rules';

@@ -1,0 +1,64 @@
+import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/wallet');
+  await expect(text(page, '收支明细')).toBeVisible();
+});
+
+test('a first withdrawal, pressed twice, binds WeChat and moves the money once', async ({
+  page,
+  backend,
+}) => {
+  const amount = page.getByLabel('提现金额');
+  for (const [typed, refusal] of Object.entries({
+    '0.5': '单笔最低 1.00 元',
+    '200.01': '单笔最高 200.00 元',
+  })) {
+    await amount.fill(typed);
+    await button(page, '提现').click();
+    await answerAlert(page, refusal);
+  }
+
+  await button(page, '全部提现').click();
+  await expect(amount).toHaveValue('200.00');
+  // Both presses land before the screen is drawn again.
+  await button(page, '提现').evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+  await answerAlert(page, '微信授权', '允许');
+  await answerAlert(page, '¥198.80', '确认收款');
+  await answerAlert(page, '提现已提交');
+
+  await expect(text(page, '150.00')).toBeVisible();
+  await expect(text(page, '提现冻结')).toHaveCount(1);
+  await expect(text(page, '去绑定')).toBeHidden();
+  await expect(amount).toHaveValue('');
+
+  await backend.pull('clock-moves', { minutes: 2 });
+  await button(page, '刷新').click();
+  await expect(text(page, '提现 · 微信手续费 ¥1.20')).toBeVisible();
+  await expect(page.getByLabel('累计提现 200.00')).toBeVisible();
+});
+
+test('a transfer that is not confirmed stays frozen, and a failed reload keeps the figures', async ({
+  page,
+  backend,
+}) => {
+  await button(page, /去绑定/).click();
+  await answerAlert(page, '微信授权', '允许');
+  await expect(button(page, /提现需先绑定微信/)).toBeHidden();
+
+  await page.getByLabel('提现金额').fill('30');
+  await button(page, '提现').click();
+  await answerAlert(page, '微信收款', '取消');
+  await answerAlert(page, '提现失败');
+  await button(page, '刷新').click();
+  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+
+  await backend.pull('route-fails', { path: '/v1/payment/balance/logs', message: '服务器开小差了' });
+  await button(page, '刷新').click();
+  await answerAlert(page, '服务器开小差了');
+  await expect(text(page, '320.00')).toBeVisible();
+});
