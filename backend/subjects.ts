@@ -4,11 +4,14 @@ import { booking } from './booking/subject.ts';
 import { community } from './community/subject.ts';
 import { cards } from './cards/subject.ts';
 import { checkin } from './checkin/subject.ts';
+import { coach } from './coach/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
+import { course } from './course/subject.ts';
 import { finance } from './finance/subject.ts';
 import { gallery } from './gallery/subject.ts';
 import { esign } from './esign/subject.ts';
+import { groupplay } from './groupplay/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
 import { invoice } from './invoice/subject.ts';
@@ -17,7 +20,10 @@ import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
 import { push } from './push/subject.ts';
 import { share } from './share/subject.ts';
+import { signup } from './signup/subject.ts';
 import { staff } from './staff/subject.ts';
+import { tournament } from './tournament/subject.ts';
+import { trial } from './trial/subject.ts';
 import { uploads } from './uploads/subject.ts';
 import { venue } from './venue/subject.ts';
 import { wallet } from './wallet/subject.ts';
@@ -43,6 +49,12 @@ export const subjects: readonly Subject[] = [
   checkin,
   training,
   booking,
+  signup,
+  course,
+  coach,
+  groupplay,
+  tournament,
+  trial,
   venue,
   community,
   memberOrders,

@@ -1,0 +1,43 @@
+// The seeded group plays and their orders by name, for other seeds and for walks.
+
+/** At 朝阳公园店. Every series is played daily. */
+export const SERIES = { morning: 1, evening: 2, pickleball: 3 } as const;
+
+export const playIdOf = (seriesId: number, daysAhead: number) => seriesId * 100 + 50 + daysAhead;
+
+/** The store's own plays, tomorrow. */
+export const STORE_PLAY = {
+  /** Five places are free. */
+  open: playIdOf(SERIES.morning, 1),
+  /** Full; takes a waitlist. */
+  waitlist: playIdOf(SERIES.evening, 1),
+  /** Full, without a waitlist. */
+  full: playIdOf(SERIES.pickleball, 1),
+} as const;
+
+export const MEMBER_PLAY = {
+  /** `PEOPLE.regular` runs it, and is two players short. */
+  regularsOwn: 61,
+  /** Full; `PEOPLE.regular` has joined and paid. */
+  joined: 62,
+  /** `PEOPLE.regular` has called it off. */
+  cancelled: 63,
+  /** Costs nothing, and has one place left. */
+  free: 64,
+  /** Has a fee, and one place left. */
+  withFee: 65,
+} as const;
+
+/** All are `PEOPLE.regular`'s. */
+export const PLAY_ORDER = {
+  /** In four days, paid by WeChat. */
+  coming: 4301,
+  /** In seven days, paid with the time card. */
+  comingByTimeCard: 4302,
+  /** In six days; can still be paid for half an hour. */
+  unpaid: 4303,
+  /** Paid with one of the card's uses. */
+  played: 4304,
+  /** The fee of `MEMBER_PLAY.joined`. */
+  memberPlay: 4305,
+} as const;
