@@ -45,10 +45,10 @@ const consumptionOf = ({ itemType, worth }: CardCharge) => ({
   consumption_count: itemType === ITEM_TYPE.value || itemType === ITEM_TYPE.days ? 0 : worth,
 });
 
-function actualAmountOf(order: Order, payment?: Payment): number {
-  if (!payment) return amountDue(order);
-  const { card, cash } = payment;
-  return card?.itemType === ITEM_TYPE.value && !KINDS_WITH_DEDUCTION.has(order.kind) ? card.worth : cash;
+/** What the order costs in money, be that cash or stored value at a member's price. */
+function priceOf(order: Order): number {
+  const card = paymentOf(order)?.card;
+  return card?.itemType === ITEM_TYPE.value ? card.worth : amountDue(order);
 }
 
 export const statusToWire = (order: Order) => ({
@@ -82,7 +82,7 @@ export function orderToWire(order: Order) {
     club_name: businesses.need(order.businessId).name,
     amount: order.amount,
     discount_amount: order.amount - amountDue(order),
-    actual_amount: actualAmountOf(order, payment),
+    actual_amount: payment && KINDS_WITH_DEDUCTION.has(order.kind) ? payment.cash : priceOf(order),
     ...(payment?.card && consumptionOf(payment.card)),
     invoiceable: payment ? isInvoiceable(payment) : false,
     invoice_status: payment ? invoiceStatusOf(payment) : 0,
@@ -114,7 +114,7 @@ export function bookingToWire(order: Order, { startsAt, endsAt }: NonNullable<Or
     start_time: hhmm(minutesOf(startsAt)),
     end_time: hhmm(minutesOf(endsAt) || 24 * 60),
     ended: hasEnded(order),
-    amount: amountDue(order),
+    amount: priceOf(order),
     pay_way: payMethodOf(order).words,
   };
 }

@@ -1,4 +1,5 @@
 import { cardsUsableFor, payByCard, paymentCardOnWire, quoteOnCard } from '../cards/paying.ts';
+import { ITEM_TYPE } from '../cards/records.ts';
 import {
   amountDue,
   checkPayable,
@@ -73,7 +74,9 @@ export const payment: Subject = {
       const [order, method] = [orderOf(call), call.text('payment_method')];
       if (method === 'wechat_app') return beginWechatPayment(order);
       if (method !== 'card') refuse('不支持该支付方式');
-      payByCard(order, call.int('card_id'));
+      const { card } = payByCard(order, call.int('card_id'));
+      // A coupon takes nothing off uses, lessons or days, so it stays the member's.
+      if (card?.itemType !== ITEM_TYPE.value) order.coupon = null;
       return statusToWire(order);
     },
   },

@@ -1,0 +1,152 @@
+import type { Page } from '@playwright/test';
+
+import { COURT_ORDER } from '../../backend/booking/cast.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+import { moveBefore, orderCourt, paidCourt, yuan, type CourtOrder } from './courtOrder.ts';
+
+const member = PEOPLE.newcomer;
+
+const row = (page: Page, order: CourtOrder) => page.getByRole('listitem').filter({ hasText: order.no });
+const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+async function askRefund(page: Page, order: CourtOrder) {
+  await button(row(page, order), '申请退款').click();
+  await answerAlert(page, '开场前 24 小时以上取消', '申请退款');
+}
+
+test('a refund is automatic, then reviewed, then too late', async ({ page, backend, signIn }) => {
+  const soon = await paidCourt(backend, member, { daysAhead: 2 });
+  const later = await paidCourt(backend, member, { daysAhead: 5 });
+  const missed = await paidCourt(backend, member, { daysAhead: 3 });
+  await moveBefore(backend, soon, 5);
+  await signIn(member);
+  await page.goto('/orders');
+
+  await askRefund(page, later);
+  await answerAlert(page, '符合自动退款条件');
+  await expect(row(page, later)).toContainText('退款处理中');
+
+  await askRefund(page, soon);
+  await answerAlert(page, '审核通过后原路退回');
+  await expect(row(page, soon)).toContainText('退款等商家审核');
+
+  await backend.pull('store-reviews-refund', { orderId: soon.id, approved: true });
+  await moveBefore(backend, missed, 1);
+  await askRefund(page, missed);
+  await answerAlert(page, '无法取消已超过可取消时间，暂不支持线上取消，请联系场馆处理。');
+
+  await showTab(page, '已退款');
+  await expect(page.getByRole('listitem')).toContainText([later.no, soon.no]);
+  await expect(row(page, missed)).toBeHidden();
+});
+
+test('a cancelled order can be deleted, and stays away', async ({ page, backend, signIn }) => {
+  const order = await orderCourt(backend, member);
+  await backend.pull('route-fails', { path: '/v1/platform/order/list', message: '服务器开小差了', times: 1 });
+  await signIn(member);
+  await page.goto('/orders');
+  await button(page, '重新加载').click();
+  await expect(row(page, order)).toContainText(/剩余 \d\d:\d\d 未支付将自动取消/);
+
+  await button(page, '取消').click();
+  await answerAlert(page, '确定取消该订单吗？', '取消订单');
+  await answerAlert(page, '订单已取消');
+  await button(page, '删除').click();
+  await answerAlert(page, '删除后该订单将不再显示', '删除');
+  await expect(text(page, '暂无订单')).toBeVisible();
+
+  await page.reload();
+  await expect(text(page, '暂无订单')).toBeVisible();
+});
+
+test('the pay deadline runs out on the detail', async ({ page, backend, signIn }) => {
+  const order = await orderCourt(backend, member);
+  await signIn(member);
+  await page.clock.install();
+  await page.goto(`/orders/${order.id}`);
+  await expect(button(page, `去支付 ${yuan(order.cents)}`)).toBeEnabled();
+
+  await backend.pull('clock-moves', { minutes: 11 });
+  await page.clock.pauseAt(Date.now() + 11 * 60_000);
+  await expect(text(page, '已超过支付时限，订单正在自动取消')).toBeVisible();
+  await expect(button(page, '已超时')).toBeDisabled();
+
+  await page.clock.resume();
+  await expect(text(page, '已取消')).toBeVisible();
+  await expect(button(page, '取消订单')).toBeHidden();
+});
+
+test('a lost reload leaves the order on the screen; a stranger never sees it', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const order = await orderCourt(backend, member);
+  await signIn(member);
+  await page.goto(`/orders/${order.id}`);
+  await button(page, /^去支付/).click();
+  await expect(text(page, '选择支付方式')).toBeVisible();
+
+  await backend.pull('route-fails', { path: `/v1/platform/order/${order.id}`, times: 1 });
+  const lost = page.waitForResponse((reply) => reply.status() === 500);
+  await button(page, '返回').filter({ visible: true }).click();
+  await (await lost).finished();
+  await button(page, '取消订单').click();
+  await answerAlert(page, '确定取消该订单吗？', '再想想');
+  await expect(text(page, order.no)).toBeVisible();
+
+  await page.goto(`/orders/${COURT_ORDER.coming}`);
+  await expect(text(page, '订单不存在或已删除')).toBeVisible();
+});
+
+test('a visit is confirmed on site', async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto(`/orders/${COURT_ORDER.toRedeem}`);
+  await button(page, '确认兑换').click();
+  await answerAlert(page, '不可撤销', '确认兑换');
+  await expect(text(page, '兑换时间')).toBeVisible();
+  await expect(button(page, /确认兑换|申请退款/)).toHaveCount(0);
+});
+
+test('completed orders of one store share an invoice', async ({ page, backend, signIn }) => {
+  const elsewhere = await paidCourt(backend, member, { daysAhead: 2, storeId: STORE.haidian });
+  const first = await paidCourt(backend, member, { daysAhead: 2 });
+  const second = await paidCourt(backend, member, { daysAhead: 3 });
+  const coming = await paidCourt(backend, member, { daysAhead: 5 });
+  await moveBefore(backend, coming, 5);
+  await signIn(member);
+  await page.goto('/orders');
+  await showTab(page, '已完成');
+
+  for (const order of [first, second, elsewhere]) await row(page, order).getByRole('checkbox').click();
+  await answerAlert(page, '不能合开一张');
+  await expect(row(page, coming)).toBeHidden();
+  await expect(text(page, `合计 ${yuan(first.cents + second.cents)}`)).toBeVisible();
+  await button(page, '合并开发票').click();
+  await expect(page).toHaveURL(/\/invoice\/apply\?.*paymentIds=\d+(,|%2C)\d+/);
+});
+
+test('on a wide window the list and the detail beside it follow each other', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const paid = await paidCourt(backend, member);
+  const unpaid = await orderCourt(backend, member, { daysAhead: 4 });
+  const pane = page.getByRole('region', { name: '详情' });
+  await page.setViewportSize(TABLET);
+  await signIn(member);
+  await page.goto('/orders');
+
+  await button(pane, '取消订单').click();
+  await answerAlert(page, '确定取消该订单吗？', '取消订单');
+  await answerAlert(page, '订单已取消');
+  await button(row(page, unpaid), '删除').click();
+  await answerAlert(page, '删除订单', '删除');
+  await expect(text(pane, paid.no)).toBeVisible();
+
+  await askRefund(page, paid);
+  await answerAlert(page, '退款申请已提交');
+  await expect(text(pane, '退款处理中，几分钟内原路退回')).toBeVisible();
+  await expect(page).toHaveURL('/orders');
+});
