@@ -15,9 +15,11 @@ import { groupplay } from './groupplay/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { invites } from './invites/subject.ts';
 import { invoice } from './invoice/subject.ts';
+import { mall } from './mall/subject.ts';
 import { map } from './map/subject.ts';
 import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
+import { points } from './points/subject.ts';
 import { push } from './push/subject.ts';
 import { share } from './share/subject.ts';
 import { signup } from './signup/subject.ts';
@@ -57,6 +59,8 @@ export const subjects: readonly Subject[] = [
   trial,
   venue,
   community,
+  points,
+  mall,
   memberOrders,
   payment,
   invoice,

@@ -1,5 +1,5 @@
 export type HandoffKey =
-  `${'venue' | 'course' | 'groupplay' | 'coach' | 'club' | 'review'}:${number | string}`;
+  `${'venue' | 'course' | 'groupplay' | 'coach' | 'club' | 'review' | 'address'}:${number | string}`;
 
 const records = new Map<HandoffKey, object>();
 

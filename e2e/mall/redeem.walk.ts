@@ -1,0 +1,155 @@
+import type { Page } from '@playwright/test';
+
+import { GOODS, skuId } from '../../backend/mall/cast.ts';
+import { field } from '../session/steps.ts';
+import type { Backend } from '../support/Backend.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+
+const SID = `sid=${STORE.chaoyang}`;
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+const card = (page: Page, name: string) => page.getByRole('group', { name }).first();
+
+const putInCart = (backend: Backend, goodsId: number, count = 1) =>
+  backend.callAs(PEOPLE.regular, 'POST /v1/platform/other/shop/cart/add', {
+    stadium_id: STORE.chaoyang,
+    item_id: skuId(goodsId),
+    count,
+  });
+
+test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
+
+test('goods go through the cart to a new address', async ({ page }) => {
+  await page.goto('/mall');
+  await expect(text(page, '我的积分 4,450')).toBeVisible();
+  await button(page, /^比赛用网球.*库存47$/).click();
+  await button(page, '加入购物车').click();
+  await answerAlert(page, '已加入购物车', '去购物车');
+  await button(page, '增加数量').click();
+  await expect(text(page, '600 积分')).toBeVisible();
+
+  await button(page, '结算兑换').click();
+  await text(page, '快递配送').click();
+  await button(page, '确认结算').click();
+  await button(dialog(page, '选择收货地址'), '新增收货地址').click();
+  await field(page, '收货人').fill(' 林建国 ');
+  await field(page, '手机号').fill('123');
+  await page.getByRole('textbox', { name: '收货地址' }).fill('天津市和平区南京路 18 号');
+  await button(page, '保存').click();
+  await answerAlert(page, '请填写正确的手机号');
+  await field(page, '手机号').fill('13912345678');
+  await button(page, '保存').click();
+  await button(page, /^林建国/).click();
+  await button(page, '确认结算').click();
+  await answerAlert(page, '兑换成功', '好的');
+  await expect(text(page, '快递 · 林建国 13912345678 天津市和平区南京路 18 号')).toBeVisible();
+
+  await button(page, '返回').click();
+  await expect(text(page, '库存 45 · 实物商品')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(text(page, '我的积分 3,850')).toBeVisible();
+  await button(page, '购物车').click();
+  await expect(text(page, '购物车是空的')).toBeVisible();
+});
+
+test('an edit reaches the chosen address, and never the URL', async ({ page }) => {
+  await page.goto(`/mall/${GOODS.balls}?${SID}`);
+  await button(page, '立即兑换').click();
+  await text(page, '快递配送').click();
+  await button(page, '选择收货地址').click();
+  await button(page, /默认/).click();
+  await button(dialog(page, '确认兑换'), /^林晓雨/).click();
+  await button(page, '编辑地址').first().click();
+  await expect(page).toHaveURL(/address-edit\?sid=\d+&id=\d+$/);
+  const editUrl = page.url();
+  await field(page, '收货人').fill('林小雨');
+  await button(page, '保存').click();
+  await expect(button(dialog(page, '选择收货地址'), /^林小雨/)).toBeVisible();
+  await button(dialog(page, '选择收货地址'), '关闭弹窗').click();
+  await expect(button(dialog(page, '确认兑换'), /^林小雨/)).toBeVisible();
+
+  await page.goto(editUrl);
+  await expect(field(page, '收货人')).toHaveValue('林小雨');
+});
+
+test('too few points leave the cart as it was, and a line that is left out stays in it', async ({
+  page,
+  backend,
+}) => {
+  await putInCart(backend, GOODS.voucher);
+  await putInCart(backend, GOODS.shirt, 5);
+  await page.goto(`/mall/cart?${SID}`);
+  await button(page, '结算兑换').click();
+  await button(page, '确认结算').click();
+  await answerAlert(page, /结算失败.*积分不足/);
+  await button(page, '关闭弹窗').click();
+  await expect(text(page, '4,700 积分')).toBeVisible();
+
+  await page.getByRole('checkbox', { name: 'T 恤' }).click();
+  await button(page, '结算兑换').click();
+  await answerAlert(page, '兑换成功', '好的');
+  await expect(card(page, '体验券')).toContainText('已完成');
+
+  await page.goto(`/mall/cart?${SID}`);
+  await button(card(page, 'T 恤'), '移除').click();
+  await answerAlert(page, '从购物车移除', '移除');
+  await expect(text(page, '购物车是空的')).toBeVisible();
+});
+
+test('cash that is due without an order to pay is a failure, and the cart keeps its lines', async ({
+  page,
+  backend,
+}) => {
+  await putInCart(backend, GOODS.voucher);
+  await page.route('**/shop/order/add', (route) =>
+    route.fulfill({ json: { status: 0, data: { order_type: 2 } } }),
+  );
+  await page.goto(`/mall/cart?${SID}`);
+  await button(page, '结算兑换').click();
+  await answerAlert(page, '结算失败');
+  await page.reload();
+  await expect(card(page, '体验券')).toBeVisible();
+});
+
+test('a size that is sold out is refused', async ({ page }) => {
+  await page.goto(`/mall/${GOODS.shirt}?${SID}`);
+  await text(page, 'XL').click();
+  await expect(text(page, '库存 0 · 实物商品')).toBeVisible();
+  await button(page, '加入购物车').click();
+  await answerAlert(page, /加入失败.*库存不足/);
+  await button(page, '立即兑换').click();
+  await button(page, '确认兑换').click();
+  await answerAlert(page, /兑换失败.*库存不足/);
+});
+
+test('points plus cash are paid on the payment screen, for a pickup at another store', async ({ page }) => {
+  await page.goto(`/mall/${GOODS.racket}?${SID}`);
+  await text(page, '300g 标准').click();
+  await expect(text(page, '1,000 积分 + ¥359.00')).toBeVisible();
+  await button(page, '立即兑换').click();
+  await text(page, /望京店/).click();
+  await button(page, '确认兑换').click();
+  await page.getByRole('radio', { name: '微信支付' }).click();
+  await button(page, '确认支付').click();
+  await answerAlert(page, '359.00', '确认支付');
+  await expect(page.getByRole('alertdialog')).toContainText('支付成功');
+
+  await page.goto(`/mall/orders?sid=${STORE.wangjing}`);
+  await expect(card(page, '网球拍')).toContainText('待发货');
+});
+
+test('on a wide window goods open beside the grid, which follows a redemption', async ({ page }) => {
+  await page.setViewportSize(TABLET);
+  await page.goto('/mall');
+  const pane = page.getByRole('region', { name: '详情' });
+  await expect(text(pane, '比赛用网球')).toBeVisible();
+  await button(page, /^发球机/).click();
+  await expect(text(pane, /虚拟商品/)).toBeVisible();
+  await button(pane, '立即兑换').click();
+  await answerAlert(page, '用 200 积分 兑换「发球机 30 分钟体验券」？', '确认兑换');
+  await answerAlert(page, '兑换成功', '好的');
+  await expect(page).toHaveURL(/mall\/orders/);
+  await page.goBack();
+  await expect(text(page, '我的积分 4,250')).toBeVisible();
+  await expect(text(pane, '库存 198 · 虚拟商品')).toBeVisible();
+});

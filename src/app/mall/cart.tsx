@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { CartLineCard } from '@/components/mall/CartLineCard';
+import { DeliverySheet } from '@/components/mall/DeliverySheet';
+import { PriceText } from '@/components/mall/PriceText';
+import { withSignIn } from '@/components/session/withSignIn';
+import { alertError, AppHeader, BottomBar, Button, colors, font, LoadFace, Screen } from '@/components/ui';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { deleteCartItem, listCart, updateCartCount } from '@/lib/mall/api';
+import { isPhysical, totalPrice } from '@/lib/mall/rules';
+import type { CartItem } from '@/lib/mall/types';
+import { useRedemption } from '@/lib/mall/useRedemption';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+
+const TITLE = '购物车';
+
+function CartScreen() {
+  const stadiumId = num(useScreenParams().sid);
+
+  const [leftOut, setLeftOut] = useState<readonly number[]>([]);
+  const cart = useLoad(() => listCart(stadiumId), [stadiumId], {
+    reloadOnFocus: true,
+    onLoaded: () => setLeftOut([]),
+  });
+  const selected = (cart.data ?? []).filter(({ cartId }) => !leftOut.includes(cartId));
+
+  const removal = useAction();
+  const checkout = useRedemption({
+    stadiumId,
+    lines: selected,
+    failureTitle: '结算失败',
+    onPlaced: () => Promise.allSettled(selected.map(({ cartId }) => deleteCartItem(stadiumId, cartId))),
+  });
+
+  const toggle = ({ cartId }: CartItem) =>
+    setLeftOut((ids) => (ids.includes(cartId) ? ids.filter((id) => id !== cartId) : [...ids, cartId]));
+
+  const changeCount = ({ cartId }: CartItem, count: number) =>
+    updateCartCount(stadiumId, cartId, count).then(
+      () =>
+        cart.setData(
+          (lines) => lines && lines.map((line) => (line.cartId === cartId ? { ...line, count } : line)),
+        ),
+      (error) => alertError('修改失败', error),
+    );
+
+  const remove = ({ cartId, name }: CartItem) =>
+    removal.run({
+      confirm: {
+        title: '移除',
+        message: `从购物车移除「${name}」？`,
+        confirmText: '移除',
+        destructive: true,
+      },
+      request: () => deleteCartItem(stadiumId, cartId),
+      onDone: cart.reload,
+      onError: '移除失败',
+    });
+
+  const onCheckout = () =>
+    selected.some(isPhysical) ? checkout.setChoosingDelivery(true) : checkout.redeem();
+
+  const bar = !!cart.data?.length && (
+    <BottomBar row>
+      <View style={styles.total}>
+        <Text style={styles.lineCount}>{`合计 ${selected.length} 件`}</Text>
+        <PriceText size="md" value={totalPrice(selected)} />
+      </View>
+      <Button
+        title="结算兑换"
+        disabled={selected.length === 0}
+        loading={checkout.busy}
+        onPress={onCheckout}
+        style={styles.checkout}
+      />
+    </BottomBar>
+  );
+
+  return (
+    <Screen scroll header={<AppHeader back title={TITLE} />} footer={bar}>
+      <LoadFace load={cart} empty={{ icon: 'cart-outline', title: '购物车是空的' }}>
+        {(lines) =>
+          lines.map((line) => (
+            <CartLineCard
+              key={line.cartId}
+              line={line}
+              selected={selected.includes(line)}
+              onToggle={() => toggle(line)}
+              onCount={(count) => changeCount(line, count)}
+              onRemove={() => remove(line)}
+            />
+          ))
+        }
+      </LoadFace>
+      <DeliverySheet title="确认结算" redemption={checkout} />
+    </Screen>
+  );
+}
+
+export default withSignIn(TITLE, CartScreen);
+
+const styles = StyleSheet.create({
+  total: { flex: 1 },
+  lineCount: { fontSize: font.size.sm, color: colors.inkSecondary },
+  checkout: { width: 128 },
+});

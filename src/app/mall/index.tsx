@@ -1,0 +1,98 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { GoodsCard } from '@/components/mall/GoodsCard';
+import { HeaderLink } from '@/components/mall/HeaderLink';
+import { withSignIn } from '@/components/session/withSignIn';
+import { withSplitView } from '@/components/shell/withSplitView';
+import {
+  AppHeader,
+  colors,
+  Empty,
+  font,
+  Icon,
+  IconButton,
+  Loading,
+  radius,
+  Screen,
+  spacing,
+} from '@/components/ui';
+import { formatNumber } from '@/lib/format/number';
+import { useLoad } from '@/lib/load/useLoad';
+import { listMallGoods } from '@/lib/mall/api';
+import type { MallGoods } from '@/lib/mall/types';
+import { usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
+import { getIntegral } from '@/lib/points/api';
+import { useOnPointsSpent } from '@/lib/points/spending';
+import { num } from '@/lib/read/fields';
+import { getMyTrainingStores } from '@/lib/training/api';
+
+const TITLE = '积分商城';
+
+function MallScreen() {
+  const sid = num(useScreenParams().sid);
+  const nav = usePaneNav();
+
+  const stores = useLoad(getMyTrainingStores, [], { enabled: !sid });
+  const stadiumId = sid || (stores.data?.[0]?.stadiumId ?? 0);
+  const shelf = useLoad(() => Promise.all([listMallGoods(stadiumId), getIntegral(stadiumId)]), [stadiumId], {
+    enabled: stadiumId > 0,
+  });
+  const [goods, points] = shelf.data ?? [[], 0];
+  const loading = stores.loading || shelf.loading;
+  useOnPointsSpent(shelf.reload);
+
+  const hrefOf = ({ goodsId }: MallGoods) => `/mall/${goodsId}?sid=${stadiumId}`;
+  useSplitAutoOpen(goods[0] && hrefOf(goods[0]), !loading);
+
+  const links = (
+    <>
+      <IconButton
+        icon="cart-outline"
+        label="购物车"
+        onPress={() => router.push(`/mall/cart?sid=${stadiumId}`)}
+      />
+      <HeaderLink title="兑换记录" onPress={() => router.push(`/mall/orders?sid=${stadiumId}`)} />
+    </>
+  );
+
+  return (
+    <Screen scroll header={<AppHeader back title={TITLE} right={links} />}>
+      <View style={styles.balance}>
+        <Icon name="diamond" size={18} color={colors.primary} />
+        <Text style={styles.balanceLabel}>
+          {'我的积分 '}
+          <Text style={styles.points}>{formatNumber(points)}</Text>
+        </Text>
+      </View>
+      {loading ? (
+        <Loading />
+      ) : goods.length === 0 ? (
+        <Empty icon="gift-outline" title="该门店暂无可兑换商品" />
+      ) : (
+        <View style={styles.grid}>
+          {goods.map((one) => (
+            <GoodsCard key={one.goodsId} goods={one} onPress={() => nav.push(hrefOf(one))} />
+          ))}
+        </View>
+      )}
+    </Screen>
+  );
+}
+
+export default withSignIn(TITLE, withSplitView(MallScreen));
+
+const styles = StyleSheet.create({
+  balance: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+    borderRadius: radius.lg,
+    backgroundColor: colors.primarySoft,
+  },
+  balanceLabel: { fontSize: font.size.base, color: colors.inkSecondary },
+  points: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.primary },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: spacing.md },
+});

@@ -1,0 +1,112 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import {
+  Card,
+  colors,
+  font,
+  HIT_SLOP_TEXT,
+  Icon,
+  IconButton,
+  Picture,
+  radius,
+  spacing,
+} from '@/components/ui';
+import type { CartItem } from '@/lib/mall/types';
+
+import { PriceText } from './PriceText';
+
+interface Props {
+  line: CartItem;
+  selected: boolean;
+  onToggle: () => void;
+  onCount: (count: number) => void;
+  onRemove: () => void;
+}
+
+export function CartLineCard({ line, selected, onToggle, onCount, onRemove }: Props) {
+  const { name, specName, count } = line;
+  const fullName = `${name} ${specName}`.trim();
+  return (
+    <Card role="group" aria-label={fullName} style={styles.card}>
+      <Pressable
+        role="checkbox"
+        aria-label={fullName}
+        aria-checked={selected}
+        hitSlop={HIT_SLOP_TEXT}
+        onPress={onToggle}
+      >
+        <Icon
+          name={selected ? 'checkmark-circle' : 'ellipse-outline'}
+          size={24}
+          color={selected ? colors.primary : colors.inkDisabled}
+        />
+      </Pressable>
+      <Picture uri={line.image} style={styles.image} />
+      <View style={styles.body}>
+        <View style={styles.row}>
+          <View style={styles.texts}>
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            {!!specName && <Text style={styles.spec}>{specName}</Text>}
+          </View>
+          <IconButton
+            icon="trash-outline"
+            label="移除"
+            size={18}
+            color={colors.inkTertiary}
+            onPress={onRemove}
+            style={styles.control}
+          />
+        </View>
+        <View style={styles.row}>
+          <View style={styles.texts}>
+            <PriceText value={line} />
+          </View>
+          <View style={styles.stepper}>
+            <IconButton
+              icon="remove"
+              label="减少数量"
+              size={16}
+              disabled={count <= 1}
+              onPress={() => onCount(count - 1)}
+              style={styles.control}
+            />
+            <Text style={styles.count}>{count}</Text>
+            <IconButton
+              icon="add"
+              label="增加数量"
+              size={16}
+              onPress={() => onCount(count + 1)}
+              style={styles.control}
+            />
+          </View>
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: spacing.md },
+  image: { width: 60, height: 60, borderRadius: radius.sm },
+  body: { flex: 1, gap: spacing.xs },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
+  spec: { fontSize: font.size.sm, color: colors.inkTertiary },
+  stepper: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: radius.sm,
+    backgroundColor: colors.surfaceAlt,
+  },
+  control: { width: 30, height: 30 },
+  count: {
+    minWidth: 20,
+    fontSize: font.size.base,
+    fontWeight: font.weight.semibold,
+    color: colors.ink,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,129 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Button, Chip, colors, font, Icon, radius, Sheet, showAlert, spacing } from '@/components/ui';
+import { useLoad } from '@/lib/load/useLoad';
+import { DELIVERY_TYPE, expressTo, pickupAt } from '@/lib/mall/rules';
+import type { DeliveryAddress } from '@/lib/mall/types';
+import type { Redemption } from '@/lib/mall/useRedemption';
+import { getBusinessStores } from '@/lib/training/api';
+
+import { AddressLines } from './AddressLines';
+import { AddressPickerSheet } from './AddressPickerSheet';
+
+const WAYS = [
+  { type: DELIVERY_TYPE.pickup, label: '到店自提' },
+  { type: DELIVERY_TYPE.express, label: '快递配送' },
+];
+
+/** Asks how physical goods reach the member, and redeems them. The answers last as long as its screen. */
+export function DeliverySheet({ title, redemption }: { title: string; redemption: Redemption }) {
+  const { stadiumId, busy, choosingDelivery, setChoosingDelivery, redeem } = redemption;
+  const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId], { reloadOnFocus: true }).data ?? [];
+  const [type, setType] = useState<number>(DELIVERY_TYPE.pickup);
+  const [pickupStoreId, setPickupStoreId] = useState(stadiumId);
+  const [address, setAddress] = useState<DeliveryAddress>();
+  const [picking, setPicking] = useState(false);
+  // Sheets lie above every screen, so both step aside while the address form is open.
+  const focused = useIsFocused();
+  const express = type === DELIVERY_TYPE.express;
+
+  function onConfirmPhysical() {
+    if (express && address) redeem(expressTo(address));
+    else if (express) setPicking(true);
+    else if (pickupStoreId) redeem(pickupAt(pickupStoreId, stores));
+    else void showAlert('提示', '请选择自提门店');
+  }
+
+  function choose(chosen: DeliveryAddress) {
+    setAddress(chosen);
+    setPicking(false);
+  }
+
+  const followEdits = (listed: DeliveryAddress[]) =>
+    setAddress((chosen) => listed.find(({ addressId }) => addressId === chosen?.addressId) ?? chosen);
+
+  return (
+    <>
+      <Sheet
+        visible={choosingDelivery && focused}
+        onClose={() => setChoosingDelivery(false)}
+        title={title}
+        placement="center"
+        maxHeightRatio={0.6}
+        footer={<Button title={title} loading={busy} onPress={onConfirmPhysical} />}
+      >
+        <Text style={styles.label}>配送方式</Text>
+        <View style={styles.chips}>
+          {WAYS.map((way) => (
+            <Chip
+              key={way.type}
+              label={way.label}
+              selected={way.type === type}
+              onPress={() => setType(way.type)}
+            />
+          ))}
+        </View>
+        {express ? (
+          <AddressRow address={address} onPress={() => setPicking(true)} />
+        ) : (
+          <>
+            <Text style={[styles.label, styles.below]}>自提门店</Text>
+            <View style={styles.chips}>
+              {stores.length === 0 && <Text style={styles.none}>暂无可自提门店</Text>}
+              {stores.map((store) => (
+                <Chip
+                  key={store.stadiumId}
+                  size="sm"
+                  label={store.stadiumName}
+                  selected={store.stadiumId === pickupStoreId}
+                  onPress={() => setPickupStoreId(store.stadiumId)}
+                />
+              ))}
+            </View>
+          </>
+        )}
+      </Sheet>
+      <AddressPickerSheet
+        visible={picking && focused}
+        stadiumId={stadiumId}
+        onClose={() => setPicking(false)}
+        onSelect={choose}
+        onLoaded={followEdits}
+      />
+    </>
+  );
+}
+
+function AddressRow({ address, onPress }: { address?: DeliveryAddress; onPress: () => void }) {
+  return (
+    <Pressable role="button" onPress={onPress} style={[styles.address, styles.below]}>
+      <Icon name="location-outline" color={colors.primary} />
+      {address ? <AddressLines brief address={address} /> : <Text style={styles.prompt}>选择收货地址</Text>}
+      <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: {
+    marginBottom: spacing.sm,
+    fontSize: font.size.md,
+    fontWeight: font.weight.semibold,
+    color: colors.inkSecondary,
+  },
+  below: { marginTop: spacing.lg },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  none: { fontSize: font.size.md, color: colors.inkTertiary },
+  address: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.bg,
+  },
+  prompt: { flex: 1, fontSize: font.size.base, color: colors.inkSecondary },
+});

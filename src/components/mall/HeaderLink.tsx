@@ -1,0 +1,16 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { colors, font, HIT_SLOP_TEXT, spacing } from '@/components/ui';
+
+export function HeaderLink({ title, onPress }: { title: string; onPress: () => void }) {
+  return (
+    <Pressable role="button" hitSlop={{ ...HIT_SLOP_TEXT, left: 0 }} onPress={onPress} style={styles.link}>
+      <Text style={styles.title}>{title}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { paddingRight: spacing.sm },
+  title: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
+});

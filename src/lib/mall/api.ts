@@ -1,0 +1,130 @@
+// No read in here fails: a failure answers as an empty list, or as null.
+
+import { http } from '@/lib/http/client';
+import { qs } from '@/lib/http/qs';
+import { isRecord, num, record, rows } from '@/lib/read/fields';
+
+import { parseAddress, parseCartItem, parseGoods, parseMallOrder } from './parse';
+import { DELIVERY_TYPE } from './rules';
+import type {
+  AddressDraft,
+  CartItem,
+  DeliveryAddress,
+  MallGoods,
+  MallOrder,
+  Redeemed,
+  RedemptionLine,
+  RedemptionOptions,
+} from './types';
+
+const SHOP = '/v1/platform/other/shop';
+const POINTS_ONLY_ORDER = 1;
+
+const get = (path: string, stadiumId: number, query: object) =>
+  http.get(`${SHOP}/${path}${qs({ stadium_id: stadiumId, ...query })}`);
+
+const post = (path: string, stadiumId: number, body: object = {}) =>
+  http.post(`${SHOP}/${path}`, { stadium_id: stadiumId, ...body });
+
+const rowsOf = async (request: Promise<unknown>, name: string) =>
+  rows(await request.catch(() => null), 'list', name);
+
+export async function listMallGoods(stadiumId: number, offset = 0): Promise<MallGoods[]> {
+  const listed = await rowsOf(post('goods/list', stadiumId, { is_integral: 1, offset, number: 30 }), 'goods');
+  return listed.map(parseGoods).filter(({ goodsId }) => goodsId !== 0);
+}
+
+export async function getMallGoods(goodsId: number, stadiumId: number): Promise<MallGoods | null> {
+  const reply = await get('goods/get', stadiumId, { goods_id: goodsId }).catch(() => null);
+  return isRecord(reply) ? parseGoods(reply) : null;
+}
+
+export async function redeemMallGoods(
+  stadiumId: number,
+  lines: readonly RedemptionLine[],
+  options: RedemptionOptions = {},
+): Promise<Redeemed> {
+  const {
+    deliveryType = DELIVERY_TYPE.none,
+    remark = '',
+    addressId = 0,
+    consignee,
+    mobile,
+    address,
+  } = options;
+  const reply = record(
+    await post('order/add', stadiumId, {
+      good_list: lines.map(({ itemId, count }) => ({ item_id: itemId, count })),
+      delivery_type: deliveryType,
+      remark,
+      ...(addressId > 0 && { address_id: addressId }),
+      ...(consignee && { consignee }),
+      ...(mobile && { mobile }),
+      ...(address && { address }),
+    }),
+  );
+  return {
+    orderId: num(reply.order_id ?? reply.store_order_id),
+    needPay: num(reply.order_type, POINTS_ONLY_ORDER) !== POINTS_ONLY_ORDER,
+  };
+}
+
+export async function listMallOrders(stadiumId: number, offset = 0): Promise<MallOrder[]> {
+  return (await rowsOf(post('order/list', stadiumId, { offset, number: 20 }), 'orders')).map(parseMallOrder);
+}
+
+export async function listCart(stadiumId: number): Promise<CartItem[]> {
+  const listed = await rowsOf(post('cart/list', stadiumId), 'cart');
+  return listed.map(parseCartItem).filter(({ cartId }) => cartId !== 0);
+}
+
+export async function addToCart(
+  stadiumId: number,
+  goodsId: number,
+  itemId: number,
+  count = 1,
+  deliveryType: number = DELIVERY_TYPE.none,
+): Promise<void> {
+  await post('cart/add', stadiumId, {
+    goods_id: goodsId,
+    item_id: itemId,
+    count,
+    delivery_type: deliveryType,
+  });
+}
+
+export async function updateCartCount(stadiumId: number, cartId: number, count: number): Promise<void> {
+  await post('cart/update', stadiumId, { cart_id: cartId, count });
+}
+
+export async function deleteCartItem(stadiumId: number, cartId: number): Promise<void> {
+  await get('cart/delete', stadiumId, { cart_id: cartId });
+}
+
+export async function listAddresses(stadiumId: number): Promise<DeliveryAddress[]> {
+  const listed = await rowsOf(post('address/list', stadiumId), 'address');
+  return listed.map(parseAddress).filter(({ addressId }) => addressId !== 0);
+}
+
+const addressBody = ({ name, phone, address, isDefault }: AddressDraft) => ({
+  name: name.trim(),
+  phone: phone.trim(),
+  address: address.trim(),
+  is_default: isDefault ? 1 : 2,
+});
+
+export async function addAddress(stadiumId: number, draft: AddressDraft): Promise<void> {
+  await post('address/add', stadiumId, addressBody(draft));
+}
+
+export async function updateAddress(
+  stadiumId: number,
+  addressId: number,
+  draft: AddressDraft,
+): Promise<void> {
+  await post('address/update', stadiumId, { member_address_id: addressId, ...addressBody(draft) });
+}
+
+export async function deleteAddress(stadiumId: number, addressId: number): Promise<void> {
+  await get('address/delete', stadiumId, { address_id: addressId });
+}

@@ -1,0 +1,30 @@
+export interface ShopConfig {
+  signEnabled: boolean;
+}
+
+export interface SignInfo {
+  todaySign: boolean;
+  continueDays: number;
+  dateSigns: { date: string; isSign: boolean }[];
+}
+
+export interface SignReward {
+  integral: number;
+  /** Days in a row, this one included. */
+  days: number;
+}
+
+export interface IntegralRecord {
+  id: number;
+  /** Negative for a spending. */
+  change: number;
+  remark: string;
+  balance: number;
+  timeText: string;
+}
+
+export interface StorePoints extends ShopConfig {
+  points: number;
+  signInfo: SignInfo | null;
+  history: IntegralRecord[];
+}
