@@ -11,6 +11,7 @@ export const settings = {
   mapBase: process.env.EXPO_PUBLIC_MAP_BASE || apiBase,
   mapKey: process.env.EXPO_PUBLIC_MAP_KEY ?? '',
   navigationBase: process.env.EXPO_PUBLIC_NAVIGATION_BASE || 'https://uri.amap.com',
+  mapSearchBase: process.env.EXPO_PUBLIC_MAP_SEARCH_BASE || 'https://maps.apple.com',
   cdnHost: process.env.EXPO_PUBLIC_CDN_HOST ?? '',
   contactEmail: process.env.EXPO_PUBLIC_CONTACT_EMAIL ?? '',
   appStoreUrl: process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/id0000000000',

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, HIT_SLOP_TEXT, Icon, Sheet, spacing } from '@/components/ui';
+import { colors, font, HIT_SLOP_TEXT, Icon, SearchBox, Sheet, spacing } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { getAllCities, getRegionTree } from '@/lib/location/api';
 import {
@@ -17,7 +17,6 @@ import { usePlaceSearch } from '@/lib/location/usePlaceSearch';
 import { getProvinceCounts } from '@/lib/venue/counts';
 
 import { Column, Columns } from './PickerColumns';
-import { PickerSearch } from './PickerSearch';
 import { PlaceRows } from './PlaceRows';
 import { RegionColumns } from './RegionColumns';
 
@@ -73,11 +72,7 @@ function CityPicker({ onClose }: { onClose: () => void }) {
   return (
     <>
       <LocateRow onDone={onClose} />
-      <PickerSearch
-        query={query}
-        placeholder="搜索城市或地点（如 中关村、国家网球中心）"
-        onChange={setQuery}
-      />
+      <SearchBox query={query} placeholder="搜索城市或地点（如 中关村、国家网球中心）" onChange={setQuery} />
       <Columns height={380}>
         {query === '' ? (
           <RegionColumns

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, Sheet, spacing, type IconName } from '@/components/ui';
+import { colors, font, Icon, radius, SearchBox, Sheet, spacing, type IconName } from '@/components/ui';
 import { CITIES, shortCityName } from '@/lib/location/cities';
 import { postLocationAt, postLocationIn } from '@/lib/location/regions';
 import { useLocationStore } from '@/lib/location/store';
@@ -10,7 +10,6 @@ import { usePlaceSearch } from '@/lib/location/usePlaceSearch';
 
 import { DistrictColumn } from './DistrictColumn';
 import { AreaRow, Column, Columns } from './PickerColumns';
-import { PickerSearch } from './PickerSearch';
 import { PlaceRows } from './PlaceRows';
 
 /** Null is "show no place". */
@@ -54,11 +53,7 @@ function PlacePicker({ onPick }: { onPick: OnSelect }) {
         {ownCode !== '' && <PlaceChip own icon="navigate" label={ownDistrict || ownCity} onPress={pickOwn} />}
         <PlaceChip icon="close-circle-outline" label="不显示位置" onPress={() => onPick(null)} />
       </View>
-      <PickerSearch
-        query={query}
-        placeholder={`搜索地点（${shortCityName(city.name)}）`}
-        onChange={setQuery}
-      />
+      <SearchBox query={query} placeholder={`搜索地点（${shortCityName(city.name)}）`} onChange={setQuery} />
       <Columns height={360}>
         {query.trim() ? (
           <Column label="搜索结果">

@@ -35,6 +35,7 @@ export { RatingStars } from './RatingStars';
 export { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 export type { ListHandle } from './Rows.types';
 export { BottomBar, READABLE_WIDTH, Screen, type ScreenProps } from './Screen';
+export { SearchBox } from './SearchBox';
 export { Segmented } from './Segmented';
 export { SettingGroup, SettingRow, type SettingRowProps } from './SettingRow';
 export { Sheet, type SheetProps } from './Sheet';

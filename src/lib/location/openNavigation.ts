@@ -29,6 +29,10 @@ async function reportFailure(opening: Promise<boolean>): Promise<void> {
   if (!(await opening)) void showAlert('无法打开地图');
 }
 
+/** Looks the name up on a map in the web. */
+export const searchOnMap = (name: string) =>
+  reportFailure(openLink(`${settings.mapSearchBase}/?q=${encodeURIComponent(name)}`));
+
 /** Lets the member choose the map app that leads to the destination. */
 export function openNavigation(destination: Destination): void {
   const label = destination.name || destination.address || '目的地';

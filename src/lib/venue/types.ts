@@ -59,7 +59,7 @@ export interface StadiumDetail {
   /** What can be booked online now. */
   bookableSpace: boolean;
   bookableCourse: boolean;
-  /** When online booking opens; empty where it is not timed. */
+  /** Empty unless the backend has worked the two flags above out. */
   bookableAt: string;
   clubId: number;
   businessId: number;

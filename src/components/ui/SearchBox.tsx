@@ -1,14 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
-import { BareInput, colors, font, HIT_SLOP_TEXT, Icon, IconButton, radius, spacing } from '@/components/ui';
+import { colors, font, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
 
-interface PickerSearchProps {
+import { Icon } from './Icon';
+import { IconButton } from './IconButton';
+import { BareInput } from './TextField';
+
+interface SearchBoxProps {
   query: string;
   placeholder: string;
   onChange: (query: string) => void;
 }
 
-export function PickerSearch({ query, placeholder, onChange }: PickerSearchProps) {
+export function SearchBox({ query, placeholder, onChange }: SearchBoxProps) {
   return (
     <View style={styles.box}>
       <Icon name="search" size={16} color={colors.inkTertiary} />

@@ -1,0 +1,159 @@
+import { router, type Href } from 'expo-router';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { withSplitView } from '@/components/shell/withSplitView';
+import {
+  colors,
+  IconButton,
+  radius,
+  RetryLine,
+  Screen,
+  SettingGroup,
+  SettingRow,
+  showAlert,
+  spacing,
+} from '@/components/ui';
+import { CardShop } from '@/components/venue/CardShop';
+import { LatestReviews } from '@/components/venue/LatestReviews';
+import { Section } from '@/components/venue/Section';
+import { VenueBar } from '@/components/venue/VenueBar';
+import { VenueGallery } from '@/components/venue/VenueGallery';
+import { VenueRulesRow } from '@/components/venue/VenueRulesRow';
+import { VenueServices } from '@/components/venue/VenueServices';
+import { VenueTitleCard } from '@/components/venue/VenueTitleCard';
+import { useLoad } from '@/lib/load/useLoad';
+import { useOptimistic } from '@/lib/load/useOptimistic';
+import { takeHandoff } from '@/lib/navigation/handoff';
+import { usePaneBack, usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
+import { hasRoute } from '@/lib/navigation/routes';
+import { num } from '@/lib/read/fields';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+import { shareStadium } from '@/lib/share/shares';
+import { followStadium, getStadiumDetail } from '@/lib/venue/api';
+import { venueFace, type ServiceTab } from '@/lib/venue/rules';
+import type { Venue } from '@/lib/venue/types';
+
+function VenueDetailScreen() {
+  const params = useScreenParams();
+  const stadiumId = num(params.id);
+
+  const sessionKnown = useAuthStore((state) => state.hydrated);
+  const userId = useAuthStore((state) => state.user?.userId);
+  const [favorite, setFavorite] = useState(false);
+  // Whether the venue is followed depends on who asks.
+  const {
+    data: detail,
+    error,
+    reload,
+  } = useLoad(() => getStadiumDetail(stadiumId), [stadiumId, userId], {
+    enabled: sessionKnown && stadiumId !== 0,
+    onLoaded: ({ isFollowed }) => setFavorite(isFollowed),
+  });
+  const face = venueFace(detail, takeHandoff<Venue>(`venue:${stadiumId}`));
+  const name = face.name || '场馆';
+
+  const { push } = usePaneNav();
+  const flip = useOptimistic();
+  const complaint: Href = { pathname: '/complaint', params: { sid: String(stadiumId), name } };
+
+  const booking = (tab?: ServiceTab): Href => ({
+    pathname: '/venue/book',
+    params: { id: String(stadiumId), name, ...(tab && { tab }) },
+  });
+  useSplitAutoOpen(booking(), stadiumId !== 0 && face.name !== '');
+
+  function book(tab?: ServiceTab) {
+    if (requireAuth()) push(booking(tab));
+  }
+
+  function onToggleFav() {
+    if (!requireAuth() || stadiumId === 0) return;
+    void flip({
+      from: favorite,
+      to: !favorite,
+      show: setFavorite,
+      request: () => followStadium(stadiumId, !favorite),
+      onError: () => showAlert('操作失败', '请稍后重试'),
+    });
+  }
+
+  return (
+    <Screen
+      footer={
+        <VenueBar
+          name={name}
+          minPrice={face.minPrice}
+          detail={detail}
+          favorite={favorite}
+          onToggleFav={onToggleFav}
+          onShare={() => shareStadium(stadiumId, name, face.pictures[0])}
+          onBook={() => book()}
+        />
+      }
+    >
+      <ScrollView key={stadiumId}>
+        <VenueGallery pictures={face.pictures} />
+        <View style={styles.cards}>
+          <VenueTitleCard name={name} address={face.address} score={face.score} detail={detail} />
+          {!!error && <RetryLine error={error} onRetry={reload} />}
+          {detail && <VenueServices detail={detail} name={name} onBook={book} />}
+          {stadiumId !== 0 && <CardShop stadiumId={stadiumId} renewId={num(params.buyCardType)} />}
+          <VenueRulesRow stadiumId={stadiumId} />
+          {!!detail?.description && (
+            <Section title="场馆介绍">
+              <Text style={styles.description}>{detail.description}</Text>
+            </Section>
+          )}
+          <LatestReviews stadiumId={stadiumId} name={name} detail={detail} />
+          {hasRoute(complaint) && (
+            <SettingGroup>
+              <SettingRow
+                icon="megaphone-outline"
+                label="投诉建议"
+                onPress={() => requireAuth() && router.push(complaint)}
+              />
+            </SettingGroup>
+          )}
+        </View>
+      </ScrollView>
+      <FloatingBack />
+    </Screen>
+  );
+}
+
+export default withSplitView(VenueDetailScreen);
+
+function FloatingBack() {
+  const { canBack, back } = usePaneBack();
+  const top = useSafeAreaInsets().top + 6;
+  if (!canBack) return null;
+  return (
+    <IconButton
+      icon="chevron-back"
+      label="返回"
+      color={colors.white}
+      onPress={back}
+      style={[styles.back, { top }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: {
+    gap: spacing.md,
+    marginTop: -spacing.xl,
+    paddingHorizontal: spacing.md,
+    paddingBottom: spacing.xl,
+  },
+  description: { marginTop: 10, fontSize: 14, lineHeight: 23, color: colors.inkSecondary },
+  back: {
+    position: 'absolute',
+    left: spacing.md,
+    width: 36,
+    height: 36,
+    borderRadius: radius.pill,
+    backgroundColor: colors.overlay,
+  },
+});

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppHeader, colors, ImagePreviewModal, PagedListView, Screen, spacing } from '@/components/ui';
+import { ReviewRow, type ViewedPictures } from '@/components/venue/ReviewRow';
+import { usePagedList } from '@/lib/load/usePagedList';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import { listStadiumReviews } from '@/lib/venue/api';
+
+/** A review has no id: it is known by its place in the list. */
+async function loadReviews(stadiumId: number, page: number) {
+  const { items, hasMore } = await listStadiumReviews(stadiumId, page);
+  return { items: items.map((review, index) => ({ review, place: `${page}-${index}` })), hasMore };
+}
+
+export default function StadiumReviewsScreen() {
+  const { id, name } = useScreenParams();
+  const stadiumId = num(id);
+  const list = usePagedList((page) => loadReviews(stadiumId, page), [stadiumId], {
+    keyOf: (row) => row.place,
+  });
+  const [viewed, setViewed] = useState<ViewedPictures | null>(null);
+  const { bottom } = useSafeAreaInsets();
+
+  return (
+    <Screen
+      background={colors.surface}
+      header={<AppHeader title={name ? `${name} · 评价` : '全部评价'} back />}
+    >
+      <PagedListView
+        list={list}
+        keyExtractor={(row) => row.place}
+        renderItem={({ item, index }) => (
+          <ReviewRow review={item.review} divided={index > 0} onView={setViewed} />
+        )}
+        empty={{ icon: 'chatbubble-ellipses-outline', title: '还没有评价' }}
+        onRefresh={undefined}
+        onEndReachedThreshold={0.4}
+        contentContainerStyle={{ paddingHorizontal: spacing.lg, paddingBottom: bottom + spacing.xxl }}
+      />
+      {viewed && <ImagePreviewModal {...viewed} onClose={() => setViewed(null)} />}
+    </Screen>
+  );
+}

@@ -1,0 +1,156 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, FallbackImage, font, Icon, radius, showAlert, spacing } from '@/components/ui';
+import { getCardTypes } from '@/lib/cards/api';
+import { findOffer, hasPriceRange, offerPriceText, offersByKind, offerSummary } from '@/lib/cards/offers';
+import type { CardKind, CardTypeOffer } from '@/lib/cards/types';
+import { useLoad } from '@/lib/load/useLoad';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+
+import { CardPurchaseSheet } from './CardPurchaseSheet';
+import { Section } from './Section';
+import { ActionPill } from './Tag';
+
+const ROWS_FOLDED = 3;
+
+const sayNotRenewable = (offers: readonly CardTypeOffer[]) =>
+  showAlert(
+    '这张卡不能直接续',
+    offers.length > 0
+      ? '门店已经下架了这个卡种。下面的会员卡里挑一张继续购买即可，支付时一样能用优惠券。'
+      : '该门店当前没有可在线购买的会员卡，请联系门店。',
+  );
+
+interface CardShopProps {
+  stadiumId: number;
+  /** The type or item of a card to renew, whose sheet opens by itself; 0 for none. */
+  renewId: number;
+}
+
+/** The cards that a store sells online. */
+export function CardShop({ stadiumId, renewId }: CardShopProps) {
+  const sessionKnown = useAuthStore((state) => state.hydrated);
+  const [chosen, setChosen] = useState<CardTypeOffer | null>(null);
+  const renewHandled = useRef(false);
+
+  function choose(offer: CardTypeOffer) {
+    if (requireAuth()) setChosen(offer);
+  }
+
+  function renew(offers: CardTypeOffer[]) {
+    if (!renewId || renewHandled.current) return;
+    renewHandled.current = true;
+    const offer = findOffer(offers, renewId);
+    if (offer) choose(offer);
+    else void sayNotRenewable(offers);
+  }
+
+  const { data } = useLoad(() => getCardTypes(stadiumId), [stadiumId], {
+    enabled: sessionKnown,
+    onLoaded: renew,
+  });
+  if (!data?.length) return null;
+
+  return (
+    <Section title="在线购卡">
+      {offersByKind(data).map((group) => (
+        <KindGroup key={group.kind} {...group} onChoose={choose} />
+      ))}
+      <CardPurchaseSheet stadiumId={stadiumId} offer={chosen} onClose={() => setChosen(null)} />
+    </Section>
+  );
+}
+
+interface KindGroupProps {
+  kind: CardKind;
+  offers: CardTypeOffer[];
+  onChoose: (offer: CardTypeOffer) => void;
+}
+
+function KindGroup({ kind, offers, onChoose }: KindGroupProps) {
+  const [expanded, setExpanded] = useState(false);
+  const hidden = offers.length - ROWS_FOLDED;
+  return (
+    <View style={styles.group}>
+      <View style={styles.kind}>
+        <View style={styles.bar} />
+        <Text style={styles.kindName}>{kind}</Text>
+        <Text style={styles.quiet}>{offers.length}</Text>
+      </View>
+      {offers.slice(0, expanded ? undefined : ROWS_FOLDED).map((offer) => (
+        <OfferRow key={offer.id} offer={offer} onPress={() => onChoose(offer)} />
+      ))}
+      {hidden > 0 && (
+        <Pressable
+          role="button"
+          aria-expanded={expanded}
+          onPress={() => setExpanded(!expanded)}
+          style={styles.more}
+        >
+          <Text style={styles.moreText}>{expanded ? '收起' : `更多 ${hidden} 张`}</Text>
+          <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={14} color={colors.inkSecondary} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => void }) {
+  return (
+    <Pressable role="button" onPress={onPress} style={styles.row}>
+      <FallbackImage
+        sources={[offer.image]}
+        contentFit="contain"
+        style={styles.face}
+        fallback={
+          <View style={styles.face}>
+            <Icon name="card-outline" color={colors.inkTertiary} />
+          </View>
+        }
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {offer.name}
+        </Text>
+        <Text numberOfLines={1} style={styles.quiet}>
+          {offerSummary(offer)}
+        </Text>
+      </View>
+      <View style={styles.buy}>
+        <Text style={[styles.price, hasPriceRange(offer) && styles.priceRange]}>{offerPriceText(offer)}</Text>
+        <ActionPill>购买</ActionPill>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.md, marginTop: 14 },
+  kind: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  bar: { width: 3, height: 12, borderRadius: 2, backgroundColor: colors.primary },
+  kindName: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.ink },
+  quiet: { fontSize: font.size.sm, color: colors.inkTertiary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  face: {
+    width: 72,
+    height: 45,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.sm,
+    backgroundColor: colors.surfaceAlt,
+  },
+  texts: { flex: 1, gap: 3 },
+  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
+  buy: { alignItems: 'flex-end', gap: 3 },
+  price: { fontSize: font.size.base, fontWeight: font.weight.heavy, color: colors.accent },
+  priceRange: { fontSize: font.size.md },
+  more: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    paddingVertical: spacing.xs,
+  },
+  moreText: { fontSize: font.size.md, color: colors.inkSecondary },
+});

@@ -1,0 +1,86 @@
+import { router, type Href } from 'expo-router';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { getMyCards } from '@/lib/cards/api';
+import { isStoreMember } from '@/lib/cards/offers';
+import { useLoad } from '@/lib/load/useLoad';
+import { hasRoute } from '@/lib/navigation/routes';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+import { getTrialStatus } from '@/lib/trial/api';
+
+import { ActionPill } from './Tag';
+
+/** The offer of a trial class, or why this member needs none. */
+export function TrialBlock({ stadiumId, name }: { stadiumId: number; name: string }) {
+  const userId = useAuthStore((state) => state.user?.userId);
+  const enabled = userId !== undefined;
+  const application = useLoad(() => getTrialStatus(stadiumId), [stadiumId, userId], { enabled });
+  const cards = useLoad(() => getMyCards(), [userId], { enabled });
+
+  if (isStoreMember(cards.data ?? [], stadiumId)) {
+    return (
+      <View style={[styles.block, styles.member]}>
+        <Icon name="checkmark-circle" size={18} color={colors.teal} />
+        <Text style={styles.memberText}>您已是本店会员，无需预约体验课</Text>
+      </View>
+    );
+  }
+
+  const applied = application.data?.exists;
+  const href: Href = {
+    pathname: applied ? '/trial/status' : '/trial/apply',
+    params: { sid: String(stadiumId), name },
+  };
+  if (!hasRoute(href)) return null;
+
+  return applied ? (
+    <TrialRow title="已申请体验课" hint="点击查看进度，教练会联系你安排" onPress={() => router.push(href)}>
+      <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+    </TrialRow>
+  ) : (
+    <TrialRow
+      title="预约体验课"
+      hint="教练 1 对 1 指导 · 名额有限，留下联系方式即可"
+      onPress={() => requireAuth() && router.push(href)}
+    >
+      <ActionPill>立即预约</ActionPill>
+    </TrialRow>
+  );
+}
+
+interface TrialRowProps {
+  title: string;
+  hint: string;
+  onPress: () => void;
+  children: ReactNode;
+}
+
+function TrialRow({ title, hint, onPress, children }: TrialRowProps) {
+  return (
+    <Pressable role="button" onPress={onPress} style={styles.block}>
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.hint}>{hint}</Text>
+      </View>
+      {children}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.accentSoft,
+  },
+  member: { backgroundColor: colors.tealSoft },
+  memberText: { flex: 1, fontSize: font.size.md, color: colors.ink },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  hint: { fontSize: font.size.xs, color: colors.inkSecondary },
+});

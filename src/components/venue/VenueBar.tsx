@@ -1,0 +1,91 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { BottomBar, colors, font, Icon, radius, showAlert, spacing, type IconName } from '@/components/ui';
+import { dialPhone } from '@/lib/device/openLink';
+import { yuan } from '@/lib/format/money';
+import { qs } from '@/lib/http/qs';
+import { hasRoute } from '@/lib/navigation/routes';
+import { requireAuth } from '@/lib/session/authStore';
+import type { StadiumDetail } from '@/lib/venue/types';
+
+interface VenueBarProps {
+  name: string;
+  minPrice: number;
+  detail: StadiumDetail | null;
+  favorite: boolean;
+  onToggleFav: () => void;
+  onShare: () => void;
+  onBook: () => void;
+}
+
+export function VenueBar({ name, minPrice, detail, favorite, onToggleFav, onShare, onBook }: VenueBarProps) {
+  function openChat() {
+    if (!requireAuth()) return;
+    if (!detail?.businessId) return void showAlert('提示', '该商家暂不可联系');
+    router.push(
+      `/chat${qs({ role: 'business', businessId: detail.businessId, stadiumId: detail.id, name })}`,
+    );
+  }
+
+  const call = () => (detail?.phone ? dialPhone(detail.phone) : showAlert('提示', '暂无联系电话'));
+
+  return (
+    <BottomBar row style={styles.bar}>
+      <BarAction
+        label="收藏"
+        spoken={favorite ? '取消收藏' : undefined}
+        icon={favorite ? 'heart' : 'heart-outline'}
+        tint={favorite ? colors.accent : undefined}
+        onPress={onToggleFav}
+      />
+      <BarAction label="分享" icon="share-social-outline" onPress={onShare} />
+      {hasRoute('/chat') && <BarAction label="咨询" icon="chatbubble-ellipses-outline" onPress={openChat} />}
+      <BarAction label="电话" icon="call-outline" onPress={call} />
+      <Pressable
+        role="button"
+        onPress={onBook}
+        style={({ pressed }) => [styles.book, pressed && styles.pressed]}
+      >
+        <Text style={styles.bookLabel}>立即预订</Text>
+        {minPrice !== 0 && <Text style={styles.bookPrice}>{`${yuan(minPrice)}起`}</Text>}
+      </Pressable>
+    </BottomBar>
+  );
+}
+
+interface BarActionProps {
+  label: string;
+  /** What a screen reader says, where the icon tells more than the label. */
+  spoken?: string;
+  icon: IconName;
+  tint?: string;
+  onPress: () => void;
+}
+
+function BarAction({ label, spoken, icon, tint = colors.inkSecondary, onPress }: BarActionProps) {
+  return (
+    <Pressable role="button" aria-label={spoken} onPress={onPress} style={styles.action}>
+      <Icon name={icon} size={22} color={tint} />
+      <Text style={styles.actionLabel}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { gap: 0, paddingLeft: spacing.sm, paddingRight: spacing.md, paddingVertical: spacing.sm },
+  action: { width: 50, height: 48, alignItems: 'center', justifyContent: 'center', gap: 1 },
+  actionLabel: { fontSize: font.size.xs, color: colors.inkSecondary },
+  book: {
+    flex: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginLeft: spacing.sm,
+    borderRadius: radius.pill,
+    backgroundColor: colors.accent,
+  },
+  pressed: { opacity: 0.85 },
+  bookLabel: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.white },
+  bookPrice: { fontSize: font.size.xs, color: colors.white },
+});

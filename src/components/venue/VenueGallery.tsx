@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
+
+import { colors, font, Picture, radius, READABLE_WIDTH, spacing } from '@/components/ui';
+
+export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
+  const width = Math.min(useSafeAreaFrame().width, READABLE_WIDTH);
+  const size = { width, height: Math.round(width * 0.66) };
+  const [page, setPage] = useState(0);
+
+  return (
+    <View style={[styles.block, size]}>
+      <ScrollView
+        horizontal
+        pagingEnabled
+        aria-label="场馆图片"
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={100}
+        // A browser never says that a scroll has settled.
+        onScroll={(event) => setPage(Math.round(event.nativeEvent.contentOffset.x / width))}
+      >
+        {pictures.map((uri) => (
+          <Picture key={uri} uri={uri} style={size} />
+        ))}
+      </ScrollView>
+      {pictures.length > 1 && <Text style={styles.counter}>{`${page + 1}/${pictures.length}`}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { backgroundColor: colors.surfaceAlt },
+  counter: {
+    position: 'absolute',
+    right: spacing.md,
+    bottom: spacing.xxxl,
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderRadius: radius.pill,
+    backgroundColor: colors.overlay,
+    fontSize: font.size.sm,
+    color: colors.white,
+    pointerEvents: 'none',
+  },
+});

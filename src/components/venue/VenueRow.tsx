@@ -1,0 +1,98 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
+import { Card, colors, font, Icon, Picture, radius, RatingStars, spacing } from '@/components/ui';
+import { formatCount, rating } from '@/lib/format/display';
+import { yuan } from '@/lib/format/money';
+import { setHandoff } from '@/lib/navigation/handoff';
+import { usePaneNav } from '@/lib/navigation/pane';
+import { LIST_COVER_H, LIST_COVER_W } from '@/lib/sports/cover';
+import { whereText } from '@/lib/venue/rules';
+import { StadiumEvent, trackStadium } from '@/lib/venue/track';
+import type { Venue } from '@/lib/venue/types';
+
+import { Tag } from './Tag';
+
+export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean }) {
+  const { push } = usePaneNav();
+  const outline = useSplitSelectStyle('/venue/[id]', v.stadiumId);
+  const where = whereText(v);
+
+  function open() {
+    trackStadium(v.stadiumId, StadiumEvent.Click);
+    setHandoff(`venue:${v.stadiumId}`, v);
+    push(`/venue/${v.stadiumId}`);
+  }
+
+  return (
+    <Card role="link" onPress={open} style={[styles.card, outline]}>
+      <Picture uri={v.coverImage} style={styles.cover} />
+      <View style={styles.lines}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.name}>
+            {v.name}
+          </Text>
+          {favorite && <Tag text="已收藏" icon="bookmark" color={colors.amber} />}
+          {v.isAuthorized && <Icon name="shield-checkmark" size={14} color={colors.primary} />}
+        </View>
+        <View style={styles.line}>
+          {v.ratingScore > 0 ? (
+            <>
+              <RatingStars score={v.ratingScore} size={11} />
+              <Text style={styles.score}>{rating(v.ratingScore)}</Text>
+            </>
+          ) : (
+            <Text style={styles.quiet}>暂无评分</Text>
+          )}
+          {v.reviewCount > 0 && (
+            <Text numberOfLines={1} style={styles.quiet}>{`${formatCount(v.reviewCount)} 条点评`}</Text>
+          )}
+        </View>
+        {!!where && (
+          <View style={styles.line}>
+            <Icon name="location-outline" size={12} color={colors.inkTertiary} />
+            <Text numberOfLines={1} style={styles.where}>
+              {where}
+            </Text>
+          </View>
+        )}
+        <View style={styles.line}>
+          {v.bookableSpace && <Tag text="可订场" color={colors.primary} />}
+          {v.bookableCourse && <Tag text="可约课" color={colors.teal} />}
+          <Text numberOfLines={1} style={styles.price}>
+            {v.minPrice > 0 && (
+              <>
+                {yuan(v.minPrice)}
+                <Text style={styles.quiet}> 起</Text>
+              </>
+            )}
+          </Text>
+          <Icon name="chevron-forward" size={13} color={colors.inkDisabled} />
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', gap: 10, marginHorizontal: spacing.md, padding: spacing.sm },
+  cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
+  lines: { flex: 1, justifyContent: 'space-between', paddingVertical: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  name: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  score: { fontSize: font.size.sm, fontWeight: font.weight.bold, color: colors.rating },
+  quiet: {
+    flexShrink: 1,
+    fontSize: font.size.xs,
+    fontWeight: font.weight.regular,
+    color: colors.inkTertiary,
+  },
+  where: { flexShrink: 1, fontSize: font.size.sm, color: colors.inkSecondary },
+  price: {
+    flex: 1,
+    fontSize: font.size.base,
+    fontWeight: font.weight.heavy,
+    color: colors.accent,
+    textAlign: 'right',
+  },
+});

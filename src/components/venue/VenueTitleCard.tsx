@@ -1,0 +1,95 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Avatar, Card, colors, font, Icon, RatingStars, spacing } from '@/components/ui';
+import { rating } from '@/lib/format/display';
+import { searchOnMap } from '@/lib/location/openNavigation';
+import { setHandoff } from '@/lib/navigation/handoff';
+import { hasRoute } from '@/lib/navigation/routes';
+import { factsText } from '@/lib/venue/rules';
+import type { StadiumDetail } from '@/lib/venue/types';
+
+import { Badge, Tag } from './Tag';
+
+interface VenueTitleCardProps {
+  name: string;
+  address: string;
+  score: number;
+  detail: StadiumDetail | null;
+}
+
+export function VenueTitleCard({ name, address, score, detail }: VenueTitleCardProps) {
+  const facts = detail && factsText(detail);
+  return (
+    <Card padded style={styles.card}>
+      <Text role="heading" numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+      <View style={styles.meta}>
+        {detail?.isVerified && <Badge text="官方认证" color={colors.primary} />}
+        {detail?.isAuthorized && !detail.isVerified && <Badge text="已授权" color={colors.teal} />}
+        {score > 0 && (
+          <>
+            <RatingStars score={score} size={14} />
+            <Text style={styles.score}>{rating(score)}</Text>
+            {!!detail?.reviewCount && <Text style={styles.quiet}>{`${detail.reviewCount} 评价`}</Text>}
+          </>
+        )}
+        {!!facts && <Text style={styles.quiet}>{score > 0 ? `· ${facts}` : facts}</Text>}
+      </View>
+      {!!address && (
+        <Pressable role="link" onPress={() => searchOnMap(name)} style={styles.row}>
+          <Icon name="location-outline" size={18} color={colors.inkSecondary} style={styles.pin} />
+          <Text numberOfLines={2} style={styles.rowText}>
+            {address}
+          </Text>
+          <Icon name="navigate-circle" size={26} color={colors.primary} />
+        </Pressable>
+      )}
+      {!!detail?.clubId && <ClubRow {...detail} />}
+    </Card>
+  );
+}
+
+function ClubRow({ clubId, clubName, clubLogo }: StadiumDetail) {
+  const href = `/club/${clubId}`;
+  const opens = hasRoute(href);
+
+  function open() {
+    setHandoff(`club:${clubId}`, { id: clubId, name: clubName, logo: clubLogo, intro: '', stadiumCount: 0 });
+    router.push(href);
+  }
+
+  return (
+    <Pressable role={opens ? 'link' : undefined} disabled={!opens} onPress={open} style={styles.row}>
+      <Avatar uri={clubLogo} name={clubName} size={26} />
+      <Text numberOfLines={1} style={styles.rowText}>
+        {clubName}
+      </Text>
+      {opens && (
+        <>
+          <Tag text="品牌介绍" color={colors.amber} />
+          <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 10 },
+  name: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink },
+  meta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  score: { fontSize: font.size.base, fontWeight: font.weight.heavy, color: colors.rating },
+  quiet: { fontSize: font.size.md, color: colors.inkSecondary },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingTop: 10,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  pin: { width: 26, textAlign: 'center' },
+  rowText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
+});

@@ -1,0 +1,8 @@
+import type { StadiumDistrict } from './types';
+
+export function districtSummary(districts: readonly StadiumDistrict[]): string {
+  const [busiest] = districts;
+  if (!busiest) return '看看各区都有哪些场馆';
+  const venues = districts.reduce((sum, district) => sum + district.stadiumCount, 0);
+  return `${districts.length} 个区 · ${venues} 家场馆，${busiest.name}最多`;
+}

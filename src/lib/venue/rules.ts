@@ -1,0 +1,57 @@
+import { distanceText } from '@/lib/format/display';
+
+import type { StadiumDetail, Venue } from './types';
+
+export type ServiceTab = 'space' | 'course' | 'play';
+
+/** What can be booked there. The bookable flags count only once the backend has worked them out. */
+export function offeredServices(detail: StadiumDetail): ServiceTab[] {
+  const unchecked = detail.bookableAt === '';
+  const offered = {
+    space: detail.supportSpace && (unchecked || detail.bookableSpace),
+    course: detail.supportEdu && (unchecked || detail.bookableCourse),
+    play: detail.supportPlay,
+  };
+  return (['space', 'course', 'play'] as const).filter((tab) => offered[tab]);
+}
+
+export interface VenueFace {
+  /** Empty while it is not known. */
+  name: string;
+  address: string;
+  score: number;
+  minPrice: number;
+  pictures: string[];
+}
+
+/** What the page shows of a venue: the detail, and until that is there, what a list knew. */
+export function venueFace(detail: StadiumDetail | null, listed: Partial<Venue> = {}): VenueFace {
+  const listedPictures = listed.coverImage ? [listed.coverImage] : [];
+  return {
+    name: detail?.name || listed.name || '',
+    address: detail?.address || listed.address || '',
+    score: detail?.ratingScore || listed.ratingScore || 0,
+    minPrice: detail?.minPrice ?? listed.minPrice ?? 0,
+    pictures: detail?.images.length ? detail.images : listedPictures,
+  };
+}
+
+const INDOOR_TEXT: Record<number, string> = { 1: '室内', 2: '室外' };
+
+export const factsText = ({ courtCount, areaSqm, indoorType }: StadiumDetail) =>
+  [courtCount && `${courtCount} 片场地`, areaSqm && `${areaSqm}㎡`, INDOOR_TEXT[indoorType]]
+    .filter(Boolean)
+    .join(' · ');
+
+export const hasSubScores = ({ envScore, serviceScore, priceScore }: StadiumDetail) =>
+  Math.max(envScore, serviceScore, priceScore) > 0;
+
+export const wholeStars = (score: number) => Math.round(score / 10) * 10;
+
+export const whereText = ({ districtName, distanceKm, address }: Venue) =>
+  [districtName, distanceText(distanceKm)].filter(Boolean).join(' · ') || address;
+
+export const favoritesFirst = (venues: readonly Venue[], favoriteIds: readonly number[]): Venue[] => [
+  ...venues.filter((venue) => favoriteIds.includes(venue.stadiumId)),
+  ...venues.filter((venue) => !favoriteIds.includes(venue.stadiumId)),
+];
