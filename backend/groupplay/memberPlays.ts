@@ -2,11 +2,12 @@
 
 import { hhmm, minutesOf, now } from '../core/clock.ts';
 import { kmBetween } from '../core/distance.ts';
-import { defineOrderKind, type Order } from '../core/ledger.ts';
+import { amountDue, defineOrderKind, type Order } from '../core/ledger.ts';
 import type { Member } from '../core/people.ts';
 import { refuse } from '../core/refusal.ts';
 import { stores } from '../core/stores.ts';
 import { Table } from '../core/table.ts';
+import { creditWallet, takeBackFromWallet } from '../wallet/rules.ts';
 
 export const FEE_MODES = ['free', 'split', 'fixed'] as const;
 
@@ -52,6 +53,10 @@ const feeOrders = defineOrderKind<{ play: MemberPlay }>('user_group_play', {
     stadium_name: play.place.name,
     stadium_address: play.place.address,
   }),
+  onPaid: (order) =>
+    creditWallet(order.detail.play.creatorId, amountDue(order), `约球报名费 · ${order.title}`),
+  onRefunded: (order) =>
+    takeBackFromWallet(order.detail.play.creatorId, amountDue(order), `球友退出 · ${order.title}`),
 });
 
 const liveOrdersOf = (play: MemberPlay) => feeOrders.live().filter(({ detail }) => detail.play === play);

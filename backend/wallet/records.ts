@@ -10,7 +10,7 @@ export interface LogEntry {
   gross: number;
   fee: number;
   remark: string;
-  at: number;
+  createdAt: number;
 }
 
 export interface Payout {

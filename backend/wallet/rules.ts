@@ -9,7 +9,7 @@ const TRANSFER_TIME = MINUTE;
 const feeOn = (cents: number) => Math.round((cents * 6) / 1000);
 
 function log(memberId: number, type: number, gross: number, remark: string, fee = 0) {
-  walletLog.add({ memberId, type, gross, fee, remark, at: now() });
+  walletLog.add({ memberId, type, gross, fee, remark, createdAt: now() });
 }
 
 export const creditWallet = (memberId: number, cents: number, remark: string) =>

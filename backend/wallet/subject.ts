@@ -15,7 +15,7 @@ const entryToWire = (entry: LogEntry) => ({
   gross_amount: entry.gross,
   fee_amount: entry.fee,
   remark: entry.remark,
-  created_at: dateTimeText(entry.at),
+  created_at: dateTimeText(entry.createdAt),
 });
 
 const payoutToWire = (payout: Payout) => ({
@@ -29,13 +29,15 @@ const payoutToWire = (payout: Payout) => ({
 });
 
 /** The caller's rows, newest first, by `page` and `size`. */
-function ownPage<T extends { id: number; memberId: number }>(
+function ownPage<T extends { id: number; memberId: number; createdAt: number }>(
   call: Call,
   table: Table<T>,
   toWire: (row: T) => unknown,
 ) {
   const memberId = requireMember(call).id;
-  const own = table.where((row) => row.memberId === memberId).toReversed();
+  const own = table
+    .where((row) => row.memberId === memberId)
+    .toSorted((a, b) => b.createdAt - a.createdAt || b.id - a.id);
   const { rows } = platformPage(call, own, call.int('size', 20));
   return { total: own.length, list: rows.map((row) => toWire(row)) };
 }

@@ -5,8 +5,9 @@ import { PEOPLE } from '../core/cast.ts';
 import { DAY, moveClock } from '../core/clock.ts';
 import { connect } from '../testing/connect.ts';
 import { confirmTicket, issueAuthCode } from '../wechat/model.ts';
+import { creditWallet } from './rules.ts';
 
-const member = connect(PEOPLE.regular);
+const member = connect(PEOPLE.newcomer);
 const withdraw = (amount: number) =>
   member<{ package_info: string }>('POST /v1/payment/withdraw', { amount });
 
@@ -16,6 +17,7 @@ async function figures() {
 }
 
 test('a withdrawal is frozen, then arrives if it is confirmed and returns if it is not', async () => {
+  creditWallet(PEOPLE.newcomer.id, 35_000, '报名费');
   await assert.rejects(withdraw(1000), /绑定微信/);
   await member('POST /v1/user/wechat/bind', { code: issueAuthCode() });
 

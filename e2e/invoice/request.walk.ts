@@ -11,6 +11,17 @@ const title = (page: Page) => page.getByLabel('发票抬头');
 const taxNo = (page: Page) => page.getByLabel('统一社会信用代码');
 const submit = (page: Page) => button(page, '提交申请').click();
 
+/** The list draws only the rows near the screen. */
+async function scrollToOrder(page: Page, orderId: number) {
+  const rows = page.getByRole('listitem');
+  const row = rows.filter({ hasText: `00${orderId}` });
+  await expect(async () => {
+    await ((await row.count()) ? row : rows.last()).scrollIntoViewIfNeeded({ timeout: 2000 });
+    await expect(row).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  return row;
+}
+
 async function submitAsPerson(page: Page) {
   await text(page, '个人 / 非企业').click();
   await title(page).fill(PEOPLE.regular.name);
@@ -25,7 +36,7 @@ test('an order’s invoice is refused until the form is right, then rejected, fi
 }) => {
   await page.goto('/orders');
   await text(page, '已支付').first().click();
-  await button(page, '开发票').first().click();
+  await button(await scrollToOrder(page, COURT_ORDER.played), '开发票').click();
 
   await submit(page);
   await answerAlert(page, '请填写发票抬头');
@@ -61,9 +72,11 @@ test('an order’s invoice is refused until the form is right, then rejected, fi
 test('completed orders share one invoice', async ({ page, backend }) => {
   await page.goto('/orders');
   await text(page, '已完成').first().click();
-  const boxes = page.getByRole('checkbox', { name: '勾选开发票' });
-  await boxes.first().click();
-  await boxes.last().click();
+  await expect(text(page, /^勾选同一商户/)).toBeVisible();
+  for (const orderId of [COURT_ORDER.played, COURT_ORDER.playedEarlier]) {
+    await (await scrollToOrder(page, orderId)).getByRole('checkbox').click();
+  }
+  await expect(await scrollToOrder(page, COURT_ORDER.invoiced)).toContainText('已开票');
   await button(page, '合并开发票').click();
 
   await expect(text(page, '2 笔订单合开一张')).toBeVisible();

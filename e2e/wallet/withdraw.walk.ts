@@ -31,7 +31,7 @@ test('a first withdrawal, pressed twice, binds WeChat and moves the money once',
   await answerAlert(page, '¥198.80', '确认收款');
   await answerAlert(page, '提现已提交');
 
-  await expect(text(page, '150.00')).toBeVisible();
+  await expect(page.getByLabel('提现中 200.00')).toBeVisible();
   await expect(text(page, '提现冻结')).toHaveCount(1);
   await expect(text(page, '去绑定')).toBeHidden();
   await expect(amount).toHaveValue('');
@@ -60,5 +60,5 @@ test('a transfer that is not confirmed stays frozen, and a failed reload keeps t
   await backend.pull('route-fails', { path: '/v1/payment/balance/logs', message: '服务器开小差了' });
   await button(page, '刷新').click();
   await answerAlert(page, '服务器开小差了');
-  await expect(text(page, '320.00')).toBeVisible();
+  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
 });

@@ -5,6 +5,9 @@ import { yuan } from '@/lib/wallet/labels';
 import { wholeAmountText } from '@/lib/wallet/rules';
 import type { Wallet } from '@/lib/wallet/useWallet';
 
+const TERMS =
+  '平台不收取任何费用，到账金额已扣除微信收款手续费。提现后需在微信中确认收款，24 小时未确认将自动退回余额。';
+
 export function WithdrawCard({ wallet }: { wallet: Wallet }) {
   const { balance, amountText, setAmountText, submitting, submit } = wallet;
   return (
@@ -41,10 +44,7 @@ export function WithdrawCard({ wallet }: { wallet: Wallet }) {
         loading={submitting}
         onPress={submit}
       />
-      <Text style={styles.note}>
-        平台不收取任何费用，到账金额已扣除微信收款手续费。提现后需在微信中确认收款，24
-        小时未确认将自动退回余额。
-      </Text>
+      <Text style={styles.note}>{TERMS}</Text>
     </Card>
   );
 }
