@@ -8,15 +8,19 @@ import { coach } from './coach/subject.ts';
 import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
 import { course } from './course/subject.ts';
+import { commonMenus } from './commonMenus/subject.ts';
 import { finance } from './finance/subject.ts';
 import { gallery } from './gallery/subject.ts';
 import { esign } from './esign/subject.ts';
 import { groupplay } from './groupplay/subject.ts';
 import type { Subject } from './http/subject.ts';
+import { hr } from './hr/subject.ts';
+import { inbox } from './inbox/subject.ts';
 import { invites } from './invites/subject.ts';
 import { invoice } from './invoice/subject.ts';
 import { mall } from './mall/subject.ts';
 import { map } from './map/subject.ts';
+import { businessMembers } from './members/subject.ts';
 import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
 import { points } from './points/subject.ts';
@@ -26,6 +30,7 @@ import { signup } from './signup/subject.ts';
 import { staff } from './staff/subject.ts';
 import { tournament } from './tournament/subject.ts';
 import { trial } from './trial/subject.ts';
+import { support } from './support/subject.ts';
 import { uploads } from './uploads/subject.ts';
 import { venue } from './venue/subject.ts';
 import { wallet } from './wallet/subject.ts';
@@ -67,6 +72,11 @@ export const subjects: readonly Subject[] = [
   wallet,
   // What staff work with.
   attachments,
+  inbox,
+  commonMenus,
+  businessMembers,
+  hr,
+  support,
   finance,
   gallery,
   world,

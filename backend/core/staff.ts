@@ -31,6 +31,8 @@ export interface Staff {
   workspaces: [Workspace, ...Workspace[]];
   /** The home store first; null for every store of the business. */
   storeIds: number[] | null;
+  /** The store that they last chose to work in. */
+  defaultStoreId?: number;
   /** Replaces the rights of the role. */
   templateId: number | null;
   isLead: boolean;

@@ -11,7 +11,14 @@ import {
 } from '../core/staff.ts';
 import { businesses, regions, SPORT_NAMES, storesOf, type Store } from '../core/stores.ts';
 import { memberSessions, staffSessions } from '../core/tokens.ts';
-import { grantsOf, hasRight, requirePost, requireStaffAccount, type Post } from '../http/rights.ts';
+import {
+  grantsOf,
+  hasRight,
+  requirePost,
+  requireStaffAccount,
+  requireStore,
+  type Post,
+} from '../http/rights.ts';
 import type { Routes } from '../http/subject.ts';
 
 const OPEN = 1;
@@ -23,7 +30,7 @@ const placesOf = (staff: Staff) => ({
   staffId: staff.id,
   allowedPortals: portalsOf(staff),
   defaultPortal: portalsOf(staff)[0],
-  defaultStadiumId: staff.storeIds?.[0] ?? null,
+  defaultStadiumId: staff.defaultStoreId ?? staff.storeIds?.[0] ?? null,
 });
 
 function openAccount(memberId: number, staff: Staff) {
@@ -87,6 +94,16 @@ export const routes: Routes = {
     staffSessions.revoke((pair) => pair.refreshToken === call.text('refreshToken')),
 
   'GET /api/rbac/my-access': (call) => accessRecord(requirePost(call)),
+
+  'PUT /api/rbac/my-default-stadium'(call) {
+    const post = requirePost(call);
+    post.staff.defaultStoreId = requireStore(post, call.int('stadiumId')).id;
+  },
+
+  'GET /api/staff/me'(call) {
+    const { id, name, avatar, phone } = requireStaffAccount(call);
+    return { id, name, avatar, phone };
+  },
 
   'GET /api/stadiums'(call) {
     const { business, role } = requirePost(call);

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, font, HIT_SLOP_SMALL, Icon, radius, spacing } from '@/components/ui';
-import { useLoad } from '@/lib/load/useLoad';
 import { useWorkStore } from '@/lib/session/workStore';
 import type { HqScope } from '@/lib/session/workTypes';
 import { hqScopeText, scopeDraft, scopeView } from '@/lib/work/core/hqScope';
 import { useScopeCatalog } from '@/lib/work/core/useHqScope';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import { usePending } from '@/lib/work/kit/usePending';
 
 import { StadiumScopeSheet } from './StadiumScopeSheet';
@@ -17,8 +17,7 @@ interface StadiumScopePickerProps {
 
 export function StadiumScopePicker({ value, onChange }: StadiumScopePickerProps) {
   const stadiums = useWorkStore((s) => s.stadiums);
-  const loadStadiums = useWorkStore((s) => s.loadStadiums);
-  useLoad(loadStadiums, [useWorkStore((s) => s.businessId)]);
+  useStadiumsLoad();
   const catalog = useScopeCatalog(true);
   const draft = scopeDraft(value, catalog);
   const pending = usePending(draft);

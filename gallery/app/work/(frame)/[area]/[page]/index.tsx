@@ -1,0 +1,1 @@
+export { AnyFunction as default } from '../../../../../AnyFunction';

@@ -1,0 +1,114 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { colors, font, Icon, spacing } from '@/components/ui';
+import { OptionSearch, Pill, useOptionKeyword } from '@/components/work/kit';
+import { useAction } from '@/lib/load/useAction';
+import { useScopedStadiums } from '@/lib/session/useWorkScope';
+import { useWorkStore } from '@/lib/session/workStore';
+import { isStadiumClosed } from '@/lib/session/workTypes';
+import { storeApi } from '@/lib/work/core/api';
+import { activeStadiumLabel, stadiumChoices } from '@/lib/work/core/stadiumChoices';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
+import { workspaceNoStoreNotice } from '@/lib/work/hq/storeGaps';
+
+import { SwitcherButton, SwitcherRow } from './switcherParts';
+import { TopDropdown, useTopDropdown } from './TopDropdown';
+
+const ignore = () => {};
+
+export function StadiumPicker() {
+  const stadiums = useWorkStore((s) => s.stadiums);
+  const stadiumId = useWorkStore((s) => s.stadiumId);
+  const notice = useWorkStore((s) => workspaceNoStoreNotice(s.workspace, s.access?.workspaceStoreGaps));
+  const selectStadium = useWorkStore((s) => s.selectStadium);
+  const ensureStadium = useWorkStore((s) => s.ensureStadium);
+  const allowed = useScopedStadiums();
+  const load = useStadiumsLoad();
+
+  const { anchor, open, close, visible, top } = useTopDropdown();
+  const [keyword, setKeyword] = useOptionKeyword(visible);
+  const [showClosed, setShowClosed] = useState(false);
+  const { matches, emptyText, closedCount } = stadiumChoices(allowed, showClosed, keyword, notice);
+
+  useEffect(() => {
+    if (!allowed.some(({ id }) => id === stadiumId)) ensureStadium().catch(ignore);
+  }, [allowed, stadiumId, ensureStadium]);
+
+  const action = useAction();
+  const choose = (id: number) =>
+    action.run({
+      request: () => selectStadium(id),
+      onDone() {
+        close();
+        // Only where the next start on another phone begins: the switch stands without it.
+        storeApi.setDefaultStadium(id).catch(ignore);
+      },
+      onError: '切换失败',
+    });
+
+  function openPanel() {
+    if (load.error) void load.reload();
+    open();
+  }
+
+  return (
+    <>
+      <SwitcherButton
+        ref={anchor}
+        shrinks
+        icon="storefront-outline"
+        label={activeStadiumLabel(stadiums, stadiumId, notice)}
+        open={visible}
+        onPress={openPanel}
+      />
+      <TopDropdown
+        visible={visible}
+        top={top}
+        onClose={close}
+        header={
+          allowed.length > 0 && (
+            <OptionSearch placeholder="输入门店名称搜索" value={keyword} onChangeText={setKeyword} />
+          )
+        }
+      >
+        {matches.length === 0 && <Text style={styles.empty}>{load.loading ? '加载中…' : emptyText}</Text>}
+        {matches.map((stadium) => (
+          <SwitcherRow
+            key={stadium.id}
+            label={stadium.name}
+            active={stadium.id === stadiumId}
+            muted={isStadiumClosed(stadium)}
+            right={isStadiumClosed(stadium) && <Pill text="已停业" />}
+            onPress={() => choose(stadium.id)}
+          />
+        ))}
+        {closedCount > 0 && !keyword.trim() && (
+          <Pressable role="button" onPress={() => setShowClosed(!showClosed)} style={styles.toggle}>
+            <Text style={styles.toggleText}>
+              {showClosed ? '收起已停业门店' : `显示已停业门店（${closedCount} 家，查历史用）`}
+            </Text>
+            <Icon name={showClosed ? 'chevron-up' : 'chevron-down'} size={14} color={colors.inkSecondary} />
+          </Pressable>
+        )}
+      </TopDropdown>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: {
+    paddingVertical: spacing.xl,
+    fontSize: font.size.md,
+    color: colors.inkTertiary,
+    textAlign: 'center',
+  },
+  toggle: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xs,
+  },
+  toggleText: { fontSize: font.size.md, color: colors.inkSecondary },
+});

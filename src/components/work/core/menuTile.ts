@@ -1,0 +1,13 @@
+import { router } from 'expo-router';
+
+import type { QuickGridItem } from '@/components/ui';
+import type { WorkMenuItem } from '@/lib/work/core/menu';
+
+/** The cell of a function grid that opens this function. */
+export const menuTile = ({ key, label, icon, tint, route }: WorkMenuItem): QuickGridItem => ({
+  key,
+  label,
+  icon,
+  tint,
+  onPress: () => router.push(route),
+});

@@ -1,0 +1,96 @@
+import type { ComponentRef, ReactNode, Ref } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, HIT_SLOP_SMALL, Icon, radius, spacing, type IconName } from '@/components/ui';
+
+interface SwitcherButtonProps {
+  ref: Ref<ComponentRef<typeof View>>;
+  icon: IconName;
+  label: string;
+  open: boolean;
+  /** There is nothing else to choose. */
+  disabled?: boolean;
+  /** Gives way when the line is short of room. */
+  shrinks?: boolean;
+  onPress: () => void;
+}
+
+export function SwitcherButton({ ref, icon, label, open, disabled, shrinks, onPress }: SwitcherButtonProps) {
+  const color = disabled ? colors.ink : colors.primary;
+  return (
+    <Pressable
+      ref={ref}
+      role="button"
+      aria-label={label}
+      aria-expanded={open}
+      disabled={disabled}
+      hitSlop={HIT_SLOP_SMALL}
+      onPress={onPress}
+      style={[styles.button, disabled && styles.neutral, shrinks && styles.shrinking]}
+    >
+      <Icon name={icon} size={14} color={color} />
+      <Text numberOfLines={1} style={[styles.buttonLabel, { color }]}>
+        {label}
+      </Text>
+      {!disabled && <Icon name={open ? 'chevron-up' : 'chevron-down'} size={12} color={color} />}
+    </Pressable>
+  );
+}
+
+interface SwitcherRowProps {
+  label: string;
+  hint?: string;
+  active: boolean;
+  muted?: boolean;
+  left?: ReactNode;
+  right?: ReactNode;
+  onPress: () => void;
+}
+
+export function SwitcherRow({ label, hint, active, muted, left, right, onPress }: SwitcherRowProps) {
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={active}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      {left}
+      <View style={styles.texts}>
+        <Text style={[styles.label, muted && styles.muted, active && styles.active]}>{label}</Text>
+        {!!hint && <Text style={styles.hint}>{hint}</Text>}
+      </View>
+      {right}
+      {active && <Icon name="checkmark" color={colors.primary} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    height: 30,
+    maxWidth: 180,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.xs,
+    paddingHorizontal: 10,
+    borderRadius: radius.pill,
+    backgroundColor: colors.primarySoft,
+  },
+  neutral: { backgroundColor: colors.surfaceAlt },
+  shrinking: { flexShrink: 1 },
+  buttonLabel: { flexShrink: 1, fontSize: font.size.md, fontWeight: font.weight.semibold },
+  row: {
+    minHeight: 46,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingVertical: spacing.sm,
+  },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  label: { fontSize: font.size.base, color: colors.ink },
+  muted: { color: colors.inkTertiary },
+  active: { fontWeight: font.weight.semibold, color: colors.primary },
+  hint: { fontSize: font.size.sm, color: colors.inkTertiary },
+});

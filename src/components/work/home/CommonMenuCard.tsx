@@ -1,0 +1,34 @@
+import { router } from 'expo-router';
+import { View } from 'react-native';
+
+import { colors } from '@/components/ui';
+import { menuTile } from '@/components/work/core/menuTile';
+import { QuickGrid, SectionTitle, type QuickGridItem } from '@/components/work/kit';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { COMMON_MENU_LIMIT, resolveCommonMenu } from '@/lib/work/core/commonMenu';
+import { visibleMenu } from '@/lib/work/core/menu';
+import { useCommonMenuKeys } from '@/lib/work/core/useCommonMenuKeys';
+import type { DashboardProps } from '@/lib/work/home/types';
+
+const openAll = () => router.push('/work/common-menu');
+
+const MORE: QuickGridItem = {
+  key: 'more',
+  label: '更多',
+  icon: 'grid-outline',
+  tint: colors.inkSecondary,
+  onPress: openAll,
+};
+
+export function CommonMenuCard({ workspace, access }: Pick<DashboardProps, 'workspace' | 'access'>) {
+  const { keys, reload } = useCommonMenuKeys(workspace);
+  useRefocus(reload);
+  const items = resolveCommonMenu(keys, visibleMenu(workspace, access), workspace);
+
+  return (
+    <View role="group" aria-label="常用功能">
+      <SectionTitle title="常用功能" action="管理" onAction={openAll} />
+      <QuickGrid items={[...items.slice(0, COMMON_MENU_LIMIT).map(menuTile), MORE]} />
+    </View>
+  );
+}

@@ -1,0 +1,58 @@
+import type { ComponentType } from 'react';
+
+import { Empty } from '@/components/ui';
+import type { WorkspaceKey } from '@/lib/session/workspaces';
+import { visibleMenu } from '@/lib/work/core/menu';
+import { canWorkAction } from '@/lib/work/core/permissions';
+import type { DashboardProps } from '@/lib/work/home/types';
+
+import { CommonMenuCard } from './CommonMenuCard';
+import { GroupedQuickMenu } from './GroupedQuickMenu';
+import { HomeMemberSearch } from './HomeMemberSearch';
+
+/** The home puts the common functions above these workspaces' dashboards. The others place them themselves. */
+const COMMON_MENU_ABOVE: readonly WorkspaceKey[] = ['finance', 'hr', 'operations'];
+
+const DASHBOARDS: Record<WorkspaceKey, ComponentType<DashboardProps>> = {
+  owner: FunctionsHome,
+  manager: FunctionsHome,
+  finance: FunctionsHome,
+  operations: FunctionsHome,
+  hr: FunctionsHome,
+  academic: FunctionsHome,
+  advisor: FunctionsHome,
+  coach: FunctionsHome,
+};
+
+/** A workspace's dashboard, with the cards that stand above it. */
+export function Dashboard(props: DashboardProps) {
+  const { workspace, access, view } = props;
+  const Board = DASHBOARDS[workspace];
+  const functions = view !== 'data';
+  const findsMembers =
+    workspace === 'operations' && canWorkAction(access, 'members.view', ['member:profile:view']);
+
+  return (
+    <>
+      {functions && findsMembers && <HomeMemberSearch />}
+      {functions && COMMON_MENU_ABOVE.includes(workspace) && (
+        <CommonMenuCard workspace={workspace} access={access} />
+      )}
+      <Board {...props} />
+    </>
+  );
+}
+
+/** The dashboard of a workspace that has no figures to show. */
+function FunctionsHome({ workspace, access, view }: DashboardProps) {
+  if (view === 'data') return null;
+  return (
+    <>
+      {!COMMON_MENU_ABOVE.includes(workspace) && <CommonMenuCard workspace={workspace} access={access} />}
+      <GroupedQuickMenu workspace={workspace} access={access} />
+      {access && visibleMenu(workspace, access).length === 0 && (
+        <Empty icon="grid-outline" title="暂无可用功能" text="这个工作台的功能还没有在 App 中开放" />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,27 @@
+import { View } from 'react-native';
+
+import { menuTile } from '@/components/work/core/menuTile';
+import { QuickGrid, SectionTitle } from '@/components/work/kit';
+import { useLoad } from '@/lib/load/useLoad';
+import { useWorkStore } from '@/lib/session/workStore';
+import { staffSupport } from '@/lib/support/api';
+import { groupedMenu, type WorkMenuItem } from '@/lib/work/core/menu';
+import type { DashboardProps } from '@/lib/work/home/types';
+
+const isSupport = ({ key }: WorkMenuItem) => key === 'support';
+
+export function GroupedQuickMenu({ workspace, access }: Pick<DashboardProps, 'workspace' | 'access'>) {
+  const groups = groupedMenu(workspace, access);
+  const { data: unread } = useLoad(staffSupport.unread, [useWorkStore((s) => s.businessId)], {
+    enabled: groups.some(({ items }) => items.some(isSupport)),
+    reloadOnFocus: true,
+  });
+  const tile = (item: WorkMenuItem) => ({ ...menuTile(item), badge: isSupport(item) ? (unread ?? 0) : 0 });
+
+  return groups.map(({ title, items }) => (
+    <View key={title} role="group" aria-label={title}>
+      <SectionTitle title={title} />
+      <QuickGrid items={items.map(tile)} />
+    </View>
+  ));
+}

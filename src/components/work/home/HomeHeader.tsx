@@ -1,0 +1,52 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { colors, Icon, IconButton, spacing } from '@/components/ui';
+import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
+import { PortalPicker } from '@/components/work/core/PortalPicker';
+import { StadiumPicker } from '@/components/work/core/StadiumPicker';
+import { goBack } from '@/lib/navigation/goBack';
+import { useWorkStore } from '@/lib/session/workStore';
+
+import { CountBadge } from './CountBadge';
+
+export function HomeHeader({ unread }: { unread: number }) {
+  const { top } = useSafeAreaInsets();
+  const portal = useWorkStore((s) => s.portal);
+
+  return (
+    <View style={[styles.header, { paddingTop: top + spacing.xs }]}>
+      <IconButton icon="chevron-back" label="返回" size={26} onPress={goBack} />
+      <View style={styles.scope}>
+        <PortalPicker />
+        {portal === 'store' && <StadiumPicker />}
+        {portal === 'hq' && <HqStadiumFilter />}
+      </View>
+      <Pressable
+        role="button"
+        aria-label={unread > 0 ? `工作通知，${unread} 条未读` : '工作通知'}
+        onPress={() => router.push('/work/notifications')}
+        style={styles.bell}
+      >
+        <Icon name="notifications-outline" size={22} />
+        <CountBadge count={unread} style={styles.badge} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: spacing.sm,
+    paddingBottom: spacing.xs,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  scope: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  bell: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  badge: { position: 'absolute', top: 2, right: 0 },
+});

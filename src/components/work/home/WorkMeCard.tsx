@@ -1,0 +1,75 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Avatar, Card, colors, font, Icon, spacing } from '@/components/ui';
+import { Hint, KV, Pill } from '@/components/work/kit';
+import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/session/workspaces';
+import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
+import { ownStoresText, permissionRoleText } from '@/lib/work/home/labels';
+import type { StaffProfile } from '@/lib/work/home/types';
+
+interface ProfileProps {
+  profile: StaffProfile | null;
+  loading: boolean;
+  error: string;
+}
+
+export function WorkMeCard({ profile, loading, error }: ProfileProps) {
+  const account = useWorkStore(selectActiveAccount);
+  const access = useWorkStore((s) => s.access);
+  const workspaces = account ? accountWorkspaces(account) : [];
+
+  return (
+    <Card padded>
+      <View style={[styles.line, styles.head]}>
+        <Avatar uri={profile?.avatar} name={profile?.name || account?.businessName} size={56} />
+        <View style={styles.texts}>
+          <Text style={styles.name}>{profile?.name || (loading ? '…' : '未填写姓名')}</Text>
+          <Text style={styles.business}>{account?.businessName}</Text>
+        </View>
+      </View>
+      {!!error && <Hint tone="warn">{error}</Hint>}
+      <KV k="手机号" v={profile?.phone} />
+      <KV k="岗位" v={account && roleLabel(account.role)} />
+      <KV k="权限角色" v={permissionRoleText(access)} />
+      <KV k="可进入工作台" v={workspaces.map((key) => WORKSPACE_LABEL[key]).join('、')} />
+      <KV k="负责门店" v={ownStoresText(access?.stadiumIds)} />
+    </Card>
+  );
+}
+
+/** Stands in for the card where figures need the room, and leads to it. */
+export function WorkMeStrip({ profile, loading, error }: ProfileProps) {
+  const account = useWorkStore(selectActiveAccount);
+  const nameless = error ? '员工信息加载失败' : '未填写姓名';
+
+  return (
+    <Card padded role="button" onPress={() => router.push('/work/me')} style={styles.line}>
+      <Avatar uri={profile?.avatar} name={profile?.name || account?.businessName} size={44} />
+      <View style={styles.texts}>
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={styles.name}>
+            {profile?.name || (loading ? '…' : nameless)}
+          </Text>
+          {!!account?.role && <Pill text={roleLabel(account.role)} tint={colors.primary} />}
+        </View>
+        <Text numberOfLines={1} style={styles.business}>
+          {account?.businessName}
+        </Text>
+      </View>
+      <View style={styles.words}>
+        <Hint>员工信息</Hint>
+        <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  head: { marginBottom: spacing.sm },
+  texts: { flex: 1, gap: 2 },
+  words: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1, fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
+  business: { fontSize: font.size.md, color: colors.inkSecondary },
+});

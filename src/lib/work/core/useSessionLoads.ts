@@ -1,0 +1,31 @@
+import { useEffect } from 'react';
+
+import { errorText } from '@/lib/load/errorText';
+import { useLoad } from '@/lib/load/useLoad';
+import { accessContext, useWorkStore } from '@/lib/session/workStore';
+
+const loadAccess = () =>
+  useWorkStore
+    .getState()
+    .loadAccess()
+    .then(
+      () => '',
+      (error: unknown) => errorText(error, '权限加载失败'),
+    );
+
+/** Keeps the access record loaded. `onOutcome` hears why a load failed, and the empty text when it did not. */
+export function useAccessLoad(onOutcome?: (error: string) => void): void {
+  const { reload } = useLoad(loadAccess, [useWorkStore(accessContext)], { onLoaded: onOutcome });
+
+  // Choosing the active business again drops the record without changing what it is asked for under.
+  const dropped = useWorkStore((s) => s.access === null);
+  useEffect(() => {
+    if (dropped) void reload();
+  }, [dropped, reload]);
+}
+
+/** Keeps the stores loaded, which every choice of a business empties. A list that is held costs no request. */
+export function useStadiumsLoad() {
+  const loadStadiums = useWorkStore((s) => s.loadStadiums);
+  return useLoad(loadStadiums, [useWorkStore((s) => s.businessId), useWorkStore((s) => s.scopeLoaded)]);
+}

@@ -1,0 +1,39 @@
+import { useState } from 'react';
+
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { useWorkStore } from '@/lib/session/workStore';
+import { storeApi } from '@/lib/work/core/api';
+import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
+
+/** What the home keeps fresh: the staff accounts, the access record and the inbox's unread count. */
+export function useWorkHome() {
+  const exchange = useWorkStore((s) => s.exchange);
+  const loadAccess = useWorkStore((s) => s.loadAccess);
+  const businessId = useWorkStore((s) => s.businessId);
+  const workspace = useWorkStore((s) => s.workspace);
+  const [error, setError] = useState('');
+  const [reloadKey, setReloadKey] = useState(0);
+
+  useRefocus(() => void exchange());
+  useAccessLoad(setError);
+  const inbox = useLoad(storeApi.unreadCount, [businessId, workspace], { reloadOnFocus: true });
+
+  const pull = useAction();
+  const refresh = () =>
+    pull.run({
+      async request() {
+        await exchange();
+        await Promise.all([loadAccess(), storeApi.unreadCount().then(inbox.setData)]);
+      },
+      onDone() {
+        setError('');
+        setReloadKey((key) => key + 1);
+      },
+      onError: (failure) => setError(errorText(failure, '刷新失败')),
+    });
+
+  return { error, reloadKey, unread: inbox.data?.unread ?? 0, refreshing: pull.busy, refresh };
+}
