@@ -61,6 +61,11 @@ export function DraggableAssistantFab({ onPress, bottomOffset = 0 }: DraggableAs
     void storage.setJson(FAB_POSITION_KEY, toValue);
   }
 
+  // A browser ends every touch with a click too. Those of a keyboard or a screen reader carry no count.
+  function pressWithoutTouch({ nativeEvent }: GestureResponderEvent) {
+    if (!('detail' in nativeEvent && nativeEvent.detail)) onPress();
+  }
+
   return (
     <Animated.View
       accessible
@@ -74,8 +79,7 @@ export function DraggableAssistantFab({ onPress, bottomOffset = 0 }: DraggableAs
       onResponderMove={(event) => shown.setValue(follow(event).point)}
       onResponderRelease={release}
       onResponderTerminate={rest}
-      // A keyboard or a screen reader presses without a touch, and counts no clicks.
-      onClick={({ nativeEvent }) => nativeEvent.detail || onPress()}
+      onClick={pressWithoutTouch}
       style={[styles.button, { transform: shown.getTranslateTransform() }]}
     >
       <Icon name="sparkles" size={24} color={colors.white} />

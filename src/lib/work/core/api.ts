@@ -9,6 +9,7 @@ import {
 } from '@/lib/work/finance/payment';
 import { parseRefund, type RefundApproval } from '@/lib/work/finance/refund';
 
+import type { CommonMenuRemote } from './commonMenuSync';
 import { parsePagedList } from './pagedList';
 import {
   parseBusinessReport,
@@ -100,4 +101,9 @@ export const storeApi = {
   unreadCount: async () => ({ unread: num((await workRecord('/api/notifications/unread-count')).unread) }),
   markRead: (id: number) => workHttp.post(`/api/notifications/${id}/read`),
   markAllRead: () => workHttp.post('/api/notifications/read-all'),
+};
+
+export const commonMenuRemote: CommonMenuRemote = {
+  get: () => workHttp.get('/api/staff/me/common-menu'),
+  save: (workspace, keys) => workHttp.put('/api/staff/me/common-menu', { workspace, keys }),
 };

@@ -6,8 +6,8 @@ import { useLatest } from '@/lib/load/useLatest';
 import type { WorkspaceKey } from '@/lib/session/workspaces';
 import { selectActiveAccount, useWorkStore, type WorkState } from '@/lib/session/workStore';
 
+import { commonMenuRemote } from './api';
 import type { CommonMenuSelection } from './commonMenu';
-import { commonMenuRemote } from './commonMenuApi';
 import {
   commonMenuStorageKey,
   readCommonKeys,
