@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+
+import { today } from '../../backend/core/clock.ts';
+import { LESSON_ORDER } from '../../backend/course/cast.ts';
+import { button, expect, PEOPLE, test, text } from '../support/test.ts';
+
+const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
+const card = (page: Page, words: string) =>
+  page.getByRole('listitem').filter({ hasText: words, visible: true });
+
+test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
+
+test('a member goes through her bookings by kind, and a source that fails takes nothing away', async ({
+  page,
+  backend,
+}) => {
+  await page.goto('/bookings?kind=tournament');
+  await expect(tab(page, '赛事 3')).toHaveAttribute('aria-selected', 'true');
+  await expect(card(page, '朝阳公园球友友谊赛')).toContainText('我组织的 · 7 人报名');
+
+  await tab(page, '球局 5').click();
+  await expect(card(page, '网球双打约局')).toContainText('还缺 2 人');
+
+  await tab(page, '课程 3').click();
+  await expect(card(page, '双打战术训练营')).toContainText('20:00 - 22:00（2 小时）');
+  await card(page, '待支付').click();
+  await expect(page).toHaveURL(`/payment?orderId=${LESSON_ORDER.unpaid}`);
+
+  await backend.pull('customer-pays', { orderId: LESSON_ORDER.unpaid });
+  await backend.pull('route-fails', { path: '/v1/platform/tournament' });
+  await page.goBack();
+  await expect(card(page, '成人网球入门班')).toContainText('待上课');
+  await expect(tab(page, '赛事 3')).toBeVisible();
+
+  await page.reload();
+  await expect(text(page, '暂无赛事预约')).toBeVisible();
+  await expect(tab(page, '课程 3')).toBeVisible();
+});
+
+test('the history shows a range of days, and keeps its failure to itself', async ({ page, backend }) => {
+  await page.goto('/bookings?kind=course');
+  await expect(tab(page, '课程 3')).toBeVisible();
+  await backend.pull('route-fails', {
+    path: '/v1/platform/order/upcoming',
+    message: '订单服务繁忙',
+    times: 1,
+  });
+  await text(page, '按日期查看').click();
+  await expect(text(page, '订单服务繁忙')).toBeVisible();
+
+  await text(page, '未开始').click();
+  await expect(card(page, '待上课')).toHaveCount(2);
+  await text(page, '按日期查看').click();
+  await expect(card(page, '已结束')).toHaveCount(3);
+
+  const first = today(-30);
+  await button(page, `${first.slice(5)} 至 ${today().slice(5)}`).click();
+  await page.getByLabel(first).click();
+  await expect(button(page, '请选择起止日期')).toBeDisabled();
+  await page.getByLabel(first).click();
+  await button(page, `查看 ${first} 至 ${first}`).click();
+  await expect(text(page, '这段时间没有预约记录')).toBeVisible();
+});

@@ -1,0 +1,75 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { OrderTag } from '@/components/orders/OrderTag';
+import { Card, colors, font, Icon, spacing } from '@/components/ui';
+import { BOOKING_META, type MyBooking } from '@/lib/booking/myBookingEntries';
+import { bookingLines, bookingTitle } from '@/lib/booking/myBookingTexts';
+import { hasRoute } from '@/lib/navigation/routes';
+
+export function BookingCard({ booking, now }: { booking: MyBooking; now: number }) {
+  const opens = hasRoute(booking.route);
+  return (
+    <Card
+      padded
+      role="listitem"
+      onPress={opens ? () => router.push(booking.route) : undefined}
+      style={styles.card}
+    >
+      <View style={styles.head}>
+        <OrderTag label={BOOKING_META[booking.kind].short} />
+        <Text numberOfLines={2} style={styles.title}>
+          {bookingTitle(booking)}
+        </Text>
+        <Text style={[styles.status, booking.warn && styles.warn]}>{booking.status}</Text>
+      </View>
+
+      <View style={styles.lines}>
+        {bookingLines(booking, now).map(({ label, value, strong }) => (
+          <View key={label} style={styles.line}>
+            <Text style={styles.label}>{label}</Text>
+            <Text selectable style={[styles.value, strong && styles.strong]}>
+              {value}
+            </Text>
+          </View>
+        ))}
+      </View>
+
+      {opens && (
+        <View style={styles.foot}>
+          <Text style={styles.more}>查看详情</Text>
+          <Icon name="chevron-forward" size={14} color={colors.inkTertiary} />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
+  title: {
+    flex: 1,
+    fontSize: font.size.base,
+    lineHeight: 21,
+    fontWeight: font.weight.bold,
+    color: colors.ink,
+  },
+  status: { fontSize: font.size.md, lineHeight: 21, fontWeight: font.weight.semibold, color: colors.teal },
+  warn: { color: colors.accent },
+  lines: { gap: spacing.xs },
+  line: { flexDirection: 'row' },
+  label: { width: 52, fontSize: font.size.md, lineHeight: 19, color: colors.inkTertiary },
+  value: { flex: 1, fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
+  strong: { fontWeight: font.weight.bold, color: colors.ink },
+  foot: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 2,
+    paddingTop: spacing.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  more: { fontSize: font.size.md, color: colors.inkTertiary },
+});

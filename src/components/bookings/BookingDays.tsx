@@ -1,0 +1,51 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { colors, font, List, spacing } from '@/components/ui';
+import type { MyBooking } from '@/lib/booking/myBookingEntries';
+import { dayLabel } from '@/lib/booking/myBookingTexts';
+import { MINUTE_MS } from '@/lib/format/time';
+import { useNow } from '@/lib/orders/countdown';
+
+import { BookingCard } from './BookingCard';
+
+interface Props {
+  bookings: MyBooking[];
+  refreshing: boolean;
+  onRefresh(): Promise<void>;
+}
+
+/** The bookings in their order, with a heading wherever the day changes. */
+export function BookingDays({ bookings, refreshing, onRefresh }: Props) {
+  const now = useNow(true, MINUTE_MS);
+  return (
+    <List
+      data={bookings}
+      keyExtractor={(booking) => booking.key}
+      gap={spacing.md}
+      refreshing={refreshing}
+      onRefresh={onRefresh}
+      contentContainerStyle={styles.list}
+      renderItem={({ item, index }) => (
+        <>
+          {item.date !== bookings[index - 1]?.date && (
+            <Text role="heading" style={styles.day}>
+              {dayLabel(item.date, now)}
+            </Text>
+          )}
+          <BookingCard booking={item} now={now} />
+        </>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: spacing.lg, paddingTop: spacing.sm, paddingBottom: spacing.xxxl },
+  day: {
+    paddingHorizontal: spacing.xs,
+    paddingVertical: spacing.sm,
+    fontSize: font.size.md,
+    fontWeight: font.weight.bold,
+    color: colors.inkSecondary,
+  },
+});

@@ -1,0 +1,44 @@
+import { formatCents } from '@/lib/format/money';
+import { DAY_MS, parseDay, weekdayText } from '@/lib/format/time';
+
+import { clockMinutes, type MyBooking } from './myBookingEntries';
+
+/** "5月1日 周三 · 明天" */
+export function dayLabel(day: string, now: number): string {
+  const date = parseDay(day);
+  if (!date) return '时间待定';
+  const daysAhead = Math.round((date.getTime() - new Date(now).setHours(0, 0, 0, 0)) / DAY_MS);
+  const near = ['今天', '明天', '后天'][daysAhead];
+  return `${date.getMonth() + 1}月${date.getDate()}日 ${weekdayText(date)}${near ? ` · ${near}` : ''}`;
+}
+
+/** "1.5 小时" or "45 分钟"; nothing for an end that is missing or past midnight. */
+export function durationText(start: string, end: string): string {
+  const minutes = start && end ? clockMinutes(end) - clockMinutes(start) : 0;
+  if (minutes <= 0) return '';
+  return minutes < 60 ? `${minutes} 分钟` : `${Math.round(minutes / 6) / 10} 小时`;
+}
+
+function timeText({ start, end }: MyBooking): string {
+  if (!start) return '全天';
+  const duration = durationText(start, end);
+  return `${start}${end && ` - ${end}`}${duration && `（${duration}）`}`;
+}
+
+/** A court booking goes by its store. */
+export const bookingTitle = ({ kind, stadiumName, place, title }: MyBooking) =>
+  (kind === 'space' && (stadiumName || place)) || title;
+
+export function bookingLines(booking: MyBooking, now: number) {
+  const isCourt = booking.kind === 'space';
+  const paid = [booking.amount > 0 && formatCents(booking.amount), booking.payWay];
+  return [
+    { label: '日期', value: dayLabel(booking.date, now) },
+    { label: '时间', value: timeText(booking), strong: true },
+    { label: '门店', value: isCourt ? '' : booking.stadiumName || booking.place },
+    { label: '场地', value: booking.spaceName, strong: isCourt },
+    { label: '教练', value: booking.coachName },
+    { label: '金额', value: paid.filter(Boolean).join(' · ') },
+    { label: '订单号', value: booking.orderNo },
+  ].filter(({ value }) => value !== '');
+}

@@ -1,0 +1,93 @@
+// All that the member has coming up, from four sources that fail on their own.
+
+import { localDay } from '@/lib/format/time';
+import { listUserGroupPlays } from '@/lib/groupplay/api';
+import { useLoad } from '@/lib/load/useLoad';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { listUpcomingOrders } from '@/lib/orders/api';
+import { useAuthStore } from '@/lib/session/authStore';
+import { getMyEntries, getMyOrganized } from '@/lib/tournament/api';
+
+import {
+  byStart,
+  countByKind,
+  entryBooking,
+  orderBooking,
+  organizedBooking,
+  playBooking,
+  type MyBooking,
+} from './myBookingEntries';
+
+/** A list for each source; null for one that failed. */
+type Parts = Record<'orders' | 'plays' | 'entries' | 'organized', MyBooking[] | null>;
+
+let cache: { userId: number; parts: Parts } | null = null;
+let refreshCount = 0;
+
+const currentUserId = () => useAuthStore.getState().user?.userId;
+
+const cachedParts = () => (cache && cache.userId === currentUserId() ? cache.parts : null);
+
+const listed = <T>(request: Promise<T[]>, toBooking: (record: T) => MyBooking | null) =>
+  request.then((records) => records.flatMap((record) => toBooking(record) ?? []));
+
+async function loadParts(fallback: Parts | null): Promise<Parts> {
+  const today = localDay(new Date());
+  const ownPlays = listUserGroupPlays({ mode: 'mine', page: 1 }).then((page) => page.items);
+  const or = (source: keyof Parts) => () => fallback?.[source] ?? null;
+  const [orders, plays, entries, organized] = await Promise.all([
+    listed(listUpcomingOrders(null, true), (order) => orderBooking(order, 'upcoming')).catch(or('orders')),
+    listed(ownPlays, playBooking).catch(or('plays')),
+    listed(getMyEntries(), (entry) => entryBooking(entry, today)).catch(or('entries')),
+    listed(getMyOrganized(), (tournament) => organizedBooking(tournament, today)).catch(or('organized')),
+  ]);
+  return { orders, plays, entries, organized };
+}
+
+const merged = (parts: Parts) => byStart(Object.values(parts).flatMap((part) => part ?? []));
+
+/** The last complete list of the member who is signed in, if there is one. */
+export function cachedMyBookings(): MyBooking[] | null {
+  const parts = cachedParts();
+  return parts && merged(parts);
+}
+
+/** A source that fails contributes what the cache holds of it. */
+export async function refreshMyBookings(): Promise<MyBooking[]> {
+  const userId = currentUserId();
+  if (userId === undefined) {
+    cache = null;
+    return [];
+  }
+  const refresh = ++refreshCount;
+  const parts = await loadParts(cachedParts());
+  const isComplete = Object.values(parts).every((part) => part !== null);
+  if (isComplete && refresh === refreshCount && userId === currentUserId()) cache = { userId, parts };
+  return merged(parts);
+}
+
+/** Neither reads nor writes the cache. */
+export async function loadMyBookings(): Promise<MyBooking[]> {
+  return currentUserId() === undefined ? [] : merged(await loadParts(null));
+}
+
+/** The orders for courts, lessons and the stores' group plays between two days, in the backend's order. */
+export async function loadMyBookingHistory(start: string, end: string): Promise<MyBooking[]> {
+  if (currentUserId() === undefined) return [];
+  return listed(listUpcomingOrders({ start, end }, true), (order) => orderBooking(order, 'history'));
+}
+
+/** Shows the cached list at once, and refreshes it whenever the screen is shown. */
+export function useMyBookings() {
+  const userId = useAuthStore((state) => state.user?.userId);
+  const load = useLoad(refreshMyBookings, [userId], { initial: cachedMyBookings, reloadOnFocus: true });
+  // Another screen may have learnt more while this one was out of sight.
+  useRefocus(() => {
+    const cached = cachedMyBookings();
+    if (cached) load.setData(cached);
+  });
+
+  const { data, loading, reload, refreshing, refresh } = load;
+  const items = data ?? [];
+  return { items, counts: countByKind(items), loading, reload, refreshing, refresh };
+}
