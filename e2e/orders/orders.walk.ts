@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { COURT_ORDER } from '../../backend/booking/cast.ts';
+import { LESSON_ORDER } from '../../backend/course/cast.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
 import { moveBefore, orderCourt, paidCourt, yuan, type CourtOrder } from './courtOrder.ts';
 
@@ -106,6 +107,25 @@ test('a visit is confirmed on site', async ({ page, signIn }) => {
   await answerAlert(page, '不可撤销', '确认兑换');
   await expect(text(page, '兑换时间')).toBeVisible();
   await expect(button(page, /确认兑换|申请退款/)).toHaveCount(0);
+});
+
+test('a lesson shows what its card paid, and a place can be offered and taken back', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.regular);
+  await page.goto(`/orders/${LESSON_ORDER.comingByCard}`);
+  await expect(text(page, '课时抵扣')).toBeVisible();
+
+  await page.goto(`/orders/${LESSON_ORDER.resellable}`);
+  await button(page, '申请代卖').click();
+  await answerAlert(page, '挂出后名额仍是你的', '确认代卖');
+  await answerAlert(page, '已挂出代卖');
+  await expect(text(page, '代卖中，等有人接手')).toBeVisible();
+
+  await button(page, '取消代卖').click();
+  await answerAlert(page, '照常上课', '取消代卖');
+  await expect(button(page, '申请代卖')).toBeVisible();
 });
 
 test('completed orders of one store share an invoice', async ({ page, backend, signIn }) => {

@@ -2,11 +2,13 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, Icon, Picture, radius, spacing } from '@/components/ui';
+import { getInvoiceByPayment } from '@/lib/invoice/api';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { hasRoute } from '@/lib/navigation/routes';
 import { dayCardPriceOf, orderFeeRows } from '@/lib/orders/amounts';
 import { getScheduleDeduction } from '@/lib/orders/api';
+import { invoiceStateText, mayHaveInvoice } from '@/lib/orders/invoicing';
 import { courtHref, itemLines, recordLines, sessionLines, type OrderLine } from '@/lib/orders/lines';
 import { hasStoreDeduction } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
@@ -86,9 +88,17 @@ export function FeeCard({ order }: Props) {
 }
 
 export function RecordsCard({ order }: Props) {
+  const invoice = useLoad(
+    () => getInvoiceByPayment(order.stadiumId, order.saasPaymentId),
+    [order.saasPaymentId],
+    {
+      enabled: mayHaveInvoice(order),
+      reloadOnFocus: true,
+    },
+  );
   return (
     <Section title="订单信息">
-      <Rows lines={recordLines(order, '')} />
+      <Rows lines={recordLines(order, invoiceStateText(invoice.data))} />
     </Section>
   );
 }
