@@ -49,7 +49,7 @@ export default function MallGoodsScreen() {
     if (!sku) return void showAlert('提示', '该商品暂不可兑换');
     if (isPhysical(goods)) return redemption.setChoosingDelivery(true);
     const message = `用 ${priceText(sku)} 兑换「${goods.name}」？`;
-    redemption.redeem({}, { title: '确认兑换', message, confirmText: '确认兑换', cancelText: '再想想' });
+    redemption.doRedeem({}, { title: '确认兑换', message, confirmText: '确认兑换', cancelText: '再想想' });
   }
 
   const bar = goods && (

@@ -61,7 +61,7 @@ function CartScreen() {
     });
 
   const onCheckout = () =>
-    selected.some(isPhysical) ? checkout.setChoosingDelivery(true) : checkout.redeem();
+    selected.some(isPhysical) ? checkout.setChoosingDelivery(true) : checkout.doRedeem();
 
   const bar = !!cart.data?.length && (
     <BottomBar row>

@@ -19,7 +19,7 @@ const WAYS = [
 
 /** Asks how physical goods reach the member, and redeems them. The answers last as long as its screen. */
 export function DeliverySheet({ title, redemption }: { title: string; redemption: Redemption }) {
-  const { stadiumId, busy, choosingDelivery, setChoosingDelivery, redeem } = redemption;
+  const { stadiumId, busy, choosingDelivery, setChoosingDelivery, doRedeem } = redemption;
   const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId], { reloadOnFocus: true }).data ?? [];
   const [type, setType] = useState<number>(DELIVERY_TYPE.pickup);
   const [pickupStoreId, setPickupStoreId] = useState(stadiumId);
@@ -30,9 +30,9 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
   const express = type === DELIVERY_TYPE.express;
 
   function onConfirmPhysical() {
-    if (express && address) redeem(expressTo(address));
+    if (express && address) doRedeem(expressTo(address));
     else if (express) setPicking(true);
-    else if (pickupStoreId) redeem(pickupAt(pickupStoreId, stores));
+    else if (pickupStoreId) doRedeem(pickupAt(pickupStoreId, stores));
     else void showAlert('提示', '请选择自提门店');
   }
 

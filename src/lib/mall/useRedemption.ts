@@ -1,9 +1,8 @@
-import { router, type Href } from 'expo-router';
-import { useCallback, useRef, useState } from 'react';
+import { router, useNavigation, type Href } from 'expo-router';
+import { useState } from 'react';
 
 import { showAlert, type Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
-import { useShownEffect } from '@/lib/load/useShownEffect';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { announcePointsSpent } from '@/lib/points/spending';
 
@@ -25,7 +24,7 @@ export interface Redemption {
   choosingDelivery: boolean;
   setChoosingDelivery(choosing: boolean): void;
   /** Virtual goods need no delivery. */
-  redeem(delivery?: Delivery, confirm?: Question): void;
+  doRedeem(delivery?: Delivery, confirm?: Question): void;
 }
 
 async function place(stadiumId: number, lines: Terms['lines'], delivery: Delivery): Promise<Redeemed> {
@@ -35,28 +34,17 @@ async function place(stadiumId: number, lines: Terms['lines'], delivery: Deliver
   return redeemed;
 }
 
-/** Opens the next screen in place of this one; on top, when the member has meanwhile gone elsewhere. */
-function useMoveOn(): (href: Href) => void {
-  const nav = usePaneNav();
-  const shown = useRef(false);
-  useShownEffect(
-    useCallback(() => {
-      shown.current = true;
-      return () => {
-        shown.current = false;
-      };
-    }, []),
-  );
-  return (href) => (shown.current ? nav.replace(href) : router.push(href));
-}
-
 /** The way from a choice of goods to their payment or their record, for one goods and for the cart. */
 export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Terms): Redemption {
   const { busy, run } = useAction();
-  const moveOn = useMoveOn();
+  const nav = usePaneNav();
+  const screen = useNavigation();
   const [choosingDelivery, setChoosingDelivery] = useState(false);
 
-  function redeem(delivery: Delivery = {}, confirm?: Question) {
+  // A member who has gone elsewhere meanwhile keeps that screen.
+  const moveOn = (href: Href) => (screen.isFocused() ? nav.replace(href) : router.push(href));
+
+  function doRedeem(delivery: Delivery = {}, confirm?: Question) {
     if (lines.length === 0) return;
     const storeId = delivery.pickupStoreId ?? stadiumId;
     void run({
@@ -74,5 +62,5 @@ export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Term
     });
   }
 
-  return { stadiumId, busy, choosingDelivery, setChoosingDelivery, redeem };
+  return { stadiumId, busy, choosingDelivery, setChoosingDelivery, doRedeem };
 }
