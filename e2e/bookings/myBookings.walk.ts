@@ -55,9 +55,9 @@ test('the history shows a range of days, and keeps its failure to itself', async
 
   const first = today(-30);
   await button(page, `${first.slice(5)} 至 ${today().slice(5)}`).click();
-  await page.getByLabel(first).click();
+  await button(page, first).click();
   await expect(button(page, '请选择起止日期')).toBeDisabled();
-  await page.getByLabel(first).click();
+  await button(page, first).click();
   await button(page, `查看 ${first} 至 ${first}`).click();
   await expect(text(page, '这段时间没有预约记录')).toBeVisible();
 });

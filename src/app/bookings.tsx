@@ -53,7 +53,7 @@ function BookingsScreen() {
         };
 
   function showHistory() {
-    if (mode !== 'history') history.open();
+    if (mode !== 'history') history.loadHistory();
     setMode('history');
   }
 

@@ -8,7 +8,7 @@ import { loadMyBookingHistory } from './myBookings';
 
 const DEFAULT_DAYS = 30;
 
-/** The member's orders over a range of days. Asks for nothing before it is first opened. */
+/** The member's orders over a range of days. Asks for nothing before the first `loadHistory`. */
 export function useBookingHistory() {
   // Every range that is set starts afresh, even one of the same days.
   const [range, setRange] = useState(NO_DAYS);
@@ -18,12 +18,21 @@ export function useBookingHistory() {
     { enabled: range !== NO_DAYS },
   );
 
-  function open() {
+  function loadHistory() {
     const today = new Date();
     if (range === NO_DAYS) setRange({ start: localDay(addDays(today, -DEFAULT_DAYS)), end: localDay(today) });
     else if (error) setRange({ ...range });
     else void reload();
   }
 
-  return { items: error ? [] : (data ?? []), loading, error, refreshing, refresh, range, setRange, open };
+  return {
+    items: error ? [] : (data ?? []),
+    loading,
+    error,
+    refreshing,
+    refresh,
+    range,
+    setRange,
+    loadHistory,
+  };
 }
