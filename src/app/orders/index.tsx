@@ -1,12 +1,11 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { InvoiceBar } from '@/components/orders/InvoiceBar';
 import { OrderRow } from '@/components/orders/OrderRow';
-import { OrderTabs } from '@/components/orders/OrderTabs';
 import { ReloadNotice } from '@/components/orders/ReloadNotice';
-import { SignedIn } from '@/components/session/SignedIn';
+import { withSignIn } from '@/components/session/withSignIn';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   AppHeader,
@@ -19,16 +18,18 @@ import {
   Screen,
   showAlert,
   spacing,
+  TabRow,
 } from '@/components/ui';
 import { usePaneNav, useSplitAutoOpen, useSplitHost } from '@/lib/navigation/pane';
 import { hideOrder } from '@/lib/orders/hidden';
 import { canShareInvoice, invoiceHref } from '@/lib/orders/invoicing';
-import type { OrderTab } from '@/lib/orders/labels';
+import { ORDER_TAB_OPTIONS, type OrderTab } from '@/lib/orders/labels';
 import type { RowAction } from '@/lib/orders/rules';
 import type { PlatformOrder } from '@/lib/orders/types';
 import { openPayment, useOrderActions } from '@/lib/orders/useOrderActions';
 import { useOrderList } from '@/lib/orders/useOrderList';
-import { useAuthStore } from '@/lib/session/authStore';
+
+const TITLE = '我的订单';
 
 const REDEEM_WORDS = {
   question: '确认已到店消费？确认后本单即完成核销，不可撤销。',
@@ -47,21 +48,7 @@ const detailHref = (order: PlatformOrder) => ({
   params: { id: String(order.orderId) },
 });
 
-const SplitOrders = withSplitView(Orders);
-
-export default function OrdersScreen() {
-  const signedIn = useAuthStore((state) => state.user !== null);
-  return (
-    <>
-      {!signedIn && <AppHeader title="我的订单" back />}
-      <SignedIn>
-        <SplitOrders />
-      </SignedIn>
-    </>
-  );
-}
-
-function Orders() {
+function OrdersScreen() {
   const nav = usePaneNav();
   const openId = useSplitHost()?.current?.params.id;
   const [tab, setTab] = useState<OrderTab>('');
@@ -110,10 +97,10 @@ function Orders() {
   }
 
   const header = (
-    <>
-      <AppHeader title="我的订单" back borderless />
-      <OrderTabs tab={tab} onChange={setTab} />
-    </>
+    <View style={styles.header}>
+      <AppHeader title={TITLE} back borderless />
+      <TabRow options={ORDER_TAB_OPTIONS} value={tab} onChange={setTab} />
+    </View>
   );
 
   return (
@@ -147,7 +134,14 @@ function Orders() {
   );
 }
 
+export default withSignIn(TITLE, withSplitView(OrdersScreen));
+
 const styles = StyleSheet.create({
+  header: {
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.border,
+    backgroundColor: colors.surface,
+  },
   list: { padding: spacing.lg, paddingBottom: spacing.xxxl },
   hint: {
     paddingBottom: spacing.md,

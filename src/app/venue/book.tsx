@@ -2,15 +2,29 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BookingDayStrip } from '@/components/booking/BookingDayStrip';
-import { BookingTabs } from '@/components/booking/BookingTabs';
 import { CourtCheckout } from '@/components/booking/CourtCheckout';
 import { CourtGrid } from '@/components/booking/CourtGrid';
 import { DayLessons, DayPlays } from '@/components/booking/DayLists';
-import { AppHeader, colors, Empty, IconButton, Loading, READABLE_WIDTH, Screen } from '@/components/ui';
+import {
+  AppHeader,
+  colors,
+  Empty,
+  IconButton,
+  Loading,
+  READABLE_WIDTH,
+  Screen,
+  TabRow,
+} from '@/components/ui';
 import { loadCourtDay, type CourtDay } from '@/lib/booking/courtDay';
 import { initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes, type FocusSpec } from '@/lib/booking/presets';
-import { ALL_SERVICES, bookableServices, openingTab, type BookingTab } from '@/lib/booking/services';
+import {
+  ALL_SERVICES,
+  bookableServices,
+  offeredTabs,
+  openingTab,
+  type BookingTab,
+} from '@/lib/booking/services';
 import { useLoad } from '@/lib/load/useLoad';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -58,7 +72,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
         right={venue.id !== 0 && <IconButton icon="share-outline" label="分享" onPress={share} />}
       />
       <View style={styles.choices}>
-        {services && <BookingTabs services={services} value={tab} onChange={setChosenTab} />}
+        {services && <TabRow options={offeredTabs(services)} value={tab} onChange={setChosenTab} />}
         <BookingDayStrip days={days} value={day} onChange={setDay} />
       </View>
     </View>

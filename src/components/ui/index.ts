@@ -40,6 +40,7 @@ export { Segmented } from './Segmented';
 export { SettingGroup, SettingRow, type SettingRowProps } from './SettingRow';
 export { Sheet, type SheetProps } from './Sheet';
 export { SmsCodeField, useCodeSender, type CodeSender } from './SmsCodeField';
+export { TabRow } from './TabRow';
 export { BareInput, TextField, type InputProps, type TextFieldProps } from './TextField';
 export { Toggle } from './Toggle';
 export { useKeyboardReveal } from './useKeyboardReveal';

@@ -10,12 +10,12 @@ import { hasPassed, type Clock } from './days';
 import type { ScheduleListItem, StadiumPlayItem } from './types';
 
 export const BOOKING_TABS = [
-  { key: 'space', label: '场地预约' },
-  { key: 'course', label: '课程预约' },
-  { key: 'play', label: '球局预约' },
+  { value: 'space', label: '场地预约' },
+  { value: 'course', label: '课程预约' },
+  { value: 'play', label: '球局预约' },
 ] as const;
 
-export type BookingTab = (typeof BOOKING_TABS)[number]['key'];
+export type BookingTab = (typeof BOOKING_TABS)[number]['value'];
 
 export type BookableServices = Record<BookingTab, boolean>;
 
@@ -28,11 +28,12 @@ export const bookableServices = (venue: StadiumDetail): BookableServices => ({
   play: venue.supportPlay,
 });
 
-export const offeredTabs = (services: BookableServices) => BOOKING_TABS.filter(({ key }) => services[key]);
+export const offeredTabs = (services: BookableServices) =>
+  BOOKING_TABS.filter(({ value }) => services[value]);
 
 export function openingTab(services: BookableServices, asked?: string): BookingTab {
   const offered = offeredTabs(services);
-  return (offered.find(({ key }) => key === asked) ?? offered[0])?.key ?? 'space';
+  return (offered.find(({ value }) => value === asked) ?? offered[0])?.value ?? 'space';
 }
 
 const ENDED_STATUSES = [2, 3];

@@ -1,0 +1,52 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, radius, spacing } from '@/lib/theme/tokens';
+
+import { READABLE_WIDTH } from './Screen';
+
+interface TabRowProps<T> {
+  options: readonly { value: T; label: string }[];
+  value: T;
+  onChange: (value: NoInfer<T>) => void;
+}
+
+/** Tabs of equal width under a header, the chosen one underlined. A single one is no choice, and is not drawn. */
+export function TabRow<T extends string | number>({ options, value, onChange }: TabRowProps<T>) {
+  if (options.length < 2) return null;
+  return (
+    <View role="tablist" style={styles.row}>
+      {options.map((option) => {
+        const chosen = option.value === value;
+        return (
+          <Pressable
+            key={option.value}
+            role="tab"
+            aria-selected={chosen}
+            onPress={() => onChange(option.value)}
+            style={styles.tab}
+          >
+            <Text numberOfLines={1} style={[styles.label, chosen && styles.labelChosen]}>
+              {option.label}
+            </Text>
+            <View style={[styles.mark, chosen && styles.markChosen]} />
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    width: '100%',
+    maxWidth: READABLE_WIDTH,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    paddingHorizontal: spacing.sm,
+  },
+  tab: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'flex-end', gap: spacing.sm },
+  label: { fontSize: font.size.base, color: colors.inkSecondary },
+  labelChosen: { fontWeight: font.weight.bold, color: colors.ink },
+  mark: { width: 20, height: 3, borderRadius: radius.pill },
+  markChosen: { backgroundColor: colors.primary },
+});
