@@ -1,13 +1,12 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
-import { HeaderLink } from '@/components/mall/HeaderLink';
 import { PointsCard } from '@/components/points/PointsCard';
 import { PointsHistory } from '@/components/points/PointsHistory';
 import { SignStrip } from '@/components/points/SignStrip';
 import { withSignIn } from '@/components/session/withSignIn';
 import { StoreChips } from '@/components/training/StoreChips';
-import { AppHeader, Empty, Loading, Screen, showAlert } from '@/components/ui';
+import { AppHeader, Empty, HeaderLink, Loading, Screen, showAlert } from '@/components/ui';
 import { qs } from '@/lib/http/qs';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';

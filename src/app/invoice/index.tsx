@@ -10,6 +10,7 @@ import {
   Empty,
   font,
   Icon,
+  LoadError,
   LoadFace,
   Loading,
   Screen,
@@ -38,6 +39,7 @@ function Stores() {
   const choice = useStoreChoice({ reloadOnFocus: true });
   if (choice.loading) return <Loading />;
   if (!choice.store) {
+    if (choice.error) return <LoadError error={choice.error} onRetry={choice.reload} />;
     return <Empty icon="receipt-outline" title="暂无可开票的消费" text="在门店消费成功后可在此申请发票" />;
   }
   return (

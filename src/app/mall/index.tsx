@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { GoodsCard } from '@/components/mall/GoodsCard';
-import { HeaderLink } from '@/components/mall/HeaderLink';
 import { withSignIn } from '@/components/session/withSignIn';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
@@ -10,6 +9,7 @@ import {
   colors,
   Empty,
   font,
+  HeaderLink,
   Icon,
   IconButton,
   Loading,

@@ -15,6 +15,7 @@ export { ChipRow } from './ChipRow';
 export { DensityContext, useCompact, type Density } from './density';
 export { Empty, Loading, type EmptyProps } from './Empty';
 export { FallbackImage } from './FallbackImage';
+export { HeaderLink } from './HeaderLink';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';
 export { ImagePreviewModal } from './ImagePreviewModal';

@@ -11,6 +11,5 @@ async function listPrivilegesByStore(stadiumId: number, stadiumName: string): Pr
   return rows(reply, 'list').flatMap((raw) => parsePrivilege(raw, stadiumId, stadiumName) ?? []);
 }
 
-/** Never fails. */
 export const listAllPrivileges = () =>
   acrossTrainingStores(({ stadiumId, stadiumName }) => listPrivilegesByStore(stadiumId, stadiumName));

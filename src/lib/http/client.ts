@@ -25,6 +25,9 @@ export class ApiError extends Error {
 
 export const isUnauthorized = (error: unknown) => error instanceof ApiError && error.status === 401;
 
+/** The backend said no. After any other failure, a change may have been made all the same. */
+export const isRefusal = (error: unknown) => error instanceof ApiError && error.status < 500;
+
 export interface RequestOptions {
   /** A 401 fails at once, without a refresh of the tokens. */
   noRetry?: boolean;

@@ -11,19 +11,19 @@ const distinct = (stores: TrainingStore[]) =>
       stadiumId > 0 && stores.findIndex((store) => store.stadiumId === stadiumId) === index,
   );
 
-/** The stores where the member holds cards of any state. Never fails. */
+/** The stores where the member holds cards of any state. */
 export async function getMyTrainingStores(): Promise<TrainingStore[]> {
-  const groups = await getMyCards().catch(() => []);
+  const groups = await getMyCards();
   return distinct(
     groups.map(({ stadiumId, stadiumName, businessName }) => ({ stadiumId, stadiumName, businessName })),
   );
 }
 
-/** The stores of the business that owns this one. Never fails. */
+/** The stores of the business that owns this one. */
 export async function getBusinessStores(stadiumId?: number): Promise<TrainingStore[]> {
   if (!stadiumId) return [];
   const path = `/v1/platform/schedule/stadium_settings${qs({ stadium_id: stadiumId })}`;
-  const reply = await http.get(path).catch(() => null);
+  const reply = await http.get(path);
   return distinct(
     rows(reply, 'list').map((raw) => ({
       stadiumId: num(raw.stadium_id),

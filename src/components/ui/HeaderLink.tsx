@@ -1,7 +1,8 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, HIT_SLOP_TEXT, spacing } from '@/components/ui';
+import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 
+/** A text action at the right end of an `AppHeader`. */
 export function HeaderLink({ title, onPress }: { title: string; onPress: () => void }) {
   return (
     <Pressable role="button" hitSlop={{ ...HIT_SLOP_TEXT, left: 0 }} onPress={onPress} style={styles.link}>
