@@ -72,7 +72,7 @@ export function MemberPicker({ visible, onClose, onPick }: MemberPickerProps) {
           >
             <Text numberOfLines={1} style={styles.name}>
               {memberLabel(member)}
-              <Text style={styles.phone}>{`  ${member.phone}`}</Text>
+              <Text style={styles.phone}>{`\u2002${member.phone}`}</Text>
             </Text>
             {member.outOfScope && <Pill text="非本门店" />}
             {!isUsable(member) && <Pill text="停用" tint={colors.accent} />}

@@ -1,0 +1,62 @@
+import { button, expect, PEOPLE, test, text } from '../../support/test.ts';
+import { tab } from './steps.ts';
+
+const STAFF = [
+  { who: 'owner', workspace: '企业后台', scope: /^门店范围/, role: '超级管理员', stores: '全部门店' },
+  { who: 'manager', workspace: '店长工作台', scope: /朝阳公园店/, role: '店长', stores: '2 家' },
+  { who: 'finance', workspace: '财务工作台', scope: /^门店范围/, role: '财务', stores: '全部门店' },
+  { who: 'operations', workspace: '运营工作台', scope: /^门店范围/, role: '运营', stores: '全部门店' },
+  { who: 'hr', workspace: '人事工作台', scope: /^门店范围/, role: '人事', stores: '全部门店' },
+  { who: 'academic', workspace: '教务工作台', scope: /朝阳公园店/, role: '教务', stores: '1 家' },
+  {
+    who: 'configured',
+    workspace: '教务工作台',
+    scope: /朝阳公园店/,
+    role: '前台（订场与收款）',
+    stores: '1 家',
+  },
+  { who: 'advisor', workspace: '销售工作台', scope: null, role: '销售', stores: '1 家' },
+  { who: 'storeless', workspace: '销售工作台', scope: null, role: '销售', stores: '未分配' },
+  { who: 'coach', workspace: '教练工作台', scope: null, role: '教练', stores: '2 家' },
+] as const;
+
+for (const { who, workspace, scope, role, stores } of STAFF) {
+  test(`${who} enters ${workspace}`, async ({ page, signIn }) => {
+    await signIn(PEOPLE[who]);
+    await page.goto('/work');
+    await expect(button(page, workspace)).toBeVisible();
+    await expect(button(page, scope ?? /门店|店）/)).toHaveCount(scope ? 1 : 0);
+
+    await tab(page, '我的').click();
+    await expect(text(page, PEOPLE[who].name)).toBeVisible();
+    if (who !== 'owner' && who !== 'manager') await text(page, '员工信息').click();
+    for (const value of [PEOPLE[who].phone, role, stores]) await expect(text(page, value)).toBeVisible();
+  });
+}
+
+test('a guest is asked to sign in, and a member is told that they are no staff', async ({ page, signIn }) => {
+  await page.goto('/work/notifications');
+  await expect(button(page, '去登录')).toBeVisible();
+
+  await signIn(PEOPLE.regular);
+  await page.goto('/work');
+  await expect(text(page, '你的手机号还没有关联任何商户员工账号')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page).not.toHaveURL(/work/);
+});
+
+test('failures on the way in are told, and a retry gets past them', async ({ page, signIn, backend }) => {
+  await signIn(PEOPLE.storeless);
+  await backend.pull('route-fails', { path: '/api/auth/app-exchange' });
+  await page.goto('/work');
+  await expect(text(page, '暂时无法确认你的工作身份')).toBeVisible();
+
+  await backend.pull('routes-recover');
+  await backend.pull('route-fails', { path: '/api/rbac/my-access', message: '权限服务繁忙' });
+  await button(page, '重试').click();
+  await expect(page.getByRole('alert')).toContainText('权限服务繁忙');
+
+  await backend.pull('routes-recover');
+  await button(page, '刷新').click();
+  await expect(page.getByRole('alert')).toHaveText([/你在销售工作台还没有分配门店/]);
+});

@@ -1,0 +1,120 @@
+// In the gallery every function has a screen, so the menus are what rights alone make of them.
+import type { Page } from '@playwright/test';
+
+import { test } from '../../support/gallery.ts';
+import { button, expect, PEOPLE, PHONE, TABLET, text } from '../../support/test.ts';
+import { bell, centreOf, section, tab } from './steps.ts';
+
+type Who = keyof typeof PEOPLE;
+
+const enter = (page: Page, who: Who) => page.goto(`/work?as=${PEOPLE[who].id}`);
+
+const labelsOf = (page: Page, title: string | RegExp) => () =>
+  page
+    .getByRole('group', { name: title })
+    .getByRole('button')
+    .evaluateAll((cells) => cells.map((cell) => cell.ariaLabel).join(' '));
+
+const commonOnHome = (page: Page) => expect.poll(labelsOf(page, '常用功能'));
+
+// prettier-ignore
+const MENUS: [Who, string][] = [
+  ['coach', '教学计划 预约体验 教学反馈 体验记录 收到的评价 成单会员 数据统计 结果复盘 个人工资条 我的内推 工作审批 财务单据 问题反馈'],
+  ['configured', '场地预订 订场记录 营业日报 智能灯控 会员充卡 我的会员 工作审批 财务单据 个人工资条 我的内推 问题反馈'],
+  ['hr', '员工档案 行政通知 考勤异常 内推奖励 财务单据 人力成本交接 招聘需求 招聘跟进 员工全周期 物品管理 工资审核与交接 成员管理 工作审批 个人工资条 我的内推 问题反馈'],
+];
+
+for (const [who, functions] of MENUS) {
+  test(`${who} sees exactly the functions that their rights allow`, async ({ page }) => {
+    await enter(page, who);
+    await expect.poll(labelsOf(page, /^(?!常用功能)/)).toBe(functions);
+  });
+}
+
+for (const viewport of [PHONE, TABLET]) {
+  test(`common functions are arranged offline and reach the account later, ${viewport.width} wide`, async ({
+    page,
+    backend,
+  }) => {
+    await page.setViewportSize(viewport);
+    await enter(page, 'coach');
+    await commonOnHome(page).toBe('管理 教学计划 教学反馈 体验记录 收到的评价 结果复盘 更多');
+    await button(page, '更多').click();
+    await button(page, '管理').click();
+
+    await button(page, '移出常用 教学计划').click();
+    await button(page, '工作审批').click();
+    await button(page, '上移 工作审批').click();
+    const first = page.getByRole('listitem').first();
+    await first.hover();
+    await page.mouse.down();
+    await expect(first).toHaveCSS('z-index', '1');
+    const { x, y } = await centreOf(first);
+    await page.mouse.move(x, y + 2 * 44, { steps: 4 });
+    await page.mouse.up();
+
+    await backend.pull('route-fails', { path: '/api/staff/me/common-menu' });
+    await button(page, '保存').click();
+    await expect(text(page, '已保存在这台手机上，联网后会自动同步到账号')).toBeVisible();
+    await button(page, '返回').click();
+    const arranged = '管理 体验记录 收到的评价 教学反馈 工作审批 结果复盘 更多';
+    await commonOnHome(page).toBe(arranged);
+
+    await backend.pull('routes-recover');
+    const pushed = page.waitForResponse((reply) => reply.request().method() === 'PUT' && reply.ok());
+    await enter(page, 'coach');
+    await pushed;
+
+    // As on another phone.
+    await page.evaluate(() => localStorage.clear());
+    await enter(page, 'coach');
+    await commonOnHome(page).toBe(arranged);
+    await button(section(page, '常用功能'), '工作审批').click();
+    await expect(text(page, '/work/approvals')).toBeVisible();
+  });
+}
+
+test('a notice, a found member and a waiting contract lead to their screens', async ({ page }) => {
+  await enter(page, 'operations');
+  await bell(page).click();
+  await text(page, '你的请假申请已通过').click();
+  await button(page, '查看相关事项').click();
+  await expect(page).toHaveURL(/\/work\/approvals\?tab=mine/);
+
+  await enter(page, 'operations');
+  await page.getByRole('searchbox', { name: '查询会员' }).click();
+  await page.getByRole('textbox').fill('13700009999');
+  await expect(text(page, '没有匹配的会员，该手机号未在本商户注册')).toBeVisible();
+  await page.getByRole('textbox').fill(PEOPLE.regular.name);
+  await button(page, new RegExp(PEOPLE.regular.phone)).click();
+  await expect(text(page, `/work/store/member/${PEOPLE.regular.id}`)).toBeVisible();
+
+  await enter(page, 'coach');
+  await tab(page, '我的').click();
+  await text(page, '有待签署的合同').click();
+  await expect(text(page, '/work/my-contracts')).toBeVisible();
+});
+
+test('the assistant button snaps to a side, stays there, and stays within a smaller window', async ({
+  page,
+}) => {
+  await page.setViewportSize(TABLET);
+  await enter(page, 'coach');
+  const assistant = button(page, 'AI 助手，按住可拖动');
+  await assistant.hover();
+  await page.mouse.down();
+  await page.mouse.move(700, 300, { steps: 4 });
+  await page.mouse.up();
+  await expect.poll(() => centreOf(assistant)).toEqual({ x: TABLET.width - 39, y: 300 });
+
+  await page.reload();
+  await expect.poll(() => centreOf(assistant)).toEqual({ x: TABLET.width - 39, y: 300 });
+  await page.setViewportSize(PHONE);
+  await expect.poll(() => centreOf(assistant)).toEqual({ x: PHONE.width - 39, y: 300 });
+
+  await assistant.click();
+  await expect(text(page, '/work/assistant')).toBeVisible();
+  await button(page, '返回').click();
+  await assistant.press('Enter');
+  await expect(text(page, '/work/assistant')).toBeVisible();
+});

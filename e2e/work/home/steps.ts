@@ -1,0 +1,16 @@
+import type { Locator, Page } from '@playwright/test';
+
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+export const choice = (page: Page, name: string) => page.getByRole('radio', { name });
+
+/** A titled grid of functions on the home. */
+export const section = (page: Page, title: string) => page.getByRole('group', { name: title, exact: true });
+
+export const bell = (page: Page) => page.getByRole('button', { name: /^工作通知/ });
+
+export const centreOf = (element: Locator) =>
+  element.evaluate((node) => {
+    const { x, y, width, height } = node.getBoundingClientRect();
+    return { x: Math.round(x + width / 2), y: Math.round(y + height / 2) };
+  });
