@@ -1,0 +1,142 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import { Button, colors, font, radius, spacing, TextField } from '@/components/ui';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { mustConfirmApi } from '@/lib/work/hr/api';
+import {
+  MUST_CONFIRM_FEEDBACK_MAX,
+  mustConfirmButtonLabel,
+  mustConfirmFeedbackError,
+  mustConfirmSecondsLeft,
+  mustConfirmTypeLabel,
+  type MustConfirmItem,
+} from '@/lib/work/hr/mustConfirm';
+import { humanDateTime } from '@/lib/work/kit/dates';
+
+interface NoticeCardProps {
+  notice: MustConfirmItem;
+  queueLabel: string;
+  /** The notice was confirmed, or feedback on it was sent. */
+  onDone: () => void;
+}
+
+export function NoticeCard({ notice, queueLabel, onDone }: NoticeCardProps) {
+  const maxHeight = useWindowDimensions().height * 0.88;
+  const secondsLeft = useReadLock();
+  const [writing, setWriting] = useState(false);
+  const [feedback, setFeedback] = useState('');
+  const [error, setError] = useState('');
+  const { busy, run } = useAction();
+  const title = notice.title || '通知';
+
+  function send(request: () => Promise<unknown>, fallback: string) {
+    setError('');
+    void run({ request, onDone, onError: (failure) => setError(errorText(failure, fallback)) });
+  }
+
+  const confirm = () => send(() => mustConfirmApi.confirm(notice.id), '确认没有成功，请检查网络后再试');
+
+  function sendFeedback() {
+    const fault = mustConfirmFeedbackError(feedback);
+    if (fault) return setError(fault);
+    send(() => mustConfirmApi.feedback(notice.id, feedback.trim()), '反馈没有提交成功，请检查网络后再试');
+  }
+
+  function switchMode() {
+    setWriting(!writing);
+    setError('');
+  }
+
+  return (
+    <View role="alertdialog" aria-modal aria-label={title} tabIndex={-1} style={[styles.card, { maxHeight }]}>
+      <View style={styles.head}>
+        <Text style={styles.kind}>{mustConfirmTypeLabel(notice.type)} · 需要你确认</Text>
+        {!!queueLabel && <Text style={styles.muted}>{queueLabel}</Text>}
+      </View>
+      <View style={styles.heading}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.muted}>{humanDateTime(notice.createdAt)}</Text>
+      </View>
+      <ScrollView style={styles.body}>
+        <Text selectable style={styles.content}>
+          {notice.content}
+        </Text>
+      </ScrollView>
+
+      {writing ? (
+        <>
+          <TextField
+            multiline
+            autoFocus
+            accessibilityLabel="反馈内容"
+            placeholder={`哪里有问题，写给人事（最多 ${MUST_CONFIRM_FEEDBACK_MAX} 字）`}
+            maxLength={MUST_CONFIRM_FEEDBACK_MAX}
+            value={feedback}
+            onChangeText={setFeedback}
+            style={styles.input}
+          />
+          <View style={styles.pair}>
+            <Button title="返回" variant="outline" disabled={busy} onPress={switchMode} style={styles.half} />
+            <Button title="提交反馈" disabled={!feedback.trim()} loading={busy} onPress={sendFeedback} style={styles.half} />
+          </View>
+        </>
+      ) : (
+        <View style={styles.stack}>
+          <Button title={mustConfirmButtonLabel(secondsLeft)} disabled={secondsLeft > 0} loading={busy} onPress={confirm} />
+          <Button title="有问题，去反馈" variant="ghost" disabled={busy} onPress={switchMode} />
+        </View>
+      )}
+      {!!error && (
+        <Text role="alert" aria-live="assertive" style={styles.error}>
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** The seconds that are left of the time for reading, which begins when the card first shows. */
+function useReadLock(): number {
+  const [shownAt] = useState(Date.now);
+  const [secondsLeft, setSecondsLeft] = useState(mustConfirmSecondsLeft(shownAt, shownAt));
+  const locked = secondsLeft > 0;
+
+  useEffect(() => {
+    if (!locked) return;
+    const timer = setInterval(() => setSecondsLeft(mustConfirmSecondsLeft(shownAt, Date.now())), 250);
+    return () => clearInterval(timer);
+  }, [locked, shownAt]);
+
+  return secondsLeft;
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: 460,
+    gap: spacing.md,
+    padding: spacing.xl,
+    paddingBottom: spacing.lg,
+    borderRadius: radius.lg,
+    backgroundColor: colors.surface,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  kind: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
+  muted: { fontSize: font.size.sm, color: colors.inkTertiary },
+  heading: { gap: spacing.xs },
+  title: { fontSize: font.size.lg, lineHeight: 24, fontWeight: font.weight.bold, color: colors.ink },
+  body: { minHeight: 80, flexGrow: 0 },
+  content: { fontSize: font.size.base, lineHeight: 24, color: colors.ink },
+  input: { maxHeight: 120 },
+  stack: { gap: spacing.xs },
+  pair: { flexDirection: 'row', gap: spacing.md },
+  half: { flex: 1 },
+  error: { fontSize: font.size.md, lineHeight: 20, color: colors.accent, textAlign: 'center' },
+});
