@@ -21,8 +21,10 @@ import { invoice } from './invoice/subject.ts';
 import { mall } from './mall/subject.ts';
 import { map } from './map/subject.ts';
 import { businessMembers } from './members/subject.ts';
+import { hrNotices } from './notices/subject.ts';
 import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
+import { payroll } from './payroll/subject.ts';
 import { points } from './points/subject.ts';
 import { push } from './push/subject.ts';
 import { share } from './share/subject.ts';
@@ -73,6 +75,8 @@ export const subjects: readonly Subject[] = [
   // What staff work with.
   attachments,
   inbox,
+  hrNotices,
+  payroll,
   commonMenus,
   businessMembers,
   hr,

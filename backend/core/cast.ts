@@ -44,6 +44,8 @@ export const PEOPLE = {
   twoBusinesses: person(19, '何静', 2, 'manager at 晨光体育 and owner of 飞羽运动'),
   configured: person(20, '高远', 1, 'front desk with a configured set of rights'),
   storeless: person(21, '唐悦', 2, 'advisor without a store'),
+  withNotices: person(22, '冯雪', 2, 'advisor who must confirm two notices'),
+  withPayslip: person(23, '韩东', 1, 'coach who is prompted to confirm a payslip'),
 } as const satisfies Record<string, Person>;
 
 /** Members who fill courts, lessons and reviews. */

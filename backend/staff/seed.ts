@@ -67,8 +67,8 @@ export function seedStaff(): void {
 
   hire(colleague(1, '沈一鸣', 1), 'manager', [xuhui]);
   hire(colleague(2, '刘思远', 1), 'advisor', [chaoyang, haidian], { isLead: true });
-  hire(colleague(3, '冯雪', 2), 'advisor', [wangjing]);
-  hire(colleague(4, '韩东', 1), 'coach', [chaoyang]);
+  hire(PEOPLE.withNotices, 'advisor', [wangjing]);
+  hire(PEOPLE.withPayslip, 'coach', [chaoyang]);
   hire(colleague(5, '苏晴', 2), 'coach', [wangjing]);
   hire(colleague(6, '蒋文博', 1), 'finance', null);
   hire(colleague(7, '邓超群', 1), 'advisor', [chaoyang], { state: 'left' });

@@ -81,12 +81,23 @@ export function NoticeCard({ notice, queueLabel, onDone }: NoticeCardProps) {
           />
           <View style={styles.pair}>
             <Button title="返回" variant="outline" disabled={busy} onPress={switchMode} style={styles.half} />
-            <Button title="提交反馈" disabled={!feedback.trim()} loading={busy} onPress={sendFeedback} style={styles.half} />
+            <Button
+              title="提交反馈"
+              disabled={!feedback.trim()}
+              loading={busy}
+              onPress={sendFeedback}
+              style={styles.half}
+            />
           </View>
         </>
       ) : (
         <View style={styles.stack}>
-          <Button title={mustConfirmButtonLabel(secondsLeft)} disabled={secondsLeft > 0} loading={busy} onPress={confirm} />
+          <Button
+            title={mustConfirmButtonLabel(secondsLeft)}
+            disabled={secondsLeft > 0}
+            loading={busy}
+            onPress={confirm}
+          />
           <Button title="有问题，去反馈" variant="ghost" disabled={busy} onPress={switchMode} />
         </View>
       )}

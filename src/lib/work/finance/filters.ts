@@ -47,7 +47,9 @@ export const PAYMENT_STATE_OPTIONS = [
 
 export const REVIEW_OPTIONS = [option('1', '待审核'), option('2', '已审核')];
 
-export const REFUND_STATE_OPTIONS = Object.entries(REFUND_STATE_LABELS).map(([key, label]) => option(key, label));
+export const REFUND_STATE_OPTIONS = Object.entries(REFUND_STATE_LABELS).map(([key, label]) =>
+  option(key, label),
+);
 
 export const GENERAL_STATUS_OPTIONS = [option('0', '等待确认'), option('1', '成功'), option('2', '取消')];
 
@@ -56,7 +58,9 @@ export function paymentMethodOptions(types?: readonly PaymentTypeOption[] | null
   if (!types?.length) return CHANNEL_OPTIONS.map(({ value, label }) => option(`c:${value}`, label));
   return [
     ...types.filter(({ status }) => status !== STOPPED).map(({ id, name }) => option(`t:${id}`, name)),
-    ...types.filter(({ status }) => status === STOPPED).map(({ id, name }) => option(`t:${id}`, `${name}（已停用）`)),
+    ...types
+      .filter(({ status }) => status === STOPPED)
+      .map(({ id, name }) => option(`t:${id}`, `${name}（已停用）`)),
   ];
 }
 

@@ -17,14 +17,31 @@ const byStore = (approve: boolean, name = '王丽娜') => ({ managerReview: { pe
 test.each([
   ['waiting for the store', { status: 4, managerReview: { pending: true } }, 'apply', []],
   ['being paid out', { status: 1, ...reviewed }, 'apply', ['同意退款 赵敏']],
-  ['paid out', { status: 2, ...byStore(true), ...reviewed }, 'agree', ['门店审核通过 王丽娜', '同意退款 赵敏', '退款完成']],
+  [
+    'paid out',
+    { status: 2, ...byStore(true), ...reviewed },
+    'agree',
+    ['门店审核通过 王丽娜', '同意退款 赵敏', '退款完成'],
+  ],
   ['refused by the store', { ...refused, ...byStore(false) }, 'disagree', ['门店审核驳回 王丽娜']],
-  ['refused by a store that left no name', { ...refused, ...byStore(false, '') }, 'disagree', ['门店审核驳回 赵敏']],
+  [
+    'refused by a store that left no name',
+    { ...refused, ...byStore(false, '') },
+    'disagree',
+    ['门店审核驳回 赵敏'],
+  ],
   ['refused by finance', { ...refused, ...byStore(true, '') }, 'disagree', ['门店审核通过', '驳回退款 赵敏']],
-  ['whose payout failed', { status: 3, result: '余额不足', ...reviewed }, 'fail', ['同意退款 赵敏', '退款失败']],
+  [
+    'whose payout failed',
+    { status: 3, result: '余额不足', ...reviewed },
+    'fail',
+    ['同意退款 赵敏', '退款失败'],
+  ],
 ])('the state and log of a refund %s', (_, raw, state, steps) => {
   const refund = parseRefund(raw);
-  const log = refundTimeline(refund).map(({ action, operatorName = '' }) => `${action} ${operatorName}`.trim());
+  const log = refundTimeline(refund).map(({ action, operatorName = '' }) =>
+    `${action} ${operatorName}`.trim(),
+  );
   expect(refundStateKey(refund)).toBe(state);
   expect(log).toEqual(['申请退款', ...steps]);
 });

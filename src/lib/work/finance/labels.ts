@@ -92,7 +92,10 @@ export const refundReviewText = ({ status }: Pick<FinanceRefund, 'status'>) =>
 
 export const RECEIPT = { waiting: 0, paid: 1, cancelled: 2 } as const;
 
-export function generalStatusText({ status, paymentId }: Pick<GeneralReceipt, 'status' | 'paymentId'>): string {
+export function generalStatusText({
+  status,
+  paymentId,
+}: Pick<GeneralReceipt, 'status' | 'paymentId'>): string {
   if (status === RECEIPT.waiting) return '等待确认';
   if (status === RECEIPT.paid) return '成功';
   if (status === RECEIPT.cancelled) return paymentId ? '已退款' : '取消';
