@@ -18,19 +18,14 @@ import {
 import { loadCourtDay, type CourtDay } from '@/lib/booking/courtDay';
 import { initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes, type FocusSpec } from '@/lib/booking/presets';
-import {
-  ALL_SERVICES,
-  bookableServices,
-  offeredTabs,
-  openingTab,
-  type BookingTab,
-} from '@/lib/booking/services';
+import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
 import { useLoad } from '@/lib/load/useLoad';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { shareBooking } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
+import { offeredServices, type ServiceTab } from '@/lib/venue/rules';
 
 export default function VenueBookScreen() {
   const params = useScreenParams();
@@ -44,17 +39,17 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
   const [days] = useState(() => nextDays(7));
   const openingDay = initialDay(days, params.date, params.dateIndex);
   const [day, setDay] = useState(openingDay);
-  const [chosenTab, setChosenTab] = useState<BookingTab | null>(null);
+  const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);
 
   const detail = useLoad(() => getStadiumDetail(venue.id), [venue.id], { enabled: venue.id !== 0 });
-  const offered = detail.data && bookableServices(detail.data);
+  const offered = detail.data && offeredServices(detail.data);
   const services = detail.error ? ALL_SERVICES : offered;
   const tab = chosenTab ?? (offered ? openingTab(offered, params.tab) : 'space');
   const courts = useLoad(
     () => loadCourtDay(venue.id, day, day === openingDay ? wishes : null),
     [venue.id, day],
     {
-      enabled: tab === 'space' && Boolean(services?.space),
+      enabled: tab === 'space' && Boolean(services?.includes('space')),
     },
   );
 

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, font, HIT_SLOP_TEXT, Icon, radius, Sheet, spacing } from '@/components/ui';
-import type { CourtDay } from '@/lib/booking/courtDay';
+import type { CourtDraft } from '@/lib/booking/courtDay';
 import { noticePreview } from '@/lib/booking/notice';
-import { confirmGroups, totalOf, type SlotPick } from '@/lib/booking/selection';
+import { confirmGroups, totalOf } from '@/lib/booking/selection';
 import { formatCents } from '@/lib/format/money';
 
 import { BookingNoticeSheet } from './BookingNoticeSheet';
@@ -12,18 +12,15 @@ import { BookingNoticeSheet } from './BookingNoticeSheet';
 interface Props {
   visible: boolean;
   venueName: string;
-  courtDay: CourtDay;
-  picks: SlotPick[];
-  agreed: boolean;
+  draft: CourtDraft;
   booking: boolean;
-  onAgree: (agreed: boolean) => void;
   onBook: () => void;
   onClose: () => void;
 }
 
-export function ConfirmSheet(props: Props) {
-  const { visible, venueName, courtDay, picks, agreed, booking, onAgree, onBook, onClose } = props;
-  const { day, grid } = courtDay;
+export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClose }: Props) {
+  const { day, grid, picks } = draft;
+  const [agreed, setAgreed] = useState(true);
   const [readingNotice, setReadingNotice] = useState(false);
   const openNotice = () => setReadingNotice(true);
 
@@ -73,7 +70,7 @@ export function ConfirmSheet(props: Props) {
           role="checkbox"
           aria-checked={agreed}
           hitSlop={HIT_SLOP_TEXT}
-          onPress={() => onAgree(!agreed)}
+          onPress={() => setAgreed(!agreed)}
           style={styles.tick}
         >
           <Icon

@@ -5,7 +5,7 @@ import { createStore, useStore } from 'zustand';
 
 import { alertError, BottomBar, Button, colors, font, showAlert } from '@/components/ui';
 import { bookSpace } from '@/lib/booking/api';
-import type { CourtDay } from '@/lib/booking/courtDay';
+import type { CourtDay, CourtDraft } from '@/lib/booking/courtDay';
 import {
   bookingList,
   latestCancelTime,
@@ -32,7 +32,7 @@ interface Props {
 
 const NO_SELECTION = createStore<Selection>(() => ({}));
 
-async function placeOrder(stadiumId: number, { day, grid }: CourtDay, picks: SlotPick[]): Promise<number> {
+async function placeOrder(stadiumId: number, { day, grid, picks }: CourtDraft): Promise<number> {
   const options = { latestCancelTime: latestCancelTime(grid) };
   const { orderId } = await bookSpace(stadiumId, day, bookingList(picks), options);
   if (orderId <= 0) throw new Error('下单失败');
@@ -41,9 +41,9 @@ async function placeOrder(stadiumId: number, { day, grid }: CourtDay, picks: Slo
 
 /** The way from the chosen cells to their payment: the bottom bar and the sheet that it opens. */
 export function CourtCheckout({ venue, courtDay, hidden }: Props) {
-  const picks = orderedPicks(useStore(courtDay?.selection ?? NO_SELECTION));
+  // The draft outlives `confirming`, so that the sheet keeps its content while it fades.
+  const [draft, setDraft] = useState<CourtDraft | null>(null);
   const [confirming, setConfirming] = useState(false);
-  const [agreed, setAgreed] = useState(true);
   const action = useAction();
   const nav = usePaneNav();
   // The sheet lies above every screen, so it steps aside while the login is open.
@@ -57,16 +57,18 @@ export function CourtCheckout({ venue, courtDay, hidden }: Props) {
     };
   }, []);
 
-  function goOn() {
-    const fault = courtDay && limitFault(courtDay.grid, picks.length);
-    if (fault) showAlert('提示', fault);
-    else setConfirming(true);
+  function goOn(picks: SlotPick[]) {
+    if (!courtDay) return;
+    const fault = limitFault(courtDay.grid, picks.length);
+    if (fault) return showAlert('提示', fault);
+    setDraft({ day: courtDay.day, grid: courtDay.grid, picks });
+    setConfirming(true);
   }
 
   function book() {
-    if (!courtDay || !requireAuth()) return;
+    if (!draft || !requireAuth()) return;
     void action.run({
-      request: () => placeOrder(venue.id, courtDay, picks),
+      request: () => placeOrder(venue.id, draft),
       onDone(orderId) {
         setConfirming(false);
         // A member who has left meanwhile must not lose the screen that they are on now.
@@ -76,30 +78,45 @@ export function CourtCheckout({ venue, courtDay, hidden }: Props) {
     });
   }
 
-  if (hidden) return null;
   return (
-    <BottomBar row>
+    <>
+      {!hidden && (
+        <BottomBar row>
+          <SelectionSummary selection={courtDay?.selection ?? NO_SELECTION} onNext={goOn} />
+        </BottomBar>
+      )}
+      {draft && (
+        <ConfirmSheet
+          visible={confirming && focused}
+          venueName={venue.name}
+          draft={draft}
+          booking={action.busy}
+          onBook={book}
+          onClose={() => setConfirming(false)}
+        />
+      )}
+    </>
+  );
+}
+
+interface SummaryProps {
+  selection: CourtDay['selection'];
+  onNext: (picks: SlotPick[]) => void;
+}
+
+function SelectionSummary({ selection, onNext }: SummaryProps) {
+  const picks = orderedPicks(useStore(selection));
+  const next = () => onNext(orderedPicks(selection.getState()));
+  return (
+    <>
       <View aria-live="polite" style={styles.summary}>
         {picks.length > 0 && <Text style={styles.total}>{formatCents(totalOf(picks))}</Text>}
         <Text style={picks.length > 0 ? styles.count : styles.prompt}>
           {picks.length > 0 ? `已选 ${picks.length} 个时段` : '请选择时段'}
         </Text>
       </View>
-      <Button title="下一步" disabled={picks.length === 0} onPress={goOn} style={styles.next} />
-      {courtDay && (
-        <ConfirmSheet
-          visible={confirming && focused}
-          venueName={venue.name}
-          courtDay={courtDay}
-          picks={picks}
-          agreed={agreed}
-          booking={action.busy}
-          onAgree={setAgreed}
-          onBook={book}
-          onClose={() => setConfirming(false)}
-        />
-      )}
-    </BottomBar>
+      <Button title="下一步" disabled={picks.length === 0} onPress={next} style={styles.next} />
+    </>
   );
 }
 

@@ -19,7 +19,7 @@ import { Legend } from './Legend';
 const CENTRING_DELAY_MS = 350;
 
 export function CourtGrid({ courtDay, focus }: { courtDay: CourtDay; focus: FocusSpec | null }) {
-  const { day, grid, times, columns, centre } = courtDay;
+  const { day, grid, times, columns, centre, selection } = courtDay;
   const clock = useClock();
   const nav = usePaneNav();
   const openOrder = useLatest((orderId: number) => nav.push(`/orders/${orderId}`));
@@ -28,8 +28,13 @@ export function CourtGrid({ courtDay, focus }: { courtDay: CourtDay; focus: Focu
   useEffect(() => {
     if (!centre) return;
     const timer = setTimeout(() => scroller.current?.centreOn(centre), CENTRING_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [centre]);
+    // The cells must not move away under a finger that has begun to choose.
+    const stopWatching = selection.subscribe(() => clearTimeout(timer));
+    return () => {
+      clearTimeout(timer);
+      stopWatching();
+    };
+  }, [centre, selection]);
 
   const head = (
     <View style={styles.head}>
@@ -90,5 +95,5 @@ const styles = StyleSheet.create({
     color: colors.inkSecondary,
     textAlign: 'center',
   },
-  cells: { paddingTop: GRID_TOP, paddingRight: spacing.sm, paddingBottom: spacing.xxl },
+  cells: { paddingTop: GRID_TOP, paddingRight: spacing.sm, paddingBottom: 60 },
 });

@@ -40,7 +40,8 @@ function Cell({
   onOpenOrder,
 }: RowProps & { column: GridColumn }) {
   const { space, width, cellAt } = column;
-  const selected = useStore(selection, (picks) => slotKey(space.spaceId, time) in picks);
+  const key = slotKey(space.spaceId, time);
+  const selected = useStore(selection, (picks) => key in picks);
   const cell = cellAt.get(time);
   const view = cellView(cell, { selected, past, focus: isFocused(focus, space.spaceName, time) });
   const place = `${space.spaceName} ${minToHHMM(time)}`;
@@ -63,7 +64,7 @@ function Cell({
       onPress={view.press ? press : undefined}
       style={[styles.cell, cellLooks[view.look], { width: width - 2 * GAP }]}
     >
-      {view.checked ? <Icon name="checkmark" size={18} color={colors.white} /> : view.text}
+      {view.checked ? <Icon name="checkmark-sharp" size={20} color={colors.white} /> : view.text}
     </Text>
   );
 }

@@ -12,6 +12,7 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
   const down = useRef<ComponentRef<typeof ScrollView>>(null);
   const across = useRef<ComponentRef<typeof ScrollView>>(null);
   const measuredHeight = useRef(0);
+  const dragged = useRef(false);
   const windowHeight = useWindowDimensions().height;
   const visibleWidth = useSafeAreaFrame().width - TIME_COLUMN_WIDTH;
 
@@ -25,11 +26,16 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
 
   useImperativeHandle(ref, () => ({
     centreOn({ x, y }) {
+      if (dragged.current) return;
       if (x !== null) across.current?.scrollTo({ x: centringOffset(x, visibleWidth) });
       if (y !== null)
         down.current?.scrollTo({ y: centringOffset(y, measuredHeight.current || windowHeight / 2) });
     },
   }));
+
+  function noteDrag() {
+    dragged.current = true;
+  }
 
   return (
     <View style={[styles.frame, { maxWidth: TIME_COLUMN_WIDTH + width }]}>
@@ -38,6 +44,7 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
       </View>
       <ScrollView
         ref={down}
+        onScrollBeginDrag={noteDrag}
         contentContainerStyle={styles.body}
         onLayout={(event) => {
           measuredHeight.current = event.nativeEvent.layout.height;
@@ -50,6 +57,7 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
           showsHorizontalScrollIndicator={false}
           scrollEventThrottle={16}
           onScroll={onScroll}
+          onScrollBeginDrag={noteDrag}
         >
           {children}
         </Animated.ScrollView>

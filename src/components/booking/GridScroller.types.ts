@@ -3,6 +3,7 @@ import type { ReactNode, Ref } from 'react';
 import type { GridPoint } from '@/lib/booking/grid';
 
 export interface GridScrollerHandle {
+  /** Does nothing once the member has scrolled by themselves. */
   centreOn(point: GridPoint): void;
 }
 

@@ -12,7 +12,8 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
   useImperativeHandle(ref, () => ({
     centreOn({ x, y }) {
       const box = scroller.current;
-      box?.scrollTo({
+      if (!box || box.scrollTop > 0 || box.scrollLeft > 0) return;
+      box.scrollTo({
         left: x === null ? undefined : centringOffset(x, box.clientWidth - TIME_COLUMN_WIDTH),
         top: y === null ? undefined : centringOffset(y, box.clientHeight - HEAD_HEIGHT),
         behavior: 'smooth',

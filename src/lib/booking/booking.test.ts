@@ -1,9 +1,10 @@
 import { HOUR_MS } from '@/lib/format/time';
 import { parseStadiumDetail } from '@/lib/venue/parse';
+import { offeredServices } from '@/lib/venue/rules';
 
 import { noticeBody } from './notice';
 import { parseBookResult, parseGrid, parseScheduleListItem, parseWaitlistCard } from './parse';
-import { bookableServices, lessonState, openingTab, rankLessons } from './services';
+import { lessonState, openingTab, rankLessons } from './services';
 import { courseStartAtMs, waitlistCardBalanceText, waitlistCardState, waitlistCutoffHours } from './waitlist';
 
 test.each([
@@ -38,7 +39,7 @@ test.each([
   [{ support_space: 1, support_play: 1, bookable_at: '2026-01-01' }, undefined, 'play'],
   [{}, 'play', 'space'],
 ])('a venue with %j, asked for %s, opens on %s', (stadium, asked, tab) => {
-  expect(openingTab(bookableServices(parseStadiumDetail(stadium, 1)), asked)).toBe(tab);
+  expect(openingTab(offeredServices(parseStadiumDetail(stadium, 1)), asked)).toBe(tab);
 });
 
 test('open lessons come first, then full ones, then those that are over', () => {

@@ -4,7 +4,7 @@ import { getSpaceResources } from './api';
 import { readClock } from './days';
 import { gridColumns, targetPoint, timeRows, type GridColumn, type GridPoint } from './grid';
 import { afterLoad, type Wishes } from './presets';
-import { selectionOf, type Selection } from './selection';
+import { selectionOf, type Selection, type SlotPick } from './selection';
 import type { SpaceResourceGrid } from './types';
 
 /** One day's grid with what is chosen in it, so that a choice can never outlive its day. */
@@ -16,6 +16,11 @@ export interface CourtDay {
   centre: GridPoint | null;
   /** A store, so that a tap redraws one cell and the total, and not the hundreds of cells around it. */
   selection: StoreApi<Selection>;
+}
+
+/** What the member is asked to confirm. */
+export interface CourtDraft extends Pick<CourtDay, 'day' | 'grid'> {
+  picks: SlotPick[];
 }
 
 export async function loadCourtDay(stadiumId: number, day: string, wishes: Wishes | null): Promise<CourtDay> {

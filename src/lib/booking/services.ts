@@ -4,37 +4,23 @@ import type { CourseListing } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
 import { minToHHMM } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
-import type { StadiumDetail } from '@/lib/venue/types';
+import type { ServiceTab } from '@/lib/venue/rules';
 
 import { hasPassed, type Clock } from './days';
 import type { ScheduleListItem, StadiumPlayItem } from './types';
 
-export const BOOKING_TABS = [
-  { value: 'space', label: '场地预约' },
-  { value: 'course', label: '课程预约' },
-  { value: 'play', label: '球局预约' },
-] as const;
+/** The tabs that a venue offers, in the order in which they are shown. */
+export type BookableServices = readonly ServiceTab[];
 
-export type BookingTab = (typeof BOOKING_TABS)[number]['value'];
+export const ALL_SERVICES: BookableServices = ['space', 'course', 'play'];
 
-export type BookableServices = Record<BookingTab, boolean>;
-
-export const ALL_SERVICES: BookableServices = { space: true, course: true, play: true };
-
-/** The two `bookable` flags say something only once the venue has been checked, at `bookableAt`. */
-export const bookableServices = (venue: StadiumDetail): BookableServices => ({
-  space: venue.supportSpace && (!venue.bookableAt || venue.bookableSpace),
-  course: venue.supportEdu && (!venue.bookableAt || venue.bookableCourse),
-  play: venue.supportPlay,
-});
+const TAB_LABELS = { space: '场地预约', course: '课程预约', play: '球局预约' };
 
 export const offeredTabs = (services: BookableServices) =>
-  BOOKING_TABS.filter(({ value }) => services[value]);
+  services.map((value) => ({ value, label: TAB_LABELS[value] }));
 
-export function openingTab(services: BookableServices, asked?: string): BookingTab {
-  const offered = offeredTabs(services);
-  return (offered.find(({ value }) => value === asked) ?? offered[0])?.value ?? 'space';
-}
+export const openingTab = (services: BookableServices, asked?: string): ServiceTab =>
+  services.find((tab) => tab === asked) ?? services[0] ?? 'space';
 
 const ENDED_STATUSES = [2, 3];
 const [OPEN, FULL, ENDED] = [0, 1, 2];
