@@ -1,5 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 
+import { dependencies } from './package.json';
+
 // The kits' gallery is the same app over another folder of routes.
 const routesFolder = process.env.RALVO_ROUTES ?? 'src/app';
 
@@ -11,6 +13,16 @@ function linksUnder(address: string) {
   const data = [{ scheme: 'https', host, pathPrefix: pathname }];
   return { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
 }
+
+// The template and the libraries declare more permissions than the app has a use for. Camera and
+// microphone come back with the packages that use them.
+const unusedPermissions = Object.entries({
+  SYSTEM_ALERT_WINDOW: false,
+  VIBRATE: false,
+  RECEIVE_BOOT_COMPLETED: false,
+  CAMERA: 'expo-camera' in dependencies,
+  RECORD_AUDIO: 'expo-audio' in dependencies,
+}).flatMap(([name, used]) => (used ? [] : `android.permission.${name}`));
 
 const config: ExpoConfig = {
   name: 'Ralvo',
@@ -24,6 +36,7 @@ const config: ExpoConfig = {
   android: {
     package: 'app.ralvo.mobile',
     versionCode: 1,
+    blockedPermissions: unusedPermissions,
     intentFilters: EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ? [linksUnder(EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK)] : [],
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#2563FF' },
   },
@@ -31,6 +44,9 @@ const config: ExpoConfig = {
   plugins: [
     ['expo-router', { root: routesFolder, asyncRoutes: { web: true, default: false }, sitemap: false }],
     'expo-secure-store',
+    // The reasons are for systems that show an app's own; Android words its dialogs itself.
+    ['expo-location', { locationWhenInUsePermission: '用于查找你附近的场馆并计算距离' }],
+    ['expo-image-picker', { photosPermission: '用于从相册选择要上传的照片和视频' }],
   ],
   experiments: {
     reactCompiler: true,

@@ -1,6 +1,7 @@
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Hono, MiddlewareHandler } from 'hono';
 import { compress } from 'hono/compress';
+import { existsSync } from 'node:fs';
 import path from 'node:path';
 
 import { settings } from '../settings.ts';
@@ -23,6 +24,12 @@ export function servePictures(app: Hono): void {
 /** The app itself: its files, and its page at every other address, so that each screen survives a reload. */
 export function serveApp(app: Hono): void {
   const root = settings.appDir;
+  if (!existsSync(root)) {
+    const hint =
+      'No browser build here: open the address that `npm start` printed, or `npm run build` and restart.';
+    app.get('*', (c) => c.text(hint, 404));
+    return;
+  }
   for (const hashed of ['/_expo/*', '/assets/*']) {
     app.get(hashed, compress(), cached('public, max-age=31536000, immutable'), serveStatic({ root }), (c) =>
       c.notFound(),

@@ -35,7 +35,8 @@ export function ConsentGate() {
         aria-hidden={reading !== null}
         style={[styles.backdrop, { paddingLeft: 28 + rails.left, paddingRight: 28 + rails.right }]}
       >
-        <View style={styles.card}>
+        {/* Takes the focus itself: a browser would otherwise greet the newcomer with a ring around the first link. */}
+        <View tabIndex={-1} style={styles.card}>
           <Text role="heading" style={styles.title}>
             欢迎使用{APP_NAME}
           </Text>
@@ -71,6 +72,8 @@ const styles = StyleSheet.create({
     paddingBottom: spacing.sm,
     borderRadius: radius.xl,
     backgroundColor: colors.surface,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
   title: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink, textAlign: 'center' },
   notice: { flexGrow: 0, maxHeight: 300, marginVertical: spacing.lg },

@@ -1,6 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import { Button, Text } from 'react-native';
+import { BackHandler, Button, DeviceEventEmitter, Text } from 'react-native';
 import { SafeAreaFrameContext, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useRefocus } from '@/lib/load/useRefocus';
@@ -97,4 +97,23 @@ test('a layer that is uncovered counts as shown again', async () => {
   expect(shownAgain).not.toHaveBeenCalled();
   await press('back');
   expect(shownAgain.mock.calls).toEqual([['1']]);
+});
+
+test.each([
+  [false, [['1', '10'], ['1']]],
+  [true, [['1', '10'], ['1'], []]],
+])('the back key closes layers before it leaves the list (collapsible: %s)', async (collapsible, steps) => {
+  const leaveList = jest.fn(() => true);
+  const routersTurn = BackHandler.addEventListener('hardwareBackPress', leaveList);
+  const pressBackKey = () => act(async () => DeviceEventEmitter.emit('hardwareBackPress'));
+  await open({ collapsible });
+  await press('deeper');
+  await press('deeper');
+  for (const left of steps) {
+    await pressBackKey();
+    expect(layers()).toEqual(left);
+  }
+  await pressBackKey();
+  expect(leaveList).toHaveBeenCalledTimes(1);
+  routersTurn.remove();
 });

@@ -1,8 +1,10 @@
-import { setBadgeCountAsync } from 'expo-notifications';
+import { ifLinked } from './ifLinked';
+
+const service = ifLinked<typeof import('expo-notifications')>(() => require('expo-notifications'));
 
 export async function setIconBadge(count: number): Promise<void> {
   try {
-    await setBadgeCountAsync(count);
+    await service?.setBadgeCountAsync(count);
   } catch {
     // Not every launcher shows badges.
   }

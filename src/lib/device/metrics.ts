@@ -1,8 +1,8 @@
-import { isRunningInExpoGo } from 'expo';
 import type { ComponentType } from 'react';
 
-// Expo Go lacks the kit's native half, without which the kit fails as it loads.
-const kit: typeof import('expo-observe') | null = isRunningInExpoGo() ? null : require('expo-observe');
+import { ifLinked } from './ifLinked';
+
+const kit = ifLinked<typeof import('expo-observe')>(() => require('expo-observe'));
 
 // The router integration has to be on before the first screen is drawn.
 kit?.Observe.configure({ integrations: { 'expo-router': true } });

@@ -1,14 +1,1 @@
-import type { DeviceNotifications } from './notifications.types';
-
-const denied = async () => ({ granted: false, canAskAgain: false });
-
-export const notifications: DeviceNotifications = {
-  isPhysicalDevice: false,
-  deviceName: '',
-  appVersion: '',
-  permission: denied,
-  askPermission: denied,
-  openSettings: async () => {},
-  pushToken: async () => '',
-  onTap: () => () => {},
-};
+export { notificationsOff as notifications } from './notifications.off';

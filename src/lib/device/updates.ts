@@ -1,8 +1,8 @@
-import * as Updates from 'expo-updates';
-
+import { ifLinked } from './ifLinked';
+import { updatesOff } from './updates.off';
 import type { UpdateService } from './updates.types';
 
-export const updates: UpdateService = {
+const connect = (Updates: typeof import('expo-updates')): UpdateService => ({
   running: {
     updateId: Updates.updateId || null,
     createdAt: Updates.createdAt?.toISOString() ?? null,
@@ -16,4 +16,6 @@ export const updates: UpdateService = {
     const { isAvailable } = await Updates.checkForUpdateAsync();
     if (isAvailable) await Updates.fetchUpdateAsync();
   },
-};
+});
+
+export const updates = ifLinked(() => connect(require('expo-updates'))) ?? updatesOff;

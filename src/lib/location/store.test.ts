@@ -67,6 +67,13 @@ test('a city picked by hand survives the next start, until the member agrees to 
   expect(store()).toMatchObject({ ...SHANGHAI, manual: false, pending: null });
 });
 
+test('a city picked while the first fix is being taken stays', async () => {
+  const firstFix = store().locateAtStart();
+  store().setCity('深圳市', '440300');
+  await firstFix;
+  expect(store()).toMatchObject({ city: '深圳市', manual: true, locating: false });
+});
+
 test.each([
   ['without permission', () => device.isPermitted.mockResolvedValue(false)],
   ['without a fix', () => device.currentPosition.mockRejectedValue(new Error('timeout'))],

@@ -22,7 +22,7 @@ interface LocationStore extends LocationState {
   dismissedCityCode: string;
 
   hydrate(): Promise<void>;
-  /** Adopts a fix even over a hand pick. Only with `prompt` may it ask for the permission. */
+  /** Adopts a fix even over an earlier hand pick. Only with `prompt` may it ask for the permission. */
   locate(prompt?: boolean): Promise<void>;
   /** Takes a fix without any dialog, and adopts it, offers it as `pending` or ignores it. */
   refresh(): Promise<void>;
@@ -57,6 +57,12 @@ export const useLocationStore = create<LocationStore>((set, get) => {
     void storage.setJson(STORAGE_KEY, location);
   }
 
+  let picks = 0;
+  function pick(fields: Partial<LocationState>) {
+    picks += 1;
+    persist({ ...fields, manual: true });
+  }
+
   const answered = { pending: null, dismissedCityCode: '' };
   const idle = { locating: false };
 
@@ -74,12 +80,15 @@ export const useLocationStore = create<LocationStore>((set, get) => {
     async locate(prompt = false) {
       if (get().locating) return;
       set({ locating: true });
+      const picksBefore = picks;
       const permitted =
         (await isPermitted()) || (prompt && (await deviceLocation.askPermission().catch(() => false)));
       const position = permitted && (await takePosition());
       if (!position) return set(idle);
 
       const fix = await tencentReverseGeocode(position);
+      // A fix can take many seconds: what the member has picked meanwhile is the newer wish.
+      if (picks !== picksBefore) return set(idle);
       const { city, cityCode } = get();
       persist({ city, ...position, ...fix, cityCode: fix?.cityCode || cityCode }, idle);
     },
@@ -111,13 +120,13 @@ export const useLocationStore = create<LocationStore>((set, get) => {
       if (pending) set({ pending: null, dismissedCityCode: pending.cityCode });
     },
 
-    setCity: (city, cityCode) => persist({ city, cityCode, manual: true }),
+    setCity: (city, cityCode) => pick({ city, cityCode }),
 
     setDistrict: (city, cityCode, district, districtCode, lat, lon) =>
-      persist({ city, cityCode, district, districtCode, lat, lon, manual: true }),
+      pick({ city, cityCode, district, districtCode, lat, lon }),
 
     setPlace: (name, city, adcode, lat, lon) =>
-      persist({ city, cityCode: cityCodeOf(adcode, city) || adcode, district: name, lat, lon, manual: true }),
+      pick({ city, cityCode: cityCodeOf(adcode, city) || adcode, district: name, lat, lon }),
   };
 });
 

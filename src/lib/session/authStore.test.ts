@@ -82,14 +82,29 @@ test.each([
   expect(await storage.getJson('auth_user')).toEqual(auth().user);
 });
 
-test("logout without a network still removes all that was the member's", async () => {
+test('a login that cannot be saved says so and leaves no token in use', async () => {
+  const { auth, http, log } = await startApp({
+    [LOGIN]: () => platformReply({ token: 'next', user_id: 42 }),
+  });
+  require('expo-secure-store').setItemAsync.mockRejectedValue(new Error('keystore'));
+  await expect(auth().loginSms('13900000042', '123456')).rejects.toThrow('无法保存登录状态');
+  await http.get('/x');
+  expect(log.at(-1)).toMatchObject({ path: '/x', token: '' });
+});
+
+test.each([
+  ['cannot be reached', noNetwork],
+  ['never answers', () => deferred<Response>().promise],
+])("logout removes all that was the member's when the backend %s", async (_, reply) => {
   const { auth, storage, log } = await startApp({
-    '/v1/platform/auth/logout': noNetwork,
-    '/v1/platform/push/unregister': noNetwork,
+    '/v1/platform/auth/logout': reply,
+    '/v1/platform/push/unregister': reply,
   });
   await auth().hydrate();
   for (const key of ['chat:7', 'push_expo_token', 'auth_last_phone']) await storage.setText(key, 'kept');
-  await auth().logout();
+  jest.useFakeTimers();
+  await Promise.all([auth().logout(), jest.advanceTimersByTimeAsync(10_000)]);
+  jest.useRealTimers();
   expect(log).toContainEqual(expect.objectContaining({ token: 'old', body: { expo_token: 'kept' } }));
   expect(auth().user).toBeNull();
   expect(await require('expo-secure-store').getItemAsync('auth_token')).toBeNull();

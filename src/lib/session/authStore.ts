@@ -11,6 +11,7 @@ import {
   loadSession,
   setSession,
 } from '@/lib/http/tokens';
+import { withReadTimeout } from '@/lib/http/withReadTimeout';
 import { isRecord } from '@/lib/read/fields';
 
 import * as api from './api';
@@ -24,6 +25,7 @@ const USER_KEY = 'auth_user';
 const LAST_PHONE_KEY = 'auth_last_phone';
 const LAST_METHOD_KEY = 'auth_last_method';
 const CHAT_CACHE_PREFIX = 'chat:';
+const FAREWELL_MS = 3000;
 
 export interface LoginResult {
   isNewUser: boolean;
@@ -54,6 +56,9 @@ interface AuthStore {
 
 const ignore = () => {};
 
+/** A backend that hangs must not keep a member signed in on a phone that they are handing over. */
+const briefly = (farewell: () => Promise<void>) => withReadTimeout(farewell, FAREWELL_MS).catch(ignore);
+
 const exchangeWorkAccounts = () => void useWorkStore.getState().exchange({ force: true });
 
 function presentToken() {
@@ -67,8 +72,14 @@ export const useAuthStore = create<AuthStore>((set, get) => {
 
   async function finishLogin(reply: api.Login, credentials: api.Credentials): Promise<LoginResult> {
     const { token, refreshToken, user, isNewUser } = reply;
-    await setSession(token, refreshToken);
-    await keyValueStore.set(USER_KEY, JSON.stringify(user));
+    try {
+      await setSession(token, refreshToken);
+      await keyValueStore.set(USER_KEY, JSON.stringify(user));
+    } catch (cause) {
+      // Left in memory, the tokens would sign the requests of someone who is shown as a guest.
+      await forgetMember();
+      throw new Error('无法保存登录状态，请检查设备存储后重试', { cause });
+    }
     if (credentials.method === 'onetap') {
       set({ user });
     } else {
@@ -156,9 +167,9 @@ export const useAuthStore = create<AuthStore>((set, get) => {
     },
 
     async logout() {
-      await unregisterPushToken();
+      await briefly(unregisterPushToken);
       void useWorkStore.getState().clear({ revoke: true }).catch(ignore);
-      await api.logout().catch(ignore);
+      await briefly(api.logout);
       await forgetMember();
     },
   };

@@ -23,8 +23,8 @@ export async function registerPushToken({ prompt = false } = {}): Promise<void> 
 
 export async function unregisterPushToken(): Promise<void> {
   const pushToken = await storage.getText(PUSH_TOKEN_KEY);
-  if (pushToken) await unregisterDevice(pushToken).catch(() => {});
   await storage.remove(PUSH_TOKEN_KEY);
+  if (pushToken) await unregisterDevice(pushToken).catch(() => {});
 }
 
 /** Obtains the permission, or sends the member to the system's settings. True when it is granted. */

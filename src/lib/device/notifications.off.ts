@@ -1,0 +1,15 @@
+import type { DeviceNotifications } from './notifications.types';
+
+const denied = async () => ({ granted: false, canAskAgain: false });
+
+/** Where nothing can be pushed to. */
+export const notificationsOff: DeviceNotifications = {
+  isPhysicalDevice: false,
+  deviceName: '',
+  appVersion: '',
+  permission: denied,
+  askPermission: denied,
+  openSettings: async () => {},
+  pushToken: async () => '',
+  onTap: () => () => {},
+};
