@@ -7,7 +7,8 @@ import { orders, PAY_WINDOW, payOrder, refundOrder } from '../core/ledger.ts';
 import { pointsOf } from '../points/changes.ts';
 import { connect } from '../testing/connect.ts';
 import { GOODS, skuId } from './cast.ts';
-import { addresses, cartLines, DELIVERY, skus } from './records.ts';
+import { deliver } from './delivering.ts';
+import { addresses, cartLines, DELIVERY, redemptions, skus } from './records.ts';
 import { stockOf } from './redeeming.ts';
 
 const SHOP = '/v1/platform/other/shop';
@@ -74,6 +75,22 @@ test('a pickup elsewhere is recorded there and paid with the points of the store
   await redeem([line(GOODS.balls)], { stadium_id: STORE.wangjing });
   assert.equal(await latestStatus(STORE.wangjing), 2);
   assert.deepEqual(standing(GOODS.balls), { points: points - 300, stock: stock - 1 });
+});
+
+test('a parcel is sent only once its cash is paid, then received; a pickup is handed over at once', async () => {
+  const deliverLatest = () => redemptions.all().slice(-1).forEach(deliver);
+  const express = { delivery_type: DELIVERY.express, address_id: addresses.all()[0]?.id };
+  const { order_id } = await redeem([line(GOODS.racket)], express);
+  assert.throws(deliverLatest, /不能发货/);
+  payOrder(orders.need(order_id), { method: 'wechat' });
+  for (const status of [3, 4]) {
+    deliverLatest();
+    assert.equal(await latestStatus(), status);
+  }
+
+  await redeem([line(GOODS.balls)]);
+  deliverLatest();
+  assert.equal(await latestStatus(), 4);
 });
 
 test("nobody reaches another member's cart or addresses", async () => {

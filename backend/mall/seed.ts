@@ -3,6 +3,7 @@ import { backdated, DAY, HOUR, now } from '../core/clock.ts';
 import { cancelOrder, orders, payOrder, refundOrder } from '../core/ledger.ts';
 import { goodsPicture, type GoodsPicture } from '../core/pictures.ts';
 import { GOODS, skuId } from './cast.ts';
+import { deliver } from './delivering.ts';
 import { addresses, DELIVERY, goods, skus, type Redemption } from './records.ts';
 import { redeem } from './redeeming.ts';
 
@@ -77,7 +78,7 @@ function seedRedemptions() {
   const orderOf = ({ orderId }: Redemption) => orders.need(orderId ?? 0);
   const pay = (redemption: Redemption) => payOrder(orderOf(redemption), { method: 'wechat' });
 
-  redeemed(88 * DAY, GOODS.shirt, pickup, (redemption) => (redemption.progress = 'received'));
+  redeemed(88 * DAY, GOODS.shirt, pickup, deliver);
   redeemed(64 * DAY, GOODS.racket, pickup, (redemption) => {
     pay(redemption);
     refundOrder(orderOf(redemption), '拍柄尺寸不合适', 'done');
@@ -86,7 +87,7 @@ function seedRedemptions() {
   redeemed(20 * DAY, GOODS.racket, express, (redemption) => cancelOrder(orderOf(redemption)));
   redeemed(4 * DAY, GOODS.racket, express, (redemption) => {
     pay(redemption);
-    redemption.progress = 'sent';
+    deliver(redemption);
   });
   redeemed(26 * HOUR, GOODS.balls, pickup, () => {});
 }

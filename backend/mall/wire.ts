@@ -1,5 +1,5 @@
 import { dateTimeText } from '../core/clock.ts';
-import { orders } from '../core/ledger.ts';
+import { stateOf } from './delivering.ts';
 import { skus, type Address, type CartLine, type Goods, type Redemption, type Sku } from './records.ts';
 import { cashFor, pointsFor, stockOf, titleOf } from './redeeming.ts';
 
@@ -47,11 +47,6 @@ export const addressToWire = ({ id, name, phone, address, isDefault }: Address) 
   is_default: isDefault ? 1 : 2,
 });
 
-function statusOf({ closedAt, orderId, progress }: Redemption): number {
-  if (closedAt !== null) return STATUS.closed;
-  return orderId && orders.need(orderId).state === 'unpaid' ? STATUS.unpaid : STATUS[progress];
-}
-
 export function redemptionToWire(redemption: Redemption) {
   const { id, lines, createdAt, delivery, recipient } = redemption;
   return {
@@ -60,7 +55,7 @@ export function redemptionToWire(redemption: Redemption) {
     image: lines[0].sku.goods.image,
     total_integral: pointsFor(lines),
     total_amount: cashFor(lines),
-    order_status: statusOf(redemption),
+    order_status: STATUS[stateOf(redemption)],
     c_time: dateTimeText(createdAt),
     delivery_type: delivery,
     consignee: recipient?.name,

@@ -5,13 +5,14 @@ import { field } from '../session/steps.ts';
 import type { Backend } from '../support/Backend.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
 
+const SHOP = '/v1/platform/other/shop';
 const SID = `sid=${STORE.chaoyang}`;
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const card = (page: Page, name: string) => page.getByRole('group', { name }).first();
 
 const putInCart = (backend: Backend, goodsId: number, count = 1) =>
-  backend.callAs(PEOPLE.regular, 'POST /v1/platform/other/shop/cart/add', {
+  backend.callAs(PEOPLE.regular, `POST ${SHOP}/cart/add`, {
     stadium_id: STORE.chaoyang,
     item_id: skuId(goodsId),
     count,
@@ -109,6 +110,57 @@ test('cash that is due without an order to pay is a failure, and the cart keeps 
   await answerAlert(page, '结算失败');
   await page.reload();
   await expect(card(page, '体验券')).toBeVisible();
+});
+
+test('a redemption whose reply is lost is not called a failure, and leads to its record', async ({
+  page,
+  backend,
+}) => {
+  await backend.pull('reply-is-lost', { path: `${SHOP}/order/add` });
+  await page.goto(`/mall/${GOODS.shirt}?${SID}`);
+  await button(page, '立即兑换').click();
+  await button(page, '确认兑换').click();
+  await answerAlert(page, '兑换结果未确认', '查看兑换记录');
+  await expect(card(page, 'T 恤')).toContainText('待发货');
+
+  await backend.pull('store-delivers-redemption');
+  await page.reload();
+  await expect(card(page, 'T 恤')).toContainText('已完成');
+});
+
+test('the points of a cash part that runs out unpaid are back in the open mall', async ({
+  page,
+  backend,
+}) => {
+  await page.goto('/mall');
+  await button(page, /^全碳素/).click();
+  await button(page, '立即兑换').click();
+  await button(page, '确认兑换').click();
+  await expect(button(page, '确认支付')).toBeVisible();
+  await expect(page.getByText('我的积分 3,650')).toBeAttached();
+  await backend.pull('clock-moves', { minutes: 11 });
+  await page.goBack();
+  await expect(text(page, '我的积分 4,450')).toBeVisible();
+});
+
+test('a read that fails is not taken for nothing, and can be tried again', async ({ page, backend }) => {
+  await putInCart(backend, GOODS.voucher);
+  const cases = [
+    ['/mall', `${SHOP}/goods/list`, '比赛用网球'],
+    [`/mall/${GOODS.balls}?${SID}`, `${SHOP}/goods/get`, '比赛用网球'],
+    [`/mall/cart?${SID}`, `${SHOP}/cart/list`, '合计 1 件'],
+    [`/mall/orders?${SID}`, `${SHOP}/order/list`, '待收货'],
+    ['/score', '/v1/platform/member/info', '4,450'],
+    ['/score', '/v1/platform/card/list_all', '4,450'],
+  ] as const;
+  for (const [address, path, shown] of cases) {
+    await backend.pull('route-fails', { path });
+    await page.goto(address);
+    await expect(button(page, '重试')).toBeVisible();
+    await backend.pull('routes-recover');
+    await button(page, '重试').click();
+    await expect(text(page, shown)).toBeVisible();
+  }
 });
 
 test('a size that is sold out is refused', async ({ page }) => {

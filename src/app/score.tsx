@@ -6,7 +6,16 @@ import { PointsHistory } from '@/components/points/PointsHistory';
 import { SignStrip } from '@/components/points/SignStrip';
 import { withSignIn } from '@/components/session/withSignIn';
 import { StoreChips } from '@/components/training/StoreChips';
-import { AppHeader, Empty, HeaderLink, Loading, Screen, showAlert } from '@/components/ui';
+import {
+  AppHeader,
+  HeaderLink,
+  LoadFace,
+  RetryLine,
+  Screen,
+  showAlert,
+  type EmptyProps,
+} from '@/components/ui';
+import { isRefusal } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -16,6 +25,11 @@ import { useOnPointsSpent } from '@/lib/points/spending';
 import { useStoreChoice } from '@/lib/training/useStoreChoice';
 
 const TITLE = '积分中心';
+const NO_STORE: EmptyProps = {
+  icon: 'diamond-outline',
+  title: '暂无可用门店',
+  text: '成为门店会员后可签到攒积分',
+};
 
 function ScoreScreen() {
   const choice = useStoreChoice();
@@ -24,10 +38,10 @@ function ScoreScreen() {
   // A round is a load of its own: the old figures, and their sign-in button, leave at once.
   const [round, setRound] = useState(0);
   const reload = () => setRound((last) => last + 1);
-  const { data, loading } = useLoad(() => getStorePoints(stadiumId), [stadiumId, round], {
+  const figures = useLoad(() => getStorePoints(stadiumId), [stadiumId, round], {
     enabled: stadiumId > 0,
   });
-  useOnPointsSpent(reload);
+  useOnPointsSpent(figures.reload);
 
   const { busy, run } = useAction();
   const onSign = () =>
@@ -37,7 +51,11 @@ function ScoreScreen() {
         void showAlert('签到成功', signRewardText(reward));
         reload();
       },
-      onError: (error) => void showAlert('签到失败', signFailureText(error)),
+      onError(error) {
+        void showAlert('签到失败', signFailureText(error));
+        // If only the reply was lost, the sign-in counts.
+        if (!isRefusal(error)) void figures.reload();
+      },
     });
 
   const openMall = () => router.push(`/mall${qs({ sid: choice.store?.stadiumId })}`);
@@ -48,17 +66,16 @@ function ScoreScreen() {
       header={<AppHeader back title={TITLE} right={<HeaderLink title="积分商城" onPress={openMall} />} />}
     >
       <StoreChips choice={choice} />
-      {data ? (
-        <>
-          <PointsCard store={data} signing={busy} onSign={onSign} />
-          {data.signEnabled && data.signInfo && <SignStrip days={data.signInfo.dateSigns} />}
-          <PointsHistory history={data.history} />
-        </>
-      ) : choice.loading || loading ? (
-        <Loading />
-      ) : (
-        <Empty icon="diamond-outline" title="暂无可用门店" text="成为门店会员后可签到攒积分" />
-      )}
+      <LoadFace load={choice.store ? figures : { ...choice, data: null }} empty={NO_STORE}>
+        {(store) => (
+          <>
+            <PointsCard store={store} signing={busy} onSign={onSign} />
+            {store.points === null && <RetryLine error="积分加载失败" onRetry={reload} />}
+            {store.signEnabled && store.signInfo && <SignStrip days={store.signInfo.dateSigns} />}
+            <PointsHistory history={store.history} onRetry={reload} />
+          </>
+        )}
+      </LoadFace>
     </Screen>
   );
 }

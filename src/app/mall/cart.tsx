@@ -6,6 +6,7 @@ import { DeliverySheet } from '@/components/mall/DeliverySheet';
 import { PriceText } from '@/components/mall/PriceText';
 import { withSignIn } from '@/components/session/withSignIn';
 import { alertError, AppHeader, BottomBar, Button, colors, font, LoadFace, Screen } from '@/components/ui';
+import { inTurn } from '@/lib/load/inTurn';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { deleteCartItem, listCart, updateCartCount } from '@/lib/mall/api';
@@ -22,11 +23,14 @@ function CartScreen() {
 
   const [leftOut, setLeftOut] = useState<readonly number[]>([]);
   const cart = useLoad(() => listCart(stadiumId), [stadiumId], {
+    enabled: stadiumId > 0,
     reloadOnFocus: true,
     onLoaded: () => setLeftOut([]),
   });
   const selected = (cart.data ?? []).filter(({ cartId }) => !leftOut.includes(cartId));
 
+  // Replies that overtook each other would leave another count on the screen than in the cart.
+  const [countQueue] = useState(inTurn);
   const removal = useAction();
   const checkout = useRedemption({
     stadiumId,
@@ -39,7 +43,7 @@ function CartScreen() {
     setLeftOut((ids) => (ids.includes(cartId) ? ids.filter((id) => id !== cartId) : [...ids, cartId]));
 
   const changeCount = ({ cartId }: CartItem, count: number) =>
-    updateCartCount(stadiumId, cartId, count).then(
+    countQueue(() => updateCartCount(stadiumId, cartId, count)).then(
       () =>
         cart.setData(
           (lines) => lines && lines.map((line) => (line.cartId === cartId ? { ...line, count } : line)),
@@ -56,7 +60,10 @@ function CartScreen() {
         destructive: true,
       },
       request: () => deleteCartItem(stadiumId, cartId),
-      onDone: cart.reload,
+      onDone() {
+        cart.setData((lines) => lines && lines.filter((line) => line.cartId !== cartId));
+        void cart.reload();
+      },
       onError: '移除失败',
     });
 

@@ -7,27 +7,31 @@ import { withSplitView } from '@/components/shell/withSplitView';
 import {
   AppHeader,
   colors,
-  Empty,
   font,
   HeaderLink,
   Icon,
   IconButton,
-  Loading,
+  LoadFace,
   radius,
   Screen,
   spacing,
 } from '@/components/ui';
-import { formatNumber } from '@/lib/format/number';
 import { useLoad } from '@/lib/load/useLoad';
 import { listMallGoods } from '@/lib/mall/api';
 import type { MallGoods } from '@/lib/mall/types';
 import { usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
 import { getIntegral } from '@/lib/points/api';
+import { pointsText } from '@/lib/points/labels';
 import { useOnPointsSpent } from '@/lib/points/spending';
 import { num } from '@/lib/read/fields';
 import { getMyTrainingStores } from '@/lib/training/api';
 
 const TITLE = '积分商城';
+
+async function loadShelf(stadiumId: number) {
+  const [goods, points] = await Promise.all([listMallGoods(stadiumId), getIntegral(stadiumId)]);
+  return { goods, points };
+}
 
 function MallScreen() {
   const sid = num(useScreenParams().sid);
@@ -35,17 +39,16 @@ function MallScreen() {
 
   const stores = useLoad(getMyTrainingStores, [], { enabled: !sid });
   const stadiumId = sid || (stores.data?.[0]?.stadiumId ?? 0);
-  const shelf = useLoad(() => Promise.all([listMallGoods(stadiumId), getIntegral(stadiumId)]), [stadiumId], {
-    enabled: stadiumId > 0,
-  });
-  const [goods, points] = shelf.data ?? [[], 0];
-  const loading = stores.loading || shelf.loading;
+  const shelf = useLoad(() => loadShelf(stadiumId), [stadiumId], { enabled: stadiumId > 0 });
+  const withoutStore = !sid && stores.data?.length === 0;
+  const points = withoutStore ? 0 : (shelf.data?.points ?? null);
   useOnPointsSpent(shelf.reload);
 
   const hrefOf = ({ goodsId }: MallGoods) => `/mall/${goodsId}?sid=${stadiumId}`;
-  useSplitAutoOpen(goods[0] && hrefOf(goods[0]), !loading);
+  const first = shelf.data?.goods[0];
+  useSplitAutoOpen(first && hrefOf(first), withoutStore || shelf.data !== null);
 
-  const links = (
+  const links = (stadiumId > 0 || withoutStore) && (
     <>
       <IconButton
         icon="cart-outline"
@@ -62,20 +65,22 @@ function MallScreen() {
         <Icon name="diamond" size={18} color={colors.primary} />
         <Text style={styles.balanceLabel}>
           {'我的积分 '}
-          <Text style={styles.points}>{formatNumber(points)}</Text>
+          <Text style={styles.points}>{pointsText(points)}</Text>
         </Text>
       </View>
-      {loading ? (
-        <Loading />
-      ) : goods.length === 0 ? (
-        <Empty icon="gift-outline" title="该门店暂无可兑换商品" />
-      ) : (
-        <View style={styles.grid}>
-          {goods.map((one) => (
-            <GoodsCard key={one.goodsId} goods={one} onPress={() => nav.push(hrefOf(one))} />
-          ))}
-        </View>
-      )}
+      <LoadFace
+        load={stadiumId ? shelf : { ...stores, data: null }}
+        isEmpty={({ goods }) => goods.length === 0}
+        empty={{ icon: 'gift-outline', title: '该门店暂无可兑换商品' }}
+      >
+        {({ goods }) => (
+          <View style={styles.grid}>
+            {goods.map((one) => (
+              <GoodsCard key={one.goodsId} goods={one} onPress={() => nav.push(hrefOf(one))} />
+            ))}
+          </View>
+        )}
+      </LoadFace>
     </Screen>
   );
 }

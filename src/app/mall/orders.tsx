@@ -14,7 +14,7 @@ const TITLE = '兑换记录';
 
 function MallOrdersScreen() {
   const stadiumId = num(useScreenParams().sid);
-  const load = useLoad(() => listMallOrders(stadiumId), [stadiumId]);
+  const load = useLoad(() => listMallOrders(stadiumId), [stadiumId], { enabled: stadiumId > 0 });
 
   return (
     <Screen scroll header={<AppHeader back title={TITLE} />}>

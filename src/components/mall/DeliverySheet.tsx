@@ -2,7 +2,19 @@ import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Chip, colors, font, Icon, radius, Sheet, showAlert, spacing } from '@/components/ui';
+import {
+  Button,
+  Chip,
+  colors,
+  font,
+  Icon,
+  Loading,
+  radius,
+  RetryLine,
+  Sheet,
+  showAlert,
+  spacing,
+} from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { DELIVERY_TYPE, expressTo, pickupAt } from '@/lib/mall/rules';
 import type { DeliveryAddress } from '@/lib/mall/types';
@@ -20,7 +32,7 @@ const WAYS = [
 /** Asks how physical goods reach the member, and redeems them. The answers last as long as its screen. */
 export function DeliverySheet({ title, redemption }: { title: string; redemption: Redemption }) {
   const { stadiumId, busy, choosingDelivery, setChoosingDelivery, doRedeem } = redemption;
-  const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId], { reloadOnFocus: true }).data ?? [];
+  const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId], { reloadOnFocus: true });
   const [type, setType] = useState<number>(DELIVERY_TYPE.pickup);
   const [pickupStoreId, setPickupStoreId] = useState(stadiumId);
   const [address, setAddress] = useState<DeliveryAddress>();
@@ -32,7 +44,7 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
   function onConfirmPhysical() {
     if (express && address) doRedeem(expressTo(address));
     else if (express) setPicking(true);
-    else if (pickupStoreId) doRedeem(pickupAt(pickupStoreId, stores));
+    else if (pickupStoreId) doRedeem(pickupAt(pickupStoreId, stores.data ?? []));
     else void showAlert('提示', '请选择自提门店');
   }
 
@@ -70,9 +82,11 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
         ) : (
           <>
             <Text style={[styles.label, styles.below]}>自提门店</Text>
+            {stores.loading && <Loading />}
+            {!stores.data && !!stores.error && <RetryLine error={stores.error} onRetry={stores.reload} />}
             <View style={styles.chips}>
-              {stores.length === 0 && <Text style={styles.none}>暂无可自提门店</Text>}
-              {stores.map((store) => (
+              {stores.data?.length === 0 && <Text style={styles.none}>暂无可自提门店</Text>}
+              {stores.data?.map((store) => (
                 <Chip
                   key={store.stadiumId}
                   size="sm"

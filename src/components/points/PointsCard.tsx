@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, radius, spacing } from '@/components/ui';
-import { formatNumber } from '@/lib/format/number';
+import { pointsText } from '@/lib/points/labels';
 import type { StorePoints } from '@/lib/points/types';
 
 interface Props {
@@ -19,7 +19,7 @@ export function PointsCard({ store: { points, signInfo, signEnabled }, signing, 
     <View style={styles.card}>
       <View style={styles.figures}>
         <Text style={styles.quiet}>我的积分</Text>
-        <Text style={styles.points}>{formatNumber(points)}</Text>
+        <Text style={styles.points}>{pointsText(points)}</Text>
         {days > 0 && <Text style={styles.quiet}>{`已连续签到 ${days} 天`}</Text>}
       </View>
       {signEnabled && (

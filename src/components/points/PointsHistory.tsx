@@ -1,14 +1,20 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, SettingGroup, spacing } from '@/components/ui';
+import { colors, font, RetryLine, SettingGroup, spacing } from '@/components/ui';
 import { changeText } from '@/lib/points/labels';
 import type { IntegralRecord } from '@/lib/points/types';
 
-export function PointsHistory({ history }: { history: IntegralRecord[] }) {
+interface Props {
+  history: IntegralRecord[] | null;
+  onRetry: () => unknown;
+}
+
+export function PointsHistory({ history, onRetry }: Props) {
   return (
     <SettingGroup title="积分明细">
-      {history.length === 0 && <Text style={styles.none}>暂无积分记录</Text>}
-      {history.map(({ id, remark, timeText, change }) => (
+      {!history && <RetryLine error="积分明细加载失败" onRetry={onRetry} />}
+      {history?.length === 0 && <Text style={styles.none}>暂无积分记录</Text>}
+      {history?.map(({ id, remark, timeText, change }) => (
         <View key={id} style={styles.row}>
           <View style={styles.texts}>
             <Text numberOfLines={1} style={styles.remark}>

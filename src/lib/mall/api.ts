@@ -1,6 +1,4 @@
-// No read in here fails: a failure answers as an empty list, or as null.
-
-import { http } from '@/lib/http/client';
+import { http, isRefusal } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { isRecord, num, record, rows } from '@/lib/read/fields';
 
@@ -26,16 +24,18 @@ const get = (path: string, stadiumId: number, query: object) =>
 const post = (path: string, stadiumId: number, body: object = {}) =>
   http.post(`${SHOP}/${path}`, { stadium_id: stadiumId, ...body });
 
-const rowsOf = async (request: Promise<unknown>, name: string) =>
-  rows(await request.catch(() => null), 'list', name);
+const rowsOf = async (request: Promise<unknown>, name: string) => rows(await request, 'list', name);
 
 export async function listMallGoods(stadiumId: number, offset = 0): Promise<MallGoods[]> {
   const listed = await rowsOf(post('goods/list', stadiumId, { is_integral: 1, offset, number: 30 }), 'goods');
   return listed.map(parseGoods).filter(({ goodsId }) => goodsId !== 0);
 }
 
+/** Null for goods that the store does not offer. */
 export async function getMallGoods(goodsId: number, stadiumId: number): Promise<MallGoods | null> {
-  const reply = await get('goods/get', stadiumId, { goods_id: goodsId }).catch(() => null);
+  const reply = await get('goods/get', stadiumId, { goods_id: goodsId }).catch((error: unknown) => {
+    if (!isRefusal(error)) throw error;
+  });
   return isRecord(reply) ? parseGoods(reply) : null;
 }
 

@@ -1,14 +1,15 @@
 import { router, useNavigation, type Href } from 'expo-router';
 import { useState } from 'react';
 
-import { showAlert, type Question } from '@/lib/dialog/alerts';
+import { confirmAction, showAlert, type Question } from '@/lib/dialog/alerts';
+import { isRefusal } from '@/lib/http/client';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { announcePointsSpent } from '@/lib/points/spending';
 
 import { redeemMallGoods } from './api';
 import { redeemFailureText } from './labels';
-import type { Delivery, Redeemed, RedemptionLine } from './types';
+import type { Delivery, RedemptionLine } from './types';
 
 interface Terms {
   stadiumId: number;
@@ -27,12 +28,12 @@ export interface Redemption {
   doRedeem(delivery?: Delivery, confirm?: Question): void;
 }
 
-async function place(stadiumId: number, lines: Terms['lines'], delivery: Delivery): Promise<Redeemed> {
-  const redeemed = await redeemMallGoods(stadiumId, lines, delivery);
-  // Cash is due and there is nothing to pay it on: that is no success.
-  if (redeemed.needPay && redeemed.orderId <= 0) throw new Error('未能生成支付订单，请稍后重试');
-  return redeemed;
-}
+const UNCONFIRMED: Question = {
+  title: '兑换结果未确认',
+  message: '网络异常，兑换可能已经成功。请先查看兑换记录，避免重复兑换。',
+  confirmText: '查看兑换记录',
+  cancelText: '稍后再看',
+};
 
 /** The way from a choice of goods to their payment or their record, for one goods and for the cart. */
 export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Terms): Redemption {
@@ -47,18 +48,27 @@ export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Term
   function doRedeem(delivery: Delivery = {}, confirm?: Question) {
     if (lines.length === 0) return;
     const storeId = delivery.pickupStoreId ?? stadiumId;
+    const records: Href = `/mall/orders?sid=${storeId}`;
     void run({
       confirm,
-      request: () => place(storeId, lines, delivery),
+      request: () => redeemMallGoods(storeId, lines, delivery),
       async onDone({ orderId, needPay }) {
+        // Cash is due and there is nothing to pay it on: that is no success.
+        if (needPay && orderId <= 0) return void showAlert(failureTitle, '未能生成支付订单，请稍后重试');
         announcePointsSpent();
         await onPlaced?.();
         setChoosingDelivery(false);
         if (needPay) return moveOn(`/payment?orderId=${orderId}`);
         const noticed = showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
-        void noticed.then(() => moveOn(`/mall/orders?sid=${storeId}`));
+        void noticed.then(() => moveOn(records));
       },
-      onError: (error) => void showAlert(failureTitle, redeemFailureText(error)),
+      onError(error) {
+        if (isRefusal(error)) return void showAlert(failureTitle, redeemFailureText(error));
+        // Only the reply may be lost. Called a failure, it would be tried again and cost the points twice.
+        announcePointsSpent();
+        setChoosingDelivery(false);
+        void confirmAction(UNCONFIRMED).then((looks) => looks && router.push(records));
+      },
     });
   }
 

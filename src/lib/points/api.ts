@@ -58,13 +58,21 @@ export async function listIntegralHistory(stadiumId: number, offset = 0): Promis
     .filter(({ id }) => id !== 0);
 }
 
-/** Never fails: a part that cannot be read is left blank, and the rest still shows. */
+const valueOf = <T>(result: PromiseSettledResult<T>) => (result.status === 'fulfilled' ? result.value : null);
+
+/** A part that cannot be read leaves the others standing. Fails only with neither points nor history to show. */
 export async function getStorePoints(stadiumId: number): Promise<StorePoints> {
-  const [points, signInfo, history, config] = await Promise.all([
-    getIntegral(stadiumId).catch(() => 0),
-    getSignInfo(stadiumId).catch(() => null),
-    listIntegralHistory(stadiumId).catch(() => []),
-    getShopConfig(stadiumId),
+  const config = getShopConfig(stadiumId);
+  const [points, signInfo, history] = await Promise.allSettled([
+    getIntegral(stadiumId),
+    getSignInfo(stadiumId),
+    listIntegralHistory(stadiumId),
   ]);
-  return { points, signInfo, history, ...config };
+  if (points.status === 'rejected' && history.status === 'rejected') throw points.reason;
+  return {
+    points: valueOf(points),
+    signInfo: valueOf(signInfo),
+    history: valueOf(history),
+    ...(await config),
+  };
 }

@@ -23,8 +23,9 @@ export interface IntegralRecord {
   timeText: string;
 }
 
+/** Null stands for a part that could not be read. */
 export interface StorePoints extends ShopConfig {
-  points: number;
+  points: number | null;
   signInfo: SignInfo | null;
-  history: IntegralRecord[];
+  history: IntegralRecord[] | null;
 }
