@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { COURT_ORDER } from '../booking/cast.ts';
 import { PEOPLE, STORE } from '../core/cast.ts';
 import { DAY, HOUR, now } from '../core/clock.ts';
 import { defineOrderKind, orders, payOrder, refundOrder, type Order } from '../core/ledger.ts';
-import { unsignedContractsOf } from '../esign/contracts.ts';
+import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
 import { connect } from '../testing/connect.ts';
 import { CARD, CARD_TYPE } from './cast.ts';
@@ -32,6 +33,7 @@ test('a card is offered only to its holder, for its category, at its stores and 
     [place('schedule', 100), [CARD.lessons, CARD.gold]],
     [place('group_play', 100), [CARD.playUses, CARD.playMonths, CARD.gold]],
     [place('user_group_play', 100), []],
+    [orders.need(heldCards.need(CARD.awaitingContract).orderId), []],
   ];
   for (const [order, ids] of cases) {
     assert.deepEqual(
@@ -74,6 +76,27 @@ test('a card pays no more than it holds or its limit allows, and a refund gives 
 
   payByCard(place('group_play', 8000), CARD.playMonths);
   assert.throws(() => payByCard(place('group_play', 8000), CARD.playMonths), /每日最多/);
+});
+
+test('nobody else can read or open a card, or see what it paid for or was signed for it', async () => {
+  const stranger = connect(PEOPLE.rival);
+  const [contract] = contractsOf(orders.need(heldCards.need(CARD.unopened).orderId));
+  const at = `stadium_id=${STORE.haidian}&card_id=${CARD.unopened}`;
+  const routes = [
+    `GET /v1/platform/card/${CARD.unopened}`,
+    'GET /v1/platform/other/card_paid_extension/list',
+    'POST /v1/platform/schedule_order/list',
+    'POST /v1/platform/space_order/list',
+    'POST /v1/platform/other/common_card_order/list',
+    'POST /v1/platform/card/open',
+    `GET /v1/platform/space_order/${COURT_ORDER.comingByCard}`,
+    `GET /v1/platform/esign/${contract?.id}`,
+    `POST /v1/platform/esign/${contract?.id}/download-link`,
+  ];
+  for (const route of routes) {
+    await assert.rejects(stranger(`${route}?${at}`), /不存在/, route);
+    await connect(PEOPLE.regular)(`${route}?${at}`);
+  }
 });
 
 test('a card with contracts can be paid only when its buyer has signed them all', async () => {

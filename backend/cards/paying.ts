@@ -32,8 +32,9 @@ const KIND_OF_CATEGORY: Record<number, string> = {
 
 function paysFor({ type }: HeldCard, kind: string): boolean {
   if (type.category !== CATEGORY.general) return KIND_OF_CATEGORY[type.category] === kind;
-  // The fee of a member's own group play goes to that member, not to the store.
-  return kind !== 'user_group_play';
+  // The fee of a member's own group play goes to that member, not to the store. And value that bought
+  // more value would earn its bonus over and over.
+  return kind !== 'user_group_play' && kind !== 'card';
 }
 
 /** The member's cards that are good for this purchase, oldest first. Their balance may still be short. */

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 
 import { COURT_ORDER } from '../booking/cast.ts';
 import { PEOPLE, STORE } from '../core/cast.ts';
-import { orders, paymentOf } from '../core/ledger.ts';
+import { orders, paymentOf, refundOrder } from '../core/ledger.ts';
 import { connect } from '../testing/connect.ts';
 import { KNOWN_COMPANY } from './cast.ts';
 import { invoices } from './records.ts';
@@ -51,4 +51,10 @@ test('a merged invoice is for the sum that was paid, and its rejection frees eve
   decideInvoice(invoice, false);
   decideInvoice(invoices.need((await apply([played])).invoice_id), true);
   assert.deepEqual([await statusOf(played), await statusOf(playedEarlier)], [2, 0]);
+});
+
+test('a refund ends a request that is still open, and frees its other payments', async () => {
+  await apply([COURT_ORDER.coming, playedEarlier]);
+  refundOrder(orders.need(COURT_ORDER.coming), '', 'done');
+  assert.deepEqual([await statusOf(COURT_ORDER.coming), await statusOf(playedEarlier)], [0, 0]);
 });

@@ -1,4 +1,6 @@
-import { answerAlert, button, expect, PEOPLE, TABLET, test, text } from '../support/test.ts';
+import { CARD } from '../../backend/cards/cast.ts';
+import { orderCourt, yuan } from '../orders/courtOrder.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
 
 test('a training card is opened from the list, after one refusal', async ({ page, signIn, backend }) => {
   await signIn(PEOPLE.regular);
@@ -19,6 +21,43 @@ test('a training card is opened from the list, after one refusal', async ({ page
 
   await button(page, '返回').click();
   await expect(button(page, /网球私教课时卡/)).toContainText('有效期至');
+});
+
+test('back on a card, its balance and uses follow a payment and its refund', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  const member = PEOPLE.rival;
+  const address = `${CARD.rival}?stadium_id=${STORE.chaoyang}`;
+  const { surplus_worth: balance } = await backend.callAs<{ surplus_worth: number }>(
+    member,
+    `GET /v1/platform/card/${address}`,
+  );
+  const order = await orderCourt(backend, member);
+  const usage = text(page, `-${yuan(order.cents)}`);
+  async function whileAway(route: string, body: object) {
+    await button(page, '去预约使用').click();
+    await expect(page).toHaveURL(/venue/);
+    await backend.callAs(member, route, body);
+    await page.goBack();
+  }
+  await signIn(member);
+  await page.goto(`/cards/${CARD.rival}?sid=${STORE.chaoyang}`);
+  await expect(text(page, yuan(balance)).first()).toBeVisible();
+
+  await whileAway('POST /v1/payment/pay', {
+    platform_order_id: order.id,
+    payment_method: 'card',
+    card_id: CARD.rival,
+  });
+  await expect(text(page, yuan(balance - order.cents)).first()).toBeVisible();
+  await expect(usage.first()).toBeVisible();
+  const uses = await usage.count();
+
+  await whileAway('POST /v1/platform/order/cancel', { order_id: order.id });
+  await expect(text(page, yuan(balance)).first()).toBeVisible();
+  await expect(usage).toHaveCount(uses - 1);
 });
 
 test("beside the list, a late reply for one card never shows under another's", async ({

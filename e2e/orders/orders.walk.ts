@@ -41,6 +41,28 @@ test('a refund is automatic, then reviewed, then too late', async ({ page, backe
   await expect(row(page, missed)).toBeHidden();
 });
 
+test('a refund is told as one although the list was out of date, or its reply lost', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const stale = await orderCourt(backend, member);
+  const lost = await paidCourt(backend, member, { daysAhead: 4 });
+  await signIn(member);
+  await page.goto('/orders');
+
+  await button(row(page, stale), '取消').click();
+  await backend.pull('customer-pays', { orderId: stale.id });
+  await answerAlert(page, '确定取消该订单吗？', '取消订单');
+  await answerAlert(page, '退款申请已提交');
+  await expect(row(page, stale)).toContainText('退款处理中');
+
+  await backend.pull('reply-is-lost', { path: '/v1/platform/order/cancel', times: 1 });
+  await askRefund(page, lost);
+  await answerAlert(page, '取消失败');
+  await expect(row(page, lost)).toContainText('退款处理中');
+});
+
 test('a cancelled order can be deleted, and stays away', async ({ page, backend, signIn }) => {
   const order = await orderCourt(backend, member);
   await backend.pull('route-fails', { path: '/v1/platform/order/list', message: '服务器开小差了', times: 1 });

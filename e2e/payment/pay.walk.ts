@@ -112,6 +112,46 @@ test('an order paid elsewhere meanwhile takes nothing off the card', async ({ pa
   expect(await balanceNow(backend)).toBe(balance);
 });
 
+test('a card is not charged more than was shown when the coupon is removed elsewhere', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const order = await orderCourt(backend, withCard);
+  const ids = { platform_order_id: order.id };
+  await backend.callAs(withCard, 'POST /v1/payment/coupon/redeem', { ...ids, code: COUPON.welcome });
+  const sent = countPayRequests(page);
+  await signIn(withCard);
+  await open(page, order.id);
+  await expect(text(page, '已享优惠 ¥10.00')).toBeVisible();
+
+  await backend.callAs(withCard, 'POST /v1/payment/coupon/remove', ids);
+  await payButton(page).click();
+  await answerAlert(page, '订单金额已变化');
+  await expect(text(page, new RegExp(`^本单扣 ${yuan(order.cents)}`))).toBeVisible();
+  expect(sent.count).toBe(0);
+
+  await payButton(page).click();
+  await answerAlert(page, '订单已支付完成。', '完成');
+});
+
+test('the order shows a payment that ends after its screen was left', async ({ page, backend, signIn }) => {
+  const order = await orderCourt(backend, withCard);
+  const { promise: left, resolve: leave } = Promise.withResolvers<void>();
+  await page.route('**/v1/payment/pay', (route) => left.then(() => route.continue()));
+  await signIn(withCard);
+  await page.goto(`/orders/${order.id}`);
+  await button(page, /^去支付/).click();
+  await payButton(page).click();
+
+  const reread = page.waitForResponse(`**/v1/platform/order/${order.id}`);
+  await button(page, '返回').filter({ visible: true }).click();
+  await reread;
+  leave();
+  await answerAlert(page, '订单已支付完成。', '完成');
+  await expect(text(page, '已支付')).toBeVisible();
+});
+
 test('WeChat is cancelled once and then confirmed', async ({ page, backend, signIn }) => {
   const order = await orderCourt(backend, withoutCard);
   await signIn(withoutCard);

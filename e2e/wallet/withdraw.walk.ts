@@ -42,7 +42,7 @@ test('a first withdrawal, pressed twice, binds WeChat and moves the money once',
   await expect(page.getByLabel('累计提现 200.00')).toBeVisible();
 });
 
-test('a transfer that is not confirmed stays frozen, and a failed reload keeps the figures', async ({
+test('a transfer that is not confirmed or not answered shows as frozen, and a failed reload keeps the figures', async ({
   page,
   backend,
 }) => {
@@ -54,11 +54,18 @@ test('a transfer that is not confirmed stays frozen, and a failed reload keeps t
   await button(page, '提现').click();
   await answerAlert(page, '微信收款', '取消');
   await answerAlert(page, '提现失败');
-  await button(page, '刷新').click();
   await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+
+  await backend.pull('route-fails', { path: '/v1/payment/withdraw', times: 1 });
+  await button(page, '提现').click();
+  await answerAlert(page, '提现失败');
+  await backend.pull('reply-is-lost', { path: '/v1/payment/withdraw', times: 1 });
+  await button(page, '提现').click();
+  await answerAlert(page, '提现处理中');
+  await expect(page.getByLabel('提现金额')).toHaveValue('');
 
   await backend.pull('route-fails', { path: '/v1/payment/balance/logs', message: '服务器开小差了' });
   await button(page, '刷新').click();
   await answerAlert(page, '服务器开小差了');
-  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+  await expect(page.getByLabel('提现中 60.00')).toBeVisible();
 });

@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { SignedPanel } from '@/components/esign/SignedPanel';
 import { SigningPanel } from '@/components/esign/SigningPanel';
 import { withSignIn } from '@/components/session/withSignIn';
 import {
+  alertError,
   AppHeader,
   BottomBar,
   colors,
@@ -30,11 +30,11 @@ function EsignScreen() {
   const params = useScreenParams();
   const [esignId, stadiumId, orderId] = [num(params.esignId), num(params.stadiumId), num(params.orderId)];
 
-  const load = useLoad(() => getEsign(esignId, stadiumId), [esignId, stadiumId], { enabled: esignId !== 0 });
-  const { data: contract, error } = load;
-  useEffect(() => {
-    if (error) void showAlert('加载失败', error);
-  }, [error]);
+  const load = useLoad(() => getEsign(esignId, stadiumId), [esignId, stadiumId], {
+    enabled: esignId !== 0,
+    onFailed: (error) => alertError('加载失败', error),
+  });
+  const contract = load.data;
 
   const pay = () => router.replace({ pathname: '/payment', params: { orderId: String(orderId) } });
 

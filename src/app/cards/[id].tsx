@@ -9,9 +9,10 @@ import {
   BottomBar,
   Button,
   colors,
+  Empty,
   font,
   Icon,
-  LoadFace,
+  Loading,
   radius,
   Screen,
   SettingGroup,
@@ -30,13 +31,25 @@ import { hasRoute } from '@/lib/navigation/routes';
 import { num } from '@/lib/read/fields';
 
 const TITLE = '会员卡详情';
+const MISSING = '会员卡不存在或已失效';
+
+/** Fails where the card cannot be read, so that a reload which is lost leaves the card on the screen. */
+async function needCard(cardId: number, stadiumId: number) {
+  const card = await getCardDetail(cardId, stadiumId);
+  if (!card) throw new Error(MISSING);
+  return card;
+}
 
 function CardDetailScreen() {
   const { id, sid, sname = '' } = useScreenParams();
   const [cardId, stadiumId] = [num(id), num(sid)];
 
   const [activations, setActivations] = useState(0);
-  const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId, activations]);
+  // Read again on the way back from a booking, which the card may have paid for.
+  const load = useLoad(() => needCard(cardId, stadiumId), [cardId, stadiumId, activations], {
+    reloadOnFocus: true,
+  });
+  const card = load.data;
 
   const action = useAction();
   const activate = () =>
@@ -55,32 +68,31 @@ function CardDetailScreen() {
       header={<AppHeader title={TITLE} back />}
       contentStyle={styles.page}
       footer={
-        load.data?.needOpen && (
+        card?.needOpen && (
           <BottomBar>
             <Button title="激活开卡" size="lg" loading={action.busy} onPress={activate} />
           </BottomBar>
         )
       }
     >
-      <LoadFace load={load} empty={{ icon: 'card-outline', title: '会员卡不存在或已失效' }}>
-        {(card) => (
-          <>
-            <Hero card={card} />
-            <SettingGroup>
-              {cardFacts(card).map(({ label, value }) => (
-                <View key={label} style={styles.fact}>
-                  <Text style={styles.factLabel}>{label}</Text>
-                  <Text style={styles.factValue}>{value}</Text>
-                </View>
-              ))}
-            </SettingGroup>
-            {card.esignId > 0 && <ContractSection card={card} stadiumId={stadiumId} />}
-            <UsageSection card={card} stadiumId={stadiumId} stadiumName={sname} />
-            <ExtensionSection card={card} stadiumId={stadiumId} />
-            <UseButton card={card} stadiumId={stadiumId} />
-          </>
-        )}
-      </LoadFace>
+      {!card && (load.loading ? <Loading /> : <Empty icon="card-outline" title={MISSING} />)}
+      {card && (
+        <>
+          <Hero card={card} />
+          <SettingGroup>
+            {cardFacts(card).map(({ label, value }) => (
+              <View key={label} style={styles.fact}>
+                <Text style={styles.factLabel}>{label}</Text>
+                <Text style={styles.factValue}>{value}</Text>
+              </View>
+            ))}
+          </SettingGroup>
+          {card.esignId > 0 && <ContractSection card={card} stadiumId={stadiumId} />}
+          <UsageSection card={card} stadiumId={stadiumId} stadiumName={sname} />
+          <ExtensionSection card={card} stadiumId={stadiumId} />
+          <UseButton card={card} stadiumId={stadiumId} />
+        </>
+      )}
     </Screen>
   );
 }

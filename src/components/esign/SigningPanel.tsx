@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, font, HIT_SLOP_TEXT, radius, showAlert } from '@/components/ui';
-import { signEsign } from '@/lib/esign/api';
+import { getEsign, signEsign } from '@/lib/esign/api';
 import { signFailureText } from '@/lib/esign/rules';
 import type { EsignDetail } from '@/lib/esign/types';
 import { useAction } from '@/lib/load/useAction';
@@ -30,7 +30,11 @@ export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSig
       void showAlert('参数缺失', '合同信息不完整，请退出重新进入签署页。');
       return false;
     }
-    await signEsign(esignId, stadiumId, signature);
+    await signEsign(esignId, stadiumId, signature).catch(async (error: unknown) => {
+      // After a lost reply the contract is signed, and every further try would be refused.
+      const contract = await getEsign(esignId, stadiumId).catch(() => null);
+      if (!contract?.signed) throw error;
+    });
     return true;
   }
 

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { isRefusal } from '@/lib/http/client';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
@@ -35,7 +36,14 @@ export function useOrderActions() {
     steps: Change<R> & Required<Pick<Change<R>, 'confirm'>>,
   ) {
     const confirm = { ...steps.confirm, cancelText: '再想想' };
-    if (await action.run({ ...steps, confirm, name: `${name}:${order.orderId}` })) announceOrderChange();
+    const request = () =>
+      steps.request().catch((error: unknown) => {
+        // Only the reply may have been lost: the screens find out how the order stands.
+        if (!isRefusal(error)) announceOrderChange();
+        throw error;
+      });
+    if (await action.run({ ...steps, confirm, request, name: `${name}:${order.orderId}` }))
+      announceOrderChange();
   }
 
   return {
@@ -47,7 +55,8 @@ export function useOrderActions() {
         confirm: { ...(isPaid(order) ? REFUND_QUESTION : CANCEL_QUESTION), destructive: true },
         request: () => cancelOrder(order.orderId),
         onDone(stage) {
-          const { title, message } = refundSubmittedNotice(stage, isPaid(order));
+          // An order that was paid elsewhere since it was shown is refunded, not just cancelled.
+          const { title, message } = refundSubmittedNotice(stage, isPaid(order) || stage !== null);
           void showAlert(title, message);
         },
         onError: explainFailedCancel,

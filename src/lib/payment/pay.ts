@@ -1,5 +1,5 @@
 // The steps of a payment. Only the backend's word makes an order paid.
-import { ApiError } from '@/lib/http/client';
+import { isRefusal } from '@/lib/http/client';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
 import { ORDER_STATUS } from '@/lib/orders/types';
@@ -13,7 +13,7 @@ import {
   payWithCard,
   payWithWechatApp,
 } from './api';
-import { PAYMENT_STATE } from './types';
+import { PAYMENT_STATE, type PaymentQuote } from './types';
 
 const POLL_INTERVAL_MS = 1000;
 const CARD_GRACE_MS = 800;
@@ -42,13 +42,25 @@ export async function pollPaid(orderId: number, attempts = 6): Promise<boolean> 
  * earlier one had gone through. Passes the failure on only when the backend knows of no payment.
  */
 async function failUnlessPaid(orderId: number, error: unknown): Promise<true> {
-  const refused = error instanceof ApiError && error.status < 500;
-  if (await (refused ? readsPaid(orderId) : pollPaid(orderId, ATTEMPTS_AFTER_LOST_REPLY))) return true;
+  if (await (isRefusal(error) ? readsPaid(orderId) : pollPaid(orderId, ATTEMPTS_AFTER_LOST_REPLY)))
+    return true;
   throw error;
 }
 
-export async function runCardPayment(orderId: number, cardId: number, couponId: number): Promise<true> {
-  await computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer);
+/** The order costs more than the member was shown, as when its coupon was removed on another device. */
+export class PriceRoseError extends Error {
+  override name = 'PriceRoseError';
+}
+
+export async function runCardPayment(
+  orderId: number,
+  cardId: number,
+  couponId: number,
+  shown?: PaymentQuote,
+): Promise<true> {
+  const price = await computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer);
+  if (price && shown && price.actualWorth > shown.actualWorth)
+    throw new PriceRoseError('订单金额已变化，请重新支付');
   try {
     await payWithCard(orderId, cardId);
   } catch (error) {

@@ -3,12 +3,13 @@ import { router } from 'expo-router';
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { announceOrderChange } from '@/lib/orders/changes';
 import { useCountdown } from '@/lib/orders/countdown';
 import { wechatPayEnabled } from '@/lib/wechat/availability';
 
 import { getPaymentInfo } from './api';
 import { stageAtDeadline, type Checkout, type CheckoutStage } from './checkout';
-import { runCardPayment, runWechatPayment } from './pay';
+import { PriceRoseError, runCardPayment, runWechatPayment } from './pay';
 import { payObstacle } from './rules';
 import type { PaymentInfo, PayMethod } from './types';
 import { useQuotes } from './useQuotes';
@@ -37,9 +38,13 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
 
   useLoad(() => stageAtDeadline(orderId), [orderId], { enabled: countdown.expired, onLoaded: onStage });
 
+  const currentInfo = () => getPaymentInfo(orderId).catch(() => info);
+
   function conclude(paid: boolean) {
     if (paid) {
       onStage('paid');
+      // The member may have gone back to the order while its payment was under way.
+      announceOrderChange();
       void showAlert('支付成功', '订单已支付完成。', [
         { text: '完成', style: 'cancel' },
         { text: '查看订单', onPress: showOrders },
@@ -64,9 +69,13 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
     if (obstacle) return void showAlert(obstacle.title, obstacle.message);
     void action.run({
       name: 'pay',
-      request: () => (card ? runCardPayment(orderId, card.cardId, info.couponId) : runWechatPayment(orderId)),
+      request: () =>
+        card ? runCardPayment(orderId, card.cardId, info.couponId, quote) : runWechatPayment(orderId),
       onDone: conclude,
-      onError: '支付失败',
+      async onError(error) {
+        alertError('支付失败', error);
+        if (error instanceof PriceRoseError) onInfo(await currentInfo());
+      },
     });
   }
 
@@ -78,7 +87,7 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
       async onError(error) {
         alertError('优惠码', error);
         // The change may have been made all the same, and the amount shown must be the amount charged.
-        const current = await getPaymentInfo(orderId).catch(() => info);
+        const current = await currentInfo();
         if (current.couponId !== info.couponId) onInfo(current);
       },
     });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { isRefusal } from '@/lib/http/client';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -13,16 +14,23 @@ import {
 } from '@/lib/wechat/bridge';
 
 import { bindWechat, getBalance, getBalanceLogs, NeedBindWechatError, withdraw } from './api';
-import { typedCents, validateWithdrawal } from './rules';
-import { EMPTY_BALANCE } from './types';
+import { hasWithdrawnSince, typedCents, validateWithdrawal } from './rules';
+import { EMPTY_BALANCE, type WalletBalance } from './types';
 
 async function getWallet() {
   const [balance, logs] = await Promise.all([getBalance(), getBalanceLogs()]);
   return { balance, logs: logs.list };
 }
 
-async function transfer(cents: number) {
-  const { mchId, packageInfo } = await withdraw(cents);
+/** A withdrawal whose reply was lost may have been made, and must not be offered for a second try. */
+class UnansweredWithdrawal extends Error {}
+
+async function transfer(cents: number, before: WalletBalance) {
+  const { mchId, packageInfo } = await withdraw(cents).catch(async (error: unknown) => {
+    if (error instanceof NeedBindWechatError || isRefusal(error)) throw error;
+    const after = await getBalance().catch(() => null);
+    throw after && !hasWithdrawnSince(before, after) ? error : new UnansweredWithdrawal();
+  });
   if (mchId && packageInfo) await wechatMerchantTransfer({ mchId, packageInfo });
 }
 
@@ -54,8 +62,13 @@ export function useWallet() {
   async function recover(error: unknown) {
     if (error instanceof NeedBindWechatError) {
       if (await bind()) void showAlert('已绑定微信', '请再次点击提现');
-    } else if (errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) {
-      await load.reload();
+      return;
+    }
+    const unanswered = error instanceof UnansweredWithdrawal;
+    if (unanswered) setAmountText('');
+    // The amount is frozen from the request on, whatever became of the confirmation in WeChat.
+    if (!isRefusal(error)) await load.reload();
+    if (unanswered || errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) {
       void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
     } else {
       alertError('提现失败', error);
@@ -72,7 +85,7 @@ export function useWallet() {
       // The binding can take minutes. It runs inside the guard, so that a second press sends nothing.
       async request() {
         const bound = balance.wechatBound || (await bind());
-        if (bound) await transfer(cents);
+        if (bound) await transfer(cents, balance);
         return bound;
       },
       async onDone(sent) {
