@@ -13,6 +13,7 @@ import {
   Loading,
   READABLE_WIDTH,
   Screen,
+  spacing,
   TabRow,
 } from '@/components/ui';
 import { loadCourtDay, type CourtDay } from '@/lib/booking/courtDay';
@@ -107,5 +108,5 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
     backgroundColor: colors.surface,
   },
-  choices: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center' },
+  choices: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center', gap: spacing.xs },
 });
