@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { PostLocationSheet } from '@/components/location/PostLocationSheet';
 import {
   ActionSheet,
   alertError,
@@ -29,6 +30,7 @@ const LAYERS = [
   'PickList',
   'PickList multiple',
   'ImagePreviewModal',
+  'PostLocationSheet',
 ] as const;
 
 const ALERTS = {
@@ -103,6 +105,10 @@ export default function Layers() {
         options={CITIES}
         values={cities}
         onConfirm={pick}
+      />
+      <PostLocationSheet
+        {...layer('PostLocationSheet')}
+        onSelect={(place) => showAlert('onSelect', JSON.stringify(place))}
       />
       {open === 'ImagePreviewModal' && <ImagePreviewModal urls={COURTS} index={0} onClose={close} />}
     </Section>
