@@ -24,6 +24,8 @@ function place(kind: string, amount: number, changes: Partial<Order> = {}): Orde
   return Object.assign(order, changes);
 }
 
+const orderOf = (cardId: number) => orders.need(heldCards.need(cardId).orderId);
+
 test('a card is offered only to its holder, for its category, at its stores and while it is in use', () => {
   const cases: [Order, number[]][] = [
     [place('space', 100), [CARD.courtValue, CARD.courtUses, CARD.gold]],
@@ -33,7 +35,8 @@ test('a card is offered only to its holder, for its category, at its stores and 
     [place('schedule', 100), [CARD.lessons, CARD.gold]],
     [place('group_play', 100), [CARD.playUses, CARD.playMonths, CARD.gold]],
     [place('user_group_play', 100), []],
-    [orders.need(heldCards.need(CARD.awaitingContract).orderId), []],
+    [orderOf(CARD.courtUses), [CARD.gold]],
+    [orderOf(CARD.courtValue), []],
   ];
   for (const [order, ids] of cases) {
     assert.deepEqual(
@@ -80,7 +83,7 @@ test('a card pays no more than it holds or its limit allows, and a refund gives 
 
 test('nobody else can read or open a card, or see what it paid for or was signed for it', async () => {
   const stranger = connect(PEOPLE.rival);
-  const [contract] = contractsOf(orders.need(heldCards.need(CARD.unopened).orderId));
+  const [contract] = contractsOf(orderOf(CARD.unopened));
   const at = `stadium_id=${STORE.haidian}&card_id=${CARD.unopened}`;
   const routes = [
     `GET /v1/platform/card/${CARD.unopened}`,

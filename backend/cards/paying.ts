@@ -7,7 +7,9 @@ import { CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './rec
 import { balanceOf, expiryOf, isGoodAt, isInUse, unitOf, usesOf } from './standing.ts';
 
 /** An order, or one that is yet to be placed, such as a place on a waitlist. */
-export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 'coupon' | 'period'>;
+export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 'coupon' | 'period'> & {
+  id?: number;
+};
 
 /** The price of a purchase on one card, in the card's unit. */
 export interface CardQuote {
@@ -32,9 +34,14 @@ const KIND_OF_CATEGORY: Record<number, string> = {
 
 function paysFor({ type }: HeldCard, kind: string): boolean {
   if (type.category !== CATEGORY.general) return KIND_OF_CATEGORY[type.category] === kind;
-  // The fee of a member's own group play goes to that member, not to the store. And value that bought
-  // more value would earn its bonus over and over.
-  return kind !== 'user_group_play' && kind !== 'card';
+  // The fee of a member's own group play goes to that member, not to the store.
+  return kind !== 'user_group_play';
+}
+
+/** A top-up that gives more than it costs takes real money: value could earn its bonus over and over. */
+function carriesBonus(purchase: Purchase): boolean {
+  const bought = heldCards.find(({ orderId }) => orderId === purchase.id);
+  return bought?.type.itemType === ITEM_TYPE.value && bought.item.worth > bought.item.price;
 }
 
 /** The member's cards that are good for this purchase, oldest first. Their balance may still be short. */
@@ -46,6 +53,7 @@ export const cardsUsableFor = (purchase: Purchase): HeldCard[] =>
       isInUse(card) &&
       isGoodAt(card, purchase.storeId) &&
       paysFor(card, purchase.kind) &&
+      !carriesBonus(purchase) &&
       (purchase.period?.startsAt ?? 0) <= (expiryOf(card) ?? Infinity),
   );
 

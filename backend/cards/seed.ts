@@ -5,15 +5,8 @@ import { contractsOf, signContract } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
 import { openCard, orderCard } from './buying.ts';
 import { CARD, CARD_TYPE } from './cast.ts';
-import {
-  cardTypes,
-  EXTENSION_STATUS,
-  extensions,
-  heldCards,
-  ITEM_TYPE,
-  PAID_TYPE,
-  type Extension,
-} from './records.ts';
+import { payByCard } from './paying.ts';
+import { cardTypes, EXTENSION_STATUS, extensions, heldCards, PAID_TYPE, type Extension } from './records.ts';
 import { seedCardTypes } from './seedTypes.ts';
 import { expiryOf } from './standing.ts';
 
@@ -55,15 +48,9 @@ function seedHeldCards() {
   refundOrder(bought(5, CARD.refunding, CARD_TYPE.playUses, 0), '重复购买', 'review');
   bought(160, CARD.expired, CARD_TYPE.summer, 0);
 
-  // The front desk moved all of the silver card's value into the next one.
+  // The silver card's last yuan went into the next one.
   bought(240, CARD.usedUp, CARD_TYPE.haidianValue, 0);
-  daysAgo(60, () => {
-    const next = placeSigned(undefined, CARD_TYPE.haidianValue, 0);
-    payOrder(next, {
-      method: 'card',
-      card: { cardId: CARD.usedUp, itemType: ITEM_TYPE.value, worth: next.amount },
-    });
-  });
+  daysAgo(60, () => payByCard(placeSigned(undefined, CARD_TYPE.haidianValue, 0), CARD.usedUp));
 
   daysAgo(18, () => cancelOrder(place(undefined, CARD_TYPE.playMonths, 0)));
   const returned = bought(75, undefined, CARD_TYPE.courtUses, 0);
