@@ -1,6 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { record, text } from '@/lib/read/fields';
+import { isRecord, record, text, type Raw } from '@/lib/read/fields';
 
 import { changeBody, type ChangeDraft } from './passwordRules';
 import { parseUser, type ProfileChanges, type User } from './user';
@@ -58,7 +58,11 @@ export async function changePassword(form: ChangeDraft, refreshToken: () => stri
   await http.post('/v1/user/password', { toJSON: () => changeBody(form, refreshToken()) });
 }
 
-export const getProfile = async () => record(await http.get('/v1/platform/member/profile'));
+/** Null for a reply that holds no record. */
+export async function getProfile(): Promise<Raw | null> {
+  const profile = await http.get('/v1/platform/member/profile');
+  return isRecord(profile) ? profile : null;
+}
 
 export const saveProfile = async (changes: ProfileChanges) =>
   record(await http.post('/v1/platform/member/profile', changes));

@@ -57,6 +57,13 @@ test('staff accounts are asked for with the renewed token when the stored one ha
   expect(log.filter(({ path }) => path.includes('exchange'))).toMatchObject([{ body: { token: 'new' } }]);
 });
 
+test('a profile reply that is nonsense leaves the member their name', async () => {
+  const { auth } = await startApp({ [PROFILE]: () => platformReply('busy') });
+  await auth().hydrate();
+  await settle();
+  expect(auth().user).toMatchObject({ nickname: '林晓雨' });
+});
+
 test('a refused refresh signs the member out', async () => {
   const { auth, http } = await startApp({ '/x': unauthorized, [REFRESH]: () => jsonReply({ status: 1 }) });
   await auth().hydrate();

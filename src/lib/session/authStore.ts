@@ -154,7 +154,8 @@ export const useAuthStore = create<AuthStore>((set, get) => {
     async fetchUser() {
       const session = getSessionNumber();
       try {
-        await renewUser(session, await api.getProfile());
+        const profile = await api.getProfile();
+        if (profile) await renewUser(session, profile);
       } catch (error) {
         if (isUnauthorized(error) && session === getSessionNumber()) await forgetMember();
       }
