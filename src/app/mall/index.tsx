@@ -46,7 +46,7 @@ function MallScreen() {
 
   const hrefOf = ({ goodsId }: MallGoods) => `/mall/${goodsId}?sid=${stadiumId}`;
   const first = shelf.data?.goods[0];
-  useSplitAutoOpen(first && hrefOf(first), withoutStore || shelf.data !== null);
+  useSplitAutoOpen(first && hrefOf(first), !stores.loading && !shelf.loading);
 
   const links = (stadiumId > 0 || withoutStore) && (
     <>
