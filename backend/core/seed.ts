@@ -8,12 +8,14 @@ const BEIJING = { city: '北京市', cityCode: '110000' };
 const SHANGHAI = { city: '上海市', cityCode: '310000' };
 const CHAOYANG = { ...BEIJING, district: '朝阳区', districtCode: '110105' };
 
+const COVER_SCENES: Record<number, number> = { [STORE.chaoyang]: 0, [STORE.haidian]: 1, [STORE.xuhui]: 2 };
+
 function addStore(fields: Omit<Store, 'cover' | 'tel' | 'closed'>) {
   stores.add({
     ...fields,
     closed: fields.id === STORE.closed,
     tel: `400-800-${6600 + fields.id}`,
-    cover: venuePicture(fields.sportIds[0], fields.id),
+    cover: venuePicture(fields.sportIds[0], COVER_SCENES[fields.id] ?? fields.id),
   });
 }
 

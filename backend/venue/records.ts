@@ -16,8 +16,6 @@ export interface Profile {
   areaSqm: number;
   indoor: boolean;
   verified: boolean;
-  offersLessons: boolean;
-  offersPlays: boolean;
   /** The board at the door of a venue that lets no courts online. */
   postedRates: Rates | null;
 }

@@ -1,5 +1,5 @@
 import { PEOPLE, STORE } from '../core/cast.ts';
-import { venuePicture } from '../core/pictures.ts';
+import { venuePictures } from '../core/pictures.ts';
 import { stores } from '../core/stores.ts';
 import { FOLLOWED } from './cast.ts';
 import { follows, profiles, type Profile } from './records.ts';
@@ -8,21 +8,11 @@ import { seedReviews } from './seedReviews.ts';
 
 type Told = Pick<Profile, 'description' | 'tags' | 'areaSqm'> & Partial<Profile>;
 
-function addProfile(storeId: number, told: Told) {
-  const [mainSport, ...otherSports] = stores.need(storeId).sportIds;
-  profiles.add({
-    id: storeId,
-    gallery: [
-      ...[1, 2, 3].map((step) => venuePicture(mainSport, storeId + step)),
-      ...otherSports.map((sportId) => venuePicture(sportId, storeId)),
-    ],
-    indoor: true,
-    verified: true,
-    offersLessons: true,
-    offersPlays: true,
-    postedRates: null,
-    ...told,
-  });
+function addProfile(storeId: number, { indoor = true, ...told }: Told) {
+  const gallery = stores
+    .need(storeId)
+    .sportIds.flatMap((sportId) => venuePictures(sportId, indoor).slice(0, 3));
+  profiles.add({ id: storeId, gallery, indoor, verified: true, postedRates: null, ...told });
 }
 
 // prettier-ignore
@@ -35,11 +25,11 @@ function seedProfiles() {
     description: '16 片羽毛球场全部铺设运动木地板加专业地胶，侧向防眩光照明，另有 4 张乒乓球台。\n早 6 点营业至午夜，半小时一个时段，工作日晚间有固定的双打球局。' });
   addProfile(STORE.xuhui, { areaSqm: 5100, indoor: false, tags: ['江景', '红土场', '夜场灯光'],
     description: '坐落于徐汇滨江绿地，4 片硬地与 1 片红土场沿江排开，傍晚可以看着日落打球。\n提供中英双语教学，会所内有淋浴间和江景露台。' });
-  addProfile(STORE.closed, { areaSqm: 1500, tags: ['团操', '私教'], offersPlays: false,
+  addProfile(STORE.closed, { areaSqm: 1500, tags: ['团操', '私教'],
     description: '门店升级改造中，暂停营业。持卡会员可前往晨光体育其他门店使用。' });
   addProfile(STORE.fengtai, { areaSqm: 2400, verified: false, tags: ['免费停车', '穿线服务'],
     description: '丰台体育中心旁的社区球馆，8 片标准场和 2 片独立 VIP 场，价格亲民。\n周末开设少儿启蒙班，前台提供穿线和球拍租借。' });
-  addProfile(STORE.tongzhou, { areaSqm: 7200, indoor: false, verified: false, offersLessons: false, tags: ['夜场灯光', '可办赛事'],
+  addProfile(STORE.tongzhou, { areaSqm: 7200, indoor: false, verified: false, tags: ['夜场灯光', '可办赛事'],
     description: '运河边的开放式运动公园，含 3 个室外半场、1 个室内木地板全场和 1 片五人制足球场。\n可承接企业联赛与团建，提供计分屏和裁判服务。' });
 }
 

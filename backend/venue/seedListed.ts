@@ -1,4 +1,4 @@
-import { venuePicture } from '../core/pictures.ts';
+import { venuePictures } from '../core/pictures.ts';
 import { SPORT_NAMES, stores } from '../core/stores.ts';
 import { districts } from '../map/areas.ts';
 import { FIRST_LISTED } from './cast.ts';
@@ -67,7 +67,9 @@ export function seedListedVenues(): void {
     const district = districts.find(({ code }) => code === districtCode);
     if (!district) throw new Error(`No district ${districtCode}`);
     const id = FIRST_LISTED + index;
-    const scene = LISTINGS.slice(0, index).filter(([, earlier]) => earlier === sportId).length + 4;
+    const indoor = INDOOR_SPORTS.includes(sportId) || name.endsWith('馆');
+    const sameSportBefore = LISTINGS.slice(0, index).filter(([, other]) => other === sportId).length;
+    const gallery = venuePictures(sportId, indoor, sameSportBefore + 1);
     const tags = AMENITIES.filter((_, position) => (index + position) % 2 === 0);
     const courtCount = 3 + (index % 6);
 
@@ -86,18 +88,16 @@ export function seedListedVenues(): void {
       tel: price > 0 ? `400-820-${7000 + id}` : '',
       lat,
       lon,
-      cover: venuePicture(sportId, scene),
+      cover: gallery[0] ?? '',
     });
     profiles.add({
       id,
       description: `位于${district.name}${street}的${SPORT_NAMES[sportId]}场馆，全年对外开放，${tags.join('、')}。暂未开通在线预订，请到店或电话咨询。`,
       tags,
-      gallery: [1, 2].map((step) => venuePicture(sportId, scene + step)),
+      gallery,
       areaSqm: courtCount * 450,
-      indoor: INDOOR_SPORTS.includes(sportId) || name.endsWith('馆'),
+      indoor,
       verified: false,
-      offersLessons: false,
-      offersPlays: false,
       postedRates: {
         courtCount: SPORTS_WITHOUT_COURTS.includes(sportId) ? 0 : courtCount,
         minPrice: price * 100,

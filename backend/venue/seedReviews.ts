@@ -1,9 +1,8 @@
 import { CROWD } from '../core/cast.ts';
 import { DAY, HOUR, now } from '../core/clock.ts';
-import { venuePicture } from '../core/pictures.ts';
 import { stores, type Store } from '../core/stores.ts';
 import { MOST_REVIEWED } from './cast.ts';
-import { reviews } from './records.ts';
+import { profiles, reviews } from './records.ts';
 
 const OPINIONS: [stars: number, content: string][] = [
   [4, '整体不错，就是周末人太多，想要黄金时段得提前好几天。'],
@@ -23,6 +22,12 @@ const OPINIONS: [stars: number, content: string][] = [
 
 const PICTURE_COUNTS = [2, 0, 5, 0, 0, 1, 0, 3];
 
+/** Each venue hears all voices of its usual mood and only some of the others, so that the ratings differ. */
+function opinionsOn(storeId: number) {
+  const usualStars = storeId % 3 === 0 ? 4 : 5;
+  return OPINIONS.filter(([stars], index) => stars === usualStars || index % (2 + (storeId % 4)) === 1);
+}
+
 function reviewCountOf({ id, businessId }: Store): number {
   if (id === MOST_REVIEWED.storeId) return MOST_REVIEWED.count;
   return businessId ? 9 + ((id * 5) % 17) : (id * 7) % 13;
@@ -30,9 +35,11 @@ function reviewCountOf({ id, businessId }: Store): number {
 
 export function seedReviews(): void {
   for (const store of stores.all()) {
-    const { id: storeId, sportIds } = store;
+    const storeId = store.id;
+    const opinions = opinionsOn(storeId);
+    const { gallery } = profiles.need(storeId);
     for (let age = 0; age < reviewCountOf(store); age++) {
-      const [stars = 5, content = ''] = OPINIONS[(storeId + age) % OPINIONS.length] ?? [];
+      const [stars = 5, content = ''] = opinions[(storeId + age) % opinions.length] ?? [];
       const score = stars * 10;
       reviews.add({
         storeId,
@@ -42,8 +49,9 @@ export function seedReviews(): void {
         serviceScore: age % 4 === 0 ? 50 : score,
         priceScore: age % 3 === 2 ? score - 10 : score,
         content,
-        images: Array.from({ length: PICTURE_COUNTS[age % PICTURE_COUNTS.length] ?? 0 }, (_, index) =>
-          venuePicture(sportIds[0], storeId + age + index + 2),
+        images: (age % 4 === 0 ? gallery.toReversed() : gallery).slice(
+          0,
+          PICTURE_COUNTS[age % PICTURE_COUNTS.length],
         ),
         writtenAt: now() - (1 + age * 4) * DAY - storeId * HOUR,
       });

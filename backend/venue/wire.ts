@@ -3,12 +3,17 @@ import { courtsOf } from '../booking/records.ts';
 import { dateTimeText, now } from '../core/clock.ts';
 import { members, type Member } from '../core/people.ts';
 import { businesses, type Store } from '../core/stores.ts';
+import { lessons } from '../course/records.ts';
+import { storePlays } from '../groupplay/storePlays.ts';
 import { followOf, profiles, reviewsOf, type Rates, type Review } from './records.ts';
 
 const LATEST_REVIEWS = 6;
 
 const average = (written: Review[], score: (review: Review) => number) =>
   Math.round(written.reduce((sum, review) => sum + score(review), 0) / (written.length || 1));
+
+const givesLessons = ({ id }: Store) => lessons.find((lesson) => lesson.storeId === id) !== undefined;
+const runsPlays = ({ id }: Store) => storePlays.find((play) => play.storeId === id) !== undefined;
 
 function ratesOf({ id }: Store): Rates {
   const { min = 0, max = 0 } = priceRange(id) ?? {};
@@ -37,7 +42,7 @@ export function venueRow(store: Store) {
     tags: profile.tags,
     is_authorized: business !== undefined,
     bookable_space: onlineCourtsOf(store.id).length > 0,
-    bookable_course: profile.offersLessons && !store.closed,
+    bookable_course: givesLessons(store) && !store.closed,
   };
 }
 
@@ -69,8 +74,8 @@ export function venueDetail(store: Store, viewer: Member | null) {
     area_sqm: profile.areaSqm,
     indoor_type: profile.indoor ? 1 : 2,
     support_space: courtsOf(store.id).length > 0,
-    support_play: profile.offersPlays && !store.closed,
-    support_edu: profile.offersLessons,
+    support_play: runsPlays(store) && !store.closed,
+    support_edu: givesLessons(store),
     bookable_at: dateTimeText(now()),
     club_id: store.businessId,
     is_verified: profile.verified,

@@ -2,15 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { CARD } from '../../backend/cards/cast.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
-
-async function scribble(page: Page) {
-  const pad = page.getByRole('img', { name: '签名区' });
-  await pad.hover({ position: { x: 60, y: 140 } });
-  await page.mouse.down();
-  await pad.hover({ position: { x: 140, y: 50 } });
-  await pad.hover({ position: { x: 240, y: 130 } });
-  await page.mouse.up();
-}
+import { scribble } from './scribble.ts';
 
 const contractText = (page: Page) => page.getByTitle('合同正文').contentFrame();
 

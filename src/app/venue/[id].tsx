@@ -96,6 +96,7 @@ function VenueDetailScreen() {
     >
       <ScrollView key={stadiumId}>
         <VenueGallery pictures={face.pictures} />
+        <FloatingBack />
         <View style={styles.cards}>
           <VenueTitleCard name={name} address={face.address} score={face.score} detail={detail} />
           {!!error && <RetryLine error={error} onRetry={reload} />}
@@ -119,7 +120,6 @@ function VenueDetailScreen() {
           )}
         </View>
       </ScrollView>
-      <FloatingBack />
     </Screen>
   );
 }

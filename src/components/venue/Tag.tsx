@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 2,
-    paddingHorizontal: 5,
+    paddingHorizontal: 4,
     borderRadius: 4,
   },
   text: { fontSize: font.size.xs, fontWeight: font.weight.semibold },

@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
   lines: { flex: 1, justifyContent: 'space-between', paddingVertical: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  name: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  name: { flexShrink: 1, fontSize: 14, fontWeight: font.weight.bold, color: colors.ink },
   score: { fontSize: font.size.sm, fontWeight: font.weight.bold, color: colors.rating },
   quiet: {
     flexShrink: 1,
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   where: { flexShrink: 1, fontSize: font.size.sm, color: colors.inkSecondary },
   price: {
     flex: 1,
-    fontSize: font.size.base,
+    fontSize: 14,
     fontWeight: font.weight.heavy,
     color: colors.accent,
     textAlign: 'right',

@@ -6,7 +6,7 @@ import { rating } from '@/lib/format/display';
 import { searchOnMap } from '@/lib/location/openNavigation';
 import { setHandoff } from '@/lib/navigation/handoff';
 import { hasRoute } from '@/lib/navigation/routes';
-import { factsText } from '@/lib/venue/rules';
+import { figuresText } from '@/lib/venue/rules';
 import type { StadiumDetail } from '@/lib/venue/types';
 
 import { Badge, Tag } from './Tag';
@@ -19,7 +19,7 @@ interface VenueTitleCardProps {
 }
 
 export function VenueTitleCard({ name, address, score, detail }: VenueTitleCardProps) {
-  const facts = detail && factsText(detail);
+  const figures = detail && figuresText(detail, score);
   return (
     <Card padded style={styles.card}>
       <Text role="heading" numberOfLines={1} style={styles.name}>
@@ -32,10 +32,9 @@ export function VenueTitleCard({ name, address, score, detail }: VenueTitleCardP
           <>
             <RatingStars score={score} size={14} />
             <Text style={styles.score}>{rating(score)}</Text>
-            {!!detail?.reviewCount && <Text style={styles.quiet}>{`${detail.reviewCount} 评价`}</Text>}
           </>
         )}
-        {!!facts && <Text style={styles.quiet}>{score > 0 ? `· ${facts}` : facts}</Text>}
+        {!!figures && <Text style={styles.quiet}>{figures}</Text>}
       </View>
       {!!address && (
         <Pressable role="link" onPress={() => searchOnMap(name)} style={styles.row}>

@@ -25,10 +25,16 @@ export function venueFace(detail: StadiumDetail | null, listed: Partial<Venue> =
 
 const INDOOR_TEXT: Record<number, string> = { 1: '室内', 2: '室外' };
 
-export const factsText = ({ courtCount, areaSqm, indoorType }: StadiumDetail) =>
-  [courtCount && `${courtCount} 片场地`, areaSqm && `${areaSqm}㎡`, INDOOR_TEXT[indoorType]]
-    .filter(Boolean)
-    .join(' · ');
+/** What follows the stars: the number of reviews, and the facts of the place. */
+export function figuresText({ reviewCount, courtCount, areaSqm, indoorType }: StadiumDetail, score: number) {
+  const facts = [
+    courtCount && `${courtCount} 片场地`,
+    areaSqm && `${areaSqm}㎡`,
+    INDOOR_TEXT[indoorType],
+  ].filter(Boolean);
+  if (!score) return facts.join(' · ');
+  return [reviewCount ? `${reviewCount} 评价` : '', ...facts].join(' · ').trim();
+}
 
 export const hasSubScores = ({ envScore, serviceScore, priceScore }: StadiumDetail) =>
   Math.max(envScore, serviceScore, priceScore) > 0;

@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+
+const rows = (page: Page) => page.getByRole('link', { name: /条点评|暂无评分/ });
+
+test('the directory pages, narrows by sport, words and district, and leads on to booking', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/venue-directory');
+  await expect(text(page, /^\d+ 个区 · \d+ 家场馆，朝阳区最多$/)).toBeVisible();
+  for (const position of [0, 1, 2]) await expect(rows(page).nth(position)).toContainText('已收藏');
+
+  await expect(async () => {
+    await rows(page).last().scrollIntoViewIfNeeded();
+    await expect(text(page, '暂无评分').first()).toBeVisible({ timeout: 500 });
+  }).toPass();
+  const search = page.getByRole('textbox', { name: '搜索场馆名称、地址' });
+  await search.fill(' 冰壶 ');
+  await expect(text(page, '没有找到「冰壶」相关场馆')).toBeVisible();
+  await button(page, '清空搜索').click();
+
+  await text(page, '网球').click();
+  await button(page, /^切换位置/).click();
+  await button(page.getByRole('dialog'), /^海淀区/).click();
+  await expect(rows(page)).toHaveText([/万柳草地网球会.*海淀区 · 1\.\dkm/, /中关村店.*海淀区 · 2\.\dkm/]);
+
+  await rows(page).last().click();
+  await button(page, '场馆须知与预约规则').click();
+  await expect(text(page, /开场前 4 小时内可取消/)).toBeVisible();
+  await button(page, '关闭弹窗').click();
+  await button(page, /^立即预订/).click();
+  await expect(page).toHaveURL(new RegExp(`/venue/book\\?id=${STORE.haidian}&`));
+  await expect(text(page, '请选择时段')).toBeVisible();
+});
+
+test.describe('on a wide window', () => {
+  test.use({ viewport: TABLET });
+  const pane = (page: Page) => page.getByRole('region', { name: '详情' });
+
+  test('the first venue opens beside the list, and its booking over it', async ({ page, signIn }) => {
+    await signIn(PEOPLE.regular);
+    await page.goto('/venue-directory');
+    await expect(button(pane(page), '取消收藏')).toBeVisible();
+
+    await rows(page).filter({ hasText: '中关村店' }).click();
+    await expect(pane(page).getByRole('heading', { name: /中关村店/ })).toBeVisible();
+    await button(pane(page), '场地预约').click();
+    await expect(text(pane(page), '请选择时段')).toBeVisible();
+    await button(pane(page), '返回').click();
+    await expect(button(pane(page), /^立即预订/)).toBeVisible();
+    await expect(page).toHaveURL('/venue-directory');
+  });
+
+  test('a venue opened by its address has its courts beside it, also for a guest', async ({ page }) => {
+    await page.goto(`/venue/${STORE.chaoyang}`);
+    await expect(text(pane(page), '请选择时段')).toBeVisible();
+    await expect(page.getByRole('heading', { name: '场馆介绍' })).toHaveCount(1);
+  });
+});

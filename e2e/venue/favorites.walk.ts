@@ -1,0 +1,42 @@
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+
+test('a follow that fails is taken back; one that succeeds is among the favourites', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto(`/venue/${STORE.fengtai}`);
+  await expect(text(page, '已授权')).toBeVisible();
+  await backend.pull('route-fails', { path: '/v1/stadium/follow', times: 1 });
+  await button(page, '收藏').click();
+  await answerAlert(page, '操作失败');
+  await Promise.all([page.waitForResponse(/stadium\/follow/), button(page, '收藏').click()]);
+
+  await backend.pull('route-fails', { path: '/v1/member/follows', times: 1 });
+  await page.goto('/favorites');
+  await expect(text(page, '去发现里收藏喜欢的笔记吧')).toBeVisible();
+  await page.getByRole('tab', { name: '场馆' }).click();
+  await expect(text(page, '上拉加载更多')).toBeVisible();
+  await page.getByRole('tab', { name: '帖子' }).click();
+  await page.getByRole('tab', { name: '场馆' }).click();
+  await expect(page.getByRole('link')).toHaveText([/丰台店/]);
+  await expect(text(page, '没有更多了')).toBeVisible();
+});
+
+test('a like shows at once, and is put back when it fails', async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/favorites');
+  const post = page.getByRole('article', { name: /^朝阳公园夜场打卡/ });
+  const refusal = Promise.withResolvers<void>();
+  await page.route(/\/like$/, (route) => refusal.promise.then(() => route.abort()), { times: 1 });
+
+  await button(post, '点赞').click();
+  await expect(button(post, '取消点赞')).toContainText('13');
+  refusal.resolve();
+  await expect(button(post, '点赞')).toContainText('12');
+
+  await Promise.all([page.waitForResponse(/\/like$/), button(post, '点赞').click()]);
+  await page.reload();
+  await expect(button(post, '取消点赞')).toContainText('13');
+});

@@ -1,0 +1,73 @@
+import { CARD_TYPE } from '../../backend/cards/cast.ts';
+import { MOST_REVIEWED } from '../../backend/venue/cast.ts';
+import { scribble } from '../esign/scribble.ts';
+import { loginByCode } from '../session/steps.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+
+test('a guest is sent to sign in, and then sees the venue as their own', async ({ page }) => {
+  await page.goto(`/venue/${STORE.chaoyang}`);
+  for (const name of [/^立即预订/, /^订场储值卡/]) {
+    await button(page, name).click();
+    await expect(page).toHaveURL('/login');
+    await page.goBack();
+  }
+  await button(page, '收藏').click();
+  await loginByCode(page, PEOPLE.regular.phone);
+  await expect(button(page, '取消收藏')).toBeVisible();
+  await expect(text(page, '您已是本店会员，无需预约体验课')).toBeVisible();
+});
+
+test('all reviews come page by page, past a failed one', async ({ page, backend }) => {
+  const { storeId, count } = MOST_REVIEWED;
+  const reviews = page.getByRole('article');
+  await page.goto(`/venue/${storeId}`);
+  await button(reviews.nth(2), '查看第 3 张图片').click();
+  await expect(text(page.getByRole('dialog'), '3/5')).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await button(page, `查看全部 ${count} 条评价`).click();
+  await expect(reviews.nth(7)).toBeVisible();
+  await backend.pull('route-fails', { path: `/v1/stadium/${storeId}/reviews`, times: 1 });
+  await expect(async () => {
+    await reviews.last().scrollIntoViewIfNeeded();
+    await button(page, '重试').click({ timeout: 500 });
+  }).toPass();
+
+  await expect(async () => {
+    await reviews.last().scrollIntoViewIfNeeded();
+    await expect(reviews).toHaveCount(count, { timeout: 500 });
+  }).toPass();
+});
+
+test('a card with a contract is ordered after one refusal, signed, paid and held', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto(`/venue/${STORE.haidian}`);
+  await button(page, /^黄金时段次卡/).click();
+  await backend.pull('route-fails', { path: '/v1/platform/card/buy', message: '该卡暂停销售', times: 1 });
+  const item = button(page.getByRole('dialog'), /^10 次.*省 ¥320\.00/);
+  await item.click();
+  await answerAlert(page, '该卡暂停销售');
+  await item.click();
+
+  await button(page, '去签署合同').click();
+  await scribble(page);
+  await button(page, '确认签署').click();
+  await button(page, '确认支付').click();
+  await answerAlert(page, '微信支付', '确认支付');
+  await expect(text(page, '支付成功')).toBeVisible();
+
+  await page.goto('/cards');
+  await expect(button(page, /黄金时段次卡/)).toHaveCount(1);
+});
+
+test('a renewal opens the sheet of its card, or says that it is no longer sold', async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto(`/venue/${STORE.chaoyang}?buyCardType=${CARD_TYPE.courtValue}`);
+  await expect(page.getByRole('dialog', { name: '订场储值卡' })).toBeVisible();
+  await page.goto(`/venue/${STORE.chaoyang}?buyCardType=${CARD_TYPE.summer}`);
+  await answerAlert(page, '门店已经下架了这个卡种');
+});
