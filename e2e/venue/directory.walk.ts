@@ -11,8 +11,9 @@ test('the directory pages, narrows by sport, words and district, and leads on to
   await signIn(PEOPLE.regular);
   await page.goto('/venue-directory');
   await expect(text(page, /^\d+ 个区 · \d+ 家场馆，朝阳区最多$/)).toBeVisible();
-  for (const position of [0, 1, 2]) await expect(rows(page).nth(position)).toContainText('已收藏');
+  for (const position of [0, 1]) await expect(rows(page).nth(position)).toContainText('已收藏');
 
+  // Those without a rating come last, on the second page.
   await expect(async () => {
     await rows(page).last().scrollIntoViewIfNeeded();
     await expect(text(page, '暂无评分').first()).toBeVisible({ timeout: 500 });

@@ -33,9 +33,15 @@ test('all reviews come page by page, past a failed one', async ({ page, backend 
     await button(page, '重试').click({ timeout: 500 });
   }).toPass();
 
+  const {
+    items: [oldest],
+  } = await backend.callAs<{ items: [{ created_at: string }] }>(
+    PEOPLE.regular,
+    `GET /v1/stadium/${storeId}/reviews?page=${count}&page_size=1`,
+  );
   await expect(async () => {
     await reviews.last().scrollIntoViewIfNeeded();
-    await expect(reviews).toHaveCount(count, { timeout: 500 });
+    await expect(reviews.last()).toContainText(oldest.created_at.slice(0, 10), { timeout: 500 });
   }).toPass();
 });
 
@@ -58,7 +64,7 @@ test('a card with a contract is ordered after one refusal, signed, paid and held
   await button(page, '确认签署').click();
   await button(page, '确认支付').click();
   await answerAlert(page, '微信支付', '确认支付');
-  await expect(text(page, '支付成功')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toContainText('支付成功');
 
   await page.goto('/cards');
   await expect(button(page, /黄金时段次卡/)).toHaveCount(1);

@@ -40,7 +40,7 @@ function VenueDirectoryScreen() {
     return { items: page === 1 ? favoritesFirst(items, favoriteIds) : items, hasMore };
   }
 
-  const subtitle = `${shortCityName(city)} · ${districtName ? '该区场馆' : '运动场馆目录'}`;
+  const subtitle = shortCityName(city) + (districtName ? ' · 该区场馆' : ' · 运动场馆目录');
   return (
     <Screen
       header={

@@ -30,7 +30,7 @@ export function VenueServices({ detail, name, onBook }: VenueServicesProps) {
     <Card padded style={styles.card}>
       {hasTiles && (
         <View style={styles.row}>
-          {services.map(({ key: tab, label }) => (
+          {services.map(({ value: tab, label }) => (
             <Pressable key={tab} role="button" onPress={() => onBook(tab)} style={styles.cell}>
               <View style={[styles.plate, { backgroundColor: tintBg(TILES[tab].tint) }]}>
                 <Icon name={TILES[tab].icon} size={22} color={TILES[tab].tint} />
