@@ -25,7 +25,7 @@ const PICTURE_COUNTS = [2, 0, 5, 0, 0, 1, 0, 3];
 /** Each venue hears all voices of its usual mood and only some of the others, so that the ratings differ. */
 function opinionsOn(storeId: number) {
   const usualStars = storeId % 3 === 0 ? 4 : 5;
-  return OPINIONS.filter(([stars], index) => stars === usualStars || index % (2 + (storeId % 4)) === 1);
+  return OPINIONS.filter(([stars], index) => stars === usualStars || index % (2 + (storeId % 4)) === 0);
 }
 
 function reviewCountOf({ id, businessId }: Store): number {

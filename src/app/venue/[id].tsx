@@ -23,7 +23,6 @@ import { VenueGallery } from '@/components/venue/VenueGallery';
 import { VenueRulesRow } from '@/components/venue/VenueRulesRow';
 import { VenueServices } from '@/components/venue/VenueServices';
 import { VenueTitleCard } from '@/components/venue/VenueTitleCard';
-import type { BookingTab } from '@/lib/booking/services';
 import { useLoad } from '@/lib/load/useLoad';
 import { useOptimistic } from '@/lib/load/useOptimistic';
 import { takeHandoff } from '@/lib/navigation/handoff';
@@ -33,7 +32,7 @@ import { num } from '@/lib/read/fields';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareStadium } from '@/lib/share/shares';
 import { followStadium, getStadiumDetail } from '@/lib/venue/api';
-import { venueFace } from '@/lib/venue/rules';
+import { venueFace, type ServiceTab } from '@/lib/venue/rules';
 import type { Venue } from '@/lib/venue/types';
 
 function VenueDetailScreen() {
@@ -59,13 +58,13 @@ function VenueDetailScreen() {
   const flip = useOptimistic();
   const complaint: Href = { pathname: '/complaint', params: { sid: String(stadiumId), name } };
 
-  const booking = (tab?: BookingTab): Href => ({
+  const booking = (tab?: ServiceTab): Href => ({
     pathname: '/venue/book',
     params: { id: String(stadiumId), name, ...(tab && { tab }) },
   });
   useSplitAutoOpen(booking(), stadiumId !== 0 && face.name !== '');
 
-  function book(tab?: BookingTab) {
+  function book(tab?: ServiceTab) {
     if (requireAuth()) push(booking(tab));
   }
 

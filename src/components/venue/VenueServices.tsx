@@ -1,27 +1,26 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, Icon, radius, spacing, tintBg, type IconName } from '@/components/ui';
-import { bookableServices, offeredTabs, type BookingTab } from '@/lib/booking/services';
 import { rating } from '@/lib/format/display';
-import { hasSubScores } from '@/lib/venue/rules';
+import { hasSubScores, offeredServices, type ServiceTab } from '@/lib/venue/rules';
 import type { StadiumDetail } from '@/lib/venue/types';
 
 import { TrialBlock } from './TrialBlock';
 
-const TILES: Record<BookingTab, { icon: IconName; tint: string }> = {
-  space: { icon: 'calendar', tint: colors.primary },
-  course: { icon: 'school', tint: colors.teal },
-  play: { icon: 'people', tint: colors.violet },
+const TILES: Record<ServiceTab, { label: string; icon: IconName; tint: string }> = {
+  space: { label: '场地预约', icon: 'calendar', tint: colors.primary },
+  course: { label: '课程预约', icon: 'school', tint: colors.teal },
+  play: { label: '球局预约', icon: 'people', tint: colors.violet },
 };
 
 interface VenueServicesProps {
   detail: StadiumDetail;
   name: string;
-  onBook: (tab: BookingTab) => void;
+  onBook: (tab: ServiceTab) => void;
 }
 
 export function VenueServices({ detail, name, onBook }: VenueServicesProps) {
-  const services = offeredTabs(bookableServices(detail));
+  const services = offeredServices(detail);
   const hasTiles = services.length > 0;
   const hasScores = hasSubScores(detail);
   if (!hasTiles && !hasScores) return null;
@@ -30,12 +29,12 @@ export function VenueServices({ detail, name, onBook }: VenueServicesProps) {
     <Card padded style={styles.card}>
       {hasTiles && (
         <View style={styles.row}>
-          {services.map(({ value: tab, label }) => (
+          {services.map((tab) => (
             <Pressable key={tab} role="button" onPress={() => onBook(tab)} style={styles.cell}>
               <View style={[styles.plate, { backgroundColor: tintBg(TILES[tab].tint) }]}>
                 <Icon name={TILES[tab].icon} size={22} color={TILES[tab].tint} />
               </View>
-              <Text style={styles.tileLabel}>{label}</Text>
+              <Text style={styles.tileLabel}>{TILES[tab].label}</Text>
             </Pressable>
           ))}
         </View>

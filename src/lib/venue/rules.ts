@@ -2,6 +2,19 @@ import { distanceText } from '@/lib/format/display';
 
 import type { StadiumDetail, Venue } from './types';
 
+export type ServiceTab = 'space' | 'course' | 'play';
+
+/** What can be booked there. The bookable flags count only once the backend has worked them out. */
+export function offeredServices(detail: StadiumDetail): ServiceTab[] {
+  const unchecked = detail.bookableAt === '';
+  const offered = {
+    space: detail.supportSpace && (unchecked || detail.bookableSpace),
+    course: detail.supportEdu && (unchecked || detail.bookableCourse),
+    play: detail.supportPlay,
+  };
+  return (['space', 'course', 'play'] as const).filter((tab) => offered[tab]);
+}
+
 export interface VenueFace {
   /** Empty while it is not known. */
   name: string;
