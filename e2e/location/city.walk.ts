@@ -23,13 +23,13 @@ test('a district is picked from the columns and survives a restart', async ({ pa
 
   await button(column(page, '省份'), '广东').click();
   await expect(text(page, '请选择城市')).toBeVisible();
-  await button(column(page, '城市'), '深圳').click();
-  await button(column(page, '区县'), '南山区').click();
+  await button(column(page, '城市'), /^深圳/).click();
+  await button(column(page, '区县'), /^南山区/).click();
   await expect(picker(page)).toBeHidden();
 
   await page.reload();
   await openPicker(page, '南山区');
-  await expect(button(column(page, '区县'), '南山区')).toHaveAttribute('aria-selected', 'true');
+  await expect(button(column(page, '区县'), /^南山区/)).toHaveAttribute('aria-selected', 'true');
 });
 
 test('the search finds cities by pinyin and places by name', async ({ page }) => {
@@ -40,7 +40,7 @@ test('the search finds cities by pinyin and places by name', async ({ page }) =>
   await search.fill('hangz');
   await button(picker(page), '杭州市').click();
   await expect(button(column(page, '省份'), '浙江')).toBeInViewport();
-  await expect(button(column(page, '区县'), '全杭州')).toBeVisible();
+  await expect(button(column(page, '区县'), /^全杭州/)).toBeVisible();
 
   await search.fill('火星');
   await expect(text(page, '没有找到「火星」')).toBeVisible();

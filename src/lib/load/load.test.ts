@@ -103,6 +103,14 @@ describe('usePagedList', () => {
     expect(result.current.items).toEqual(['fresh']);
   });
 
+  it('starts anew for another key while a page of the old one is under way', async () => {
+    const { result, rerender, answer } = await setUp();
+    await rerender(2);
+    await answer(1, { items: ['new'], hasMore: false });
+    await answer(0, { items: ['old'], hasMore: true });
+    expect(result.current).toMatchObject({ items: ['new'], hasMore: false });
+  });
+
   it('drops the rows of the previous filter when the new one fails', async () => {
     const { result, rerender, answer, fail } = await setUp({ keepPrevious: true });
     await answer(0, { items: ['a'], hasMore: false });
