@@ -99,3 +99,20 @@ test('what comes with cards is there for their holder, and empty without any', a
     await expect(text(page, empty)).toBeVisible();
   }
 });
+
+test('lists gathered from the member’s stores never pass a failure off as empty', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await signIn(PEOPLE.regular);
+  for (const [address, path] of [
+    ['/cards/extensions', '/v1/platform/other/card_paid_extension'],
+    ['/member/privilege', '/v1/platform/privilege'],
+    ['/invoice', '/v1/platform/payment_record'],
+  ] as const) {
+    await backend.pull('route-fails', { path, message: '系统维护中' });
+    await page.goto(address);
+    await expect(text(page, '系统维护中')).toBeVisible();
+  }
+});

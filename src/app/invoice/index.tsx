@@ -51,9 +51,7 @@ function Stores() {
 }
 
 function PaidRecords({ stadiumId }: { stadiumId: number }) {
-  const load = useLoad(() => listPaidRecords(stadiumId).catch(() => []), [stadiumId], {
-    reloadOnFocus: true,
-  });
+  const load = useLoad(() => listPaidRecords(stadiumId), [stadiumId], { reloadOnFocus: true });
   const lookup = useAction();
 
   const open = ({ paymentId, amount, name }: PaidRecord) =>

@@ -33,8 +33,15 @@ export async function getBusinessStores(stadiumId?: number): Promise<TrainingSto
   );
 }
 
-/** Asks every training store at once and joins the answers in store order. A store that fails adds nothing. */
+/**
+ * Asks every training store at once and joins the answers in store order. A store that fails adds nothing,
+ * but its failure is handed on rather than passed off as an empty list.
+ */
 export async function acrossTrainingStores<T>(listOf: (store: TrainingStore) => Promise<T[]>): Promise<T[]> {
   const stores = await getMyTrainingStores();
-  return (await Promise.all(stores.map((store) => listOf(store).catch(() => [])))).flat();
+  const answers = await Promise.allSettled(stores.map((store) => listOf(store)));
+  const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
+  const failure = answers.find((answer) => answer.status === 'rejected');
+  if (failure && found.length === 0) throw failure.reason;
+  return found;
 }
