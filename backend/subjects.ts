@@ -27,6 +27,7 @@ import { payment } from './payment/subject.ts';
 import { payroll } from './payroll/subject.ts';
 import { points } from './points/subject.ts';
 import { push } from './push/subject.ts';
+import { settings } from './settings.ts';
 import { share } from './share/subject.ts';
 import { signup } from './signup/subject.ts';
 import { staff } from './staff/subject.ts';
@@ -82,6 +83,6 @@ export const subjects: readonly Subject[] = [
   hr,
   support,
   finance,
-  gallery,
+  ...(settings.gallery ? [gallery] : []),
   world,
 ];

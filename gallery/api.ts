@@ -15,7 +15,8 @@ export async function enterWorkbench(memberId: number): Promise<void> {
   const { exchange, loadAccess, loadStadiums } = useWorkStore.getState();
   await exchange({ force: true });
   await loadAccess();
-  await loadStadiums();
+  // As in the app, the pickers then ask for the stores themselves and tell what went wrong.
+  await loadStadiums().catch(() => {});
 }
 
 export interface Receipt {
@@ -25,6 +26,8 @@ export interface Receipt {
   cents: number;
   paid: boolean;
 }
+
+export const receiptCode = (id: number) => `SK${String(id).padStart(4, '0')}`;
 
 export interface ReceiptQuery {
   /** How many receipts there are to choose from. */

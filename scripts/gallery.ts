@@ -6,4 +6,5 @@ run('expo export --platform web --output-dir .cache/gallery', {
   quiet: true,
 });
 
-if (process.argv.includes('--serve')) run('node backend/main.ts', { env: { APP_DIR: '.cache/gallery' } });
+if (process.argv.includes('--serve'))
+  run('node backend/main.ts', { env: { APP_DIR: '.cache/gallery', GALLERY: '1' } });

@@ -12,7 +12,7 @@ export const test = appTest.extend({
     if (!existsSync(path.resolve(import.meta.dirname, '../..', BUILD))) {
       throw new Error('The gallery is not built: npm run build:gallery');
     }
-    const backend = await Backend.start({ APP_DIR: BUILD });
+    const backend = await Backend.start({ APP_DIR: BUILD, GALLERY: '1' });
     await run(backend);
     backend.stop();
   },

@@ -59,6 +59,7 @@ test('a period with an open end is checked, confirmed, and untouched by an aband
   await button(period, '2025-03-04').click();
   await button(period, '2025-03-07').click();
   await button(period, '开始时间：09:00').click();
+  await expect(text(period, '30 分')).toBeInViewport({ ratio: 1 });
   await button(period, '08 点').click();
   await text(period, '30 分').click();
   await button(period, '确定 2025-03-07 至 不限').click();

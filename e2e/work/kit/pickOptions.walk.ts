@@ -55,6 +55,26 @@ test('the store picker settles on the main store, or explains why there is none'
   await expect(sheet(page, '切换门店')).toContainText('你的销售岗位还没有分配负责门店');
 });
 
+test('the store picker tells why the stores are missing, and settles once a retry brings them', async ({
+  page,
+  backend,
+}) => {
+  await backend.pull('route-fails', { path: '/api/stadiums', message: '服务繁忙' });
+  await page.goto(`/work/filters?as=${PEOPLE.manager.id}`);
+  const stores = sheet(page, '切换门店');
+  await button(page, '切换门店，当前选择门店').first().click();
+  const retry = button(stores, '服务繁忙 · 点击重试');
+  await expect(retry).toBeVisible();
+
+  await backend.pull('routes-recover');
+  const { promise: held, resolve: release } = Promise.withResolvers<void>();
+  await page.route('**/api/stadiums', (route) => held.then(() => route.continue()));
+  await retry.click();
+  await expect(text(stores, '门店加载中…')).toBeVisible();
+  release();
+  await expect(stores.getByRole('radio', { name: '主门店' })).toBeChecked();
+});
+
 test('head office narrows its reports to the tennis stores of both regions', async ({ page }) => {
   await page.goto('/work/filters');
   const scope = sheet(page, '门店范围');

@@ -4,10 +4,12 @@ import {
   CampusChips,
   DateQuick,
   DayRangeFilter,
+  DayStrip,
   Hint,
   monthToDateDefault,
   monthToDateRange,
   RangeCalendar,
+  RangeShortcuts,
   REPORT_RANGE_KEYS,
   ReportDateRange,
   todayRange,
@@ -62,7 +64,15 @@ export default function Dates() {
       <Specimen name="DayRangeFilter leading">
         <DayRangeFilter leading={store} value={day} onChange={setDay} onClear={() => setDay(null)} />
       </Specimen>
-      <Specimen name="RangeCalendar" onCard>
+      <Specimen name="DayStrip">
+        <DayStrip
+          days={30}
+          value={days.start}
+          onChange={(picked) => setDays({ start: picked, end: picked })}
+        />
+      </Specimen>
+      <Specimen name="RangeShortcuts, RangeCalendar" onCard>
+        <RangeShortcuts {...days} onPick={({ start, end }) => setDays({ start, end })} />
         <RangeCalendar {...days} onChange={(start, end) => setDays({ start, end })} />
       </Specimen>
     </Section>

@@ -44,6 +44,9 @@ export default function Finance() {
             ))}
           </FilterRow>
         </FinanceHeadCard>
+        <FinanceHeadCard text="分机号：8012">
+          <Pill text="已停用" />
+        </FinanceHeadCard>
         <FinanceSection title="会员信息">
           <FinanceMember name="林晓雨" phone="13800000001" />
           <FinanceLogs logs={LOGS} />

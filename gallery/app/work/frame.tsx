@@ -13,6 +13,7 @@ import {
   SearchField,
   SectionTitle,
   STATUS_TINT,
+  TextAction,
 } from '@/components/work/kit';
 
 import { announce, Section, Specimen } from '../../Section';
@@ -53,7 +54,7 @@ export default function Frame() {
         <Divider />
         <KV k="退款到账时间与退回方式的说明" v={POLICY} />
       </Specimen>
-      <Specimen name="Pill, HeaderAction, LinkChip" onCard>
+      <Specimen name="Pill, HeaderAction, LinkChip, TextAction" onCard>
         <FilterRow>
           {Object.entries(STATUS_TINT).map(([role, tint]) => (
             <Pill key={role} text={role} tint={tint} />
@@ -65,6 +66,7 @@ export default function Frame() {
           <HeaderAction label="导出" icon="download-outline" disabled />
           <HeaderAction icon="settings-outline" accessibilityLabel="设置" onPress={announce('设置')} />
           <LinkChip label="会员卡" icon="card-outline" onPress={announce('会员卡')} />
+          <TextAction label="更换" onPress={announce('更换')} />
         </FilterRow>
       </Specimen>
       <Specimen name="PickRow">

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SplitSelectable } from '@/components/shell/SplitSelectable';
+import { withSplitView } from '@/components/shell/withSplitView';
 import { Chip, spacing } from '@/components/ui';
 import {
   FilterRow,
@@ -12,10 +14,10 @@ import {
   WorkList,
   WorkScreen,
 } from '@/components/work/kit';
+import { usePaneNav } from '@/lib/navigation/pane';
 import { shortYuan } from '@/lib/work/kit/money';
 
-import { getReceipts, type Receipt } from '../../api';
-import { announce } from '../../Section';
+import { getReceipts, receiptCode, type Receipt } from '../../api';
 
 const MODES = [
   { value: 'pages', label: '分页' },
@@ -26,7 +28,13 @@ const COUNTS = [0, 1, 25, 2000].map((value) => ({ value, label: `${value} 行` }
 const PAID = { text: '已支付', tint: STATUS_TINT.done };
 const UNPAID = { text: '待支付', tint: STATUS_TINT.pending };
 
-export default function Lists() {
+// Only the app's own addresses can stand in a pane, so a receipt's page borrows one.
+const DETAIL = '/work/my-contracts/[id]';
+const detailOf = ({ id }: Receipt) => ({ pathname: DETAIL, params: { id } });
+
+export default withSplitView(Lists);
+
+function Lists() {
   const [mode, setMode] = useState('pages');
   const [count, setCount] = useState(25);
   const [typed, setTyped] = useState('');
@@ -52,6 +60,7 @@ export default function Lists() {
         pageJump={mode === 'jump'}
         keyExtractor={(receipt) => String(receipt.id)}
         renderItem={(receipt) => <ReceiptRow receipt={receipt} />}
+        splitOpen={detailOf}
         emptyTitle="暂无收款记录"
         emptyText="换个条件试试"
         header={
@@ -81,17 +90,20 @@ export default function Lists() {
   );
 }
 
-function ReceiptRow({ receipt: { id, title, memberName, cents, paid } }: { receipt: Receipt }) {
-  const code = `SK${String(id).padStart(4, '0')}`;
+function ReceiptRow({ receipt }: { receipt: Receipt }) {
+  const { id, title, memberName, cents, paid } = receipt;
+  const { push } = usePaneNav();
   return (
-    <FinanceRecordRow
-      title={title}
-      left={[memberName]}
-      code={code}
-      right={[`${shortYuan(cents)} 元`]}
-      pills={[paid ? PAID : UNPAID]}
-      onPress={announce(code)}
-    />
+    <SplitSelectable pathname={DETAIL} id={id}>
+      <FinanceRecordRow
+        title={title}
+        left={[memberName]}
+        code={receiptCode(id)}
+        right={[`${shortYuan(cents)} 元`]}
+        pills={[paid ? PAID : UNPAID]}
+        onPress={() => push(detailOf(receipt))}
+      />
+    </SplitSelectable>
   );
 }
 

@@ -21,15 +21,13 @@ export function List<T>({
 }: ListProps<T>) {
   const { pull, button, room } = refreshParts({ refreshing, onRefresh }, contentContainerStyle);
   const columns = rows.numColumns ?? 1;
-  // The device's list sizes the cells of a grid itself.
-  const cell = Platform.OS === 'web' && { width: `${100 / columns}%` as const };
 
   return (
     <Rows
       onEndReachedThreshold={0.5}
       {...rows}
-      renderItem={(row) => (
-        <View style={[cell, row.index >= columns && { paddingTop: gap }]}>{renderItem(row)}</View>
+      renderItem={({ item, index }) => (
+        <Cell item={item} index={index} columns={columns} gap={gap} renderItem={renderItem} />
       )}
       refreshControl={pull}
       contentContainerStyle={[styles.content, contentContainerStyle, room]}
@@ -41,6 +39,19 @@ export function List<T>({
       }
     />
   );
+}
+
+interface CellProps<T> extends Pick<ListProps<T>, 'gap' | 'renderItem'> {
+  item: T;
+  index: number;
+  columns: number;
+}
+
+// A component of its own, which the compiler remembers: a browser's list asks for all its rows again as it scrolls.
+function Cell<T>({ item, index, columns, gap, renderItem }: CellProps<T>) {
+  // The device's list sizes the cells of a grid itself.
+  const width = Platform.OS === 'web' && { width: `${100 / columns}%` as const };
+  return <View style={[width, index >= columns && { paddingTop: gap }]}>{renderItem({ item, index })}</View>;
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,13 @@
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import {
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type ScrollViewInstance,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DISMISS_ON_DRAG, useKeyboardHeight } from '@/lib/device/keyboard';
@@ -20,6 +28,7 @@ export interface SheetProps {
   footer?: ReactNode;
   maxHeightRatio?: number;
   placement?: 'bottom' | 'center';
+  bodyRef?: Ref<ScrollViewInstance>;
   children?: ReactNode;
 }
 
@@ -34,6 +43,7 @@ export function Sheet({
   footer,
   maxHeightRatio = 0.8,
   placement = 'bottom',
+  bodyRef,
   children,
 }: SheetProps) {
   const compact = useCompact();
@@ -106,6 +116,7 @@ export function Sheet({
           )}
           {!!header && <View style={[styles.header, sides]}>{header}</View>}
           <ScrollView
+            ref={bodyRef}
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode={DISMISS_ON_DRAG}
             style={styles.body}

@@ -1,17 +1,11 @@
-import type { WorkAccess, WorkStadium } from '@/lib/session/workTypes';
+import type { WorkStadium } from '@/lib/session/workTypes';
 
 type Store = Pick<WorkStadium, 'id' | 'name'>;
 
-/** The stores that this staff member may use, their main store first. */
-export function allowedStores(
-  stores: readonly Store[],
-  access: Pick<WorkAccess, 'stadiumIds'> | null | undefined,
-  mainId: number | null | undefined,
-): Store[] {
-  if (!access) return [];
-  const allowed = stores.filter(({ id }) => access.stadiumIds?.includes(id) ?? true);
-  return [...allowed.filter(({ id }) => id === mainId), ...allowed.filter(({ id }) => id !== mainId)];
-}
+export const mainStoreFirst = (stores: readonly Store[], mainId: number | null | undefined): Store[] => [
+  ...stores.filter(({ id }) => id === mainId),
+  ...stores.filter(({ id }) => id !== mainId),
+];
 
 /** The value itself while it is allowed; otherwise all stores (null) or the first allowed one. */
 export function validStoreId(value: number | null, allowed: readonly Store[], allowAll: boolean) {

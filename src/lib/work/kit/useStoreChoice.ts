@@ -3,9 +3,10 @@ import { useEffect } from 'react';
 import { errorText } from '@/lib/load/errorText';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
+import { useScopedStadiums } from '@/lib/session/useWorkScope';
 import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
 
-import { allowedStores, validStoreId } from './storeChoice';
+import { mainStoreFirst, validStoreId } from './storeChoice';
 
 const loadStores = () =>
   useWorkStore
@@ -20,14 +21,14 @@ export function useStoreChoice(
   allowAll: boolean,
 ) {
   const businessId = useWorkStore((s) => s.businessId);
-  const stadiums = useWorkStore((s) => s.stadiums);
-  const access = useWorkStore((s) => s.access);
+  const inScope = useScopedStadiums();
+  const rightsKnown = useWorkStore((s) => s.access !== null);
   const mainId = useWorkStore((s) => selectActiveAccount(s)?.defaultStadiumId);
   const loaded = useWorkStore((s) => s.scopeLoaded || s.stadiums.length > 0);
   const { error, reload } = useLoad(loadStores, [businessId], { enabled: !loaded });
 
-  const stores = allowedStores(stadiums, access, mainId);
-  const valid = access && loaded ? validStoreId(value, stores, allowAll) : value;
+  const stores = rightsKnown ? mainStoreFirst(inScope, mainId) : [];
+  const valid = rightsKnown && loaded ? validStoreId(value, stores, allowAll) : value;
   const correct = useLatest(onChange);
   useEffect(() => {
     if (valid !== value) correct(valid);

@@ -19,6 +19,8 @@ interface PeriodPickerProps extends PeriodRules {
   draft: PeriodDraft;
   onChange: (draft: PeriodDraft) => void;
   maxDate?: string;
+  /** A clock unfolds at the very end, on a phone below the edge of the sheet. */
+  onClockShown: () => void;
 }
 
 const ENDS = [
@@ -27,7 +29,7 @@ const ENDS = [
 ] as const;
 
 /** The body of `RangeField`'s sheet. */
-export function PeriodPicker({ draft, onChange, time, openEnded, maxDate }: PeriodPickerProps) {
+export function PeriodPicker({ draft, onChange, time, openEnded, maxDate, onClockShown }: PeriodPickerProps) {
   const [clock, setClock] = useState<PeriodEnd | null>(null);
   // A new calendar opens on the shortcut's month, with no tap waiting for its second.
   const [calendarKey, setCalendarKey] = useState(0);
@@ -70,6 +72,7 @@ export function PeriodPicker({ draft, onChange, time, openEnded, maxDate }: Peri
             label={`${name}时间`}
             time={draft.open === end ? null : draft.times[end]}
             expanded={clock === end}
+            onClockShown={onClockShown}
             onToggle={() => setClock(clock === end ? null : end)}
             onChange={(picked) => onChange({ ...draft, times: { ...draft.times, [end]: picked } })}
           />

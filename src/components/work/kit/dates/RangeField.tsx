@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, font, Sheet } from '@/components/ui';
 import { NO_DAYS, type DaySpan } from '@/lib/format/daySpan';
@@ -39,6 +39,7 @@ export function RangeField(props: RangeFieldProps) {
   const value = { start: props.start ?? '', end: props.end ?? '' };
   const pending = usePending(periodDraft(NO_DAYS, defaultTime));
   const [error, setError] = useState('');
+  const body = useRef<ScrollViewInstance>(null);
 
   function show() {
     setError('');
@@ -80,6 +81,7 @@ export function RangeField(props: RangeFieldProps) {
         title={`选择${label}`}
         maxHeightRatio={0.92}
         footer={footer}
+        bodyRef={body}
         onClose={pending.close}
       >
         <PeriodPicker
@@ -87,6 +89,7 @@ export function RangeField(props: RangeFieldProps) {
           time={time}
           openEnded={openEnded}
           maxDate={maxDate}
+          onClockShown={() => body.current?.scrollToEnd()}
           onChange={(draft) => {
             setError('');
             pending.setChoice(draft);

@@ -9,12 +9,13 @@ interface TimeRowProps {
   time: string | null;
   expanded: boolean;
   onToggle: () => void;
+  onClockShown: () => void;
   onChange: (time: string) => void;
 }
 
 const HOUR_ROWS = [0, 8, 16].map((first) => Array.from({ length: 8 }, (_, index) => pad2(first + index)));
 
-export function TimeRow({ label, time, expanded, onToggle, onChange }: TimeRowProps) {
+export function TimeRow({ label, time, expanded, onToggle, onClockShown, onChange }: TimeRowProps) {
   return (
     <View style={styles.block}>
       <Pressable
@@ -31,7 +32,11 @@ export function TimeRow({ label, time, expanded, onToggle, onChange }: TimeRowPr
           <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={14} color={colors.inkTertiary} />
         )}
       </Pressable>
-      {!!time && expanded && <Clock time={time} onChange={onChange} />}
+      {!!time && expanded && (
+        <View onLayout={onClockShown}>
+          <Clock time={time} onChange={onChange} />
+        </View>
+      )}
     </View>
   );
 }

@@ -24,12 +24,7 @@ export function PickRow({ label, left, right, card, required, accessibilityLabel
       before={
         <>
           {left}
-          {!!label && (
-            <Text numberOfLines={1} style={styles.label}>
-              {label}
-              {required && <Text style={styles.star}> *</Text>}
-            </Text>
-          )}
+          {!!label && <PickRowLabel text={label} required={required} />}
         </>
       }
       after={right}
@@ -39,9 +34,18 @@ export function PickRow({ label, left, right, card, required, accessibilityLabel
   );
 }
 
+export function PickRowLabel({ text, required }: { text: string; required?: boolean }) {
+  return (
+    <Text numberOfLines={1} style={styles.label}>
+      {text}
+      {required && <Text style={styles.star}> *</Text>}
+    </Text>
+  );
+}
+
 const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.md, borderRadius: radius.md, backgroundColor: colors.surface },
-  label: { fontSize: font.size.md, color: colors.inkSecondary },
+  label: { maxWidth: '60%', fontSize: font.size.md, color: colors.inkSecondary },
   star: { color: colors.accent },
   value: { fontWeight: font.weight.semibold },
   alone: { textAlign: 'left' },

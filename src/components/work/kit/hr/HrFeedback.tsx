@@ -23,7 +23,7 @@ export function HrFeedback({ loading, error }: { loading?: boolean; error?: stri
 }
 
 const styles = StyleSheet.create({
-  loading: { justifyContent: 'center', paddingVertical: spacing.md },
+  loading: { justifyContent: 'center', gap: spacing.sm, paddingVertical: spacing.md },
   box: { padding: spacing.md, borderRadius: radius.md, backgroundColor: HR_TONES.red.fill },
   error: { fontSize: font.size.md, lineHeight: 20, color: HR_TONES.red.ink },
 });

@@ -22,7 +22,7 @@ export const hrStyles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   inset: { gap: spacing.sm, padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
   title: { fontSize: font.size.base, lineHeight: 21, fontWeight: font.weight.bold, color: colors.ink },
   body: { fontSize: 14, lineHeight: 22, color: colors.ink },
   muted: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkSecondary },
