@@ -14,7 +14,9 @@ test('a member goes through her bookings by kind, and a source that fails takes 
   page,
   backend,
 }) => {
-  await page.goto('/bookings?kind=tournament');
+  await page.goto('/profile');
+  await expect(button(page, '我的赛事')).toContainText('3');
+  await button(page, '我的赛事').click();
   await expect(tab(page, '赛事 3')).toHaveAttribute('aria-selected', 'true');
   await expect(card(page, '朝阳公园球友友谊赛')).toContainText('我组织的 · 7 人报名');
 
@@ -33,8 +35,15 @@ test('a member goes through her bookings by kind, and a source that fails takes 
   await expect(tab(page, '赛事 3')).toBeVisible();
 
   await page.reload();
-  await expect(text(page, '暂无赛事预约')).toBeVisible();
+  await expect(text(page, '加载失败')).toBeVisible();
   await expect(tab(page, '课程 3')).toBeVisible();
+});
+
+test('bookings that cannot be fetched do not pass for none', async ({ page, backend }) => {
+  await backend.pull('route-fails', { path: '/v1/platform/order/upcoming', times: 1 });
+  await page.goto('/bookings?kind=course');
+  await button(page, '重试').click();
+  await expect(card(page, '待上课')).toHaveCount(2);
 });
 
 test('the history shows a range of days, and keeps its failure to itself', async ({ page, backend }) => {

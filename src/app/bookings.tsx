@@ -10,6 +10,7 @@ import {
   Chip,
   colors,
   Empty,
+  LoadError,
   Loading,
   READABLE_WIDTH,
   Screen,
@@ -38,10 +39,14 @@ function BookingsScreen() {
   const { items, loading, refreshing, refresh } = mode === 'history' ? history : upcoming;
   const itemsOf = (kind: KindFilter) => items.filter((item) => kind === 'all' || item.kind === kind);
   const shown = itemsOf(filter);
+  const failedKinds = mode === 'history' ? (history.error ? BOOKING_KINDS : []) : upcoming.failedKinds;
+  // Nothing listed means none only when every source of that kind has answered.
+  const isUnknown = (kind: KindFilter) =>
+    itemsOf(kind).length === 0 && failedKinds.some((failed) => kind === 'all' || failed === kind);
 
   const tabs = FILTERS.map((kind) => {
     const name = kind === 'all' ? '全部' : BOOKING_META[kind].short;
-    return { value: kind, label: loading ? name : `${name} ${itemsOf(kind).length}` };
+    return { value: kind, label: loading || isUnknown(kind) ? name : `${name} ${itemsOf(kind).length}` };
   });
 
   const empty =
@@ -55,6 +60,17 @@ function BookingsScreen() {
   function showHistory() {
     if (mode !== 'history') history.loadHistory();
     setMode('history');
+  }
+
+  function body() {
+    if (shown.length > 0)
+      return (
+        <BookingDays key={`${mode} ${filter}`} bookings={shown} refreshing={refreshing} onRefresh={refresh} />
+      );
+    if (loading || refreshing) return <Loading />;
+    if (mode === 'upcoming' && isUnknown(filter))
+      return <LoadError error="暂时无法获取预约，请稍后重试" onRetry={refresh} />;
+    return <Empty icon="calendar-outline" {...empty} />;
   }
 
   const header = (
@@ -81,13 +97,7 @@ function BookingsScreen() {
   return (
     <Screen header={header}>
       {filter !== 'all' && <KindLinks kind={filter} />}
-      {loading ? (
-        <Loading />
-      ) : shown.length === 0 ? (
-        <Empty icon="calendar-outline" {...empty} />
-      ) : (
-        <BookingDays key={`${mode} ${filter}`} bookings={shown} refreshing={refreshing} onRefresh={refresh} />
-      )}
+      {body()}
     </Screen>
   );
 }

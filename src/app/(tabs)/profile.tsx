@@ -6,6 +6,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { WorkbenchCard } from '@/components/profile/WorkbenchCard';
 import { LogoutButton } from '@/components/session/LogoutButton';
 import { Avatar, Button, colors, font, QuickGrid, Screen, spacing, withRailContent } from '@/components/ui';
+import type { BookingKind } from '@/lib/booking/myBookingEntries';
+import { useMyBookings } from '@/lib/booking/myBookings';
 import { useShownEffect } from '@/lib/load/useShownEffect';
 import { PROFILE_GROUPS, type ProfileEntry } from '@/lib/profile/entries';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
@@ -17,6 +19,7 @@ function ProfileScreen() {
   const insets = useSafeAreaInsets();
   const user = useAuthStore((state) => state.user);
   const signedIn = user !== null;
+  const { counts } = useMyBookings();
 
   // A member may have been taken on as staff since they signed in.
   useShownEffect(
@@ -34,7 +37,7 @@ function ProfileScreen() {
           <Text role="heading" style={styles.groupTitle}>
             {title}
           </Text>
-          <QuickGrid items={entries.map(gridItem)} />
+          <QuickGrid items={entries.map((entry) => gridItem(entry, counts))} />
         </View>
       ))}
       {signedIn && <LogoutButton />}
@@ -45,9 +48,13 @@ function ProfileScreen() {
 
 export default withRailContent(ProfileScreen);
 
-const gridItem = ({ href, open, ...look }: ProfileEntry) => ({
+const gridItem = (
+  { href, open, bookingKind, ...look }: ProfileEntry,
+  counts: Record<BookingKind, number>,
+) => ({
   ...look,
   key: href,
+  badge: bookingKind && counts[bookingKind],
   onPress() {
     if (open || requireAuth()) router.push(href);
   },

@@ -9,17 +9,28 @@ import { useAuthStore } from '@/lib/session/authStore';
 import { getMyEntries, getMyOrganized } from '@/lib/tournament/api';
 
 import {
+  BOOKING_KINDS,
   byStart,
   countByKind,
   entryBooking,
   orderBooking,
   organizedBooking,
   playBooking,
+  type BookingKind,
   type MyBooking,
 } from './myBookingEntries';
 
 /** A list for each source; null for one that failed. */
 type Parts = Record<'orders' | 'plays' | 'entries' | 'organized', MyBooking[] | null>;
+
+const NOTHING: Parts = { orders: [], plays: [], entries: [], organized: [] };
+
+const SOURCES_OF: Record<BookingKind, readonly (keyof Parts)[]> = {
+  course: ['orders'],
+  space: ['orders'],
+  play: ['orders', 'plays'],
+  tournament: ['entries', 'organized'],
+};
 
 let cache: { userId: number; parts: Parts } | null = null;
 let refreshCount = 0;
@@ -53,18 +64,20 @@ export function cachedMyBookings(): MyBooking[] | null {
 }
 
 /** A source that fails contributes what the cache holds of it. */
-export async function refreshMyBookings(): Promise<MyBooking[]> {
+async function refreshParts(): Promise<Parts> {
   const userId = currentUserId();
   if (userId === undefined) {
     cache = null;
-    return [];
+    return NOTHING;
   }
   const refresh = ++refreshCount;
   const parts = await loadParts(cachedParts());
   const isComplete = Object.values(parts).every((part) => part !== null);
   if (isComplete && refresh === refreshCount && userId === currentUserId()) cache = { userId, parts };
-  return merged(parts);
+  return parts;
 }
+
+export const refreshMyBookings = () => refreshParts().then(merged);
 
 /** Neither reads nor writes the cache. */
 export async function loadMyBookings(): Promise<MyBooking[]> {
@@ -80,14 +93,17 @@ export async function loadMyBookingHistory(start: string, end: string): Promise<
 /** Shows the cached list at once, and refreshes it whenever the screen is shown. */
 export function useMyBookings() {
   const userId = useAuthStore((state) => state.user?.userId);
-  const load = useLoad(refreshMyBookings, [userId], { initial: cachedMyBookings, reloadOnFocus: true });
+  const load = useLoad(refreshParts, [userId], { initial: cachedParts, reloadOnFocus: true });
   // Another screen may have learnt more while this one was out of sight.
   useRefocus(() => {
-    const cached = cachedMyBookings();
+    const cached = cachedParts();
     if (cached) load.setData(cached);
   });
 
   const { data, loading, reload, refreshing, refresh } = load;
-  const items = data ?? [];
-  return { items, counts: countByKind(items), loading, reload, refreshing, refresh };
+  const parts = data ?? NOTHING;
+  const items = merged(parts);
+  // Of these kinds there may be more than the list holds.
+  const failedKinds = BOOKING_KINDS.filter((kind) => SOURCES_OF[kind].some((source) => !parts[source]));
+  return { items, counts: countByKind(items), failedKinds, loading, reload, refreshing, refresh };
 }

@@ -1,3 +1,4 @@
+import { BOOKING_META, type BookingKind } from '@/lib/booking/myBookingEntries';
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
 
@@ -8,18 +9,28 @@ export interface ProfileEntry {
   href: string;
   /** Opens for guests too. */
   open?: boolean;
+  /** The bookings that its badge counts. */
+  bookingKind?: BookingKind;
 }
 
 const { primary, teal, amber, violet, accent, inkSecondary } = colors;
+
+const bookingEntry = (kind: BookingKind, icon: IconName, tint: string): ProfileEntry => ({
+  label: BOOKING_META[kind].label,
+  icon,
+  tint,
+  href: `/bookings?kind=${kind}`,
+  bookingKind: kind,
+});
 
 export const PROFILE_GROUPS: readonly { title: string; entries: readonly ProfileEntry[] }[] = [
   {
     title: '我的预约',
     entries: [
-      { label: '我的约课', icon: 'school-outline', tint: violet, href: '/bookings?kind=course' },
-      { label: '我的订场', icon: 'tennisball-outline', tint: primary, href: '/bookings?kind=space' },
-      { label: '我的球局', icon: 'people-outline', tint: teal, href: '/bookings?kind=play' },
-      { label: '我的赛事', icon: 'trophy-outline', tint: amber, href: '/bookings?kind=tournament' },
+      bookingEntry('course', 'school-outline', violet),
+      bookingEntry('space', 'tennisball-outline', primary),
+      bookingEntry('play', 'people-outline', teal),
+      bookingEntry('tournament', 'trophy-outline', amber),
     ],
   },
   {
