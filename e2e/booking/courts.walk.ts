@@ -48,7 +48,7 @@ test('two cells are booked and paid by card, and are then mine in the grid and i
   await expect(page.getByRole('listitem')).toContainText([/已订场.*19:00 - 21:00.*2号场.*¥360.00/]);
 });
 
-test('a cell that another member was quicker to book is refused by name', async ({
+test('a cell that another member was quicker to book is refused by name, and the rest stays chosen', async ({
   page,
   signIn,
   backend,
@@ -58,13 +58,32 @@ test('a cell that another member was quicker to book is refused by name', async 
   await choose(page, '1号场 10:00', '1号场 11:00');
   await bookCourt(backend, PEOPLE.rival, { hours: [11] });
   await button(page, '确认下单').click();
-  await answerAlert(page, '1号场 11:00-12:00 已被预订');
+  await answerAlert(page, '1号场 11:00-12:00 已被预订', '重选时段');
 
-  await button(sheet(page), '关闭弹窗').click();
-  await freeCell(page, '1号场 11:00').click();
+  await expect(button(page, '1号场 11:00 已订')).toBeDisabled();
+  await expect(text(page, '已选 1 个时段')).toBeVisible();
   await choose(page);
   await button(page, '确认下单').click();
   await expect(page).toHaveURL(/payment\?orderId=/);
+});
+
+test('a grid that fails is asked for again, and a booking whose reply is lost shows up as mine', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await signIn(PEOPLE.newcomer);
+  await backend.pull('route-fails', { path: '/v1/platform/space/resources', times: 1 });
+  await page.goto(tomorrowAt(STORE.chaoyang));
+  await button(page, '重试').click();
+
+  await choose(page, '1号场 10:00');
+  await backend.pull('reply-is-lost', { path: '/v1/platform/space/book' });
+  await button(page, '确认下单').click();
+  await answerAlert(page, '下单失败');
+  await button(sheet(page), '关闭弹窗').click();
+  await expect(button(page, '我的预订 1号场 10:00')).toBeEnabled();
+  await expect(button(page, '下一步')).toBeDisabled();
 });
 
 test('a guest signs in, finds the sheet waiting, and books once', async ({ page, backend }) => {

@@ -8,17 +8,16 @@ import { DayLessons, DayPlays } from '@/components/booking/DayLists';
 import {
   AppHeader,
   colors,
-  Empty,
   IconButton,
-  Loading,
+  LoadFace,
   READABLE_WIDTH,
   Screen,
   spacing,
   TabRow,
 } from '@/components/ui';
-import { loadCourtDay, type CourtDay } from '@/lib/booking/courtDay';
+import { loadCourtDay, renewCourtDay, type CourtDay } from '@/lib/booking/courtDay';
 import { initialDay, nextDays } from '@/lib/booking/days';
-import { parseWishes, type FocusSpec } from '@/lib/booking/presets';
+import { parseWishes } from '@/lib/booking/presets';
 import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
 import { useLoad } from '@/lib/load/useLoad';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
@@ -27,6 +26,10 @@ import { num } from '@/lib/read/fields';
 import { shareBooking } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
 import { offeredServices, type ServiceTab } from '@/lib/venue/rules';
+
+const NO_COURTS = { icon: 'grid-outline', title: '该日暂无可预订场地' } as const;
+
+const hasNoCells = ({ columns, times }: CourtDay) => columns.length === 0 || times.length === 0;
 
 export default function VenueBookScreen() {
   const params = useScreenParams();
@@ -54,6 +57,11 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
     },
   );
 
+  function renewCourts() {
+    // When this fails too, the grid stays as it is and the next booking says why.
+    if (courts.data) renewCourtDay(venue.id, courts.data).then(courts.setData, () => {});
+  }
+
   function share() {
     const coverUrl = detail.data?.coverImage || detail.data?.images[0];
     shareBooking({ stadiumId: venue.id, name: venue.name, tab, coverUrl });
@@ -78,28 +86,28 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
     <Screen
       fullWidth
       header={header}
-      footer={<CourtCheckout venue={venue} courtDay={courts.data} hidden={tab !== 'space'} />}
+      footer={
+        <CourtCheckout
+          venue={venue}
+          courtDay={courts.data}
+          hidden={tab !== 'space'}
+          onOutdated={renewCourts}
+        />
+      }
     >
       {tab === 'space' && (
-        <Courts loading={detail.loading || courts.loading} courtDay={courts.data} focus={wishes.focus} />
+        <LoadFace
+          load={{ ...courts, loading: detail.loading || courts.loading }}
+          empty={NO_COURTS}
+          isEmpty={hasNoCells}
+        >
+          {(courtDay) => <CourtGrid courtDay={courtDay} focus={wishes.focus} />}
+        </LoadFace>
       )}
       {tab === 'course' && <DayLessons venue={venue} day={day} />}
       {tab === 'play' && <DayPlays venue={venue} day={day} />}
     </Screen>
   );
-}
-
-interface CourtsProps {
-  loading: boolean;
-  courtDay: CourtDay | null;
-  focus: FocusSpec | null;
-}
-
-function Courts({ loading, courtDay, focus }: CourtsProps) {
-  if (loading) return <Loading />;
-  if (!courtDay?.columns.length || !courtDay.times.length)
-    return <Empty icon="grid-outline" title="该日暂无可预订场地" />;
-  return <CourtGrid courtDay={courtDay} focus={focus} />;
 }
 
 const styles = StyleSheet.create({

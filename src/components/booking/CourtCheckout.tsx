@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
-import { alertError, BottomBar, Button, colors, font, showAlert } from '@/components/ui';
+import { BottomBar, Button, colors, font, showAlert } from '@/components/ui';
 import { bookSpace } from '@/lib/booking/api';
 import type { CourtDay, CourtDraft } from '@/lib/booking/courtDay';
 import {
@@ -17,6 +17,7 @@ import {
 } from '@/lib/booking/selection';
 import type { BookedVenue } from '@/lib/booking/services';
 import { formatCents } from '@/lib/format/money';
+import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { requireAuth } from '@/lib/session/authStore';
@@ -28,6 +29,8 @@ interface Props {
   courtDay: CourtDay | null;
   /** Hidden, it still remembers the agreement and sees a booking through. */
   hidden: boolean;
+  /** The member is back at the grid after a failed booking, so its cells are out of date. */
+  onOutdated: () => void;
 }
 
 const NO_SELECTION = createStore<Selection>(() => ({}));
@@ -40,10 +43,11 @@ async function placeOrder(stadiumId: number, { day, grid, picks }: CourtDraft): 
 }
 
 /** The way from the chosen cells to their payment: the bottom bar and the sheet that it opens. */
-export function CourtCheckout({ venue, courtDay, hidden }: Props) {
+export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
   // The draft outlives `confirming`, so that the sheet keeps its content while it fades.
   const [draft, setDraft] = useState<CourtDraft | null>(null);
   const [confirming, setConfirming] = useState(false);
+  const failed = useRef(false);
   const action = useAction();
   const nav = usePaneNav();
   // The sheet lies above every screen, so it steps aside while the login is open.
@@ -65,6 +69,20 @@ export function CourtCheckout({ venue, courtDay, hidden }: Props) {
     setConfirming(true);
   }
 
+  function backToGrid() {
+    setConfirming(false);
+    if (failed.current) onOutdated();
+    failed.current = false;
+  }
+
+  function reportFailure(error: unknown) {
+    failed.current = true;
+    void showAlert('下单失败', errorText(error, '该时段可能已被预订，请重选'), [
+      { text: '确定', style: 'cancel' },
+      { text: '重选时段', onPress: backToGrid },
+    ]);
+  }
+
   function book() {
     if (!draft || !requireAuth()) return;
     void action.run({
@@ -74,7 +92,7 @@ export function CourtCheckout({ venue, courtDay, hidden }: Props) {
         // A member who has left meanwhile must not lose the screen that they are on now.
         if (isOpen.current) nav.replace(`/payment?orderId=${orderId}`);
       },
-      onError: (error) => alertError('下单失败', error, '该时段可能已被预订，请重选'),
+      onError: reportFailure,
     });
   }
 
@@ -92,7 +110,7 @@ export function CourtCheckout({ venue, courtDay, hidden }: Props) {
           draft={draft}
           booking={action.busy}
           onBook={book}
-          onClose={() => setConfirming(false)}
+          onClose={backToGrid}
         />
       )}
     </>

@@ -15,11 +15,13 @@ import { CourtRow } from './CourtRow';
 import { GridScroller } from './GridScroller';
 import { HEAD_HEIGHT, type GridScrollerHandle } from './GridScroller.types';
 import { Legend } from './Legend';
+import { useGradualCells } from './useGradualCells';
 
 const CENTRING_DELAY_MS = 350;
 
 export function CourtGrid({ courtDay, focus }: { courtDay: CourtDay; focus: FocusSpec | null }) {
   const { day, grid, times, columns, centre, selection } = courtDay;
+  const drawn = useGradualCells(courtDay);
   const clock = useClock();
   const nav = usePaneNav();
   const openOrder = useLatest((orderId: number) => nav.push(`/orders/${orderId}`));
@@ -65,11 +67,12 @@ export function CourtGrid({ courtDay, focus }: { courtDay: CourtDay; focus: Focu
         width={columns.reduce((sum, column) => sum + column.width, 0) + spacing.sm}
       >
         <View style={styles.cells}>
-          {times.map((time) => (
+          {times.map((time, row) => (
             <CourtRow
               key={time}
               courtDay={courtDay}
               time={time}
+              drawn={drawn[row] ?? 0}
               past={hasPassed(day, time + grid.duration, clock)}
               focus={focus}
               onOpenOrder={openOrder}
@@ -95,5 +98,5 @@ const styles = StyleSheet.create({
     color: colors.inkSecondary,
     textAlign: 'center',
   },
-  cells: { paddingTop: GRID_TOP, paddingRight: spacing.sm, paddingBottom: 60 },
+  cells: { paddingTop: GRID_TOP, paddingBottom: 60 },
 });

@@ -1,49 +1,70 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
 
-import { colors, font, Icon, radius } from '@/components/ui';
+import { colors, Icon } from '@/components/ui';
 import type { CourtDay } from '@/lib/booking/courtDay';
-import { cellView, ROW_HEIGHT, type GridColumn } from '@/lib/booking/grid';
+import { cellView, type CellState, type GridColumn } from '@/lib/booking/grid';
 import { isFocused, type FocusSpec } from '@/lib/booking/presets';
-import { pickOf, slotKey, togglePick } from '@/lib/booking/selection';
+import { pickOf, spacesChosenAt, togglePick } from '@/lib/booking/selection';
 import { minToHHMM } from '@/lib/format/time';
 
-import { cellLooks } from './cellLooks';
+import { CellButton } from './CellButton';
+import { CellLine } from './CellLine';
+import { CELL_GAP } from './cellLooks';
 
 interface RowProps {
   courtDay: CourtDay;
   time: number;
+  /** How many of its cells are drawn so far, from the left. */
+  drawn: number;
   past: boolean;
   focus: FocusSpec | null;
   onOpenOrder: (orderId: number) => void;
 }
 
-/** Memoised: as the clock moves on, only the row that turns past is drawn again. */
-export const CourtRow = memo(function CourtRow(row: RowProps) {
-  return (
-    <View style={styles.row}>
-      {row.courtDay.columns.map((column) => (
-        <Cell key={column.space.spaceId} column={column} {...row} />
-      ))}
-    </View>
-  );
-});
+// Rows and cells are memoised by hand, which the compiler does not do for the members of a list.
 
-// A single Text, not a Pressable around one: a large hall has over 700 cells.
-function Cell({
-  courtDay: { selection },
-  column,
+export const CourtRow = memo(function CourtRow({
+  courtDay,
   time,
+  drawn,
   past,
   focus,
   onOpenOrder,
-}: RowProps & { column: GridColumn }) {
+}: RowProps) {
+  const { columns, selection } = courtDay;
+  const chosen = useStore(
+    selection,
+    useShallow((picks) => spacesChosenAt(picks, time)),
+  );
+  return (
+    <CellLine>
+      {columns.slice(0, drawn).map((column) => (
+        <Cell
+          key={column.space.spaceId}
+          column={column}
+          time={time}
+          selection={selection}
+          selected={chosen.includes(column.space.spaceId)}
+          past={past}
+          focus={isFocused(focus, column.space.spaceName, time)}
+          onOpenOrder={onOpenOrder}
+        />
+      ))}
+    </CellLine>
+  );
+});
+
+interface CellProps extends CellState, Pick<RowProps, 'time' | 'onOpenOrder'> {
+  column: GridColumn;
+  selection: CourtDay['selection'];
+}
+
+const Cell = memo(function Cell({ column, time, selection, selected, past, focus, onOpenOrder }: CellProps) {
   const { space, width, cellAt } = column;
-  const key = slotKey(space.spaceId, time);
-  const selected = useStore(selection, (picks) => key in picks);
   const cell = cellAt.get(time);
-  const view = cellView(cell, { selected, past, focus: isFocused(focus, space.spaceName, time) });
+  const view = cellView(cell, { selected, past, focus });
   const place = `${space.spaceName} ${minToHHMM(time)}`;
 
   function press() {
@@ -53,36 +74,14 @@ function Cell({
   }
 
   return (
-    <Text
-      role="button"
-      aria-label={view.checked ? `我的预订 ${place}` : `${place} ${view.text}`}
-      aria-disabled={!view.press}
-      aria-selected={selected}
-      aria-pressed={selected}
-      allowFontScaling={false}
-      suppressHighlighting
+    <CellButton
+      label={view.checked ? `我的预订 ${place}` : `${place} ${view.text}`}
+      look={view.look}
+      selected={selected}
+      width={width - 2 * CELL_GAP}
       onPress={view.press ? press : undefined}
-      style={[styles.cell, cellLooks[view.look], { width: width - 2 * GAP }]}
     >
       {view.checked ? <Icon name="checkmark-sharp" size={20} color={colors.white} /> : view.text}
-    </Text>
+    </CellButton>
   );
-}
-
-const GAP = 3;
-const CELL_HEIGHT = ROW_HEIGHT - 2 * GAP;
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', height: ROW_HEIGHT },
-  cell: {
-    height: CELL_HEIGHT,
-    margin: GAP,
-    borderWidth: 1,
-    borderRadius: radius.sm,
-    fontSize: font.size.md,
-    fontWeight: font.weight.bold,
-    lineHeight: CELL_HEIGHT - 2,
-    textAlign: 'center',
-    userSelect: 'none',
-  },
 });

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Empty, Loading, READABLE_WIDTH, spacing } from '@/components/ui';
+import { LoadFace, READABLE_WIDTH, spacing } from '@/components/ui';
 import { getScheduleList, getStadiumGroupPlays } from '@/lib/booking/api';
 import { timeSpanText } from '@/lib/booking/selection';
 import {
@@ -41,63 +41,69 @@ function opener(kind: 'course' | 'groupplay', id: number, venue: BookedVenue, re
 
 export function DayLessons({ venue, day }: Props) {
   const clock = useClock();
-  const { data, loading } = useLoad(() => getScheduleList(venue.id, day), [venue.id, day], {
+  const load = useLoad(() => getScheduleList(venue.id, day), [venue.id, day], {
     reloadOnFocus: true,
   });
 
-  if (loading) return <Loading />;
-  if (!data?.length) return <Empty icon="school-outline" title="该日暂无课程" />;
   return (
-    <Cards>
-      {rankLessons(data, clock).map((lesson) => {
-        const state = lessonState(lesson, clock);
-        const closed = state.kind === 'closed';
-        const when = [timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]
-          .filter(Boolean)
-          .join(' · ');
-        return (
-          <SessionCard
-            key={lesson.scheduleId}
-            picture={<CoachAvatars coaches={lesson.coaches} />}
-            name={lesson.name}
-            lines={[when, lessonCountText(lesson)]}
-            price={priceText(lesson.price, '免费')}
-            state={state}
-            dimmed={closed}
-            onPress={
-              closed ? undefined : opener('course', lesson.scheduleId, venue, lessonHandoff(lesson, venue))
-            }
-          />
-        );
-      })}
-    </Cards>
+    <LoadFace load={load} empty={{ icon: 'school-outline', title: '该日暂无课程' }}>
+      {(lessons) => (
+        <Cards>
+          {rankLessons(lessons, clock).map((lesson) => {
+            const state = lessonState(lesson, clock);
+            const closed = state.kind === 'closed';
+            const when = [timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]
+              .filter(Boolean)
+              .join(' · ');
+            return (
+              <SessionCard
+                key={lesson.scheduleId}
+                picture={<CoachAvatars coaches={lesson.coaches} />}
+                name={lesson.name}
+                lines={[when, lessonCountText(lesson)]}
+                price={priceText(lesson.price, '免费')}
+                state={state}
+                dimmed={closed}
+                onPress={
+                  closed
+                    ? undefined
+                    : opener('course', lesson.scheduleId, venue, lessonHandoff(lesson, venue))
+                }
+              />
+            );
+          })}
+        </Cards>
+      )}
+    </LoadFace>
   );
 }
 
 export function DayPlays({ venue, day }: Props) {
-  const { data, loading } = useLoad(() => getStadiumGroupPlays(venue.id, day), [venue.id, day], {
+  const load = useLoad(() => getStadiumGroupPlays(venue.id, day), [venue.id, day], {
     reloadOnFocus: true,
   });
 
-  if (loading) return <Loading />;
-  if (!data?.length) return <Empty icon="people-outline" title="该日暂无球局" />;
   return (
-    <Cards>
-      {data.map((play) => (
-        <SessionCard
-          key={play.playId}
-          name={play.name}
-          lines={[
-            timeSpanText(play.startMin, play.endMin),
-            `场地 · ${play.spaceNames.join('、') || '待安排'}`,
-            playCountText(play),
-          ]}
-          price={priceText(play.price, 'AA')}
-          state={playState(play)}
-          onPress={opener('groupplay', play.playId, venue, playHandoff(play, venue))}
-        />
-      ))}
-    </Cards>
+    <LoadFace load={load} empty={{ icon: 'people-outline', title: '该日暂无球局' }}>
+      {(plays) => (
+        <Cards>
+          {plays.map((play) => (
+            <SessionCard
+              key={play.playId}
+              name={play.name}
+              lines={[
+                timeSpanText(play.startMin, play.endMin),
+                `场地 · ${play.spaceNames.join('、') || '待安排'}`,
+                playCountText(play),
+              ]}
+              price={priceText(play.price, 'AA')}
+              state={playState(play)}
+              onPress={opener('groupplay', play.playId, venue, playHandoff(play, venue))}
+            />
+          ))}
+        </Cards>
+      )}
+    </LoadFace>
   );
 }
 

@@ -1,6 +1,5 @@
 import { useImperativeHandle, useRef, useState, type ComponentRef } from 'react';
-import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaFrame } from 'react-native-safe-area-context';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 
 import { colors } from '@/components/ui';
 import { centringOffset, TIME_COLUMN_WIDTH } from '@/lib/booking/grid';
@@ -11,10 +10,8 @@ import { HEAD_HEIGHT, type GridScrollerProps } from './GridScroller.types';
 export function GridScroller({ ref, head, side, width, children }: GridScrollerProps) {
   const down = useRef<ComponentRef<typeof ScrollView>>(null);
   const across = useRef<ComponentRef<typeof ScrollView>>(null);
-  const measuredHeight = useRef(0);
+  const viewport = useRef({ width: 0, height: 0 });
   const dragged = useRef(false);
-  const windowHeight = useWindowDimensions().height;
-  const visibleWidth = useSafeAreaFrame().width - TIME_COLUMN_WIDTH;
 
   const [{ onScroll, translateX }] = useState(() => {
     const x = new Animated.Value(0);
@@ -27,9 +24,9 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
   useImperativeHandle(ref, () => ({
     centreOn({ x, y }) {
       if (dragged.current) return;
-      if (x !== null) across.current?.scrollTo({ x: centringOffset(x, visibleWidth) });
-      if (y !== null)
-        down.current?.scrollTo({ y: centringOffset(y, measuredHeight.current || windowHeight / 2) });
+      const seen = viewport.current;
+      if (x !== null) across.current?.scrollTo({ x: centringOffset(x, seen.width - TIME_COLUMN_WIDTH) });
+      if (y !== null) down.current?.scrollTo({ y: centringOffset(y, seen.height) });
     },
   }));
 
@@ -47,7 +44,7 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
         onScrollBeginDrag={noteDrag}
         contentContainerStyle={styles.body}
         onLayout={(event) => {
-          measuredHeight.current = event.nativeEvent.layout.height;
+          viewport.current = event.nativeEvent.layout;
         }}
       >
         {side}
@@ -59,7 +56,7 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
           onScroll={onScroll}
           onScrollBeginDrag={noteDrag}
         >
-          {children}
+          <View style={{ width }}>{children}</View>
         </Animated.ScrollView>
       </ScrollView>
     </View>

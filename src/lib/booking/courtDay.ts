@@ -3,8 +3,8 @@ import { createStore, type StoreApi } from 'zustand';
 import { getSpaceResources } from './api';
 import { readClock } from './days';
 import { gridColumns, targetPoint, timeRows, type GridColumn, type GridPoint } from './grid';
-import { afterLoad, type Wishes } from './presets';
-import { selectionOf, type Selection, type SlotPick } from './selection';
+import { afterLoad, stillFree, type Wishes } from './presets';
+import { orderedPicks, selectionOf, type Selection, type SlotPick } from './selection';
 import type { SpaceResourceGrid } from './types';
 
 /** One day's grid with what is chosen in it, so that a choice can never outlive its day. */
@@ -34,4 +34,12 @@ export async function loadCourtDay(stadiumId: number, day: string, wishes: Wishe
     centre: target && targetPoint(grid, target),
     selection: createStore(() => selectionOf(picks)),
   };
+}
+
+/** The same day as it stands now. What is chosen stays so, as far as it can still be had. */
+export async function renewCourtDay(stadiumId: number, held: CourtDay): Promise<CourtDay> {
+  const { day, selection } = held;
+  const grid = await getSpaceResources(stadiumId, day);
+  selection.setState((picks) => selectionOf(stillFree(grid, day, readClock(), orderedPicks(picks))), true);
+  return { ...held, grid, times: timeRows(grid), columns: gridColumns(grid) };
 }

@@ -8,6 +8,7 @@ import { CELL_FREE, type GridCell, type GridSpace, type SpaceResourceGrid } from
 export const TIME_COLUMN_WIDTH = 52;
 export const ROW_HEIGHT = 48;
 export const GRID_TOP = 10;
+export const NARROWEST_COLUMN = 66;
 
 export interface GridColumn {
   space: GridSpace;
@@ -32,7 +33,8 @@ export function timeRows({ startMin, endMin, duration }: SpaceResourceGrid): num
   return Array.from({ length }, (_, row) => startMin + row * duration);
 }
 
-const columnWidth = (space: GridSpace) => Math.min(112, Math.max(66, 36 + 14 * charCount(space.spaceName)));
+const columnWidth = (space: GridSpace) =>
+  Math.min(112, Math.max(NARROWEST_COLUMN, 36 + 14 * charCount(space.spaceName)));
 
 export const gridColumns = (grid: SpaceResourceGrid): GridColumn[] =>
   grid.spaces.map((space) => ({

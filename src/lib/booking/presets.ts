@@ -60,6 +60,15 @@ function pickerFor(grid: SpaceResourceGrid, day: string, clock: Clock) {
   };
 }
 
+/** Those of the picks that a newer grid still offers, at its prices. */
+export function stillFree(grid: SpaceResourceGrid, day: string, clock: Clock, picks: readonly SlotPick[]) {
+  const pickAt = pickerFor(grid, day, clock);
+  return picks.flatMap(({ spaceId, timeMinutes }) => {
+    const space = grid.spaces.find((each) => each.spaceId === spaceId);
+    return (space && pickAt(space, timeMinutes)) ?? [];
+  });
+}
+
 /** The first free cell: the earliest, and among those the first court. */
 export function recommend(grid: SpaceResourceGrid, day: string, clock: Clock): SlotPick | null {
   const pickAt = pickerFor(grid, day, clock);

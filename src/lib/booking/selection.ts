@@ -31,6 +31,9 @@ export function togglePick(selection: Selection, pick: SlotPick): Selection {
 
 export const selectionOf = (picks: readonly SlotPick[]) => picks.reduce(togglePick, {});
 
+export const spacesChosenAt = (selection: Selection, time: number) =>
+  Object.values(selection).flatMap((pick) => (pick.timeMinutes === time ? pick.spaceId : []));
+
 export const orderedPicks = (selection: Selection) =>
   Object.values(selection).sort((a, b) => a.spaceId - b.spaceId || a.timeMinutes - b.timeMinutes);
 
