@@ -18,8 +18,8 @@ export const commonMenus: Subject = {
       const staff = requireStaffAccount(call);
       const workspace =
         staff.workspaces.find((key) => key === call.text('workspace')) ?? refuse('无权使用该工作台', 403);
-      const keys = call.list('keys');
-      if (!keys.every(isKey)) refuse('常用功能格式不正确');
+      const { keys } = call.values;
+      if (!Array.isArray(keys) || !keys.every(isKey)) refuse('常用功能格式不正确');
       menus.set(staff.id, { ...menus.get(staff.id), [workspace]: [...new Set(keys)] });
     },
   },

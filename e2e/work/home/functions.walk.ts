@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 
 import { test } from '../../support/gallery.ts';
 import { button, expect, PEOPLE, PHONE, TABLET, text } from '../../support/test.ts';
-import { bell, centreOf, section, tab } from './steps.ts';
+import { bell, centreOf, section, switchTo, tab } from './steps.ts';
 
 type Who = keyof typeof PEOPLE;
 
@@ -30,6 +30,38 @@ for (const [who, functions] of MENUS) {
     await expect.poll(labelsOf(page, /^(?!常用功能)/)).toBe(functions);
   });
 }
+
+/** The other posts get the whole menu of their workspace, but for what is withheld. */
+const WHOLE_MENUS: [Who, count: number, withheld?: RegExp][] = [
+  ['owner', 49],
+  ['manager', 52, /其他收款统计|销售统计|待确认收入/],
+  ['finance', 18],
+  ['operations', 38],
+  ['academic', 37],
+  ['advisor', 24],
+  ['storeless', 24],
+];
+
+const functionsOf = (page: Page) => page.getByRole('group', { name: /^(?!常用功能)/ }).getByRole('button');
+
+for (const [who, count, withheld] of WHOLE_MENUS) {
+  test(`${who} sees the ${count} functions of their post`, async ({ page }) => {
+    await enter(page, who);
+    await expect(functionsOf(page)).toHaveCount(count);
+    if (withheld) await expect(functionsOf(page).filter({ hasText: withheld })).toHaveCount(0);
+  });
+}
+
+test('the functions follow the business and the workspace', async ({ page }) => {
+  await enter(page, 'twoBusinesses');
+  await expect(functionsOf(page)).toHaveCount(52);
+  await tab(page, '我的').click();
+  await switchTo(page, /^切换商户/, '飞羽运动');
+  await tab(page, '工作台').click();
+  await expect(functionsOf(page)).toHaveCount(49);
+  await switchTo(page, '企业后台', '店长工作台');
+  await expect(functionsOf(page)).toHaveCount(55);
+});
 
 for (const viewport of [PHONE, TABLET]) {
   test(`common functions are arranged offline and reach the account later, ${viewport.width} wide`, async ({

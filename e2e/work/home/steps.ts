@@ -1,8 +1,16 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { button, expect } from '../../support/test.ts';
+
 export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
 export const choice = (page: Page, name: string) => page.getByRole('radio', { name });
+
+export async function switchTo(page: Page, from: string | RegExp, to: string) {
+  await button(page, from).click();
+  await choice(page, to).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
 
 /** A titled grid of functions on the home. */
 export const section = (page: Page, title: string) => page.getByRole('group', { name: title, exact: true });

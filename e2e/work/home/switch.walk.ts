@@ -1,19 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import { button, expect, PEOPLE, PHONE, STORE, TABLET, test, text } from '../../support/test.ts';
-import { choice, tab } from './steps.ts';
+import { choice, switchTo, tab } from './steps.ts';
 
 /** The headers that a refresh of the home is sent with. */
 async function headersNow(page: Page) {
   const request = page.waitForRequest('**/api/notifications/unread-count');
   await button(page, '刷新').click();
   return (await request).headers();
-}
-
-async function switchTo(page: Page, from: string | RegExp, to: string) {
-  await button(page, from).click();
-  await choice(page, to).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
 }
 
 for (const viewport of [PHONE, TABLET]) {

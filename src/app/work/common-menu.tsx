@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { colors, Empty, font, radius, spacing } from '@/components/ui';
 import { menuTile } from '@/components/work/core/menuTile';
+import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { SortableMenuList } from '@/components/work/core/SortableMenuList';
 import {
   HeaderAction,
@@ -32,10 +33,11 @@ const EDIT_HINT = `长按拖动或点 ↑ ↓ 调顺序，前 ${COMMON_MENU_LIMI
 
 export default function CommonMenuScreen() {
   const workspace = useWorkStore((s) => s.workspace);
-  if (workspace) return <CommonMenu workspace={workspace} />;
+  const hasFunctions = useWorkStore((s) => visibleMenu(s.workspace, s.access).length > 0);
+  if (workspace && hasFunctions) return <CommonMenu workspace={workspace} />;
   return (
-    <WorkScreen title="常用功能">
-      <Empty icon="grid-outline" title="暂无工作身份" />
+    <WorkScreen raw title="常用功能">
+      {workspace ? <NoFunctions /> : <Empty icon="grid-outline" title="暂无工作身份" />}
     </WorkScreen>
   );
 }

@@ -2,11 +2,13 @@ import type { ComponentRef, ReactNode, Ref } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, HIT_SLOP_SMALL, Icon, radius, spacing, type IconName } from '@/components/ui';
+import { withBranchInView } from '@/lib/work/core/stadiumChoices';
 
 interface SwitcherButtonProps {
-  ref: Ref<ComponentRef<typeof View>>;
+  ref?: Ref<ComponentRef<typeof View>>;
   icon: IconName;
   label: string;
+  accessibilityLabel?: string;
   open: boolean;
   /** There is nothing else to choose. */
   disabled?: boolean;
@@ -15,13 +17,22 @@ interface SwitcherButtonProps {
   onPress: () => void;
 }
 
-export function SwitcherButton({ ref, icon, label, open, disabled, shrinks, onPress }: SwitcherButtonProps) {
+export function SwitcherButton({
+  ref,
+  icon,
+  label,
+  accessibilityLabel = label,
+  open,
+  disabled,
+  shrinks,
+  onPress,
+}: SwitcherButtonProps) {
   const color = disabled ? colors.ink : colors.primary;
   return (
     <Pressable
       ref={ref}
       role="button"
-      aria-label={label}
+      aria-label={accessibilityLabel}
       aria-expanded={open}
       disabled={disabled}
       hitSlop={HIT_SLOP_SMALL}
@@ -30,7 +41,7 @@ export function SwitcherButton({ ref, icon, label, open, disabled, shrinks, onPr
     >
       <Icon name={icon} size={14} color={color} />
       <Text numberOfLines={1} style={[styles.buttonLabel, { color }]}>
-        {label}
+        {withBranchInView(label)}
       </Text>
       {!disabled && <Icon name={open ? 'chevron-up' : 'chevron-down'} size={12} color={color} />}
     </Pressable>

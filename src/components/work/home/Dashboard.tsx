@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 
-import { Empty } from '@/components/ui';
+import { NoFunctions } from '@/components/work/core/NoFunctions';
 import type { WorkspaceKey } from '@/lib/session/workspaces';
 import { visibleMenu } from '@/lib/work/core/menu';
 import { canWorkAction } from '@/lib/work/core/permissions';
@@ -24,6 +24,8 @@ const DASHBOARDS: Record<WorkspaceKey, ComponentType<DashboardProps>> = {
   coach: FunctionsHome,
 };
 
+const hasFunctions = ({ workspace, access }: DashboardProps) => visibleMenu(workspace, access).length > 0;
+
 /** A workspace's dashboard, with the cards that stand above it. */
 export function Dashboard(props: DashboardProps) {
   const { workspace, access, view } = props;
@@ -35,7 +37,7 @@ export function Dashboard(props: DashboardProps) {
   return (
     <>
       {functions && findsMembers && <HomeMemberSearch />}
-      {functions && COMMON_MENU_ABOVE.includes(workspace) && (
+      {functions && COMMON_MENU_ABOVE.includes(workspace) && hasFunctions(props) && (
         <CommonMenuCard workspace={workspace} access={access} />
       )}
       <Board {...props} />
@@ -44,15 +46,14 @@ export function Dashboard(props: DashboardProps) {
 }
 
 /** The dashboard of a workspace that has no figures to show. */
-function FunctionsHome({ workspace, access, view }: DashboardProps) {
+function FunctionsHome(props: DashboardProps) {
+  const { workspace, access, view } = props;
   if (view === 'data') return null;
+  if (!hasFunctions(props)) return access && <NoFunctions />;
   return (
     <>
       {!COMMON_MENU_ABOVE.includes(workspace) && <CommonMenuCard workspace={workspace} access={access} />}
       <GroupedQuickMenu workspace={workspace} access={access} />
-      {access && visibleMenu(workspace, access).length === 0 && (
-        <Empty icon="grid-outline" title="暂无可用功能" text="这个工作台的功能还没有在 App 中开放" />
-      )}
     </>
   );
 }

@@ -21,14 +21,18 @@ export function WorkMeCard({ profile, loading, error }: ProfileProps) {
 
   return (
     <Card padded>
-      <View style={[styles.line, styles.head]}>
+      <View style={[styles.line, styles.spaced]}>
         <Avatar uri={profile?.avatar} name={profile?.name || account?.businessName} size={56} />
         <View style={styles.texts}>
           <Text style={styles.name}>{profile?.name || (loading ? '…' : '未填写姓名')}</Text>
           <Text style={styles.business}>{account?.businessName}</Text>
         </View>
       </View>
-      {!!error && <Hint tone="warn">{error}</Hint>}
+      {!!error && (
+        <View role="alert" style={styles.spaced}>
+          <Hint tone="warn">{error}</Hint>
+        </View>
+      )}
       <KV k="手机号" v={profile?.phone} />
       <KV k="岗位" v={account && roleLabel(account.role)} />
       <KV k="权限角色" v={permissionRoleText(access)} />
@@ -67,7 +71,7 @@ export function WorkMeStrip({ profile, loading, error }: ProfileProps) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  head: { marginBottom: spacing.sm },
+  spaced: { marginBottom: spacing.sm },
   texts: { flex: 1, gap: 2 },
   words: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
