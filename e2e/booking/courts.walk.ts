@@ -145,3 +145,15 @@ test("a late grid never stands under another day's chip, and the opening day kee
   await expect(text(page, '已选 3 个时段')).toBeVisible();
   await expect(button(page, /^我的预订/)).toHaveCount(0);
 });
+
+test('back from cancelling an order, its cell is free again', async ({ page, signIn, backend }) => {
+  await bookCourt(backend, PEOPLE.newcomer, { hours: [11] });
+  await signIn(PEOPLE.newcomer);
+  await page.goto(tomorrowAt(STORE.chaoyang));
+  await button(page, '我的预订 1号场 11:00').click();
+  await button(page, '取消订单').click();
+  await page.getByRole('alertdialog').getByRole('button').last().click();
+  await answerAlert(page, '订单已取消');
+  await page.goBack();
+  await expect(freeCell(page, '1号场 11:00')).toBeVisible();
+});

@@ -20,6 +20,7 @@ import { initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes } from '@/lib/booking/presets';
 import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
 import { useLoad } from '@/lib/load/useLoad';
+import { useRefocus } from '@/lib/load/useRefocus';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -38,14 +39,15 @@ export default function VenueBookScreen() {
 }
 
 function Booking({ params }: { params: Partial<RouteParams> }) {
-  const venue = { id: num(params.id), name: params.name ?? '' };
+  const venueId = num(params.id);
   const [wishes] = useState(() => parseWishes(params));
   const [days] = useState(() => nextDays(7));
   const openingDay = initialDay(days, params.date, params.dateIndex);
   const [day, setDay] = useState(openingDay);
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);
 
-  const detail = useLoad(() => getStadiumDetail(venue.id), [venue.id], { enabled: venue.id !== 0 });
+  const detail = useLoad(() => getStadiumDetail(venueId), [venueId], { enabled: venueId !== 0 });
+  const venue = { id: venueId, name: params.name || detail.data?.name || '' };
   const offered = detail.data && offeredServices(detail.data);
   const services = detail.error ? ALL_SERVICES : offered;
   const tab = chosenTab ?? (offered ? openingTab(offered, params.tab) : 'space');
@@ -61,6 +63,9 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
     // When this fails too, the grid stays as it is and the next booking says why.
     if (courts.data) renewCourtDay(venue.id, courts.data).then(courts.setData, () => {});
   }
+
+  // The member may come back from cancelling the order behind one of the cells.
+  useRefocus(renewCourts);
 
   function share() {
     const coverUrl = detail.data?.coverImage || detail.data?.images[0];
