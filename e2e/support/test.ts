@@ -68,3 +68,10 @@ export async function answerAlert(page: Page, words: string | RegExp, press = 'ç
   await expect(alert).toContainText(words);
   await button(alert, press).click();
 }
+
+/** Where back may close a pane: `page.goBack` would wait for a navigation, and that is none. */
+export async function pressBrowserBack(page: Page): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const { entries, currentIndex } = await browser.send('Page.getNavigationHistory');
+  await browser.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]?.id ?? -1 });
+}
