@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { button, expect, PEOPLE, STORE, TABLET, test } from '../support/test.ts';
 
-const FIRST = /^晨光网球中心（朝阳公园店）/;
-const SECOND = /^晨光羽毛球馆（望京店）/;
+const FIRST = /晨光网球中心 ?（朝阳公园店）/;
+const SECOND = /晨光羽毛球馆 ?（望京店）/;
 const OUTLINE = 'rgb(37, 99, 255)';
 
 const pane = (page: Page) => page.getByRole('region', { name: '详情' });

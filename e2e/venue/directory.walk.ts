@@ -8,10 +8,15 @@ test('the directory pages, narrows by sport, words and district, and leads on to
   page,
   signIn,
 }) => {
+  const pagesAsked: number[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/stadium/search')) pagesAsked.push(request.postDataJSON().page);
+  });
   await signIn(PEOPLE.regular);
   await page.goto('/venue-directory');
   await expect(text(page, /^\d+ 个区 · \d+ 家场馆，朝阳区最多$/)).toBeVisible();
   for (const position of [0, 1]) await expect(rows(page).nth(position)).toContainText('已收藏');
+  expect(pagesAsked.filter((asked) => asked === 1)).toHaveLength(1);
 
   // Those without a rating come last, on the second page.
   await expect(async () => {
@@ -55,9 +60,20 @@ test.describe('on a wide window', () => {
     await expect(page).toHaveURL('/venue-directory');
   });
 
+  test('the first venue shows what the list knows of it while its details are late', async ({ page }) => {
+    await page.route(/\/v1\/stadium\/\d+$/, () => {});
+    await page.goto('/venue-directory');
+    await expect(pane(page).getByRole('heading', { name: /中关村店/ })).toBeVisible();
+    await expect(text(page, /^还没有评价/)).toBeHidden();
+  });
+
   test('a venue opened by its address has its courts beside it, also for a guest', async ({ page }) => {
     await page.goto(`/venue/${STORE.chaoyang}`);
     await expect(text(pane(page), '请选择时段')).toBeVisible();
     await expect(page.getByRole('heading', { name: '场馆介绍' })).toHaveCount(1);
+
+    await page.goto('/venue/9999');
+    await expect(text(page, /场馆不存在/)).toBeVisible();
+    await expect(pane(page)).toBeHidden();
   });
 });

@@ -6,7 +6,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { AIFilterHeader } from '@/components/match/AIFilterHeader';
 import { AIListView } from '@/components/match/AIListView';
 import { withSplitView } from '@/components/shell/withSplitView';
-import { AppHeader, colors, Screen, SearchBox, spacing } from '@/components/ui';
+import { AppHeader, colors, READABLE_WIDTH, Screen, SearchBox, spacing } from '@/components/ui';
 import { StadiumMapCard } from '@/components/venue/StadiumMapCard';
 import { VenueRow } from '@/components/venue/VenueRow';
 import { useDebounced } from '@/lib/load/useDebounced';
@@ -16,16 +16,14 @@ import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { useAuthStore } from '@/lib/session/authStore';
 import { getFavoriteVenues, searchVenues } from '@/lib/venue/api';
+import { handOverVenue } from '@/lib/venue/handOver';
 import { favoritesFirst } from '@/lib/venue/rules';
-import type { Venue } from '@/lib/venue/types';
 
 const TYPING_PAUSE_MS = 350;
 
-const detailOf = (venue: Venue) => `/venue/${venue.stadiumId}`;
-
 function VenueDirectoryScreen() {
   const { district, districtName } = useScreenParams();
-  const { located, city, cityCode, pickedDistrict, lat, lon } = useWhereabouts();
+  const { located, city, cityCode, pickedDistrict, lat, lon } = useSearchArea();
   const districtCode = district || pickedDistrict;
 
   const [sportTypeId, setSportTypeId] = useState<number>();
@@ -61,12 +59,13 @@ function VenueDirectoryScreen() {
           reloadKey={[cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword, favoriteIds.length].join(
             '-',
           )}
+          // The favourites decide the order of the first page.
+          waiting={!favoritesKnown}
           fetcher={fetchPage}
           header={<AIFilterHeader sport={sportTypeId} onSport={setSportTypeId} />}
           keyExtractor={(venue) => String(venue.stadiumId)}
           renderItem={(venue) => <VenueRow v={venue} favorite={favoriteIds.includes(venue.stadiumId)} />}
-          // Which venue is the first is not settled before the favourites are in.
-          splitOpen={favoritesKnown ? detailOf : undefined}
+          splitOpen={handOverVenue}
           emptyTitle={keyword ? `没有找到「${keyword}」相关场馆` : '附近暂无场馆'}
           gap={10}
           contentContainerStyle={{ paddingBottom: bottom + spacing.xxl }}
@@ -79,7 +78,7 @@ function VenueDirectoryScreen() {
 export default withSplitView(VenueDirectoryScreen);
 
 /** A district narrows the list only when the member picked it by hand. */
-const useWhereabouts = () =>
+const useSearchArea = () =>
   useLocationStore(
     useShallow(({ hydrated, city, cityCode, districtCode, manual, lat, lon }) => ({
       located: hydrated,
@@ -96,13 +95,19 @@ function useFavoriteIds() {
   const sessionKnown = useAuthStore((state) => state.hydrated);
   const userId = useAuthStore((state) => state.user?.userId);
   const { data, loading } = useLoad(() => getFavoriteVenues(), [userId], { enabled: userId !== undefined });
-  return {
-    favoriteIds: data?.items.map((venue) => venue.stadiumId) ?? [],
-    favoritesKnown: sessionKnown && !loading,
-  };
+  // Stays true: a guest who signs in from a venue comes back to the list as it was.
+  const [favoritesKnown, setFavoritesKnown] = useState(false);
+  if (!favoritesKnown && sessionKnown && !loading) setFavoritesKnown(true);
+  return { favoriteIds: data?.items.map((venue) => venue.stadiumId) ?? [], favoritesKnown };
 }
 
 const styles = StyleSheet.create({
   top: { backgroundColor: colors.surface },
-  search: { marginTop: -spacing.md, paddingHorizontal: spacing.md },
+  search: {
+    width: '100%',
+    maxWidth: READABLE_WIDTH,
+    alignSelf: 'center',
+    marginTop: -spacing.md,
+    paddingHorizontal: spacing.md,
+  },
 });

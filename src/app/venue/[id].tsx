@@ -62,7 +62,8 @@ function VenueDetailScreen() {
     pathname: '/venue/book',
     params: { id: String(stadiumId), name, ...(tab && { tab }) },
   });
-  useSplitAutoOpen(booking(), stadiumId !== 0 && face.name !== '');
+  const failed = error !== '' || stadiumId === 0;
+  useSplitAutoOpen(face.name ? booking() : null, face.name !== '' || failed);
 
   function book(tab?: ServiceTab) {
     if (requireAuth()) push(booking(tab));
@@ -107,7 +108,7 @@ function VenueDetailScreen() {
               <Text style={styles.description}>{detail.description}</Text>
             </Section>
           )}
-          <LatestReviews stadiumId={stadiumId} name={name} detail={detail} />
+          <LatestReviews stadiumId={stadiumId} name={name} detail={detail} loading={!detail && !failed} />
           {hasRoute(complaint) && (
             <SettingGroup>
               <SettingRow

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, Picture, radius, spacing } from '@/components/ui';
+import { Card, colors, font, Icon, Picture, radius, spacing } from '@/components/ui';
 import { POST_CARD, postCoverHeight } from '@/lib/community/masonry';
 import { postTitle } from '@/lib/community/rules';
 import type { CommunityPost, RoleType } from '@/lib/community/types';
@@ -35,7 +35,8 @@ export function PostCard({ post, width, onPress, onLike, onAuthor }: PostCardPro
   const title = postTitle(post);
   const likeTint = post.liked ? LIKED : UNLIKED;
   return (
-    <Pressable
+    <Card
+      flat
       role="article"
       aria-label={title}
       onPress={onPress && (() => onPress(post))}
@@ -71,7 +72,7 @@ export function PostCard({ post, width, onPress, onLike, onAuthor }: PostCardPro
           </Pressable>
         </View>
       </View>
-    </Pressable>
+    </Card>
   );
 }
 
@@ -114,7 +115,7 @@ function Cover({ post, height }: { post: CommunityPost; height: number }) {
 }
 
 const styles = StyleSheet.create({
-  card: { marginBottom: spacing.sm, borderRadius: 10, overflow: 'hidden', backgroundColor: colors.surface },
+  card: { marginBottom: spacing.sm, borderRadius: 10, overflow: 'hidden' },
   cover: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.surfaceAlt },
   marks: {
     position: 'absolute',

@@ -6,6 +6,8 @@ import { readFeedCache, writeFeedCache } from '@/lib/community/feedCache';
 import { usePagedList, type ListPage } from '@/lib/load/usePagedList';
 import { useSplitAutoOpen } from '@/lib/navigation/pane';
 
+import { LOCATION_ROW_HEIGHT } from './AILocationHeader';
+
 export type AIListPage<T> = ListPage<T>;
 
 export interface AIListViewProps<T> extends Pick<
@@ -17,8 +19,11 @@ export interface AIListViewProps<T> extends Pick<
   keyExtractor: (item: T) => string;
   /** The filters as one text: a change starts again from page 1. Also the scope of the cached page. */
   reloadKey: string;
+  /** The filters are not all known yet: the list shows its loading face and asks for nothing. */
+  waiting?: boolean;
   /** Without it nothing is cached. */
   cacheKey?: string;
+  /** Begins with the location row. */
   header?: ReactElement;
   emptyTitle?: string;
   emptyText?: string;
@@ -32,6 +37,7 @@ export function AIListView<T>({
   renderItem,
   keyExtractor,
   reloadKey,
+  waiting = false,
   cacheKey,
   header,
   emptyTitle = '暂无结果',
@@ -41,6 +47,7 @@ export function AIListView<T>({
 }: AIListViewProps<T>) {
   const list = usePagedList(fetcher, [reloadKey], {
     keyOf: keyExtractor,
+    enabled: !waiting,
     keepPrevious: true,
     restore: async () => (cacheKey ? readFeedCache<T>(cacheKey, reloadKey) : null),
     onFirstPage(items) {
@@ -48,17 +55,22 @@ export function AIListView<T>({
     },
   });
 
+  const loading = waiting || list.loading;
   const first = list.items[0];
-  useSplitAutoOpen(first === undefined ? null : splitOpen?.(first), splitOpen !== undefined && !list.loading);
+  useSplitAutoOpen(
+    first === undefined || !splitOpen ? null : () => splitOpen(first),
+    splitOpen !== undefined && !loading,
+  );
 
   return (
     <PagedListView
       {...layout}
-      list={list}
+      list={{ ...list, loading }}
       renderItem={({ item }) => renderItem(item)}
       keyExtractor={keyExtractor}
       onEndReachedThreshold={0.4}
       ListHeaderComponent={header}
+      refreshRowHeight={header && LOCATION_ROW_HEIGHT}
       loadingText="正在为你智能匹配"
       empty={{ title: emptyTitle, text: emptyText }}
     />

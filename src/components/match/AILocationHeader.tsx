@@ -9,6 +9,8 @@ const CityPickerSheet = lazy(async () => ({
   default: (await import('@/components/location/CityPickerSheet')).CityPickerSheet,
 }));
 
+export const LOCATION_ROW_HEIGHT = 44;
+
 /** Where the member is searching; a press picks another place. */
 export function AILocationHeader({ note }: { note?: string }) {
   const { text } = useLocationLabel();
@@ -39,11 +41,13 @@ export function AILocationHeader({ note }: { note?: string }) {
 
 const styles = StyleSheet.create({
   row: {
+    minHeight: LOCATION_ROW_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.xs,
-    paddingHorizontal: spacing.lg,
-    paddingVertical: spacing.md,
+    paddingLeft: spacing.lg,
+    // Leaves room for a list's reload button.
+    paddingRight: 48,
   },
   label: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
   note: { flexShrink: 0, marginLeft: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary },

@@ -7,6 +7,8 @@ import type { RowsProps } from './Rows.types';
 export interface ListProps<T> extends Omit<RowsProps<T>, 'refreshControl'>, RefreshProps {
   /** Room between rows. A `gap` in the content's style would not work on the device. */
   gap?: number;
+  /** The height of the header's first row, when a browser's reload button fits into its right end. */
+  refreshRowHeight?: number;
 }
 
 /** A long list that draws only the rows near the screen. Rows are reused, so they keep no state of their own. */
@@ -14,12 +16,17 @@ export function List<T>({
   refreshing,
   onRefresh,
   gap,
+  refreshRowHeight,
   renderItem,
   contentContainerStyle,
   ListHeaderComponent,
   ...rows
 }: ListProps<T>) {
-  const { pull, button, room } = refreshParts({ refreshing, onRefresh }, contentContainerStyle);
+  const { pull, button, room } = refreshParts(
+    { refreshing, onRefresh },
+    contentContainerStyle,
+    refreshRowHeight,
+  );
   const columns = rows.numColumns ?? 1;
 
   return (

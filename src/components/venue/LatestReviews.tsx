@@ -16,9 +16,10 @@ interface LatestReviewsProps {
   stadiumId: number;
   name: string;
   detail: StadiumDetail | null;
+  loading: boolean;
 }
 
-export function LatestReviews({ stadiumId, name, detail }: LatestReviewsProps) {
+export function LatestReviews({ stadiumId, name, detail, loading }: LatestReviewsProps) {
   const [viewed, setViewed] = useState<ViewedPictures | null>(null);
   const reviews = detail?.reviews ?? [];
   const count = detail?.reviewCount ?? 0;
@@ -42,7 +43,7 @@ export function LatestReviews({ stadiumId, name, detail }: LatestReviewsProps) {
       {reviews.slice(0, SHOWN).map((review, index) => (
         <ReviewRow key={index} review={review} divided={index > 0} onView={setViewed} />
       ))}
-      {reviews.length === 0 && <Text style={styles.none}>还没有评价，来写第一条吧～</Text>}
+      {reviews.length === 0 && !loading && <Text style={styles.none}>还没有评价，来写第一条吧～</Text>}
       {count > reviews.length && (
         <Pressable
           role="button"

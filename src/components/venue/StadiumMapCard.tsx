@@ -19,9 +19,10 @@ export function StadiumMapCard(query: DistrictQuery) {
 
   return (
     <Card
+      flat={!opens}
       role={opens ? 'link' : undefined}
       onPress={opens ? () => router.push(map) : undefined}
-      style={styles.card}
+      style={[styles.card, !opens && styles.caption]}
     >
       <FallbackImage
         sources={[data?.imageUrl]}
@@ -55,9 +56,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
     marginTop: spacing.md,
+    marginBottom: spacing.xs,
     marginHorizontal: spacing.md,
     padding: 10,
   },
+  caption: { paddingHorizontal: spacing.xs, paddingVertical: spacing.xs, backgroundColor: 'transparent' },
   thumbnail: {
     width: 44,
     height: 44,

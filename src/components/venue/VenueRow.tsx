@@ -4,10 +4,10 @@ import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { Card, colors, font, Icon, Picture, radius, RatingStars, spacing } from '@/components/ui';
 import { formatCount, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
-import { setHandoff } from '@/lib/navigation/handoff';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { LIST_COVER_H, LIST_COVER_W } from '@/lib/sports/cover';
-import { whereText } from '@/lib/venue/rules';
+import { handOverVenue } from '@/lib/venue/handOver';
+import { splitBranch, whereText } from '@/lib/venue/rules';
 import { StadiumEvent, trackStadium } from '@/lib/venue/track';
 import type { Venue } from '@/lib/venue/types';
 
@@ -17,22 +17,33 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
   const { push } = usePaneNav();
   const outline = useSplitSelectStyle('/venue/[id]', v.stadiumId);
   const where = whereText(v);
+  const { brand, branch } = splitBranch(v.name);
 
   function open() {
     trackStadium(v.stadiumId, StadiumEvent.Click);
-    setHandoff(`venue:${v.stadiumId}`, v);
-    push(`/venue/${v.stadiumId}`);
+    push(handOverVenue(v));
   }
 
   return (
     <Card role="link" onPress={open} style={[styles.card, outline]}>
-      <Picture uri={v.coverImage} style={styles.cover} />
+      <View>
+        <Picture uri={v.coverImage} style={styles.cover} />
+        {favorite && (
+          <View style={styles.mark}>
+            <Tag text="已收藏" icon="bookmark" color={colors.amber} />
+          </View>
+        )}
+      </View>
       <View style={styles.lines}>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.name}>
-            {v.name}
+        <View style={styles.title}>
+          <Text numberOfLines={1} style={styles.brand}>
+            {brand}
           </Text>
-          {favorite && <Tag text="已收藏" icon="bookmark" color={colors.amber} />}
+          {!!branch && (
+            <Text numberOfLines={1} style={styles.branch}>
+              {branch}
+            </Text>
+          )}
           {v.isAuthorized && <Icon name="shield-checkmark" size={14} color={colors.primary} />}
         </View>
         <View style={styles.line}>
@@ -75,11 +86,21 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', gap: 10, marginHorizontal: spacing.md, padding: spacing.sm },
+  card: { flexDirection: 'row', gap: spacing.sm, marginHorizontal: spacing.md, padding: spacing.sm },
   cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
   lines: { flex: 1, justifyContent: 'space-between', paddingVertical: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  name: { flexShrink: 1, fontSize: 14, fontWeight: font.weight.bold, color: colors.ink },
+  mark: { position: 'absolute', top: 6, left: 6, borderRadius: 4, backgroundColor: colors.surface },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  // The branch tells a chain's venues apart, so the brand is cut first.
+  brand: { flexShrink: 1, fontSize: 14, fontWeight: font.weight.bold, color: colors.ink },
+  branch: {
+    flexShrink: 0,
+    maxWidth: '60%',
+    fontSize: font.size.xs,
+    fontWeight: font.weight.semibold,
+    color: colors.ink,
+  },
   score: { fontSize: font.size.sm, fontWeight: font.weight.bold, color: colors.rating },
   quiet: {
     flexShrink: 1,

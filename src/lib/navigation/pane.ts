@@ -59,15 +59,18 @@ export function usePaneNav(): { push: (href: Href) => void; replace: (href: Href
   };
 }
 
-/** Once a list is `ready`, opens its first item beside it, or gives an empty list the whole width. */
-export function useSplitAutoOpen(href: Href | null | undefined, ready: boolean): void {
+/**
+ * Once a list is `ready`, opens its first item beside it, or gives an empty list the whole width.
+ * A function for `href` is called only when the item opens, so it may leave a handoff.
+ */
+export function useSplitAutoOpen(href: Href | (() => Href) | null | undefined, ready: boolean): void {
   const host = useSplitHost();
   const done = useRef(false);
   useEffect(() => {
     if (!host || !ready || done.current) return;
     done.current = true;
     if (host.current) return;
-    const route = href ? toPaneRoute(href) : null;
+    const route = href ? toPaneRoute(typeof href === 'function' ? href() : href) : null;
     if (route) host.open(route);
     else host.setEmpty(true);
   }, [host, href, ready]);

@@ -54,6 +54,12 @@ export const hasSubScores = ({ envScore, serviceScore, priceScore }: StadiumDeta
 
 export const wholeStars = (score: number) => Math.round(score / 10) * 10;
 
+/** A name that ends in its branch, in brackets, as those two; any other name has no branch. */
+export function splitBranch(name: string): { brand: string; branch: string } {
+  const [, brand = name, branch = ''] = /^(.+)([（(][^（(]+[）)])$/.exec(name) ?? [];
+  return { brand, branch };
+}
+
 export const whereText = ({ districtName, distanceKm, address }: Venue) =>
   [districtName, distanceText(distanceKm)].filter(Boolean).join(' · ') || address;
 

@@ -1,0 +1,9 @@
+import { setHandoff } from '@/lib/navigation/handoff';
+
+import type { Venue } from './types';
+
+/** Leaves a listed venue for its page, which can then draw at once. Answers the page's address. */
+export function handOverVenue(venue: Venue): string {
+  setHandoff(`venue:${venue.stadiumId}`, venue);
+  return `/venue/${venue.stadiumId}`;
+}
