@@ -3,8 +3,8 @@ import { qs } from '@/lib/http/qs';
 import { setSession } from '@/lib/http/tokens';
 import { workHttp } from '@/lib/http/workClient';
 import { record, text } from '@/lib/read/fields';
-import { useWorkStore } from '@/lib/session/workStore';
 import type { WorkListPage } from '@/lib/work/kit/paging';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 export const OWNER_ID = 11;
 

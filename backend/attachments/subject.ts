@@ -1,7 +1,7 @@
 import { refuse } from '../core/refusal.ts';
 import { requireStaffAccount } from '../http/rights.ts';
 import type { Subject } from '../http/subject.ts';
-import { newFileKey, readUpload, storeFile } from '../uploads/files.ts';
+import { newFileKey, readUpload, storeFile } from '../upload/files.ts';
 
 const MAX_MB = 10;
 

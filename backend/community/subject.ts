@@ -2,7 +2,7 @@ import { refuse } from '../core/refusal.ts';
 import { platformPage } from '../http/paging.ts';
 import { requireMember } from '../http/signIn.ts';
 import type { Subject } from '../http/subject.ts';
-import { districts } from '../map/areas.ts';
+import { districts } from '../location/areas.ts';
 import { posts, reactions, toggleReaction } from './records.ts';
 import { seedPosts } from './seed.ts';
 import { postRow } from './wire.ts';

@@ -1,9 +1,9 @@
 import { PEOPLE } from '../core/cast.ts';
 import { backdated, DAY, dayOf, isoText, momentOf, now, today } from '../core/clock.ts';
 import { staffOf } from '../core/staff.ts';
+import { requireFeedback } from '../hr/hrNotices.ts';
 import { requireStaffAccount } from '../http/rights.ts';
 import type { Call, Subject } from '../http/subject.ts';
-import { requireFeedback } from '../notices/subject.ts';
 import {
   awaitsOwner,
   confirmPayslip,

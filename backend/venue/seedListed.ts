@@ -1,6 +1,6 @@
 import { venuePictures } from '../core/pictures.ts';
 import { SPORT_NAMES, stores } from '../core/stores.ts';
-import { districts } from '../map/areas.ts';
+import { districts } from '../location/areas.ts';
 import { FIRST_LISTED } from './cast.ts';
 import { profiles } from './records.ts';
 

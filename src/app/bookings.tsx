@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { BookingDays } from '@/components/bookings/BookingDays';
-import { KindLinks } from '@/components/bookings/KindLinks';
-import { RangeButton } from '@/components/bookings/RangeButton';
+import { BookingDays } from '@/components/booking/myBookings/BookingDays';
+import { KindLinks } from '@/components/booking/myBookings/KindLinks';
+import { RangeButton } from '@/components/booking/myBookings/RangeButton';
 import { withSignIn } from '@/components/session/withSignIn';
 import {
   AppHeader,

@@ -1,6 +1,6 @@
 import { setSession } from '@/lib/http/tokens';
-import { useWorkStore } from '@/lib/session/workStore';
-import type { MerchantAccount } from '@/lib/session/workTypes';
+import type { MerchantAccount } from '@/lib/workSession/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { fakeServer, jsonReply } from './fakeServer';
 

@@ -12,8 +12,8 @@ import {
   WorkflowDenied,
   WorkflowScope,
 } from '@/components/work/kit';
-import { useWorkQuery } from '@/lib/session/useWorkQuery';
-import { useWorkStore } from '@/lib/session/workStore';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { getNote, saveNote } from '../../api';
 import { Section, Specimen } from '../../Section';

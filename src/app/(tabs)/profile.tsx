@@ -13,7 +13,7 @@ import { PROFILE_GROUPS, type ProfileEntry } from '@/lib/profile/entries';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { maskPhone } from '@/lib/session/passwordRules';
 import type { User } from '@/lib/session/user';
-import { useWorkStore } from '@/lib/session/workStore';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 function ProfileScreen() {
   const insets = useSafeAreaInsets();

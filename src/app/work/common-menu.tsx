@@ -16,8 +16,6 @@ import {
   type QuickGridItem,
 } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import type { WorkspaceKey } from '@/lib/session/workspaces';
-import { useWorkStore } from '@/lib/session/workStore';
 import {
   COMMON_MENU_LIMIT,
   defaultCommonKeys,
@@ -28,6 +26,8 @@ import {
 } from '@/lib/work/core/commonMenu';
 import { groupedMenu, visibleMenu, type WorkMenuItem } from '@/lib/work/core/menu';
 import { useCommonMenuKeys } from '@/lib/work/core/useCommonMenuKeys';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const EDIT_HINT = `长按拖动或点 ↑ ↓ 调顺序，前 ${COMMON_MENU_LIMIT} 个显示在首页；点 − 移出，点下面的功能加入，改完点「保存」`;
 

@@ -10,7 +10,6 @@ import { HomeHeader } from '@/components/work/home/HomeHeader';
 import { WorkMeTab } from '@/components/work/home/WorkMeTab';
 import { WorkTabBar } from '@/components/work/home/WorkTabBar';
 import { hasRoute } from '@/lib/navigation/routes';
-import { useWorkStore } from '@/lib/session/workStore';
 import {
   resolveWorkTab,
   WORK_TAB_BAR_HEIGHT,
@@ -21,6 +20,7 @@ import {
 import type { DashboardProps } from '@/lib/work/home/types';
 import { useWorkHome } from '@/lib/work/home/useWorkHome';
 import { workspaceNoStoreNotice } from '@/lib/work/hq/storeGaps';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const ASSISTANT = '/work/assistant';
 

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, Icon, radius, spacing } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
-import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/session/workspaces';
-import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
+import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/workSession/workspaces';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 /** The way into the workbench, for members who are also staff. */
 export function WorkbenchCard() {

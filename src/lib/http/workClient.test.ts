@@ -1,5 +1,5 @@
-import { getAccounts } from '@/lib/session/savedWorkSession';
-import { useWorkStore } from '@/lib/session/workStore';
+import { getAccounts } from '@/lib/workSession/savedWorkSession';
+import { useWorkStore } from '@/lib/workSession/workStore';
 import { deferred } from '@/testing/deferred';
 import { fakeServer, gatewayError, jsonReply, settle, type SentRequest } from '@/testing/fakeServer';
 import { account, exchangeReply, merchantRefusal, merchantReply, signInAsStaff } from '@/testing/merchant';

@@ -6,8 +6,8 @@ import {
   getActive,
   getActiveAccount,
   updateAccountTokens,
-} from '@/lib/session/savedWorkSession';
-import { parseTokens, type MerchantAccount } from '@/lib/session/workTypes';
+} from '@/lib/workSession/savedWorkSession';
+import { parseTokens, type MerchantAccount } from '@/lib/workSession/types';
 
 import { MERCHANT_API_BASE } from './apiBase';
 import { readEnvelope, send, type Outgoing } from './send';

@@ -13,13 +13,13 @@ import {
 } from '@/lib/http/tokens';
 import { withReadTimeout } from '@/lib/http/withReadTimeout';
 import { isRecord } from '@/lib/read/fields';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import * as api from './api';
 import { claimPendingInvite } from './invites';
 import { normalizeLoginMethod, type ChangeDraft, type LoginMethod } from './passwordRules';
 import { registerPushToken, unregisterPushToken } from './push';
 import { parseNewerUser, parseUser, type ProfileChanges, type User } from './user';
-import { useWorkStore } from './workStore';
 
 const USER_KEY = 'auth_user';
 const LAST_PHONE_KEY = 'auth_last_phone';

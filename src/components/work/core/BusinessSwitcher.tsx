@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, font, Icon, Sheet, spacing } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
-import { roleLabel } from '@/lib/session/workspaces';
-import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
+import { roleLabel } from '@/lib/workSession/workspaces';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 import { SwitcherRow } from './switcherParts';
 

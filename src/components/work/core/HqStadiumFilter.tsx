@@ -1,5 +1,5 @@
-import { useWorkStore } from '@/lib/session/workStore';
 import { useSessionScope } from '@/lib/work/core/useHqScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { StadiumScopePicker } from './StadiumScopePicker';
 

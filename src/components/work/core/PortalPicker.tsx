@@ -1,8 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import { colors, Icon, radius, type IconName } from '@/components/ui';
-import { accountWorkspaces, WORKSPACE_LABEL, WORKSPACES, type WorkspaceKey } from '@/lib/session/workspaces';
-import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
+import {
+  accountWorkspaces,
+  WORKSPACE_LABEL,
+  WORKSPACES,
+  type WorkspaceKey,
+} from '@/lib/workSession/workspaces';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 import { SwitcherButton, SwitcherRow } from './switcherParts';
 import { TopDropdown, useTopDropdown } from './TopDropdown';

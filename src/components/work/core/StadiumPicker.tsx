@@ -4,13 +4,13 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 import { colors, font, Icon, spacing } from '@/components/ui';
 import { OptionSearch, Pill, useOptionKeyword } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { useScopedStadiums } from '@/lib/session/useWorkScope';
-import { useWorkStore } from '@/lib/session/workStore';
-import { isStadiumClosed } from '@/lib/session/workTypes';
 import { storeApi } from '@/lib/work/core/api';
 import { activeStadiumLabel, stadiumChoices } from '@/lib/work/core/stadiumChoices';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import { workspaceNoStoreNotice } from '@/lib/work/hq/storeGaps';
+import { isStadiumClosed } from '@/lib/workSession/types';
+import { useScopedStadiums } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { SwitcherButton, SwitcherRow } from './switcherParts';
 import { TopDropdown, useTopDropdown } from './TopDropdown';

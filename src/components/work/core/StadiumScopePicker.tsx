@@ -1,9 +1,9 @@
-import { useWorkStore } from '@/lib/session/workStore';
-import type { HqScope } from '@/lib/session/workTypes';
 import { hqScopeText, scopeDraft, scopeView } from '@/lib/work/core/hqScope';
 import { useScopeCatalog } from '@/lib/work/core/useHqScope';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import { usePending } from '@/lib/work/kit/usePending';
+import type { HqScope } from '@/lib/workSession/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { StadiumScopeSheet } from './StadiumScopeSheet';
 import { SwitcherButton } from './switcherParts';

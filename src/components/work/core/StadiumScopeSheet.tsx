@@ -3,7 +3,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, font, Icon, Sheet, spacing } from '@/components/ui';
 import { CheckSquare, FilterRow, OptionSearch, Pill } from '@/components/work/kit';
-import { isStadiumClosed, type HqScope } from '@/lib/session/workTypes';
 import {
   DEFAULT_SCOPE,
   draftedScope,
@@ -16,6 +15,7 @@ import {
 import { filterOptions, toggleOption } from '@/lib/work/kit/options';
 import { useOptionKeyword } from '@/lib/work/kit/useOptionKeyword';
 import type { Pending } from '@/lib/work/kit/usePending';
+import { isStadiumClosed, type HqScope } from '@/lib/workSession/types';
 
 interface StadiumScopeSheetProps {
   pending: Pending<ScopeDraft>;

@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { SignedIn } from '@/components/session/SignedIn';
 import { AppHeader, Empty, LoadError, Loading, Screen } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
-import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 /** Lets staff through and loads their rights, so that every staff screen can be opened by its address. */
 export function WorkGate({ children }: { children: ReactNode }) {

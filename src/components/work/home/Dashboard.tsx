@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 
 import { NoFunctions } from '@/components/work/core/NoFunctions';
-import type { WorkspaceKey } from '@/lib/session/workspaces';
 import { visibleMenu } from '@/lib/work/core/menu';
 import { canWorkAction } from '@/lib/work/core/permissions';
 import type { DashboardProps } from '@/lib/work/home/types';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import { CommonMenuCard } from './CommonMenuCard';
 import { GroupedQuickMenu } from './GroupedQuickMenu';

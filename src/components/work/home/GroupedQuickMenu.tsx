@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { menuTile } from '@/components/work/core/menuTile';
 import { QuickGrid, SectionTitle } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
-import { useWorkStore } from '@/lib/session/workStore';
 import { staffSupport } from '@/lib/support/api';
 import { groupedMenu, type WorkMenuItem } from '@/lib/work/core/menu';
 import type { DashboardProps } from '@/lib/work/home/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const isSupport = ({ key }: WorkMenuItem) => key === 'support';
 

@@ -7,7 +7,7 @@ import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { PortalPicker } from '@/components/work/core/PortalPicker';
 import { StadiumPicker } from '@/components/work/core/StadiumPicker';
 import { goBack } from '@/lib/navigation/goBack';
-import { useWorkStore } from '@/lib/session/workStore';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { CountBadge } from './CountBadge';
 

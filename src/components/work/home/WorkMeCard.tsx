@@ -3,10 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Avatar, Card, colors, font, Icon, spacing } from '@/components/ui';
 import { Hint, KV, Pill } from '@/components/work/kit';
-import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/session/workspaces';
-import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
 import { ownStoresText, permissionRoleText } from '@/lib/work/home/labels';
 import type { StaffProfile } from '@/lib/work/home/types';
+import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/workSession/workspaces';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 interface ProfileProps {
   profile: StaffProfile | null;

@@ -5,11 +5,11 @@ import { SettingGroup, SettingRow, type IconName } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { goBack } from '@/lib/navigation/goBack';
 import { hasRoute } from '@/lib/navigation/routes';
-import { useWorkQuery } from '@/lib/session/useWorkQuery';
 import { WORK_ME_TIP } from '@/lib/work/home/labels';
 import { useStaffMe } from '@/lib/work/home/useStaffMe';
 import { myContractsApi } from '@/lib/work/hr/api';
 import { pendingContractCount } from '@/lib/work/hr/myContracts';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { CountBadge } from './CountBadge';
 import { WorkMeCard, WorkMeStrip } from './WorkMeCard';

@@ -3,11 +3,11 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Button, colors, font, Icon, radius, Sheet, spacing, TextField } from '@/components/ui';
 import { Pill, useOptionKeyword } from '@/components/work/kit';
 import { useDebounced } from '@/lib/load/useDebounced';
-import { useWorkQuery } from '@/lib/session/useWorkQuery';
-import { useWorkStore } from '@/lib/session/workStore';
 import { findMembers } from '@/lib/work/members/findMembers';
 import { emptySearchText, isSearchable, isUsable, memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const QUIET_MS = 400;
 

@@ -1,5 +1,5 @@
-import type { WorkspaceKey } from '@/lib/session/workspaces';
 import { toggleOption } from '@/lib/work/kit/options';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import type { WorkMenuItem, WorkMenuKey } from './menu';
 

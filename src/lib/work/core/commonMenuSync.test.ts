@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { storage } from '@/lib/device/storage';
-import { useWorkStore } from '@/lib/session/workStore';
+import { useWorkStore } from '@/lib/workSession/workStore';
 import { deferred } from '@/testing/deferred';
 import { fakeServer, settle } from '@/testing/fakeServer';
 import { account, merchantReply, signInAsStaff } from '@/testing/merchant';

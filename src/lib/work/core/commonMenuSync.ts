@@ -1,7 +1,7 @@
 import type { storage as deviceStorage } from '@/lib/device/storage';
 import { inTurn } from '@/lib/load/inTurn';
 import { record } from '@/lib/read/fields';
-import type { WorkspaceKey } from '@/lib/session/workspaces';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import type { CommonMenuSelection } from './commonMenu';
 

@@ -1,4 +1,4 @@
-import type { HqScope } from '@/lib/session/workTypes';
+import type { HqScope } from '@/lib/workSession/types';
 
 import {
   DEFAULT_SCOPE,

@@ -1,7 +1,7 @@
 // The set of stores that head office looks at: its label, and the draft by which the picker edits it.
-import { stadiumRegion, type RegionSplit } from '@/lib/session/regionSplit';
-import { isStadiumClosed, type HqScope, type WorkStadium } from '@/lib/session/workTypes';
 import { toggleOption, type NamedOption } from '@/lib/work/kit/options';
+import { stadiumRegion, type RegionSplit } from '@/lib/workSession/regionSplit';
+import { isStadiumClosed, type HqScope, type WorkStadium } from '@/lib/workSession/types';
 
 /** What a scope is chosen from. */
 export interface ScopeCatalog {

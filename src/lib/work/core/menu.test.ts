@@ -1,6 +1,6 @@
 import { hasRoute } from '@/lib/navigation/routes';
-import type { WorkspaceKey } from '@/lib/session/workspaces';
-import { parseAccess, type WorkAccess } from '@/lib/session/workTypes';
+import { parseAccess, type WorkAccess } from '@/lib/workSession/types';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import { groupedMenu, visibleMenu, type WorkMenuKey } from './menu';
 

@@ -1,7 +1,12 @@
 import { hasRoute } from '@/lib/navigation/routes';
-import { isWorkspaceKey, WORKSPACE_PORTAL, type Portal, type WorkspaceKey } from '@/lib/session/workspaces';
-import type { WorkAccess } from '@/lib/session/workTypes';
 import { financeDocAccess } from '@/lib/work/documents/rules';
+import type { WorkAccess } from '@/lib/workSession/types';
+import {
+  isWorkspaceKey,
+  WORKSPACE_PORTAL,
+  type Portal,
+  type WorkspaceKey,
+} from '@/lib/workSession/workspaces';
 
 import { canFinance, canStadiumFinance, canViewReport } from './financeRights';
 import { WORK_MENU, WORK_MENU_GROUPS, type WorkMenuItem } from './menuCatalogue';

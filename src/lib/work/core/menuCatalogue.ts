@@ -1,6 +1,6 @@
-import type { WorkspaceKey } from '@/lib/session/workspaces';
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import { MENU_ENTRIES, type WorkMenuKey } from './menuEntries';
 

@@ -1,5 +1,5 @@
-import type { Portal } from '@/lib/session/workspaces';
-import type { WorkAccess } from '@/lib/session/workTypes';
+import type { WorkAccess } from '@/lib/workSession/types';
+import type { Portal } from '@/lib/workSession/workspaces';
 
 /** "area.action": how a role that the business configured names a right. */
 export type PermissionKey = string;

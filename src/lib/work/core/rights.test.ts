@@ -1,5 +1,5 @@
-import type { Portal } from '@/lib/session/workspaces';
-import { parseAccess, type WorkAccess } from '@/lib/session/workTypes';
+import { parseAccess, type WorkAccess } from '@/lib/workSession/types';
+import type { Portal } from '@/lib/workSession/workspaces';
 
 import { canFinance, canViewReport, cardReportSource } from './financeRights';
 import { approvalTypes, canReviewPayment, canWorkAction, spaceActions, workCan } from './permissions';

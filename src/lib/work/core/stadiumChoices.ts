@@ -1,5 +1,5 @@
-import { isStadiumClosed, type WorkStadium } from '@/lib/session/workTypes';
 import { filterOptions } from '@/lib/work/kit/options';
+import { isStadiumClosed, type WorkStadium } from '@/lib/workSession/types';
 
 /** `notice` is what tells someone without a store so. */
 export function activeStadiumLabel(

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 import { storage } from '@/lib/device/storage';
 import { newestOnly } from '@/lib/load/newestOnly';
 import { useLatest } from '@/lib/load/useLatest';
-import type { WorkspaceKey } from '@/lib/session/workspaces';
-import { selectActiveAccount, useWorkStore, type WorkState } from '@/lib/session/workStore';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
+import { selectActiveAccount, useWorkStore, type WorkState } from '@/lib/workSession/workStore';
 
 import { commonMenuRemote } from './api';
 import type { CommonMenuSelection } from './commonMenu';

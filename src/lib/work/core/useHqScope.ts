@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
-import { regionStadiumIds, splitRegions } from '@/lib/session/regionSplit';
-import { useWorkQuery } from '@/lib/session/useWorkQuery';
-import { useScopedStadiums } from '@/lib/session/useWorkScope';
-import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
-import type { HqScope } from '@/lib/session/workTypes';
 import { salesApi } from '@/lib/work/leads/api';
+import { regionStadiumIds, splitRegions } from '@/lib/workSession/regionSplit';
+import type { HqScope } from '@/lib/workSession/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useScopedStadiums } from '@/lib/workSession/useWorkScope';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 import { hqScopeText, scopeView, type ScopeCatalog, type ScopeView } from './hqScope';
 

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { MINUTE_MS } from '@/lib/format/time';
-import { useWorkStore } from '@/lib/session/workStore';
-import { parseAccess } from '@/lib/session/workTypes';
+import { parseAccess } from '@/lib/workSession/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { usePolledRows } from './usePolledRows';
 

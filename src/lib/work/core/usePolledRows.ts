@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { MINUTE_MS } from '@/lib/format/time';
 import { startPolling } from '@/lib/load/usePolling';
-import { useWorkStore } from '@/lib/session/workStore';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 interface Options {
   /** Whether the rows are those of the portal, or the staff member's in any portal. */

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
-import { accessContext, useWorkStore } from '@/lib/session/workStore';
+import { accessContext, useWorkStore } from '@/lib/workSession/workStore';
 
 const loadAccess = () =>
   useWorkStore

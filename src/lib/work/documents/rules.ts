@@ -1,5 +1,5 @@
-import type { Portal } from '@/lib/session/workspaces';
 import { financialRole, hasBaseRole, workCan, type MaybeAccess } from '@/lib/work/core/permissions';
+import type { Portal } from '@/lib/workSession/workspaces';
 
 export interface FinanceDocRights {
   allowed: boolean;

@@ -1,6 +1,6 @@
 import { formatNumber } from '@/lib/format/number';
-import type { WorkAccess } from '@/lib/session/workTypes';
 import { isConfigured } from '@/lib/work/core/permissions';
+import type { WorkAccess } from '@/lib/workSession/types';
 
 export const WORK_ME_TIP =
   '员工身份按手机号自动关联，随 App 账号登录 / 退出同步；如需变更岗位或权限，请联系商户管理员在网页后台「成员管理」中调整。';

@@ -1,5 +1,5 @@
 import type { Numeric } from '@/lib/format/number';
-import type { WorkspaceKey } from '@/lib/session/workspaces';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 export const WORK_TAB_HOME = 'work';
 export const WORK_TAB_ME = 'me';

@@ -1,6 +1,6 @@
 import { record, text } from '@/lib/read/fields';
-import type { WorkspaceKey } from '@/lib/session/workspaces';
-import type { WorkAccess } from '@/lib/session/workTypes';
+import type { WorkAccess } from '@/lib/workSession/types';
+import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 /** What the home draws every dashboard with. */
 export interface DashboardProps {

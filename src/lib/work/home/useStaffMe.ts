@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { useWorkQuery } from '@/lib/session/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { getStaffMe } from './api';
 

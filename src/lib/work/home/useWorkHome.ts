@@ -4,9 +4,9 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
-import { useWorkStore } from '@/lib/session/workStore';
 import { storeApi } from '@/lib/work/core/api';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 /** What the home keeps fresh: the staff accounts, the access record and the inbox's unread count. */
 export function useWorkHome() {

@@ -1,4 +1,4 @@
-import { WORKSPACE_LABEL, WORKSPACE_PORTAL, type WorkspaceKey } from '@/lib/session/workspaces';
+import { WORKSPACE_LABEL, WORKSPACE_PORTAL, type WorkspaceKey } from '@/lib/workSession/workspaces';
 
 /** What to tell someone who was granted a store workspace, but no store to work in. */
 export function workspaceNoStoreNotice(

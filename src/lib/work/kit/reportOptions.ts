@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
-import { useWorkQuery } from '@/lib/session/useWorkQuery';
-import { useHqStadiumParam } from '@/lib/session/useWorkScope';
-import { useWorkStore } from '@/lib/session/workStore';
 import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
 import { financeReportsApi } from '@/lib/work/finance/api';
 import { defaultDim, reportDims } from '@/lib/work/reports/dimensions';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { staffInRole, staffLabel } from './reportFilters';
 

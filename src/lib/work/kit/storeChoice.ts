@@ -1,4 +1,4 @@
-import type { WorkStadium } from '@/lib/session/workTypes';
+import type { WorkStadium } from '@/lib/workSession/types';
 
 type Store = Pick<WorkStadium, 'id' | 'name'>;
 

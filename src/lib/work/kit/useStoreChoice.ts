@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { errorText } from '@/lib/load/errorText';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
-import { useScopedStadiums } from '@/lib/session/useWorkScope';
-import { selectActiveAccount, useWorkStore } from '@/lib/session/workStore';
+import { useScopedStadiums } from '@/lib/workSession/useWorkScope';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 import { mainStoreFirst, validStoreId } from './storeChoice';
 

@@ -1,4 +1,4 @@
-import type { Portal } from '@/lib/session/workspaces';
+import type { Portal } from '@/lib/workSession/workspaces';
 
 import type { MemberOption } from './types';
 

@@ -1,5 +1,5 @@
-import type { Portal } from '@/lib/session/workspaces';
 import type { ReportKind } from '@/lib/work/core/financeRights';
+import type { Portal } from '@/lib/workSession/workspaces';
 
 /** One way to group a report; `key` is what the server takes as `dim`. */
 export interface ReportDimension {

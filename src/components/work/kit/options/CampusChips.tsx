@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, font, PickList, radius, spacing } from '@/components/ui';
-import { useWorkStore } from '@/lib/session/workStore';
 import { storeMatches } from '@/lib/work/kit/storeChoice';
 import { useStoreChoice } from '@/lib/work/kit/useStoreChoice';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 interface CampusChipsProps {
   /** Null: all stores with `allowAll`, otherwise nothing chosen yet. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useWorkStore } from '@/lib/session/workStore';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 /** Builds its content anew in each work scope, so that no draft or sheet outlives its business or store. */
 export function WorkflowScope({ children }: { children: ReactNode }) {

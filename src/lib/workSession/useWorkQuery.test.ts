@@ -3,8 +3,8 @@ import { act, renderHook } from '@testing-library/react-native';
 import { deferred } from '@/testing/deferred';
 import { account, signInAsStaff } from '@/testing/merchant';
 
+import { cachedResult, cacheWriter, clearWorkQueryCache } from './queryCache';
 import { useWorkQuery } from './useWorkQuery';
-import { cachedResult, cacheWriter, clearWorkQueryCache } from './workQueryCache';
 import { useWorkStore } from './workStore';
 
 const work = useWorkStore.getState;

@@ -2,7 +2,7 @@ import { secrets } from '@/lib/device/secrets';
 import { keyValueStore } from '@/lib/device/storage';
 import { inTurn } from '@/lib/load/inTurn';
 
-import { NO_CHOICE, parseAccounts, parseActive, type MerchantAccount, type WorkActive } from './workTypes';
+import { NO_CHOICE, parseAccounts, parseActive, type MerchantAccount, type WorkActive } from './types';
 
 const ACCOUNTS_KEY = 'work_accounts';
 const ACTIVE_KEY = 'work_active';

@@ -5,8 +5,8 @@ import { staffOf } from '../core/staff.ts';
 import { requireStaffAccount } from '../http/rights.ts';
 import type { Call, Subject } from '../http/subject.ts';
 import { notices } from '../inbox/notices.ts';
-import { answer, askToConfirm, confirmations, type Confirmation } from './records.ts';
-import { seedConfirmations } from './seed.ts';
+import { answer, askToConfirm, confirmations, type Confirmation } from './confirmations.ts';
+import { seedConfirmations } from './seedConfirmations.ts';
 
 const FEEDBACK_MAX = 500;
 

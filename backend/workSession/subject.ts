@@ -2,4 +2,4 @@ import type { Subject } from '../http/subject.ts';
 import { routes } from './routes.ts';
 import { seedStaff } from './seed.ts';
 
-export const staff: Subject = { routes, seed: seedStaff };
+export const workSession: Subject = { routes, seed: seedStaff };

@@ -10,13 +10,13 @@ const SAME_STREET_KM = 2;
 const found = (fields: object) => Response.json({ status: 0, message: 'Success', ...fields });
 const refused = (status: number, message: string) => Response.json({ status, message });
 
-const location = ({ lat, lon }: { lat: number; lon: number }) => ({ lat, lng: lon });
+const pointToWire = ({ lat, lon }: { lat: number; lon: number }) => ({ lat, lng: lon });
 
 const areaToWire = (area: Area | District) => ({
   id: area.code,
   name: shortName(area),
   fullname: area.name,
-  ...('lat' in area ? { location: location(area) } : { pinyin: area.pinyin }),
+  ...('lat' in area ? { location: pointToWire(area) } : { pinyin: area.pinyin }),
 });
 
 /** Level by level; `cidx` is the first and the last index of a province's children in the second level. */
@@ -56,7 +56,7 @@ function suggest(call: Call) {
     province: place.district.province.name,
     city: place.district.city.name,
     district: place.district.name,
-    location: location(place),
+    location: pointToWire(place),
   }));
   return found({ count: matches.length, data });
 }
@@ -74,7 +74,7 @@ function nameLocation(call: Call) {
   const names = { nation: '中国', province: province.name, city: city.name, district: name };
   return found({
     result: {
-      location: location({ lat, lon }),
+      location: pointToWire({ lat, lon }),
       address: addressOf({ ...nearest, street }),
       address_component: { ...names, street: street.replace(/\s*甲?\d.*$/, ''), street_number: street },
       ad_info: { ...names, adcode: code },
@@ -82,7 +82,7 @@ function nameLocation(call: Call) {
   });
 }
 
-export const map: Subject = {
+export const location: Subject = {
   routes: {
     'GET /ws/district/v1/list': listAreas,
     'GET /ws/district/v1/getchildren': listChildren,

@@ -4,7 +4,7 @@ import { settings } from '../settings.ts';
 import { setPassword } from './passwords.ts';
 import { authRoutes } from './routes.ts';
 
-export const auth: Subject = {
+export const session: Subject = {
   routes: authRoutes,
   seed() {
     for (const person of Object.values(PEOPLE)) {

@@ -1,9 +1,9 @@
 import { account } from '@/testing/merchant';
 
+import { pickActive, pickStadium } from './choice';
 import { regionStadiumIds, splitRegions } from './regionSplit';
-import { pickActive, pickStadium } from './workChoice';
+import { parseAccess, parseStadiums, type MerchantAccount, type WorkActive } from './types';
 import { accountWorkspaces } from './workspaces';
-import { parseAccess, parseStadiums, type MerchantAccount, type WorkActive } from './workTypes';
 
 it.each<[Partial<MerchantAccount>, string[]]>([
   [{ allowedPortals: ['hq'], allowedWorkspaces: ['coach', 'finance'] }, ['finance']],

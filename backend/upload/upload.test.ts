@@ -4,9 +4,9 @@ import { test } from 'node:test';
 import { PEOPLE } from '../core/cast.ts';
 import { createApp } from '../http/createApp.ts';
 import { connect } from '../testing/connect.ts';
-import { uploads } from './subject.ts';
+import { upload } from './subject.ts';
 
-const storage = createApp([uploads]);
+const storage = createApp([upload]);
 
 const policyFor = (name: string) =>
   connect(PEOPLE.regular)<Record<'key' | 'host' | 'url' | 'policy' | 'signature', string>>(

@@ -3,7 +3,7 @@ import { getSessionNumber, getToken } from '@/lib/http/tokens';
 import { WorkApiError, workHttp, workPublicPost } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 
-import { parseAccess, parseAccounts, parseRegions, parseStadiums } from './workTypes';
+import { parseAccess, parseAccounts, parseRegions, parseStadiums } from './types';
 
 export const isRefusedWith = (error: unknown, status: number) =>
   error instanceof WorkApiError && error.status === status;

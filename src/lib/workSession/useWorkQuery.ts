@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { useLoad, type Load } from '@/lib/load/useLoad';
 import type { LoadKey } from '@/lib/load/usePerKey';
 
-import { cachedResult, cacheWriter } from './workQueryCache';
+import { cachedResult, cacheWriter } from './queryCache';
 import { useWorkStore, type WorkState } from './workStore';
 
 export interface WorkQueryOptions {

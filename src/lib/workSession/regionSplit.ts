@@ -1,4 +1,4 @@
-import type { WorkRegion, WorkStadium } from './workTypes';
+import type { WorkRegion, WorkStadium } from './types';
 
 type PlacedStadium = Pick<WorkStadium, 'id' | 'regionId'>;
 

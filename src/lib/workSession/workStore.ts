@@ -4,10 +4,6 @@ import { getSessionNumber, getToken, loadSession } from '@/lib/http/tokens';
 import { setOperationsScopeProvider, setSessionLostHandler } from '@/lib/http/workClient';
 import { singleFlight } from '@/lib/load/singleFlight';
 
-import { regionStadiumIds, splitRegions, type RegionSplit } from './regionSplit';
-import { clearWorkSession, getAccounts, loadWorkSession, saveAccounts, saveActive } from './savedWorkSession';
-import { defaultWorkspace, pickActive, pickStadium, stadiumsInScope } from './workChoice';
-import { clearWorkQueryCache } from './workQueryCache';
 import {
   getMerchantAccounts,
   getMyAccess,
@@ -15,8 +11,11 @@ import {
   getStadiums,
   isRefusedWith,
   revokeAccount,
-} from './workSessionApi';
-import { accountWorkspaces, WORKSPACE_PORTAL, type Portal, type WorkspaceKey } from './workspaces';
+} from './api';
+import { defaultWorkspace, pickActive, pickStadium, stadiumsInScope } from './choice';
+import { clearWorkQueryCache } from './queryCache';
+import { regionStadiumIds, splitRegions, type RegionSplit } from './regionSplit';
+import { clearWorkSession, getAccounts, loadWorkSession, saveAccounts, saveActive } from './savedWorkSession';
 import {
   NO_CHOICE,
   type MerchantAccount,
@@ -24,7 +23,8 @@ import {
   type WorkActive,
   type WorkRegion,
   type WorkStadium,
-} from './workTypes';
+} from './types';
+import { accountWorkspaces, WORKSPACE_PORTAL, type Portal, type WorkspaceKey } from './workspaces';
 
 interface BusinessScope {
   stadiums: WorkStadium[];

@@ -1,7 +1,7 @@
 import { PEOPLE } from '../core/cast.ts';
 import { backdated, momentOf, today } from '../core/clock.ts';
 import { staffOf } from '../core/staff.ts';
-import { askToConfirm } from './records.ts';
+import { askToConfirm } from './confirmations.ts';
 
 export function seedConfirmations(): void {
   const staff = staffOf(PEOPLE.withNotices);

@@ -12,7 +12,7 @@ interface Permit {
   expires: number;
 }
 
-export const uploads: Subject = {
+export const upload: Subject = {
   routes: {
     'GET /v1/file/img/upload-policy'(call) {
       requireMember(call);

@@ -1,4 +1,3 @@
-import { accountWorkspaces, WORKSPACE_PORTAL, type Portal, type WorkspaceKey } from './workspaces';
 import {
   isStadiumClosed,
   NO_CHOICE,
@@ -6,7 +5,8 @@ import {
   type WorkAccess,
   type WorkActive,
   type WorkStadium,
-} from './workTypes';
+} from './types';
+import { accountWorkspaces, WORKSPACE_PORTAL, type Portal, type WorkspaceKey } from './workspaces';
 
 export function defaultWorkspace(account: MerchantAccount, portal?: Portal | null): WorkspaceKey | null {
   const workspaces = accountWorkspaces(account);
