@@ -47,6 +47,8 @@ test('a guest is asked to sign in, and a member is told that they are no staff',
 
 test('failures on the way in are told, and a retry gets past them', async ({ page, signIn, backend }) => {
   await signIn(PEOPLE.storeless);
+  // The profile's reply would start one more exchange by itself, and could get ahead of the retry.
+  await backend.pull('route-is-late', { path: '/v1/platform/member/profile', ms: 90_000 });
   await backend.pull('route-fails', { path: '/api/auth/app-exchange' });
   await page.goto('/work');
   await expect(text(page, '暂时无法确认你的工作身份')).toBeVisible();
