@@ -14,10 +14,12 @@ test('a follow that fails is taken back; one that succeeds is among the favourit
   await Promise.all([page.waitForResponse(/stadium\/follow/), button(page, '收藏').click()]);
 
   await backend.pull('route-fails', { path: '/v1/member/follows', times: 1 });
+  await backend.pull('route-fails', { path: '/v1/platform/community/favorites', times: 1 });
   await page.goto('/favorites');
+  await button(page, '重试').click();
   await expect(text(page, '去发现里收藏喜欢的笔记吧')).toBeVisible();
   await page.getByRole('tab', { name: '场馆' }).click();
-  await expect(text(page, '上拉加载更多')).toBeVisible();
+  await expect(text(page, '加载失败')).toBeVisible();
   await page.getByRole('tab', { name: '帖子' }).click();
   await page.getByRole('tab', { name: '场馆' }).click();
   await expect(page.getByRole('link')).toHaveText([/丰台店/]);

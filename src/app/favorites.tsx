@@ -10,6 +10,7 @@ import {
   colors,
   Empty,
   font,
+  LoadError,
   Loading,
   READABLE_WIDTH,
   RefreshArea,
@@ -91,10 +92,10 @@ const isNearEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScro
 function Collection({ list, emptyText, children }: { list: Pages; emptyText: string; children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   if (list.loading) return <Loading />;
-  if (list.items.length === 0 && !list.error)
-    return <Empty icon="bookmark-outline" title="还没有收藏" text={emptyText} />;
+  if (neverLoaded(list)) return <LoadError error={list.error} onRetry={list.reload} />;
+  if (list.items.length === 0) return <Empty icon="bookmark-outline" title="还没有收藏" text={emptyText} />;
 
-  const hasMore = list.hasMore || neverLoaded(list);
+  const { hasMore } = list;
   return (
     <RefreshArea
       refreshing={list.refreshing}
@@ -111,7 +112,7 @@ function Collection({ list, emptyText, children }: { list: Pages; emptyText: str
         <Pressable
           role={hasMore ? 'button' : undefined}
           disabled={!hasMore}
-          onPress={neverLoaded(list) ? list.reload : list.loadMore}
+          onPress={list.loadMore}
           style={styles.footer}
         >
           <Text style={styles.footerText}>{hasMore ? '上拉加载更多' : '没有更多了'}</Text>

@@ -3,20 +3,19 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card, colors, font, Icon, radius, spacing } from '@/components/ui';
 import { MINUTE_MS } from '@/lib/format/time';
 import { useNow, type CountdownState } from '@/lib/orders/countdown';
-import { orderKindLabel, statusTint } from '@/lib/orders/labels';
-import { isPaid, isUnpaid, redeemDaysLeft, redeemNotice } from '@/lib/orders/rules';
+import { orderKindLabel, statusLook } from '@/lib/orders/labels';
+import { redeemDaysLeft, redeemNotice } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
 
 import { OrderTag } from './OrderTag';
 
 export function StatusCard({ order }: { order: PlatformOrderDetail }) {
-  const color = statusTint(order.status);
-  const unpaidIcon = isUnpaid(order) ? 'time' : 'close-circle';
+  const { text, icon, color } = statusLook(order);
   return (
     <Card padded style={styles.card}>
-      <Icon name={isPaid(order) ? 'checkmark-circle' : unpaidIcon} size={30} color={color} />
+      <Icon name={icon} size={30} color={color} />
       <Text role="heading" style={[styles.status, { color }]}>
-        {isPaid(order) && order.refundPending ? '退款中' : order.statusText}
+        {text}
       </Text>
       <OrderTag label={orderKindLabel(order.orderType, 'full')} />
     </Card>

@@ -3,7 +3,7 @@ import type { Raw } from '@/lib/read/fields';
 
 import { fmtCountdown, parseDeadline } from './countdown';
 import { canShareInvoice } from './invoicing';
-import { payMethodText } from './labels';
+import { payMethodText, statusLook } from './labels';
 import { courtHref, fmtTime, sessionLines } from './lines';
 import { parseOrder, parseOrderDetail } from './parse';
 import { barOffer, redeemDaysLeft, redeemHint, redeemNotice, rowOffer, type OrderOffer } from './rules';
@@ -105,4 +105,12 @@ test("the detail's lines", () => {
     start_time: line.slice(2),
   }));
   expect(courtHref(detail({ detail: { spaces } }), 'A').params.focusTimes).toBe('08:00,09:00');
+});
+
+test.each<[Raw, string, string]>([
+  [{}, '已支付', 'checkmark-circle'],
+  [{ refund_pending: true }, '退款中', 'time'],
+  [{ status: 4, refund_pending: true }, '已退款', 'close-circle'],
+])('the detail of %j says %s beside a %s', (fields, text, icon) => {
+  expect(statusLook(detail(fields))).toMatchObject({ text, icon });
 });
