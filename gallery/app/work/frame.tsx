@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { Button, Chip } from '@/components/ui';
+import { Button, Chip, TextAction } from '@/components/ui';
 import {
   Divider,
   FilterRow,
@@ -13,7 +13,6 @@ import {
   SearchField,
   SectionTitle,
   STATUS_TINT,
-  TextAction,
 } from '@/components/work/kit';
 
 import { announce, Section, Specimen } from '../../Section';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, Empty, font, radius, spacing } from '@/components/ui';
+import { colors, Empty, font, radius, spacing, TextAction } from '@/components/ui';
 import { menuTile } from '@/components/work/core/menuTile';
 import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { SortableMenuList } from '@/components/work/core/SortableMenuList';
@@ -11,7 +11,6 @@ import {
   Hint,
   QuickGrid,
   SectionTitle,
-  TextAction,
   WorkScreen,
   type QuickGridItem,
 } from '@/components/work/kit';

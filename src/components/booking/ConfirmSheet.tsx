@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, HIT_SLOP_TEXT, Icon, radius, Sheet, spacing } from '@/components/ui';
+import {
+  Button,
+  CheckMark,
+  colors,
+  font,
+  HIT_SLOP_TEXT,
+  Icon,
+  radius,
+  Sheet,
+  spacing,
+} from '@/components/ui';
 import type { CourtDraft } from '@/lib/booking/courtDay';
 import { noticePreview } from '@/lib/booking/notice';
 import { confirmGroups, totalOf } from '@/lib/booking/selection';
@@ -73,11 +83,7 @@ export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClo
           onPress={() => setAgreed(!agreed)}
           style={styles.tick}
         >
-          <Icon
-            name={agreed ? 'checkmark-circle' : 'ellipse-outline'}
-            size={18}
-            color={agreed ? colors.primary : colors.inkTertiary}
-          />
+          <CheckMark shape="round" checked={agreed} size={18} />
           <Text style={styles.small}>我已阅读并同意</Text>
         </Pressable>
         <Pressable role="button" onPress={openNotice}>

@@ -1,10 +1,9 @@
 // The sections under a card's facts. Each loads what it shows.
 
 import { router } from 'expo-router';
-import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, SettingGroup, SettingRow, spacing } from '@/components/ui';
+import { colors, font, RecordRow, SettingGroup, SettingRow } from '@/components/ui';
 import { getCardUsageRecords } from '@/lib/cards/api';
 import { listCardExtensions } from '@/lib/cards/extensionApi';
 import type { MemberCardDetail } from '@/lib/cards/types';
@@ -55,9 +54,9 @@ export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { 
     <SettingGroup title="使用记录">
       {data?.length ? (
         data.map((use) => (
-          <Line key={use.id} title={use.title} note={joined(use.timeText, use.stadiumName)}>
+          <RecordRow key={use.id} title={use.title} note={joined(use.timeText, use.stadiumName)}>
             <Text style={[styles.amount, styles.accent]}>{use.amountText}</Text>
-          </Line>
+          </RecordRow>
         ))
       ) : (
         <View style={styles.blank}>
@@ -81,43 +80,19 @@ export function ExtensionSection({ card: { cardId }, stadiumId }: SectionProps) 
   return (
     <SettingGroup title="卡续期">
       {data.map((extension) => (
-        <Line
+        <RecordRow
           key={extension.extensionId}
           title={`${extension.originalExpired} → ${extension.newExpired}（+${extension.extensionDays}天）`}
           note={joined(extension.paidTypeText, extension.auditRemark)}
         >
           <Text style={[styles.state, extension.needSign && styles.accent]}>{extension.statusText}</Text>
-        </Line>
+        </RecordRow>
       ))}
     </SettingGroup>
   );
 }
 
-function Line({ title, note, children }: { title: string; note: string; children: ReactNode }) {
-  return (
-    <View style={styles.line}>
-      <View style={styles.texts}>
-        <Text numberOfLines={2} style={styles.title}>
-          {title}
-        </Text>
-        {!!note && <Text style={styles.note}>{note}</Text>}
-      </View>
-      {children}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
-  line: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.md,
-    paddingHorizontal: spacing.lg,
-    paddingVertical: spacing.md,
-  },
-  texts: { flex: 1, gap: 2 },
-  title: { fontSize: font.size.base, color: colors.ink },
-  note: { fontSize: font.size.sm, color: colors.inkTertiary },
   amount: { fontSize: font.size.base, fontWeight: font.weight.bold },
   state: { fontSize: font.size.md, color: colors.inkSecondary },
   accent: { color: colors.accent },

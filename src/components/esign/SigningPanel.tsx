@@ -1,7 +1,7 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, HIT_SLOP_TEXT, radius, showAlert } from '@/components/ui';
+import { Button, colors, font, radius, showAlert, TextAction } from '@/components/ui';
 import { getEsign, signEsign } from '@/lib/esign/api';
 import { signFailureText } from '@/lib/esign/rules';
 import type { EsignDetail } from '@/lib/esign/types';
@@ -57,9 +57,7 @@ export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSig
     <>
       <View style={styles.head}>
         <Text style={styles.prompt}>请在下方手写签名</Text>
-        <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => pad.current?.clear()}>
-          <Text style={styles.clear}>清除</Text>
-        </Pressable>
+        <TextAction label="清除" onPress={() => pad.current?.clear()} />
       </View>
       <View style={styles.frame}>
         <SignaturePad ref={pad} />
@@ -73,7 +71,6 @@ const styles = StyleSheet.create({
   consent: { fontSize: font.size.md, color: colors.inkSecondary, textAlign: 'center' },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   prompt: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
-  clear: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
   frame: {
     overflow: 'hidden',
     borderWidth: 1,

@@ -2,10 +2,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
   Card,
+  CheckMark,
   colors,
   font,
   HIT_SLOP_TEXT,
-  Icon,
   IconButton,
   Picture,
   radius,
@@ -35,11 +35,7 @@ export function CartLineCard({ line, selected, onToggle, onCount, onRemove }: Pr
         hitSlop={HIT_SLOP_TEXT}
         onPress={onToggle}
       >
-        <Icon
-          name={selected ? 'checkmark-circle' : 'ellipse-outline'}
-          size={24}
-          color={selected ? colors.primary : colors.inkDisabled}
-        />
+        <CheckMark shape="round" checked={selected} size={24} />
       </Pressable>
       <Picture uri={line.image} style={styles.image} />
       <View style={styles.body}>

@@ -1,7 +1,17 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
-import { Button, Card, colors, font, HIT_SLOP_TEXT, Icon, spacing } from '@/components/ui';
+import {
+  Button,
+  Card,
+  CheckMark,
+  colors,
+  FactLines,
+  font,
+  HIT_SLOP_TEXT,
+  Icon,
+  spacing,
+} from '@/components/ui';
 import { MINUTE_MS } from '@/lib/format/time';
 import { hasRoute } from '@/lib/navigation/routes';
 import { dayCardPriceOf, orderAmountView } from '@/lib/orders/amounts';
@@ -67,16 +77,7 @@ export function OrderRow({
       {order.needRedeem && <RedeemHint order={order} />}
       {!!deadline && <PayHint key={deadline} deadline={deadline} />}
 
-      <View style={styles.lines}>
-        {summaryLines(order).map(({ label, value }) => (
-          <View key={label} style={styles.line}>
-            <Text style={styles.label}>{label}</Text>
-            <Text numberOfLines={2} style={styles.value}>
-              {value}
-            </Text>
-          </View>
-        ))}
-      </View>
+      <FactLines lines={summaryLines(order)} numberOfLines={2} />
 
       <View style={[styles.row, styles.foot]}>
         <View style={styles.price}>
@@ -112,11 +113,7 @@ function PickBox({ live, picked, onPress }: { live: boolean; picked: boolean; on
       hitSlop={HIT_SLOP_TEXT}
       onPress={onPress}
     >
-      <Icon
-        name={picked ? 'checkbox' : 'square-outline'}
-        size={22}
-        color={picked ? colors.primary : colors.inkTertiary}
-      />
+      <CheckMark checked={picked} size={22} />
     </Pressable>
   );
 }
@@ -150,10 +147,6 @@ const styles = StyleSheet.create({
   status: { fontSize: font.size.md, fontWeight: font.weight.semibold },
   hint: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   hintText: { fontSize: font.size.sm, color: colors.accent, fontVariant: ['tabular-nums'] },
-  lines: { gap: spacing.xs },
-  line: { flexDirection: 'row' },
-  label: { width: 52, fontSize: font.size.md, lineHeight: 19, color: colors.inkTertiary },
-  value: { flex: 1, fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
   foot: { paddingTop: spacing.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
   price: { flex: 1 },
   amount: { fontSize: font.size.lg, fontWeight: font.weight.heavy, color: colors.ink },

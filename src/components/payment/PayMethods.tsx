@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, radius, spacing, tintBg, type IconName } from '@/components/ui';
+import { Card, CheckMark, colors, font, Icon, radius, spacing, tintBg, type IconName } from '@/components/ui';
 import { cardAmountText, cardUsable, chargeLines } from '@/lib/payment/rules';
 import type { PaymentCard, PaymentInfo, PayMethod } from '@/lib/payment/types';
 import type { Quotes } from '@/lib/payment/useQuotes';
@@ -81,11 +81,7 @@ function MethodRow({ icon, tint, name, note, effects, checked, dimmed, disabled,
           </Text>
         ))}
       </View>
-      <Icon
-        name={checked ? 'checkmark-circle' : 'ellipse-outline'}
-        size={22}
-        color={checked ? colors.primary : colors.inkDisabled}
-      />
+      <CheckMark shape="round" checked={checked} size={22} />
     </Pressable>
   );
 }

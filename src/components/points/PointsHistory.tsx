@@ -1,6 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import { colors, font, RetryLine, SettingGroup, spacing } from '@/components/ui';
+import { colors, font, RecordRow, RetryLine, SettingGroup, spacing } from '@/components/ui';
 import { changeText } from '@/lib/points/labels';
 import type { IntegralRecord } from '@/lib/points/types';
 
@@ -15,15 +15,9 @@ export function PointsHistory({ history, onRetry }: Props) {
       {!history && <RetryLine error="积分明细加载失败" onRetry={onRetry} />}
       {history?.length === 0 && <Text style={styles.none}>暂无积分记录</Text>}
       {history?.map(({ id, remark, timeText, change }) => (
-        <View key={id} style={styles.row}>
-          <View style={styles.texts}>
-            <Text numberOfLines={1} style={styles.remark}>
-              {remark || '积分变动'}
-            </Text>
-            <Text style={styles.day}>{timeText}</Text>
-          </View>
+        <RecordRow key={id} title={remark || '积分变动'} titleLines={1} note={timeText}>
           <Text style={[styles.change, change < 0 && styles.spent]}>{changeText(change)}</Text>
-        </View>
+        </RecordRow>
       ))}
     </SettingGroup>
   );
@@ -31,16 +25,6 @@ export function PointsHistory({ history, onRetry }: Props) {
 
 const styles = StyleSheet.create({
   none: { padding: spacing.xxxl, fontSize: font.size.md, color: colors.inkTertiary, textAlign: 'center' },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.md,
-    paddingHorizontal: spacing.lg,
-    paddingVertical: spacing.md,
-  },
-  texts: { flex: 1, gap: 2 },
-  remark: { fontSize: font.size.base, color: colors.ink },
-  day: { fontSize: font.size.sm, color: colors.inkTertiary },
   change: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.teal },
   spent: { color: colors.accent },
 });

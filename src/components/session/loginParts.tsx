@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
-import { colors, font, HIT_SLOP_TEXT, Icon, radius, spacing, type IconName } from '@/components/ui';
+import { CheckMark, colors, font, Icon, radius, spacing, TextAction, type IconName } from '@/components/ui';
 import { APP_NAME } from '@/lib/legal/about';
 
 export function Hero() {
@@ -20,11 +20,7 @@ export function Hero() {
 export const fieldIcon = (name: IconName) => <Icon name={name} size={19} color={colors.inkTertiary} />;
 
 export function TextButton({ title, onPress }: { title: string; onPress: () => void }) {
-  return (
-    <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => onPress()} style={styles.textButton}>
-      <Text style={styles.action}>{title}</Text>
-    </Pressable>
-  );
+  return <TextAction label={title} onPress={onPress} style={styles.textButton} />;
 }
 
 export const FinePrint = ({ children }: { children: string }) => <Text style={styles.fine}>{children}</Text>;
@@ -57,11 +53,7 @@ export function Agreement({ agreed, onToggle }: { agreed: boolean; onToggle: () 
   return (
     <View style={styles.agreement}>
       <Pressable role="checkbox" aria-checked={agreed} onPress={() => onToggle()} style={styles.tick}>
-        <Icon
-          name={agreed ? 'checkmark-circle' : 'ellipse-outline'}
-          size={18}
-          color={agreed ? colors.primary : colors.inkTertiary}
-        />
+        <CheckMark shape="round" checked={agreed} size={18} />
         <Text style={styles.terms}>我已阅读并同意</Text>
       </Pressable>
       <DocumentLink title="《用户协议》" type="terms" />

@@ -2,8 +2,8 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, font, HIT_SLOP_SMALL, radius, spacing } from '@/lib/theme/tokens';
 
+import { CheckMark } from './CheckMark';
 import { useCompact } from './density';
-import { Icon } from './Icon';
 
 export interface ChipProps {
   label: string;
@@ -37,13 +37,7 @@ export function Chip({ label, selected = false, onPress, size = 'md', disabled, 
         disabled && styles.disabled,
       ]}
     >
-      {checkbox && (
-        <Icon
-          name={selected ? 'checkbox' : 'square-outline'}
-          size={small ? 16 : 18}
-          color={selected ? colors.primary : colors.inkTertiary}
-        />
-      )}
+      {checkbox && <CheckMark checked={selected} size={small ? 16 : 18} />}
       <Text
         numberOfLines={1}
         style={[styles.label, small && styles.labelSmall, selected && { color: chosen.ink }]}

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import type { Load } from '@/lib/load/useLoad';
-import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
+import { colors, font, spacing } from '@/lib/theme/tokens';
 
 import { Button } from './Button';
 import { Empty, Loading, type EmptyProps } from './Empty';
+import { TextAction } from './TextAction';
 
 interface FailureProps {
   error: string;
@@ -26,9 +27,7 @@ export function RetryLine({ error, onRetry }: FailureProps) {
   return (
     <View role="alert" style={styles.line}>
       <Text style={styles.error}>{error}</Text>
-      <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => onRetry()}>
-        <Text style={styles.retry}>重试</Text>
-      </Pressable>
+      <TextAction label="重试" onPress={onRetry} />
     </View>
   );
 }
@@ -81,5 +80,4 @@ const styles = StyleSheet.create({
     padding: spacing.md,
   },
   error: { flexShrink: 1, fontSize: font.size.md, color: colors.accent },
-  retry: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
 });

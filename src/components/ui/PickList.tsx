@@ -6,6 +6,7 @@ import { matchesKeyword } from '@/lib/format/text';
 import { colors, font, spacing } from '@/lib/theme/tokens';
 
 import { Button } from './Button';
+import { CheckMark } from './CheckMark';
 import { Loading } from './Empty';
 import { Icon } from './Icon';
 import { Sheet } from './Sheet';
@@ -196,12 +197,7 @@ function Choice({ label, sub, disabled, chosen, chosenText, multiple, onPress }:
       onPress={onPress}
       style={[styles.choice, disabled && styles.disabled]}
     >
-      {multiple && (
-        <Icon
-          name={chosen ? 'checkbox' : 'square-outline'}
-          color={chosen ? colors.primary : colors.inkTertiary}
-        />
-      )}
+      {multiple && <CheckMark checked={chosen} />}
       <View style={styles.texts}>
         <Text style={[styles.label, chosen && styles.chosen]}>{label}</Text>
         {!!sub && <Text style={styles.sub}>{sub}</Text>}

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { BareInput, Button, Card, colors, font, HIT_SLOP_TEXT, spacing } from '@/components/ui';
+import { BareInput, Button, Card, colors, font, spacing, TextAction } from '@/components/ui';
 import { yuan } from '@/lib/wallet/labels';
 import { wholeAmountText } from '@/lib/wallet/rules';
 import type { Wallet } from '@/lib/wallet/useWallet';
@@ -27,13 +27,7 @@ export function WithdrawCard({ wallet }: { wallet: Wallet }) {
           onChangeText={setAmountText}
           style={styles.amount}
         />
-        <Pressable
-          role="button"
-          hitSlop={HIT_SLOP_TEXT}
-          onPress={() => setAmountText(wholeAmountText(balance))}
-        >
-          <Text style={styles.link}>全部提现</Text>
-        </Pressable>
+        <TextAction label="全部提现" onPress={() => setAmountText(wholeAmountText(balance))} />
       </View>
       <Text style={styles.note}>{`单笔最高 ${yuan(balance.maxWithdraw)} 元，超出请分多次提现`}</Text>
       <Button
@@ -62,6 +56,5 @@ const styles = StyleSheet.create({
   },
   sign: { fontSize: font.size.xxl, fontWeight: font.weight.bold, color: colors.ink },
   amount: { flex: 1, height: 48, fontSize: font.size.display, fontWeight: font.weight.bold },
-  link: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.primary },
   note: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkTertiary },
 });

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OrderTag } from '@/components/orders/OrderTag';
-import { Card, colors, font, Icon, spacing } from '@/components/ui';
+import { Card, colors, FactLines, font, Icon, spacing } from '@/components/ui';
 import { BOOKING_META, type MyBooking } from '@/lib/booking/myBookingEntries';
 import { bookingLines, bookingTitle } from '@/lib/booking/myBookingTexts';
 import { hasRoute } from '@/lib/navigation/routes';
@@ -24,16 +24,7 @@ export function BookingCard({ booking, now }: { booking: MyBooking; now: number 
         <Text style={[styles.status, booking.warn && styles.warn]}>{booking.status}</Text>
       </View>
 
-      <View style={styles.lines}>
-        {bookingLines(booking, now).map(({ label, value, strong }) => (
-          <View key={label} style={styles.line}>
-            <Text style={styles.label}>{label}</Text>
-            <Text selectable style={[styles.value, strong && styles.strong]}>
-              {value}
-            </Text>
-          </View>
-        ))}
-      </View>
+      <FactLines selectable lines={bookingLines(booking, now)} />
 
       {opens && (
         <View style={styles.foot}>
@@ -57,11 +48,6 @@ const styles = StyleSheet.create({
   },
   status: { fontSize: font.size.md, lineHeight: 21, fontWeight: font.weight.semibold, color: colors.teal },
   warn: { color: colors.accent },
-  lines: { gap: spacing.xs },
-  line: { flexDirection: 'row' },
-  label: { width: 52, fontSize: font.size.md, lineHeight: 19, color: colors.inkTertiary },
-  value: { flex: 1, fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
-  strong: { fontWeight: font.weight.bold, color: colors.ink },
   foot: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -26,7 +26,6 @@ export { PickRow } from './frame/PickRow';
 export { Pill } from './frame/Pill';
 export { SearchField } from './frame/SearchField';
 export { SectionTitle } from './frame/SectionTitle';
-export { TextAction } from './frame/TextAction';
 export { ValueRow } from './frame/ValueRow';
 export { WorkScreen } from './frame/WorkScreen';
 

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { spacing } from '@/components/ui';
+import { spacing, TextAction } from '@/components/ui';
 import { NO_DAYS } from '@/lib/format/daySpan';
 import { useLatest } from '@/lib/load/useLatest';
 import { addDays, ymd } from '@/lib/work/kit/dates';
@@ -9,7 +9,6 @@ import { customRange, dayRange, rangeText, type DateRange } from '@/lib/work/kit
 import { useToday } from '@/lib/work/kit/useNow';
 import { usePending } from '@/lib/work/kit/usePending';
 
-import { TextAction } from '../frame/TextAction';
 import { DateButton } from './DateButton';
 import { dateStyles } from './dateStyles';
 import { DayStrip } from './DayStrip';

@@ -1,10 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, colors, font, radius, spacing } from '@/components/ui';
+import { Avatar, colors, font, radius, spacing, TextAction } from '@/components/ui';
 import { memberStatusPill } from '@/lib/work/members/labels';
 
 import { Pill } from '../frame/Pill';
-import { TextAction } from '../frame/TextAction';
 
 interface MemberHeaderCardProps {
   member: {

@@ -1,9 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { BareInput, colors, font, Icon, radius, spacing, type InputProps } from '@/components/ui';
-
-import { TextAction } from './TextAction';
+import { BareInput, colors, font, Icon, radius, spacing, TextAction, type InputProps } from '@/components/ui';
 
 interface SearchFieldProps extends Omit<InputProps, 'style'> {
   /** Adds the search button; the keyboard's search key calls it too. */

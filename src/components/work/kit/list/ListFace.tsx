@@ -1,8 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Empty, font, Loading, spacing } from '@/components/ui';
+import { colors, Empty, font, Loading, spacing, TextAction } from '@/components/ui';
 
-import { TextAction } from '../frame/TextAction';
 import type { WorkListProps } from './types';
 
 export interface ListState {

@@ -1,23 +1,25 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, font } from '@/components/ui';
+import { colors, font, HIT_SLOP_TEXT } from '@/lib/theme/tokens';
 
 interface TextActionProps {
   label: string;
   accessibilityLabel?: string;
   disabled?: boolean;
-  onPress: () => void;
+  onPress: () => unknown;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** A word in the primary colour that acts as a button. */
-export function TextAction({ label, accessibilityLabel, disabled, onPress }: TextActionProps) {
+export function TextAction({ label, accessibilityLabel, disabled, onPress, style }: TextActionProps) {
   return (
     <Pressable
       role="button"
-      aria-label={accessibilityLabel ?? label}
+      aria-label={accessibilityLabel}
       disabled={disabled}
-      hitSlop={8}
-      onPress={onPress}
+      hitSlop={HIT_SLOP_TEXT}
+      onPress={() => onPress()}
+      style={style}
     >
       <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>
     </Pressable>

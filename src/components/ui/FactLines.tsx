@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, spacing } from '@/lib/theme/tokens';
+
+interface FactLinesProps {
+  lines: readonly { label: string; value: string; strong?: boolean }[];
+  /** Of each value. */
+  numberOfLines?: number;
+  selectable?: boolean;
+}
+
+/** The facts on a card in a list: short labels in a column, their values beside them. */
+export function FactLines({ lines, numberOfLines, selectable }: FactLinesProps) {
+  return (
+    <View style={styles.lines}>
+      {lines.map(({ label, value, strong }) => (
+        <View key={label} style={styles.line}>
+          <Text style={styles.label}>{label}</Text>
+          <Text
+            numberOfLines={numberOfLines}
+            selectable={selectable}
+            style={[styles.value, strong && styles.strong]}
+          >
+            {value}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: { gap: spacing.xs },
+  line: { flexDirection: 'row' },
+  label: { width: 52, fontSize: font.size.md, lineHeight: 19, color: colors.inkTertiary },
+  value: { flex: 1, fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
+  strong: { fontWeight: font.weight.bold, color: colors.ink },
+});
