@@ -18,6 +18,7 @@ import {
   type BookedVenue,
 } from '@/lib/booking/services';
 import { useClock } from '@/lib/booking/useClock';
+import { joined } from '@/lib/format/text';
 import { useLoad } from '@/lib/load/useLoad';
 import { setHandoff } from '@/lib/navigation/handoff';
 import { hasRoute } from '@/lib/navigation/routes';
@@ -52,9 +53,7 @@ export function DayLessons({ venue, day }: Props) {
           {rankLessons(lessons, clock).map((lesson) => {
             const state = lessonState(lesson, clock);
             const closed = state.kind === 'closed';
-            const when = [timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]
-              .filter(Boolean)
-              .join(' · ');
+            const when = joined([timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]);
             return (
               <SessionCard
                 key={lesson.scheduleId}

@@ -6,6 +6,7 @@ import { colors, font, HIT_SLOP_TEXT, Icon, radius, shadow, spacing } from '@/co
 import { CARD_FACE_STYLE } from '@/lib/cards/labels';
 import { canRenew, cardMetaText, isHistory, isInUse } from '@/lib/cards/rules';
 import type { CardEntry } from '@/lib/cards/types';
+import { joined } from '@/lib/format/text';
 
 interface MemberCardFaceProps {
   card: CardEntry;
@@ -31,7 +32,7 @@ export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) 
             <Icon name={watermark} size={150} color={colors.white} style={styles.watermark} />
             <View style={styles.top}>
               <Text numberOfLines={1} style={styles.kind}>
-                {[card.projectName, card.group].filter(Boolean).join(' · ')}
+                {joined([card.projectName, card.group])}
               </Text>
               <Text numberOfLines={1} style={isInUse(card) ? styles.business : styles.status}>
                 {isInUse(card) ? card.businessName : card.statusText}

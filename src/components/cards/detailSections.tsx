@@ -8,14 +8,13 @@ import { getCardUsageRecords } from '@/lib/cards/api';
 import { listCardExtensions } from '@/lib/cards/extensionApi';
 import type { MemberCardDetail } from '@/lib/cards/types';
 import { listEsigns } from '@/lib/esign/api';
+import { joined } from '@/lib/format/text';
 import { useLoad } from '@/lib/load/useLoad';
 
 interface SectionProps {
   card: MemberCardDetail;
   stadiumId: number;
 }
-
-const joined = (...parts: string[]) => parts.filter(Boolean).join(' · ');
 
 export function ContractSection({ card: { esignId }, stadiumId }: SectionProps) {
   // Read again on the way back from signing.
@@ -54,7 +53,7 @@ export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { 
     <SettingGroup title="使用记录">
       {data?.length ? (
         data.map((use) => (
-          <RecordRow key={use.id} title={use.title} note={joined(use.timeText, use.stadiumName)}>
+          <RecordRow key={use.id} title={use.title} note={joined([use.timeText, use.stadiumName])}>
             <Text style={[styles.amount, styles.accent]}>{use.amountText}</Text>
           </RecordRow>
         ))
@@ -83,7 +82,7 @@ export function ExtensionSection({ card: { cardId }, stadiumId }: SectionProps) 
         <RecordRow
           key={extension.extensionId}
           title={`${extension.originalExpired} → ${extension.newExpired}（+${extension.extensionDays}天）`}
-          note={joined(extension.paidTypeText, extension.auditRemark)}
+          note={joined([extension.paidTypeText, extension.auditRemark])}
         >
           <Text style={[styles.state, extension.needSign && styles.accent]}>{extension.statusText}</Text>
         </RecordRow>

@@ -1,5 +1,6 @@
 // Orders, group plays and tournaments, each as an entry of the member's list of bookings.
 
+import { joined } from '@/lib/format/text';
 import { parseDay } from '@/lib/format/time';
 import { USER_PLAY_STATUS, type UserGroupPlay } from '@/lib/groupplay/types';
 import { ORDER_STATUS, type UpcomingOrder } from '@/lib/orders/types';
@@ -128,7 +129,7 @@ export function playBooking(play: UserGroupPlay): MyBooking | null {
     start: clockIn(play.startAt),
     end: clockIn(play.endAt),
     title: play.title,
-    place: [play.locationName, `${play.currentPlayers}/${play.maxPlayers} 人`].filter(Boolean).join(' · '),
+    place: joined([play.locationName, `${play.currentPlayers}/${play.maxPlayers} 人`]),
     ...(play.missingCount > 0 ? urgent(`还缺 ${play.missingCount} 人`) : calm('已满员')),
     route: { pathname: '/usergroup/[id]', params: { id: String(play.id) } },
   });
@@ -162,7 +163,7 @@ export function organizedBooking(tournament: TournamentListItem, today: string):
     kind: 'tournament',
     date: dayIn(tournament.startDate),
     title: tournament.title,
-    place: [tournament.cityName, tournament.address].filter(Boolean).join(' '),
+    place: joined([tournament.cityName, tournament.address], ' '),
     ...calm(`我组织的 · ${tournament.entryCount} 人报名`),
     route: { pathname: '/tournament/organize', params: {} },
   });

@@ -1,5 +1,6 @@
 import { formatCents } from '@/lib/format/money';
-import { DAY_MS, parseDay, weekdayText } from '@/lib/format/time';
+import { joined } from '@/lib/format/text';
+import { DAY_MS, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
 
 import { clockMinutes, type MyBooking } from './myBookingEntries';
 
@@ -9,7 +10,7 @@ export function dayLabel(day: string, now: number): string {
   if (!date) return '时间待定';
   const daysAhead = Math.round((date.getTime() - new Date(now).setHours(0, 0, 0, 0)) / DAY_MS);
   const near = ['今天', '明天', '后天'][daysAhead];
-  return `${date.getMonth() + 1}月${date.getDate()}日 ${weekdayText(date)}${near ? ` · ${near}` : ''}`;
+  return `${monthDayText(date)} ${weekdayText(date)}${near ? ` · ${near}` : ''}`;
 }
 
 /** "1.5 小时" or "45 分钟"; nothing for an end that is missing or past midnight. */
@@ -38,7 +39,7 @@ export function bookingLines(booking: MyBooking, now: number) {
     { label: '门店', value: isCourt ? '' : booking.stadiumName || booking.place },
     { label: '场地', value: booking.spaceName, strong: isCourt },
     { label: '教练', value: booking.coachName },
-    { label: '金额', value: paid.filter(Boolean).join(' · ') },
+    { label: '金额', value: joined(paid) },
     { label: '订单号', value: booking.orderNo },
   ].filter(({ value }) => value !== '');
 }

@@ -1,4 +1,5 @@
 import { formatCents } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
 import { dayOfSeconds } from '@/lib/format/time';
 import { num, record, text, type Raw } from '@/lib/read/fields';
 import { colors } from '@/lib/theme/tokens';
@@ -44,13 +45,14 @@ const STATUS_TINT: Record<number, string> = { [GRANTED]: colors.teal, [REFUSED]:
 export const extensionTint = ({ status }: CardExtension) => STATUS_TINT[status] ?? colors.accent;
 
 export function extensionTerms({ extensionDays, paidType, paidTypeText, paidAmount }: CardExtension): string {
-  return [
-    extensionDays > 0 && `延期 ${extensionDays} 天`,
-    paidTypeText && `· ${paidTypeText}`,
-    paidType === EXTRA_PAYMENT && paidAmount > 0 && `· ${formatCents(paidAmount)}`,
-  ]
-    .filter(Boolean)
-    .join(' ');
+  return joined(
+    [
+      extensionDays > 0 && `延期 ${extensionDays} 天`,
+      paidTypeText && `· ${paidTypeText}`,
+      paidType === EXTRA_PAYMENT && paidAmount > 0 && `· ${formatCents(paidAmount)}`,
+    ],
+    ' ',
+  );
 }
 
 export const refusalReason = ({ status, auditRemark }: CardExtension) =>

@@ -12,6 +12,10 @@ export const cutText = (text: string, max: number, ending = '') =>
 export const compact = (text: string | null | undefined, max: number) =>
   cutText((text ?? '').replace(/\s+/g, ' ').trim(), max, '...');
 
+/** The parts that say something, with the separator between them. */
+export const joined = (parts: readonly (string | false | 0 | null | undefined)[], separator = ' · ') =>
+  parts.filter(Boolean).join(separator);
+
 export const authorInitial = (name?: string | null) => firstChars((name ?? '').trim(), 1) || 'U';
 
 const searchForm = (text: string) => text.replace(/\s/g, '').toLowerCase();

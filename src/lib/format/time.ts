@@ -38,6 +38,9 @@ export function addDays(date: Date, days: number): Date {
   return later;
 }
 
+/** "3月8日" */
+export const monthDayText = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
+
 /** "周日" to "周六". */
 export const weekdayText = (date: Date) => `周${'日一二三四五六'[date.getDay()]}`;
 

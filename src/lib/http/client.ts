@@ -2,7 +2,7 @@ import { singleFlight } from '@/lib/load/singleFlight';
 import { firstText, record, text, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
-import { readEnvelope, requestFailedText, send, type Method } from './send';
+import { JSON_TYPE, readEnvelope, requestFailedText, send, type Method } from './send';
 import {
   clearSession,
   getRefreshToken,
@@ -32,8 +32,6 @@ export interface RequestOptions {
   /** A 401 fails at once, without a refresh of the tokens. */
   noRetry?: boolean;
 }
-
-const JSON_TYPE = { 'Content-Type': 'application/json' };
 
 const headersWith = (token: string) =>
   token ? { ...JSON_TYPE, Authorization: `Bearer ${token}`, 'X-Platform-Token': token } : JSON_TYPE;

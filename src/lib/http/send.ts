@@ -11,6 +11,8 @@ export class NetworkError extends Error {
   }
 }
 
+export const JSON_TYPE = { 'Content-Type': 'application/json' };
+
 export interface Outgoing {
   method: Method;
   headers?: Record<string, string>;

@@ -10,7 +10,7 @@ import {
 import { parseTokens, type MerchantAccount } from '@/lib/workSession/types';
 
 import { MERCHANT_API_BASE } from './apiBase';
-import { readEnvelope, send, type Outgoing } from './send';
+import { JSON_TYPE, readEnvelope, send, type Outgoing } from './send';
 import { ReadTimeoutError, withReadTimeout } from './withReadTimeout';
 import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from './workReply';
 
@@ -28,7 +28,6 @@ export interface ReadOptions {
 
 export const WORK_API_BASE = MERCHANT_API_BASE;
 
-const JSON_TYPE = { 'Content-Type': 'application/json' };
 const RECEIPT_TYPES = ['image/png', 'image/jpeg', 'image/webp', 'application/pdf'];
 const RECEIPT_MAX_BYTES = 10 * 1024 * 1024;
 

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { num, numbers } from '@/lib/read/fields';
 
 import { INVOICE_TYPE_TEXT } from './labels';
@@ -104,11 +105,8 @@ export function standingText(status: number, { paymentIds }: InvoiceTarget): str
 
 export function invoiceNews(name: string, { status, invoiceNo, invoiceDate }: PlatformInvoiceRecord): string {
   if (status !== INVOICE_STATUS.issued) return `「${name}」的发票正在开具中，请耐心等待`;
-  return [
-    `「${name}」已开票`,
-    invoiceNo && `发票号码：${invoiceNo}`,
-    invoiceDate && `开票日期：${invoiceDate}`,
-  ]
-    .filter(Boolean)
-    .join('\n');
+  return joined(
+    [`「${name}」已开票`, invoiceNo && `发票号码：${invoiceNo}`, invoiceDate && `开票日期：${invoiceDate}`],
+    '\n',
+  );
 }

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { list, num, oneFlag, records, text, type Raw } from '@/lib/read/fields';
 
 import { MALL_ORDER_STATUS_TEXT } from './labels';
@@ -43,7 +44,7 @@ export const parseCartItem = (raw: Raw): CartItem => ({
 
 export function parseMallOrder(raw: Raw): MallOrder {
   const deliveryType = num(raw.delivery_type);
-  const recipient = [text(raw.consignee), text(raw.mobile), text(raw.address)].filter(Boolean).join(' ');
+  const recipient = joined([text(raw.consignee), text(raw.mobile), text(raw.address)], ' ');
   return {
     orderId: num(raw.order_id),
     goodsName: text(raw.goods_name ?? raw.first_goods_name, '商品'),

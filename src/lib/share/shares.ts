@@ -1,4 +1,4 @@
-import { firstChars } from '@/lib/format/text';
+import { firstChars, joined } from '@/lib/format/text';
 import { APP_NAME, APP_STORE_URL } from '@/lib/legal/about';
 
 import * as links from './links';
@@ -106,7 +106,7 @@ export function shareBooking(booking: Covered & { stadiumId: Id; name?: MaybeTex
 export function shareTournament(
   tournament: Covered & { tournamentId: Id; title?: MaybeText; dateText?: MaybeText; address?: MaybeText },
 ): void {
-  const facts = [tournament.dateText, tournament.address].filter(Boolean).join(' · ');
+  const facts = joined([tournament.dateText, tournament.address]);
   presentShare({
     url: links.tournamentShareUrl(tournament.tournamentId),
     title: asTitle(tournament.title || '赛事'),

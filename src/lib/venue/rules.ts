@@ -1,4 +1,5 @@
 import { distanceText } from '@/lib/format/display';
+import { joined } from '@/lib/format/text';
 
 import type { StadiumDetail, Venue } from './types';
 
@@ -61,7 +62,7 @@ export function splitBranch(name: string): { brand: string; branch: string } {
 }
 
 export const whereText = ({ districtName, distanceKm, address }: Venue) =>
-  [districtName, distanceText(distanceKm)].filter(Boolean).join(' · ') || address;
+  joined([districtName, distanceText(distanceKm)]) || address;
 
 export const favoritesFirst = (venues: readonly Venue[], favoriteIds: readonly number[]): Venue[] => [
   ...venues.filter((venue) => favoriteIds.includes(venue.stadiumId)),

@@ -1,4 +1,5 @@
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 
 const MB = 1024 * 1024;
 
@@ -44,7 +45,7 @@ export function attachmentHint({ max = 1, pdfOnWeb = false } = {}): string {
     max > 1 && `最多 ${formatNumber(max)} 个`,
     max * ATTACHMENT_MAX_MB > ATTACHMENT_TOTAL_MAX_MB && `合计不超过 ${ATTACHMENT_TOTAL_MAX_MB}MB`,
   ];
-  return `${limits.filter(Boolean).join('，')}。${pdfOnWeb ? 'PDF 请到网页端上传。' : ''}`;
+  return `${joined(limits, '，')}。${pdfOnWeb ? 'PDF 请到网页端上传。' : ''}`;
 }
 
 interface PickedImage {

@@ -1,5 +1,5 @@
 // The workbench's days and times, all by the device's own calendar and clock.
-import { addDays, localClock, localDay as ymd, parseDay, weekdayText } from '@/lib/format/time';
+import { addDays, localClock, localDay as ymd, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
 
 export { addDays, ymd };
 
@@ -15,8 +15,6 @@ export const startOfMonth = (date: Date) => new Date(date.getFullYear(), date.ge
 
 export const isYmd = (text: string | null | undefined): boolean => parseDay(text ?? '') !== null;
 
-const monthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
-
 function relativeDay(day: string, now: Date): string | undefined {
   return ['昨天', '今天', '明天'].find((_, index) => ymd(addDays(now, index - 1)) === day);
 }
@@ -25,7 +23,7 @@ function relativeDay(day: string, now: Date): string | undefined {
 export function humanDate(text: string | null | undefined, now = new Date()): string {
   if (!text) return '';
   const date = parseDay(text.slice(0, 10));
-  return date ? `${monthAndDay(date)} ${relativeDay(ymd(date), now) ?? weekdayText(date)}` : text;
+  return date ? `${monthDayText(date)} ${relativeDay(ymd(date), now) ?? weekdayText(date)}` : text;
 }
 
 // Engines differ on everything but the ISO form, and read a bare day as UTC.
@@ -54,7 +52,7 @@ export function hm(value: Moment): string {
 export function humanDateTime(value: Moment, withYear = false): string {
   return momentText(
     value,
-    (date) => `${withYear ? `${date.getFullYear()}年` : ''}${monthAndDay(date)} ${localClock(date)}`,
+    (date) => `${withYear ? `${date.getFullYear()}年` : ''}${monthDayText(date)} ${localClock(date)}`,
   );
 }
 

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { record, texts } from '@/lib/read/fields';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 
@@ -11,7 +12,7 @@ export interface FinanceLogEntry {
 }
 
 export const logHead = ({ createdAt, operatorName, action }: FinanceLogEntry) =>
-  [dateTimeText(createdAt), operatorName, action].filter(Boolean).join(' · ');
+  joined([dateTimeText(createdAt), operatorName, action]);
 
 export function logDetail(detail: unknown): string {
   const { content, remark, reason, message } = record(detail);

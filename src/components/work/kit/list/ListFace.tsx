@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors, Empty, font, Loading, spacing, TextAction } from '@/components/ui';
+import { joined } from '@/lib/format/text';
 
 import type { WorkListProps } from './types';
 
@@ -20,7 +21,7 @@ export function ListFace({ list, state: { loading, error, reload } }: ListFacePr
   const { emptyTitle = '暂无数据', emptyText, emptyIcon = 'file-tray-outline', pageJump } = list;
 
   if (pageJump) {
-    const words = loading ? '加载中…' : error || [emptyTitle, emptyText].filter(Boolean).join('，');
+    const words = loading ? '加载中…' : error || joined([emptyTitle, emptyText], '，');
     return (
       <View style={styles.line}>
         {loading ? <ActivityIndicator color={colors.primary} /> : <Text style={styles.words}>ⓘ</Text>}
