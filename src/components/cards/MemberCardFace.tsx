@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
-import { colors, font, HIT_SLOP_TEXT, Icon, radius, shadow, spacing } from '@/components/ui';
+import { colors, font, HIT_SLOP_TEXT, Icon, radius, shadow, spacing, withAlpha } from '@/components/ui';
 import { CARD_FACE_STYLE } from '@/lib/cards/labels';
 import { canRenew, cardMetaText, isHistory, isInUse } from '@/lib/cards/rules';
 import type { CardEntry } from '@/lib/cards/types';
@@ -64,7 +64,7 @@ export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) 
 
 const PADDING = 18;
 const RENEW_WIDTH = 68;
-const QUIET = 'rgba(255,255,255,0.82)';
+const QUIET = withAlpha(colors.white, 0.82);
 
 const styles = StyleSheet.create({
   history: { opacity: 0.72 },
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     width: 300,
     height: 300,
     borderRadius: 150,
-    backgroundColor: 'rgba(255,255,255,0.06)',
+    backgroundColor: withAlpha(colors.white, 0.06),
   },
   watermark: { position: 'absolute', right: -22, bottom: -34, opacity: 0.08 },
   top: { height: 22, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     paddingHorizontal: 10,
     borderRadius: radius.pill,
-    backgroundColor: 'rgba(255,255,255,0.22)',
+    backgroundColor: withAlpha(colors.white, 0.22),
     fontSize: font.size.sm,
     lineHeight: 22,
     fontWeight: font.weight.semibold,

@@ -11,6 +11,7 @@ import {
   radius,
   spacing,
   useRailInsets,
+  withAlpha,
 } from '@/components/ui';
 import { useCheckinCode, type CheckinState, type CheckinTarget } from '@/lib/checkin/useCheckinCode';
 
@@ -119,6 +120,6 @@ const styles = StyleSheet.create({
     inset: 0,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(255,255,255,0.92)',
+    backgroundColor: withAlpha(colors.white, 0.92),
   },
 });

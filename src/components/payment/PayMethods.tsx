@@ -6,8 +6,6 @@ import type { PaymentCard, PaymentInfo, PayMethod } from '@/lib/payment/types';
 import type { Quotes } from '@/lib/payment/useQuotes';
 import { wechatPayEnabled } from '@/lib/wechat/availability';
 
-const WECHAT_GREEN = '#07C160';
-
 interface Props {
   info: PaymentInfo;
   quotes: Quotes;
@@ -23,7 +21,7 @@ export function PayMethods({ info, quotes, chosen, locked, onChoose }: Props) {
     <Card role="radiogroup" aria-label="支付方式" style={styles.list}>
       <MethodRow
         icon="logo-wechat"
-        tint={WECHAT_GREEN}
+        tint={colors.wechat}
         name="微信支付"
         note={wechatPayEnabled() ? '推荐' : '需配置后启用'}
         checked={!chosen}

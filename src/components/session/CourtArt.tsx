@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
-import { colors, radius } from '@/components/ui';
+import { colors, radius, withAlpha } from '@/components/ui';
 
-const CHALK = 'rgba(255,255,255,0.55)';
+const CHALK = withAlpha(colors.white, 0.55);
 const BALL = '#D4FA4B';
 
 /** A tennis court from above, with the ball of the app's mark. Fills the room it is given. */
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 40,
     borderWidth: 3,
     borderColor: CHALK,
-    backgroundColor: 'rgba(255,255,255,0.08)',
+    backgroundColor: withAlpha(colors.white, 0.08),
     transform: [{ rotate: '24deg' }],
   },
   singles: { flex: 1, justifyContent: 'center', borderLeftWidth: 3, borderRightWidth: 3, borderColor: CHALK },

@@ -2,7 +2,17 @@ import { router } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
-import { CheckMark, colors, font, Icon, radius, spacing, TextAction, type IconName } from '@/components/ui';
+import {
+  CheckMark,
+  colors,
+  font,
+  Icon,
+  radius,
+  spacing,
+  TextAction,
+  withAlpha,
+  type IconName,
+} from '@/components/ui';
 import { APP_NAME } from '@/lib/legal/about';
 
 export function Hero() {
@@ -85,7 +95,7 @@ const styles = StyleSheet.create({
     gap: spacing.md,
     padding: spacing.xxl,
     borderRadius: radius.lg,
-    backgroundColor: 'rgba(11,18,32,0.78)',
+    backgroundColor: withAlpha(colors.ink, 0.78),
   },
   checkingText: { fontSize: font.size.md, color: colors.white },
   agreement: {

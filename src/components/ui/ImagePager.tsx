@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { withAlpha } from '@/lib/theme/tints';
 import { colors, font, spacing } from '@/lib/theme/tokens';
 
 import { ZoomablePage } from './ZoomablePage';
@@ -60,7 +61,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.md,
     paddingVertical: spacing.xs,
     borderRadius: 14,
-    backgroundColor: 'rgba(0,0,0,0.45)',
+    backgroundColor: withAlpha(colors.black, 0.45),
     fontSize: font.size.md,
     color: colors.white,
     pointerEvents: 'none',

@@ -6,8 +6,6 @@ import { colors, font, spacing } from '@/lib/theme/tokens';
 import { IconButton } from './IconButton';
 import { TextField, type TextFieldProps } from './TextField';
 
-const ERROR_RED = '#DC2626';
-
 export function EyeToggle({ shown, onToggle }: { shown: boolean; onToggle: () => void }) {
   return (
     <IconButton
@@ -57,5 +55,5 @@ export function PasswordRuleHint({ password, action = '保存' }: { password: st
 
 const styles = StyleSheet.create({
   eye: { marginRight: -spacing.sm },
-  hint: { fontSize: font.size.sm, lineHeight: 19, color: ERROR_RED },
+  hint: { fontSize: font.size.sm, lineHeight: 19, color: colors.danger },
 });

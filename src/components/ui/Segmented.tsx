@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/lib/theme/tokens';
+import { colors, font, radius, shadow, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
 
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.sm,
   },
   segmentCompact: { height: 30 },
-  raised: { backgroundColor: colors.surface, boxShadow: '0 1px 4px rgba(11,18,32,0.08)' },
+  raised: { backgroundColor: colors.surface, ...shadow.raised },
   label: { fontSize: font.size.base, fontWeight: font.weight.medium, color: colors.inkSecondary },
   labelCompact: { fontSize: font.size.md },
   labelRaised: { fontWeight: font.weight.bold, color: colors.ink },

@@ -9,6 +9,8 @@ export const colors = {
   tealSoft: '#E3FAF6',
   amber: '#FFB020',
   violet: '#7C5CFC',
+  danger: '#DC2626',
+  wechat: '#07C160',
   ink: '#0B1220',
   inkSecondary: '#5A6472',
   inkTertiary: '#99A1AD',
@@ -36,6 +38,7 @@ export const font = {
 } as const;
 
 export const shadow = {
+  raised: { boxShadow: '0 1px 4px rgba(11,18,32,0.08)' },
   card: { boxShadow: '0 4px 12px rgba(11,18,32,0.06)' },
   float: { boxShadow: '0 8px 20px rgba(11,18,32,0.16)' },
 } as const;
