@@ -1,8 +1,8 @@
 import { CARD } from '../cards/cast.ts';
-import { payByCard } from '../cards/paying.ts';
 import { PEOPLE, STORE } from '../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, minutesOf, momentOf, now, today } from '../core/clock.ts';
-import { cancelOrder, payOrder, refundOrder, type Order } from '../core/ledger.ts';
+import { cancelOrder, refundOrder, type Order } from '../core/ledger.ts';
+import { byCard, byWechat } from '../payment/seeding.ts';
 import { bookCourts } from './booking.ts';
 import { COURT_ORDER, courtIdOf } from './cast.ts';
 import { timesOf } from './cells.ts';
@@ -26,9 +26,6 @@ function book(id: number | undefined, visit: Visit, then: (order: Order) => unkn
     return order;
   });
 }
-
-const byWechat = (order: Order) => payOrder(order, { method: 'wechat' });
-const byCard = (cardId: number) => (order: Order) => payByCard(order, cardId);
 
 const { chaoyang, haidian, wangjing, tongzhou } = STORE;
 

@@ -1,5 +1,5 @@
 import { PEOPLE } from '../core/cast.ts';
-import { backdated, DAY, HOUR, now } from '../core/clock.ts';
+import { daysAgo, HOUR, now } from '../core/clock.ts';
 import { cancelOrder, orders, payOrder, refundOrder } from '../core/ledger.ts';
 import { contractsOf, signContract } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
@@ -9,8 +9,6 @@ import { payByCard } from './paying.ts';
 import { cardTypes, EXTENSION_STATUS, extensions, heldCards, PAID_TYPE, type Extension } from './records.ts';
 import { seedCardTypes } from './seedTypes.ts';
 import { expiryOf } from './standing.ts';
-
-const daysAgo = <T>(days: number, work: () => T) => backdated(now() - days * DAY, work);
 
 function place(id: number | undefined, typeId: number, size: number, memberId: number = PEOPLE.regular.id) {
   const type = cardTypes.need(typeId);

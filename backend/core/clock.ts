@@ -23,6 +23,8 @@ export function backdated<T>(moment: number, work: () => T): T {
   }
 }
 
+export const daysAgo = <T>(days: number, work: () => T) => backdated(now() - days * DAY, work);
+
 const wallClock = (moment: number) => new Date(moment + 8 * HOUR).toISOString();
 
 /** "YYYY-MM-DD" */

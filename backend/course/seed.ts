@@ -1,15 +1,8 @@
 import { CARD } from '../cards/cast.ts';
 import { cancelOrder, refundOrder, type Order } from '../core/ledger.ts';
 import { venuePicture } from '../core/pictures.ts';
-import {
-  byCard,
-  byWechat,
-  crowdFills,
-  periodOn,
-  regularHasYetToPay,
-  regularSignsUp,
-  SEEDED_DAYS,
-} from '../signup/seeding.ts';
+import { byCard, byWechat } from '../payment/seeding.ts';
+import { crowdFills, periodOn, regularHasYetToPay, regularSignsUp, SEEDED_DAYS } from '../signup/seeding.ts';
 import { COURSE, LESSON, LESSON_ORDER, lessonIdOf } from './cast.ts';
 import { lessons } from './records.ts';
 import { TIMETABLE, type Slot } from './timetable.ts';

@@ -4,15 +4,8 @@ import { backdated, DAY, now } from '../core/clock.ts';
 import { members } from '../core/people.ts';
 import { venuePicture } from '../core/pictures.ts';
 import { SPORT_NAMES, stores } from '../core/stores.ts';
-import {
-  byCard,
-  byWechat,
-  crowdFills,
-  periodOn,
-  regularHasYetToPay,
-  regularSignsUp,
-  SEEDED_DAYS,
-} from '../signup/seeding.ts';
+import { byCard, byWechat } from '../payment/seeding.ts';
+import { crowdFills, periodOn, regularHasYetToPay, regularSignsUp, SEEDED_DAYS } from '../signup/seeding.ts';
 import { MEMBER_PLAY, PLAY_ORDER, playIdOf, SERIES, STORE_PLAY } from './cast.ts';
 import { joinPlay, memberPlays, type MemberPlay } from './memberPlays.ts';
 import { storePlays } from './storePlays.ts';

@@ -1,5 +1,5 @@
 import { PEOPLE, STORE } from '../core/cast.ts';
-import { backdated, DAY, now } from '../core/clock.ts';
+import { DAY, daysAgo, now } from '../core/clock.ts';
 import { grants } from './changes.ts';
 import { signIn, signInRules } from './signIns.ts';
 
@@ -22,7 +22,7 @@ export function seedPoints(): void {
   grant(regular.id, STORE.haidian, 60, 260, '续卡赠送');
   grant(rival.id, STORE.chaoyang, 100, 200, '办卡赠送');
 
-  for (const daysAgo of [6, 5, 3, 2, 1]) {
-    backdated(now() - daysAgo * DAY, () => signIn(regular.id, STORE.chaoyang));
+  for (const days of [6, 5, 3, 2, 1]) {
+    daysAgo(days, () => signIn(regular.id, STORE.chaoyang));
   }
 }

@@ -1,7 +1,7 @@
-import { payByCard } from '../cards/paying.ts';
 import { CROWD, PEOPLE } from '../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, momentOf, now, today } from '../core/clock.ts';
-import { payOrder, type Order } from '../core/ledger.ts';
+import { type Order } from '../core/ledger.ts';
+import { byWechat } from '../payment/seeding.ts';
 import { takenOf } from './places.ts';
 import type { Session } from './records.ts';
 import { placeSignup } from './signups.ts';
@@ -13,9 +13,6 @@ export const periodOn = (daysAhead: number, [from, to]: readonly [number, number
   startsAt: momentOf(today(daysAhead), from * 60),
   endsAt: momentOf(today(daysAhead), to * 60),
 });
-
-export const byWechat = (order: Order) => order.state === 'paid' || payOrder(order, { method: 'wechat' });
-export const byCard = (cardId: number) => (order: Order) => payByCard(order, cardId);
 
 function signUpEarlier(session: Session, memberId: number, then: (order: Order) => unknown, id?: number) {
   const hoursAgo = 2 + ((session.id + memberId) % 40);

@@ -1,10 +1,8 @@
 import { PEOPLE } from '../core/cast.ts';
-import { backdated, DAY, now } from '../core/clock.ts';
+import { daysAgo } from '../core/clock.ts';
 import { confirmTicket, expireTickets } from '../wechat/model.ts';
 import { openids } from './records.ts';
 import { creditWallet, settlePayouts, takeBackFromWallet, withdraw } from './rules.ts';
-
-const daysAgo = <T>(days: number, work: () => T) => backdated(now() - days * DAY, work);
 
 export function seedWallets(): void {
   // Has never withdrawn, and so has no WeChat account bound.

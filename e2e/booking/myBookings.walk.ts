@@ -2,9 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { today } from '../../backend/core/clock.ts';
 import { LESSON_ORDER } from '../../backend/course/cast.ts';
-import { button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, tab, test, text } from '../support/test.ts';
 
-const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
 const card = (page: Page, words: string) =>
   page.getByRole('listitem').filter({ hasText: words, visible: true });
 

@@ -3,12 +3,11 @@ import type { Page } from '@playwright/test';
 import { GOODS, skuId } from '../../backend/mall/cast.ts';
 import { field } from '../session/steps.ts';
 import type { Backend } from '../support/Backend.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, STORE, TABLET, test, text } from '../support/test.ts';
 
 const SHOP = '/v1/platform/other/shop';
 const SID = `sid=${STORE.chaoyang}`;
 
-const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const card = (page: Page, name: string) => page.getByRole('group', { name }).first();
 
 const putInCart = (backend: Backend, goodsId: number, count = 1) =>
@@ -32,7 +31,7 @@ test('goods go through the cart to a new address', async ({ page }) => {
   await button(page, '结算兑换').click();
   await text(page, '快递配送').click();
   await button(page, '确认结算').click();
-  await button(dialog(page, '选择收货地址'), '新增收货地址').click();
+  await button(sheet(page, '选择收货地址'), '新增收货地址').click();
   await field(page, '收货人').fill(' 林建国 ');
   await field(page, '手机号').fill('123');
   await page.getByRole('textbox', { name: '收货地址' }).fill('天津市和平区南京路 18 号');
@@ -59,15 +58,15 @@ test('an edit reaches the chosen address, and never the URL', async ({ page }) =
   await text(page, '快递配送').click();
   await button(page, '选择收货地址').click();
   await button(page, /默认/).click();
-  await button(dialog(page, '确认兑换'), /^林晓雨/).click();
+  await button(sheet(page, '确认兑换'), /^林晓雨/).click();
   await button(page, '编辑地址').first().click();
   await expect(page).toHaveURL(/address-edit\?sid=\d+&id=\d+$/);
   const editUrl = page.url();
   await field(page, '收货人').fill('林小雨');
   await button(page, '保存').click();
-  await expect(button(dialog(page, '选择收货地址'), /^林小雨/)).toBeVisible();
-  await button(dialog(page, '选择收货地址'), '关闭弹窗').click();
-  await expect(button(dialog(page, '确认兑换'), /^林小雨/)).toBeVisible();
+  await expect(button(sheet(page, '选择收货地址'), /^林小雨/)).toBeVisible();
+  await button(sheet(page, '选择收货地址'), '关闭弹窗').click();
+  await expect(button(sheet(page, '确认兑换'), /^林小雨/)).toBeVisible();
 
   await page.goto(editUrl);
   await expect(field(page, '收货人')).toHaveValue('林小雨');

@@ -2,13 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { COURT_ORDER } from '../../backend/booking/cast.ts';
 import { LESSON_ORDER } from '../../backend/course/cast.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../support/test.ts';
 import { moveBefore, orderCourt, paidCourt, yuan, type CourtOrder } from './courtOrder.ts';
 
 const member = PEOPLE.newcomer;
 
 const row = (page: Page, order: CourtOrder) => page.getByRole('listitem').filter({ hasText: order.no });
-const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
 async function askRefund(page: Page, order: CourtOrder) {
   await button(row(page, order), '申请退款').click();
@@ -36,7 +35,7 @@ test('a refund is automatic, then reviewed, then too late', async ({ page, backe
   await askRefund(page, missed);
   await answerAlert(page, '无法取消已超过可取消时间，暂不支持线上取消，请联系场馆处理。');
 
-  await showTab(page, '已退款');
+  await tab(page, '已退款').click();
   await expect(page.getByRole('listitem')).toContainText([later.no, soon.no]);
   await expect(row(page, missed)).toBeHidden();
 });
@@ -158,7 +157,7 @@ test('completed orders of one store share an invoice', async ({ page, backend, s
   await moveBefore(backend, coming, 5);
   await signIn(member);
   await page.goto('/orders');
-  await showTab(page, '已完成');
+  await tab(page, '已完成').click();
 
   for (const order of [first, second, elsewhere]) await row(page, order).getByRole('checkbox').click();
   await answerAlert(page, '不能合开一张');

@@ -62,6 +62,10 @@ export const button = (within: Page | Locator, name: string | RegExp) =>
 export const text = (within: Page | Locator, words: string | RegExp) =>
   within.getByText(words, { exact: true }).filter({ visible: true });
 
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+export const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+
 /** Expects an alert that says `words`, and presses one of its buttons. */
 export async function answerAlert(page: Page, words: string | RegExp, press = '确定'): Promise<void> {
   const alert = page.getByRole('alertdialog');

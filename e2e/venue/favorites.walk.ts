@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text } from '../support/test.ts';
 
 test('a follow that fails is taken back; one that succeeds is among the favourites', async ({
   page,
@@ -18,10 +18,10 @@ test('a follow that fails is taken back; one that succeeds is among the favourit
   await page.goto('/favorites');
   await button(page, '重试').click();
   await expect(text(page, '去发现里收藏喜欢的笔记吧')).toBeVisible();
-  await page.getByRole('tab', { name: '场馆' }).click();
+  await tab(page, '场馆').click();
   await expect(text(page, '加载失败')).toBeVisible();
-  await page.getByRole('tab', { name: '帖子' }).click();
-  await page.getByRole('tab', { name: '场馆' }).click();
+  await tab(page, '帖子').click();
+  await tab(page, '场馆').click();
   await expect(page.getByRole('link')).toHaveText([/丰台店/]);
   await expect(text(page, '没有更多了')).toBeVisible();
 });

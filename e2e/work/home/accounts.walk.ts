@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { loginByCode, logOut } from '../../session/steps.ts';
-import { button, expect, PEOPLE, test, text } from '../../support/test.ts';
-import { bell, switchTo, tab } from './steps.ts';
+import { button, expect, PEOPLE, tab, test, text } from '../../support/test.ts';
+import { bell, switchTo } from './steps.ts';
 
 const { twoBusinesses } = PEOPLE;
 

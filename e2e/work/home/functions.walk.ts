@@ -2,8 +2,8 @@
 import type { Page } from '@playwright/test';
 
 import { test } from '../../support/gallery.ts';
-import { button, expect, PEOPLE, PHONE, TABLET, text } from '../../support/test.ts';
-import { bell, centreOf, section, switchTo, tab } from './steps.ts';
+import { button, expect, PEOPLE, PHONE, tab, TABLET, text } from '../../support/test.ts';
+import { bell, centreOf, section, switchTo } from './steps.ts';
 
 type Who = keyof typeof PEOPLE;
 

@@ -1,5 +1,5 @@
-import { button, expect, PEOPLE, PHONE, TABLET, test, text } from '../../support/test.ts';
-import { bell, tab } from './steps.ts';
+import { button, expect, PEOPLE, PHONE, tab, TABLET, test, text } from '../../support/test.ts';
+import { bell } from './steps.ts';
 
 for (const viewport of [PHONE, TABLET]) {
   test(`a notice stays unread until the backend has taken it as read, ${viewport.width} wide`, async ({

@@ -2,8 +2,6 @@ import type { Locator, Page } from '@playwright/test';
 
 import { button, expect } from '../../support/test.ts';
 
-export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
-
 export const choice = (page: Page, name: string) => page.getByRole('radio', { name });
 
 export async function switchTo(page: Page, from: string | RegExp, to: string) {

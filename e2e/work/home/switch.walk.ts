@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, PHONE, STORE, TABLET, test, text } from '../../support/test.ts';
-import { choice, switchTo, tab } from './steps.ts';
+import { button, expect, PEOPLE, PHONE, STORE, tab, TABLET, test, text } from '../../support/test.ts';
+import { choice, switchTo } from './steps.ts';
 
 /** The headers that a refresh of the home is sent with. */
 async function headersNow(page: Page) {

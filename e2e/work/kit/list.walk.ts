@@ -1,18 +1,17 @@
 import type { Page } from '@playwright/test';
 
 import { test } from '../../support/gallery.ts';
-import { button, expect, TABLET, text } from '../../support/test.ts';
+import { button, expect, tab, TABLET, text } from '../../support/test.ts';
 
 const RECEIPTS = '/api/gallery/receipts';
 const OUTAGE = { path: RECEIPTS, message: '服务器开小差了' };
 
 const rows = (page: Page) => button(page, /查看详情$/);
-const choose = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 
 async function open(page: Page, ...tabs: string[]) {
   await page.goto('/work/list');
   await expect(text(page, 'SK0001')).toBeVisible();
-  for (const name of tabs) await choose(page, name);
+  for (const name of tabs) await tab(page, name).click();
   await expect(text(page, 'SK0001')).toBeVisible();
 }
 

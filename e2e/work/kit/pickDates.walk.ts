@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { test } from '../../support/gallery.ts';
-import { button, expect, text } from '../../support/test.ts';
+import { button, expect, sheet, text } from '../../support/test.ts';
 
 const specimen = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
-const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
 // A Wednesday.
 test.beforeEach(({ page }) => page.clock.setFixedTime('2025-03-12T10:00:00+08:00'));

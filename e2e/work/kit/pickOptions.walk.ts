@@ -1,9 +1,8 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 
 import { test } from '../../support/gallery.ts';
-import { button, expect, PEOPLE, STORE, text } from '../../support/test.ts';
+import { button, expect, PEOPLE, sheet, STORE, text } from '../../support/test.ts';
 
-const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 const box = (within: Locator, name: string) => within.getByRole('checkbox', { name });
 
 test('ticks stay pending until they are confirmed', async ({ page }) => {
