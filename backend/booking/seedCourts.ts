@@ -19,7 +19,7 @@ export const numbered = (count: number, before = '', after = '号场') =>
   Array.from({ length: count }, (_, index) => `${before}${index + 1}${after}`);
 
 /** Gives a store its courts: by the hour from 07:00 to 22:00, unless the terms say otherwise. */
-export function openCourts(storeId: number, terms: Partial<CourtTerms>, ...groups: CourtGroup[]): void {
+function openCourts(storeId: number, terms: Partial<CourtTerms>, ...groups: CourtGroup[]): void {
   courtTerms.add({
     id: storeId,
     opensAt: 7 * 60,

@@ -6,7 +6,7 @@ import { issueContract, requireSigned } from '../esign/contracts.ts';
 import { CATEGORY, heldCards, type CardItem, type CardType, type HeldCard } from './records.ts';
 import { isInUse } from './standing.ts';
 
-export const cardOrders = defineOrderKind<{ type: CardType; item: CardItem }>('card', {
+const cardOrders = defineOrderKind<{ type: CardType; item: CardItem }>('card', {
   describe: ({ detail }) => ({ card_name: detail.type.name, item_name: detail.item.name }),
   beforePay: requireSigned,
   onPaid(order) {

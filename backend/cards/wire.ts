@@ -21,7 +21,7 @@ export const cardTypeOnWire = (type: CardType) => ({
   })),
 });
 
-export function cardOnWire(card: HeldCard) {
+function cardOnWire(card: HeldCard) {
   const { type } = card;
   const expiry = expiryOf(card);
   return {

@@ -14,22 +14,19 @@ export interface Slot {
   taken: boolean;
 }
 
-export const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: string }>(
-  'tennis_coach',
-  {
-    describe: ({ title, detail: { coach, slotIds } }) => ({
-      schedule_name: title,
-      coach_name: coach.name,
-      coach_avatar: coach.avatar,
-      start_time: hhmm(minutesOf(Math.min(...slotIds) * HOUR)),
-      end_time: hhmm(minutesOf((Math.max(...slotIds) + 1) * HOUR)),
-    }),
-    refundStage: refundStageByStart,
-    beforePay(order) {
-      if (now() < order.createdAt + COACH_CONFIRMS_AFTER) refuse('教练确认后才能支付');
-    },
+const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: string }>('tennis_coach', {
+  describe: ({ title, detail: { coach, slotIds } }) => ({
+    schedule_name: title,
+    coach_name: coach.name,
+    coach_avatar: coach.avatar,
+    start_time: hhmm(minutesOf(Math.min(...slotIds) * HOUR)),
+    end_time: hhmm(minutesOf((Math.max(...slotIds) + 1) * HOUR)),
+  }),
+  refundStage: refundStageByStart,
+  beforePay(order) {
+    if (now() < order.createdAt + COACH_CONFIRMS_AFTER) refuse('教练确认后才能支付');
   },
-);
+});
 
 export const liveOrdersOf = (coach: Coach) =>
   coachOrders.live().filter(({ detail }) => detail.coach === coach);

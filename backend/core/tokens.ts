@@ -13,7 +13,7 @@ export interface TokenPair<Owner> {
 const secret = () => randomBytes(24).toString('base64url');
 
 /** The sessions of one kind of account. An access token runs out; a refresh token buys one new pair. */
-export class Sessions<Owner> {
+class Sessions<Owner> {
   #pairs: TokenPair<Owner>[] = [];
 
   open(owner: Owner): TokenPair<Owner> {

@@ -3,7 +3,7 @@ import { defineOrderKind, isLive, type Order } from '../core/ledger.ts';
 import { Table } from '../core/table.ts';
 
 export const TOURNAMENT_STATUS = { signup: 2, ongoing: 5, finished: 6 } as const;
-export const ENTRY_STATUS = {
+const ENTRY_STATUS = {
   pendingPay: 1,
   pendingReview: 2,
   approved: 3,

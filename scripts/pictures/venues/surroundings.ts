@@ -16,7 +16,7 @@ import {
 import { INK, tree } from './props.ts';
 import { HEIGHT, lifted, oblong, SIDES, WIDTH, type Spot, type Stage } from './Stage.ts';
 
-export const HOURS = {
+const HOURS = {
   day: {
     sky: ['#4ea3f5', '#a5d6fd', '#eaf7ff'],
     city: '#a4c2e0',

@@ -13,7 +13,7 @@ export interface SlotPick {
 /** The chosen cells by `slotKey`: of any courts, at any times. */
 export type Selection = Readonly<Record<string, SlotPick>>;
 
-export const slotKey = (spaceId: number, timeMinutes: number) => `${spaceId}-${timeMinutes}`;
+const slotKey = (spaceId: number, timeMinutes: number) => `${spaceId}-${timeMinutes}`;
 
 export const pickOf = ({ spaceId, spaceName }: GridSpace, cell: GridCell): SlotPick => ({
   spaceId,

@@ -26,7 +26,7 @@ export function formatCents(value: Numeric, options?: MoneyOptions): string {
 export const yuan = (cents?: number | null) => (cents != null && cents > 0 ? formatCents(cents) : '面议');
 
 /** The largest amount that the backend stores. */
-export const MAX_CENTS = 2_147_483_647;
+const MAX_CENTS = 2_147_483_647;
 
 /** Digits with at most two decimals: no sign, no grouping, no bare point. */
 export const isYuanText = (text: string) => /^\d+(\.\d{1,2})?$/.test(text.trim());

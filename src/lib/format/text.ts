@@ -5,7 +5,7 @@ export const charCount = (text: string) => Array.from(text).length;
 export const firstChars = (text: string, count: number) => Array.from(text).slice(0, count).join('');
 
 /** The text, or its first `max` characters and the ending. */
-export const cutText = (text: string, max: number, ending = '') =>
+const cutText = (text: string, max: number, ending = '') =>
   charCount(text) > max ? firstChars(text, max) + ending : text;
 
 /** The text on one line, cut with "...". */

@@ -6,7 +6,7 @@ import type { PaymentCard, PaymentInfo, PaymentQuote, PayMethod } from './types'
 /** With less time than this, the order could close while the member is inside WeChat. */
 export const WECHAT_MIN_LEFT_MS = 15_000;
 
-export const COUPON_CODE_LENGTH = 32;
+const COUPON_CODE_LENGTH = 32;
 
 export const cleanCouponCode = (typed: string) =>
   typed

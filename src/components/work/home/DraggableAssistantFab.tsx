@@ -37,7 +37,7 @@ export function DraggableAssistantFab({ onPress, bottomOffset = 0 }: DraggableAs
 
   useEffect(() => {
     void storage.getJson(FAB_POSITION_KEY).then((stored) => {
-      leftAt.current ??= parsePoint(stored);
+      if (!leftAt.current) leftAt.current = parsePoint(stored);
       rest();
     });
   }, [rest]);

@@ -61,8 +61,6 @@ export const parseDailyOverview = (raw: Raw) => ({
   })),
 });
 
-export type BusinessLine = ReturnType<typeof parseBusinessLine>;
-
 const parseBusinessLine = (raw: Raw) => ({
   type: text(raw.type),
   count: num(raw.count),

@@ -8,8 +8,6 @@ export const DATE_BASES = [
   { value: 'completed', label: '支付 / 退款完成日期' },
 ] as const;
 
-export type DateBasis = (typeof DATE_BASES)[number]['value'];
-
 export const yuan = (cents?: Numeric) => formatCents(cents);
 
 /** The cents of a typed amount. Throws words for the user. */

@@ -82,8 +82,6 @@ const parseLogEntry = (raw: Raw): FinanceLogEntry => ({
   createdAt: text(raw.createdAt),
 });
 
-export type FinancePaymentDetail = ReturnType<typeof parsePaymentDetail>;
-
 export const parsePaymentDetail = (raw: Raw) => ({
   ...parsePayment(raw),
   orderNo: text(raw.orderNo),
