@@ -14,7 +14,7 @@ import {
 import { useLocationStore } from '@/lib/location/store';
 import type { DistrictEntry, PlaceSuggestion, RegionCity } from '@/lib/location/types';
 import { usePlaceSearch } from '@/lib/location/usePlaceSearch';
-import { getProvinceCounts } from '@/lib/venue/counts';
+import { getProvinceCounts } from '@/lib/venue/countsApi';
 
 import { Column, Columns } from './PickerColumns';
 import { PlaceRows } from './PlaceRows';

@@ -9,12 +9,8 @@ import {
 } from '@/lib/location/regions';
 import { useLocationStore } from '@/lib/location/store';
 import type { DistrictEntry, RegionCity, RegionProvince } from '@/lib/location/types';
-import {
-  cityCountFromMap,
-  countWithin,
-  getStadiumCityCounts,
-  getStadiumLocationCounts,
-} from '@/lib/venue/counts';
+import { cityCountFromMap, countWithin } from '@/lib/venue/counts';
+import { getStadiumCityCounts, getStadiumLocationCounts } from '@/lib/venue/countsApi';
 
 import { DistrictColumn } from './DistrictColumn';
 import { AreaRow, Column, ColumnHint, ColumnSpinner } from './PickerColumns';

@@ -8,7 +8,7 @@ import { usePaneNav } from '@/lib/navigation/pane';
 import { LIST_COVER_H, LIST_COVER_W } from '@/lib/sports/cover';
 import { handOverVenue } from '@/lib/venue/handOver';
 import { splitBranch, whereText } from '@/lib/venue/rules';
-import { StadiumEvent, trackStadium } from '@/lib/venue/track';
+import { StadiumEvent, trackStadium } from '@/lib/venue/trackApi';
 import type { Venue } from '@/lib/venue/types';
 
 import { Tag } from './Tag';

@@ -1,6 +1,6 @@
 import { http } from '@/lib/http/client';
 import { num, record, records, text } from '@/lib/read/fields';
-import { filled, SEARCH_PAGE_SIZE, type SearchPage } from '@/lib/venue/search';
+import { filled, SEARCH_PAGE_SIZE, type SearchPage } from '@/lib/venue/searchApi';
 
 import { parseCoachDetail, parseCoachListing } from './parse';
 import type { CoachDetail, CoachListing, CoachMatchRequest, CoachSearchQuery } from './types';

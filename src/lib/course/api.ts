@@ -1,7 +1,7 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { record } from '@/lib/read/fields';
-import { filled, matchFields, postSearch, type SearchPage } from '@/lib/venue/search';
+import { filled, matchFields, postSearch, type SearchPage } from '@/lib/venue/searchApi';
 
 import { parseCourseListing, parseScheduleDetail } from './parse';
 import type { CourseListing, CourseSearchQuery, ScheduleDetail } from './types';

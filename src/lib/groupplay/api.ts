@@ -2,7 +2,7 @@ import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { num, record, records } from '@/lib/read/fields';
 import { getStadiumReply } from '@/lib/venue/api';
-import { filled, matchFields, postSearch, type SearchPage } from '@/lib/venue/search';
+import { filled, matchFields, postSearch, type SearchPage } from '@/lib/venue/searchApi';
 
 import { mapUGC, parseGroupPlayDetail, parseGroupPlayListing, playOf } from './parse';
 import type {

@@ -2,7 +2,7 @@ import { getApiBase } from '@/lib/http/apiBase';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { num, record, records, text, type Raw } from '@/lib/read/fields';
-import { filled } from '@/lib/venue/search';
+import { filled } from '@/lib/venue/searchApi';
 
 import type { DistrictQuery, StadiumDistrict, StadiumDistrictMap } from './types';
 

@@ -4,7 +4,7 @@ import { getGroupPlayDetail } from '@/lib/groupplay/api';
 import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
 
 import { getStadiumDetail, searchVenues } from './api';
-import { StadiumEvent, trackImpressions, trackStadium } from './track';
+import { StadiumEvent, trackImpressions, trackStadium } from './trackApi';
 
 const answer = (path: string, data: object) => fakeServer({ [path]: () => platformReply(data) });
 const some = (count: number) => Array.from({ length: count }, (_, index) => ({ is_authorized: index < 5 }));

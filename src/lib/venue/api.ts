@@ -3,7 +3,7 @@ import { qs } from '@/lib/http/qs';
 import { num, record, records, type Raw } from '@/lib/read/fields';
 
 import { parseAvailableSpaceVenue, parseReview, parseStadiumDetail, parseVenue } from './parse';
-import { filled, matchFields, postSearch, SEARCH_PAGE_SIZE, type SearchPage } from './search';
+import { filled, matchFields, postSearch, SEARCH_PAGE_SIZE, type SearchPage } from './searchApi';
 import type { AvailableSpaceVenue, SpaceSearchQuery, StadiumDetail, Venue, VenueSearchQuery } from './types';
 
 /** The record as the backend sends it, for details that borrow from their venue. */
