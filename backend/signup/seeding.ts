@@ -1,6 +1,6 @@
 import { CROWD, PEOPLE } from '../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, momentOf, now, today } from '../core/clock.ts';
-import { type Order } from '../core/ledger.ts';
+import type { Order } from '../core/ledger.ts';
 import { byWechat } from '../payment/seeding.ts';
 import { takenOf } from './places.ts';
 import type { Session } from './records.ts';

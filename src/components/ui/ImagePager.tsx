@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-import { withAlpha } from '@/lib/theme/tints';
 import { colors, font, spacing } from '@/lib/theme/tokens';
+import { withAlpha } from '@/lib/theme/withAlpha';
 
 import { ZoomablePage } from './ZoomablePage';
 

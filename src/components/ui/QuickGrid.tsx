@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { IconName } from '@/lib/theme/icons';
-import { tintBg } from '@/lib/theme/tints';
+import { tintBg } from '@/lib/theme/tintBg';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';

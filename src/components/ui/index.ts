@@ -1,8 +1,9 @@
 export { useKeyboardVisible } from '@/lib/device/keyboard';
 export { alertError, confirmAction, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 export type { IconName } from '@/lib/theme/icons';
-export { tintBg, withAlpha } from '@/lib/theme/tints';
+export { tintBg } from '@/lib/theme/tintBg';
 export { colors, font, HIT_SLOP_SMALL, HIT_SLOP_TEXT, radius, shadow, spacing } from '@/lib/theme/tokens';
+export { withAlpha } from '@/lib/theme/withAlpha';
 
 export { ActionSheet, type ActionSheetOption } from './ActionSheet';
 export { AlertHost } from './AlertHost';

@@ -16,7 +16,7 @@ export type BarAction = 'cancel' | 'pay' | 'refund' | 'redeem' | 'transfer' | 'w
 
 const REFUNDABLE_TYPES = new Set(['space', 'schedule', 'group_play']);
 
-export const isUnpaid = (order: AnyOrder) => order.status === ORDER_STATUS.unpaid;
+const isUnpaid = (order: AnyOrder) => order.status === ORDER_STATUS.unpaid;
 
 export const isPaid = (order: AnyOrder) => order.status === ORDER_STATUS.paid;
 
