@@ -17,10 +17,19 @@ const UNUSED_IN_THE_BROWSER = [
 const isUnused = ({ originModulePath }, moduleName) =>
   UNUSED_IN_THE_BROWSER.some(({ from, name }) => from.test(originModulePath) && name.test(moduleName));
 
-config.resolver.resolveRequest = (context, moduleName, platform) =>
-  platform === 'web' && !context.dev && isUnused(context, moduleName)
-    ? { type: 'empty' }
-    : context.resolveRequest(context, moduleName, platform);
+// While a screen's code is on its way the router draws nothing, and with lazy routes it ignores a layout's fallback.
+const SPINNER = require.resolve('./src/components/shell/SuspenseFallback.ts');
+
+const isRouterFallback = ({ originModulePath }, moduleName) =>
+  /expo-router.build/.test(originModulePath) && moduleName.endsWith('/views/SuspenseFallback');
+
+config.resolver.resolveRequest = (context, moduleName, platform) => {
+  if (platform === 'web' && !context.dev) {
+    if (isUnused(context, moduleName)) return { type: 'empty' };
+    if (isRouterFallback(context, moduleName)) return { type: 'sourceFile', filePath: SPINNER };
+  }
+  return context.resolveRequest(context, moduleName, platform);
+};
 
 // Written as escapes, every Chinese character would take six bytes instead of three.
 config.transformer.minifierConfig.output = { ...config.transformer.minifierConfig.output, ascii_only: false };

@@ -1,5 +1,6 @@
 import { cpSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import { gzipSync } from 'node:zlib';
 
 import { run } from './shell.ts';
 
@@ -14,4 +15,9 @@ for (const map of globSync('dist/**/*.js.map')) {
   cpSync(map, path.join('.cache/source-maps', path.basename(map)));
   rmSync(map);
   writeFileSync(script, readFileSync(script, 'utf8').replace(/^\/\/# sourceMappingURL=.*$/m, ''));
+}
+
+// Compressed once, here, and not by the server at every request.
+for (const file of globSync('dist/**/*.{js,ttf}')) {
+  writeFileSync(`${file}.gz`, gzipSync(readFileSync(file), { level: 9 }));
 }

@@ -1,6 +1,5 @@
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Hono, MiddlewareHandler } from 'hono';
-import { compress } from 'hono/compress';
 import { existsSync } from 'node:fs';
 import path from 'node:path';
 
@@ -30,10 +29,9 @@ export function serveApp(app: Hono): void {
     app.get('*', (c) => c.text(hint, 404));
     return;
   }
+  const files = serveStatic({ root, precompressed: true });
   for (const hashed of ['/_expo/*', '/assets/*']) {
-    app.get(hashed, compress(), cached('public, max-age=31536000, immutable'), serveStatic({ root }), (c) =>
-      c.notFound(),
-    );
+    app.get(hashed, cached('public, max-age=31536000, immutable'), files, (c) => c.notFound());
   }
   app.get('*', cached('no-cache'), serveStatic({ root }), serveStatic({ root, path: 'index.html' }));
 }

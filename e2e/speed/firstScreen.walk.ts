@@ -49,6 +49,8 @@ function whatGrew(sizes: Record<string, number>): string {
 
 test('the first screen keeps to its bytes', async ({ page, signIn }, { config }) => {
   await signIn(PEOPLE.regular);
+  // A browser that is never idle fetches nothing ahead: the screen has to show with what is counted here.
+  await page.addInitScript('window.requestIdleCallback = () => 0');
   const loading: Promise<Script>[] = [];
   page.on('response', (reply) => {
     if (reply.request().resourceType() !== 'script') return;

@@ -6,6 +6,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { ConsentGate } from '@/components/shell/ConsentGate';
 import { CrashScreen } from '@/components/shell/CrashScreen';
 import { GestureRoot } from '@/components/shell/GestureRoot';
+import { NextScreens } from '@/components/shell/NextScreens';
 import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
 import { AlertHost, RailSafeArea } from '@/components/ui';
@@ -43,6 +44,7 @@ function RootLayout() {
           <RootStack />
           <ConsentGate />
           <UpdateGate />
+          <NextScreens />
           <AlertHost />
         </RailSafeArea>
       </GestureRoot>

@@ -1,13 +1,15 @@
-import { lazy, Suspense, useState } from 'react';
+import { Suspense, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, font, Icon, spacing } from '@/components/ui';
+import { fetchAhead } from '@/lib/device/fetchAhead';
+import { lazyPart } from '@/lib/load/lazyPart';
 import { useLocationLabel } from '@/lib/location/store';
 
 // This row is on the first screen; the picker and its region data are not.
-const CityPickerSheet = lazy(async () => ({
-  default: (await import('@/components/location/CityPickerSheet')).CityPickerSheet,
-}));
+const CityPickerSheet = lazyPart(
+  async () => (await import('@/components/location/CityPickerSheet')).CityPickerSheet,
+);
 
 export const LOCATION_ROW_HEIGHT = 44;
 
@@ -15,6 +17,7 @@ export const LOCATION_ROW_HEIGHT = 44;
 export function AILocationHeader({ note }: { note?: string }) {
   const { text } = useLocationLabel();
   const [picker, setPicker] = useState<'unused' | 'open' | 'closed'>('unused');
+  useEffect(() => fetchAhead([CityPickerSheet.preload]), []);
   return (
     <>
       <Pressable

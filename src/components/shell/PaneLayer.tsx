@@ -1,3 +1,4 @@
+import { Try } from 'expo-router/build/views/Try';
 import { Suspense, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -8,6 +9,7 @@ import { PANE_SCREENS } from '@/lib/navigation/paneScreens';
 import { pushAbove, replaceAt, type PaneStack } from '@/lib/navigation/paneStack';
 import { colors } from '@/lib/theme/tokens';
 
+import { CrashScreen } from './CrashScreen';
 import { PaneSpinner } from './PaneSpinner';
 
 interface Props {
@@ -33,7 +35,9 @@ export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
     <View style={[StyleSheet.absoluteFill, styles.layer, covered && styles.covered]} aria-hidden={covered}>
       <PaneContext value={pane}>
         <CoveredContext value={covered}>
-          <Suspense fallback={<PaneSpinner />}>{Screen && <Screen />}</Suspense>
+          <Try catch={CrashScreen}>
+            <Suspense fallback={<PaneSpinner />}>{Screen && <Screen />}</Suspense>
+          </Try>
         </CoveredContext>
       </PaneContext>
     </View>

@@ -15,6 +15,10 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
       key={rows.numColumns}
       ref={list}
       windowSize={7}
+      // Small helpings: the first rows show sooner, and those that follow fit between two frames.
+      initialNumToRender={6}
+      maxToRenderPerBatch={2}
+      updateCellsBatchingPeriod={16}
       ListHeaderComponentStyle={styles.header}
       {...rows}
     />

@@ -1,5 +1,6 @@
 import type { Href } from 'expo-router';
-import { lazy, type ComponentType } from 'react';
+
+import { lazyPart, type LazyPart } from '@/lib/load/lazyPart';
 
 import { matchPaneRoute, type PaneRoute } from './matchPaneRoute';
 import { hasRoute, loadScreen } from './routes';
@@ -37,8 +38,8 @@ export type PanePattern = (typeof PANE_PATTERNS)[number];
 const available = PANE_PATTERNS.filter((pattern) => hasRoute(pattern));
 
 /** The screens that can stand beside a list: the route files themselves, each loaded when first drawn. */
-export const PANE_SCREENS: Record<string, ComponentType> = Object.fromEntries(
-  available.map((pattern) => [pattern, lazy(() => loadScreen(pattern))]),
+export const PANE_SCREENS: Record<string, LazyPart<object>> = Object.fromEntries(
+  available.map((pattern) => [pattern, lazyPart(async () => (await loadScreen(pattern)).default)]),
 );
 
 export const toPaneRoute = (href: Href): PaneRoute | null => matchPaneRoute(href, available);

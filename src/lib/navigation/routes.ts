@@ -9,7 +9,8 @@ export interface ScreenModule {
 }
 
 /** A group folder and a closing `index` may be written in a path or left out. */
-const withoutOptionalSegments = (path: string) => path.replace(/\/\(\w+\)|\/index(?=$|\?)/g, '') || '/';
+export const withoutOptionalSegments = (path: string) =>
+  path.replace(/\/\(\w+\)|\/index(?=$|\?)/g, '') || '/';
 
 const fileOfPattern = new Map(
   ctx
@@ -30,4 +31,13 @@ export async function loadScreen(pattern: string): Promise<ScreenModule> {
   const file = fileOfPattern.get(pattern);
   if (!file) throw new Error(`No screen at ${pattern}`);
   return ctx<ScreenModule | Promise<ScreenModule>>(file);
+}
+
+const layouts = ctx.keys().filter((file) => file.endsWith('/_layout.tsx'));
+
+/** The layouts around a screen, which the browser build fetches apart from it. */
+export async function loadLayouts(pattern: string): Promise<void> {
+  const file = fileOfPattern.get(pattern);
+  const around = layouts.filter((layout) => file?.startsWith(layout.replace('_layout.tsx', '')));
+  await Promise.all(around.map((layout) => ctx(layout)));
 }

@@ -1,0 +1,2 @@
+// Stands in for the router's own in the browser build: see metro.config.js.
+export { PaneSpinner as SuspenseFallback } from './PaneSpinner';

@@ -1,0 +1,4 @@
+/** All the code of an installed app is on the phone already. */
+export function fetchAhead(_loads: readonly (() => Promise<unknown>)[]): () => void {
+  return () => {};
+}

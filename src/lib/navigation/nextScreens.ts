@@ -1,0 +1,52 @@
+import { useSegments } from 'expo-router';
+import { useEffect } from 'react';
+
+import { fetchAhead } from '@/lib/device/fetchAhead';
+
+import { PANE_SCREENS } from './paneScreens';
+import { loadLayouts, loadScreen, withoutOptionalSegments } from './routes';
+
+/** From each screen, where people mostly go next, the likeliest first. */
+export const NEXT_SCREENS: Record<string, readonly string[]> = {
+  '/': ['/venue-directory', '/profile', '/venue/[id]', '/discover', '/ai', '/message'],
+  '/venue-directory': ['/venue/[id]', '/venue/book'],
+  '/favorites': ['/venue/[id]', '/venue/book'],
+  '/venue/[id]': ['/venue/book', '/venue/reviews', '/payment', '/login'],
+  '/venue/book': ['/payment', '/login'],
+  '/payment': ['/orders', '/orders/[id]'],
+  '/profile': [
+    '/orders',
+    '/cards',
+    '/bookings',
+    '/checkin/member',
+    '/score',
+    '/wallet',
+    '/favorites',
+    '/settings',
+    '/login',
+  ],
+  '/bookings': ['/orders/[id]', '/payment'],
+  '/orders': ['/orders/[id]', '/payment'],
+  '/orders/[id]': ['/payment'],
+  '/cards': ['/cards/[id]'],
+  '/score': ['/mall'],
+  '/mall': ['/mall/[id]', '/mall/cart', '/mall/orders'],
+  '/mall/[id]': ['/mall/cart'],
+  '/work': ['/work/notifications', '/work/me', '/work/common-menu'],
+};
+
+const preloadScreen = (pattern: string) =>
+  Promise.all([loadLayouts(pattern), PANE_SCREENS[pattern]?.preload() ?? loadScreen(pattern)]);
+
+/** Fetches these screens' code in idle moments, so that they draw at once when they are opened. */
+export const fetchScreensAhead = (patterns: readonly string[]) =>
+  fetchAhead(patterns.map((pattern) => () => preloadScreen(pattern)));
+
+export function useNextScreens(): void {
+  const shown = withoutOptionalSegments(`/${useSegments().join('/')}`);
+  useEffect(() => {
+    const next = NEXT_SCREENS[shown];
+    // The shown screen leads the queue, so that nothing competes with its own code.
+    return next && fetchScreensAhead([shown, ...next]);
+  }, [shown]);
+}
