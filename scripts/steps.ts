@@ -20,6 +20,15 @@ mkdirSync(REPORTS, { recursive: true });
 const reportFile = (name: string) => path.join(REPORTS, name);
 const readReport = (name: string) => readFileSync(reportFile(name), 'utf8');
 
+const jestStep = (title: string, config: string): Step => ({
+  title,
+  run: () => run(`jest --config ${config} --json --outputFile "${reportFile(`${config}.json`)}"`),
+  count() {
+    const report = JSON.parse(readReport(`${config}.json`));
+    return { passed: report.numPassedTests, failed: report.numFailedTests };
+  },
+});
+
 function prebuildInScratchFolder() {
   const scratch = mkdtempSync(path.join(tmpdir(), 'ralvo-prebuild-'));
   try {
@@ -50,14 +59,7 @@ function ensureBrowser() {
 export const QUICK_STEPS: Step[] = [
   { title: 'Lint', run: () => run('oxlint --deny-warnings && prettier --check --log-level warn .') },
   { title: 'Types', run: () => run('tsc --noEmit && tsc --project tsconfig.node.json') },
-  {
-    title: 'Unit tests of the app',
-    run: () => run(`jest --json --outputFile "${reportFile('app.json')}"`),
-    count() {
-      const report = JSON.parse(readReport('app.json'));
-      return { passed: report.numPassedTests, failed: report.numFailedTests };
-    },
-  },
+  jestStep('Unit tests of the app', 'jest.config.js'),
   {
     title: 'Unit tests of the backend',
     run: () =>
@@ -80,6 +82,7 @@ export const SLOW_STEPS: Step[] = [
     title: 'Android bundle (Hermes)',
     run: () => run('expo export --platform android --output-dir .cache/android', { quiet: true }),
   },
+  jestStep('Every screen, drawn with the Android files', 'jest.screens.config.js'),
   { title: 'Android project (prebuild)', run: prebuildInScratchFolder },
   {
     title: 'Walks in a browser, and the bytes of the first screen',

@@ -1,6 +1,4 @@
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
+import './deviceStorage';
 
 // Hooks are tried without a navigator: a screen has the focus for as long as it is drawn.
 jest.mock('expo-router', () => ({
@@ -13,15 +11,6 @@ jest.mock('expo-router', () => ({
 jest.mock('expo-router/_ctx', () => {
   const files: string[] = require('node:fs').readdirSync('src/app', { recursive: true });
   return { ctx: { keys: () => files.filter((file) => /\.tsx?$/.test(file)).map((file) => `./${file}`) } };
-});
-
-jest.mock('expo-secure-store', () => {
-  const values = new Map<string, string>();
-  return {
-    getItemAsync: jest.fn(async (key: string) => values.get(key) ?? null),
-    setItemAsync: jest.fn(async (key: string, value: string) => void values.set(key, value)),
-    deleteItemAsync: jest.fn(async (key: string) => void values.delete(key)),
-  };
 });
 
 // It lays its rows out by measuring, which nothing here can; the plain list takes the same properties.

@@ -12,14 +12,12 @@ export interface SignaturePadHandle {
 
 const PEN = '#111';
 
-const pointOf = ({ nativeEvent }: GestureResponderEvent) =>
-  `${nativeEvent.locationX.toFixed(1)} ${nativeEvent.locationY.toFixed(1)}`;
-
 const always = () => true;
 
 export function SignaturePad({ ref }: { ref: Ref<SignaturePadHandle> }) {
   const svg = useRef<Svg>(null);
   const [strokes, setStrokes] = useState('');
+  const corner = useRef({ x: 0, y: 0 });
 
   useImperativeHandle(ref, () => ({
     read: () =>
@@ -32,14 +30,25 @@ export function SignaturePad({ ref }: { ref: Ref<SignaturePadHandle> }) {
 
   const draw = (step: string) => setStrokes((drawn) => drawn + step);
 
+  // Android gives a moving finger's location within whatever view it is over, so a stroke that runs off the
+  // pad would jump back across it. Only the first touch is sure to be on the pad.
+  const pointOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
+    `${(pageX - corner.current.x).toFixed(1)} ${(pageY - corner.current.y).toFixed(1)}`;
+
+  function beginStroke(event: GestureResponderEvent) {
+    const { pageX, pageY, locationX, locationY } = event.nativeEvent;
+    corner.current = { x: pageX - locationX, y: pageY - locationY };
+    // The short line makes a dot of a touch that does not move.
+    draw(`M${pointOf(event)}h0.1`);
+  }
+
   return (
     <View
       role="img"
       aria-label="签名区"
       onStartShouldSetResponder={always}
       onResponderTerminationRequest={() => false}
-      // The short line makes a dot of a touch that does not move.
-      onResponderGrant={(event) => draw(`M${pointOf(event)}h0.1`)}
+      onResponderGrant={beginStroke}
       onResponderMove={(event) => draw(`L${pointOf(event)}`)}
       style={styles.pad}
     >

@@ -16,6 +16,8 @@ const PRESENTATIONS: Record<string, NativeStackNavigationOptions> = {
     animation: 'fade',
     contentStyle: { backgroundColor: 'transparent' },
   },
+  // Opened above the login too, whose presentation it would otherwise take on.
+  article: { presentation: 'card' },
   'onboarding/bind-club': { presentation: 'modal', gestureEnabled: false },
   notifications: {},
   post: { presentation: 'card' },

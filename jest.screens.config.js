@@ -1,0 +1,17 @@
+const { transform } = require('jest-expo/android/jest-preset');
+
+const unit = require('./jest.config');
+
+const SCRIPTS = '\\.[jt]sx?$';
+const [babel, options] = transform[SCRIPTS];
+const caller = { ...options.caller, supportsReactCompiler: true };
+const plugins = [require.resolve('./scripts/importAsRequire.cjs')];
+
+// Whole screens as the device gets them: through the React Compiler, with the real router and the real list.
+module.exports = {
+  ...unit,
+  testMatch: ['<rootDir>/src/testing/everyScreen.tsx'],
+  setupFiles: ['<rootDir>/src/testing/deviceStorage.ts', '@shopify/flash-list/jestSetup'],
+  transform: { [SCRIPTS]: [babel, { ...options, caller, plugins }] },
+  transformIgnorePatterns: ['/node_modules/(?!@?(react-native|expo|shopify|standard-navigation))'],
+};
