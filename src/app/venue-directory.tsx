@@ -10,6 +10,7 @@ import { AppHeader, colors, READABLE_WIDTH, Screen, SearchBox, spacing } from '@
 import { StadiumMapCard } from '@/components/venue/StadiumMapCard';
 import { VenueRow } from '@/components/venue/VenueRow';
 import { useDebounced } from '@/lib/load/useDebounced';
+import { useHeadStart } from '@/lib/load/useHeadStart';
 import { useLoad } from '@/lib/load/useLoad';
 import { shortCityName } from '@/lib/location/cities';
 import { useLocationStore } from '@/lib/location/store';
@@ -32,10 +33,15 @@ function VenueDirectoryScreen() {
   const { favoriteIds, favoritesKnown } = useFavoriteIds();
   const { bottom } = useSafeAreaInsets();
 
+  const filters = [cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword].join('-');
+  const search = (page: number) =>
+    searchVenues({ cityCode, districtCode, sportTypeId, keyword, lat, lon, sortBy: 'distance', page });
+  const firstPage = useHeadStart(() => search(1), filters, located && !favoritesKnown);
+
   async function fetchPage(page: number) {
-    const query = { cityCode, districtCode, sportTypeId, keyword, lat, lon };
-    const { items, hasMore } = await searchVenues({ ...query, sortBy: 'distance', page });
-    return { items: page === 1 ? favoritesFirst(items, favoriteIds) : items, hasMore };
+    if (page > 1) return search(page);
+    const { items, hasMore } = await firstPage();
+    return { items: favoritesFirst(items, favoriteIds), hasMore };
   }
 
   const subtitle = shortCityName(city) + (districtName ? ' · 该区场馆' : ' · 运动场馆目录');
@@ -56,9 +62,7 @@ function VenueDirectoryScreen() {
       {located && (
         <AIListView
           cacheKey="venue_directory_v1"
-          reloadKey={[cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword, favoriteIds.length].join(
-            '-',
-          )}
+          reloadKey={`${filters}-${favoriteIds.length}`}
           // The favourites decide the order of the first page.
           waiting={!favoritesKnown}
           fetcher={fetchPage}

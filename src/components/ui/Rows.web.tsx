@@ -16,7 +16,7 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
       ref={list}
       windowSize={7}
       // Small helpings: the first rows show sooner, and those that follow fit between two frames.
-      initialNumToRender={6}
+      initialNumToRender={5}
       maxToRenderPerBatch={2}
       updateCellsBatchingPeriod={16}
       ListHeaderComponentStyle={styles.header}
