@@ -18,7 +18,8 @@ export async function askForCode(page: Page): Promise<void> {
 /** On the login screen, as it opens for someone who last used a code. */
 export async function loginByCode(page: Page, phone: string): Promise<void> {
   await field(page, '手机号').fill(phone);
-  await page.getByRole('checkbox').click();
+  // A sheet that is still fading out may hold a ticked box of its own.
+  await page.getByRole('checkbox', { checked: false }).click();
   await askForCode(page);
   await field(page, '验证码').fill(SMS_CODE);
   await button(page, '登录 / 注册').click();

@@ -15,10 +15,8 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
       key={rows.numColumns}
       ref={list}
       windowSize={7}
-      // Small helpings: the first rows show sooner, and those that follow fit between two frames.
+      // About a screenful of cards; the list adds what else fits once it knows its height.
       initialNumToRender={5}
-      maxToRenderPerBatch={2}
-      updateCellsBatchingPeriod={16}
       ListHeaderComponentStyle={styles.header}
       {...rows}
     />
