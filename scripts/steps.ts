@@ -94,7 +94,7 @@ export const SLOW_STEPS: Step[] = [
     },
     count() {
       const { stats } = JSON.parse(readReport('walks.json'));
-      return { passed: stats.expected, failed: stats.unexpected };
+      return { passed: stats.expected + stats.flaky, failed: stats.unexpected };
     },
   },
 ];

@@ -26,6 +26,7 @@ test('a guest signs in by code, wrongly first, and is back where they were', asy
   await field(page, '验证码').fill(SMS_CODE);
   await button(page, '登录 / 注册').click();
   await expect(button(page, '修改密码')).toBeVisible();
+  await expect(page).toHaveURL(/password$/);
   await page.reload();
   await expect(button(page, '修改密码')).toBeVisible();
 });
