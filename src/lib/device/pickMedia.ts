@@ -20,17 +20,11 @@ export interface PickedMedia {
   durationMs: number | null;
 }
 
-// Loaded on first use, so that the picker is no part of the first screen's code.
-const loadPicker = () => import('expo-image-picker');
-
-export async function askLibraryPermission(): Promise<boolean> {
-  return (await (await loadPicker()).requestMediaLibraryPermissionsAsync()).granted;
-}
-
 /** Opens the photo library. Answers an empty list when the user cancels. */
 export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[]> {
   const { kind = 'image', limit = 1, quality = 0.8, cropTo, base64 } = options;
-  const picker = await loadPicker();
+  // Loaded on first use, so that the picker is no part of the first screen's code.
+  const picker = await import('expo-image-picker');
   const { assets } = await picker.launchImageLibraryAsync({
     mediaTypes: kind === 'image' ? 'images' : 'videos',
     allowsMultipleSelection: limit > 1,

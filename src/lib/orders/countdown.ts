@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
-
 import { epochMs, pad2 } from '@/lib/format/time';
+import { useClockUntil } from '@/lib/load/useClockUntil';
 
 /** Unix seconds or milliseconds, or a date-time text. */
 export type Deadline = number | string | null | undefined;
@@ -19,17 +18,6 @@ export function fmtCountdown(ms: number): string {
   const hours = Math.floor(seconds / 3600);
   const clock = `${pad2(Math.floor(seconds / 60) % 60)}:${pad2(seconds % 60)}`;
   return hours > 0 ? `${hours}:${clock}` : clock;
-}
-
-function useClockUntil(endMs: number, intervalMs: number): number {
-  const [now, setNow] = useState(Date.now);
-  const running = now < endMs;
-  useEffect(() => {
-    if (!running) return;
-    const timer = setInterval(() => setNow(Date.now()), intervalMs);
-    return () => clearInterval(timer);
-  }, [running, intervalMs]);
-  return now;
 }
 
 export const useNow = (enabled = true, intervalMs = 1000) =>

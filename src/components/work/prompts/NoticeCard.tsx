@@ -1,12 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Button, colors, font, radius, spacing, TextField } from '@/components/ui';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useClockUntil } from '@/lib/load/useClockUntil';
 import { mustConfirmApi } from '@/lib/work/hr/api';
 import {
   MUST_CONFIRM_FEEDBACK_MAX,
+  MUST_CONFIRM_SECONDS,
   mustConfirmButtonLabel,
   mustConfirmFeedbackError,
   mustConfirmSecondsLeft,
@@ -113,16 +115,8 @@ export function NoticeCard({ notice, queueLabel, onDone }: NoticeCardProps) {
 /** The seconds that are left of the time for reading, which begins when the card first shows. */
 function useReadLock(): number {
   const [shownAt] = useState(Date.now);
-  const [secondsLeft, setSecondsLeft] = useState(mustConfirmSecondsLeft(shownAt, shownAt));
-  const locked = secondsLeft > 0;
-
-  useEffect(() => {
-    if (!locked) return;
-    const timer = setInterval(() => setSecondsLeft(mustConfirmSecondsLeft(shownAt, Date.now())), 250);
-    return () => clearInterval(timer);
-  }, [locked, shownAt]);
-
-  return secondsLeft;
+  const now = useClockUntil(shownAt + MUST_CONFIRM_SECONDS * 1000, 250);
+  return mustConfirmSecondsLeft(shownAt, now);
 }
 
 const styles = StyleSheet.create({
