@@ -1,4 +1,4 @@
-import { courtIdOf, KEPT_FREE } from '../../backend/booking/cast.ts';
+import { courtIdOf, KEPT_FREE } from '../../backend/platform/booking/cast.ts';
 import { STORE, type Person } from '../../backend/core/cast.ts';
 import { today } from '../../backend/core/clock.ts';
 import type { Backend } from '../support/Backend.ts';

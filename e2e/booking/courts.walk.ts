@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { courtIdOf } from '../../backend/booking/cast.ts';
+import { courtIdOf } from '../../backend/platform/booking/cast.ts';
 import { today } from '../../backend/core/clock.ts';
 import { loginByCode } from '../session/steps.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';

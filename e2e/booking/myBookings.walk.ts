@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { today } from '../../backend/core/clock.ts';
-import { LESSON_ORDER } from '../../backend/course/cast.ts';
+import { LESSON_ORDER } from '../../backend/platform/course/cast.ts';
 import { button, expect, PEOPLE, tab, test, text } from '../support/test.ts';
 
 const card = (page: Page, words: string) =>

@@ -1,4 +1,4 @@
-import { LESSON, LESSON_ORDER } from '../../backend/course/cast.ts';
+import { LESSON, LESSON_ORDER } from '../../backend/platform/course/cast.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
 
 test('a member resells her place in a full lesson, and is refunded once the buyer has paid', async ({

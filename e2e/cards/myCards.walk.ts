@@ -1,4 +1,4 @@
-import { CARD } from '../../backend/cards/cast.ts';
+import { CARD } from '../../backend/platform/cards/cast.ts';
 import { orderCourt, yuan } from '../orders/courtOrder.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
 

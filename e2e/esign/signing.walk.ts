@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { CARD } from '../../backend/cards/cast.ts';
+import { CARD } from '../../backend/platform/cards/cast.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
 import { scribble } from './scribble.ts';
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { COURT_ORDER } from '../../backend/booking/cast.ts';
-import { KNOWN_COMPANY } from '../../backend/invoice/cast.ts';
+import { COURT_ORDER } from '../../backend/platform/booking/cast.ts';
+import { KNOWN_COMPANY } from '../../backend/platform/invoice/cast.ts';
 import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
 
 const APPLY = '/v1/platform/payment_record/invoice/apply';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { GOODS, skuId } from '../../backend/mall/cast.ts';
+import { GOODS, skuId } from '../../backend/platform/mall/cast.ts';
 import { field } from '../session/steps.ts';
 import type { Backend } from '../support/Backend.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, STORE, TABLET, test, text } from '../support/test.ts';

@@ -1,4 +1,4 @@
-import { KEPT_FREE } from '../../backend/booking/cast.ts';
+import { KEPT_FREE } from '../../backend/platform/booking/cast.ts';
 import type { Person } from '../../backend/core/cast.ts';
 import { HOUR, MINUTE, momentOf, today } from '../../backend/core/clock.ts';
 import type { Backend } from '../support/Backend.ts';

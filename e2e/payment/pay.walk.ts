@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { CARD_TYPE } from '../../backend/cards/cast.ts';
-import { COUPON } from '../../backend/payment/cast.ts';
+import { CARD_TYPE } from '../../backend/platform/cards/cast.ts';
+import { COUPON } from '../../backend/platform/payment/cast.ts';
 import { orderCourt, yuan, type CourtOrder } from '../orders/courtOrder.ts';
 import type { Backend } from '../support/Backend.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';

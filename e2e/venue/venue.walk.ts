@@ -1,5 +1,5 @@
-import { CARD_TYPE } from '../../backend/cards/cast.ts';
-import { MOST_REVIEWED } from '../../backend/venue/cast.ts';
+import { CARD_TYPE } from '../../backend/platform/cards/cast.ts';
+import { MOST_REVIEWED } from '../../backend/platform/venue/cast.ts';
 import { scribble } from '../esign/scribble.ts';
 import { loginByCode } from '../session/steps.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';

@@ -9,10 +9,10 @@ import { keyValueStore } from '@/lib/device/storage';
 import { useAlertQueue } from '@/lib/dialog/alerts';
 import { useAuthStore } from '@/lib/session/authStore';
 
-import { COURT_ORDER } from '../../backend/booking/cast';
-import { CARD } from '../../backend/cards/cast';
+import { COURT_ORDER } from '../../backend/platform/booking/cast';
+import { CARD } from '../../backend/platform/cards/cast';
 import { PEOPLE, STORE } from '../../backend/core/cast';
-import { GOODS } from '../../backend/mall/cast';
+import { GOODS } from '../../backend/platform/mall/cast';
 import { startStandIn, type StandIn } from './standIn';
 
 jest.mock('expo-router/_ctx', () => ({

@@ -1,0 +1,82 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { backdated, momentOf, today } from '../../core/clock.ts';
+import { orders, payOrder, refundOrder } from '../../core/ledger.ts';
+import { signInvite } from '../share/invites.ts';
+import { connect } from '../../testing/connect.ts';
+import { courtIdOf } from './cast.ts';
+import { cellKey, freeSlots, resourceIdOf } from './cells.ts';
+import { courtOrders, courts } from './records.ts';
+
+const { chaoyang, haidian, wangjing, closed } = STORE;
+
+function request(storeId: number, court: number, hours: number[], date = today(1)) {
+  const list = hours.map((hour) => {
+    const cell = { court: courts.need(courtIdOf(storeId, court)), time: hour * 60 };
+    return { space_id: cell.court.id, resource_id: resourceIdOf(date, cell), time: cell.time };
+  });
+  return { stadium_id: storeId, date, list };
+}
+
+async function book(body: object, person: Person = PEOPLE.newcomer) {
+  const reply = await connect(person)<{ order: { platform_order_id: number } }>(
+    'POST /v1/platform/space/book',
+    body,
+  );
+  return orders.need(reply.order.platform_order_id);
+}
+
+test('of two members who want one cell, one gets all that they asked for and the other nothing', async () => {
+  const outcomes = await Promise.allSettled([
+    book(request(chaoyang, 1, [10, 11])),
+    book(request(chaoyang, 1, [19, 11]), PEOPLE.rival),
+  ]);
+  assert.deepEqual(
+    outcomes.map(({ status }) => status),
+    ['fulfilled', 'rejected'],
+  );
+  const free = freeSlots(chaoyang, today(1)).map(cellKey);
+  assert.deepEqual(
+    [10, 11, 19].map((hour) => free.includes(`${courtIdOf(chaoyang, 1)}-${hour * 60}`)),
+    [false, false, true],
+  );
+});
+
+test('a booking is refused outside the terms of its store', async () => {
+  const good = request(chaoyang, 2, [10]);
+  const foreignInvite = signInvite({ type: 'venue', stadiumId: haidian, id: haidian }, 1);
+  const cases: [object, RegExp][] = [
+    [request(chaoyang, 2, []), /请选择时段/],
+    [request(chaoyang, 2, [10, 10]), /重复/],
+    [request(chaoyang, 2, [10, 11, 12, 19, 20]), /最多预订 4/],
+    [request(wangjing, 1, [10]), /至少预订 2/],
+    [request(chaoyang, 2, [10.5]), /不可预订/],
+    [request(haidian, 3, [10]), /不可预订/],
+    [{ ...good, stadium_id: haidian }, /不可预订/],
+    [{ ...good, date: today(2) }, /已变化/],
+    [request(chaoyang, 2, [10], today(-1)), /7 天内/],
+    [request(chaoyang, 2, [10], today(7)), /7 天内/],
+    [request(closed, 1, [10]), /暂停营业/],
+    [{ ...good, invite_token: foreignInvite }, /邀约/],
+  ];
+  for (const [body, words] of cases) await assert.rejects(book(body), words);
+  await assert.rejects(connect()('POST /v1/platform/space/book', good), /请先登录/);
+});
+
+test("a refund closes with the store's cancel window, and frees the cell", async () => {
+  const day = today(3);
+  const order = await book(request(chaoyang, 2, [20], day));
+  payOrder(order, { method: 'offline' });
+  assert.throws(() => backdated(momentOf(day, 18.5 * 60), () => refundOrder(order, '')), /取消时间/);
+  refundOrder(order, '', 'done');
+  await book(request(chaoyang, 2, [20], day), PEOPLE.rival);
+});
+
+test('no seeded cell is held twice', () => {
+  const held = courtOrders
+    .live()
+    .flatMap(({ detail }) => detail.cells.map((cell) => resourceIdOf(detail.day, cell)));
+  assert.equal(new Set(held).size, held.length);
+});

@@ -1,0 +1,68 @@
+import { DAY, hhmm, isDay, momentOf } from '../../core/clock.ts';
+import type { Order } from '../../core/ledger.ts';
+import { refuse } from '../../core/refusal.ts';
+import { SPORT_NAMES, stores } from '../../core/stores.ts';
+import { BOOKING_DAYS, cellKey, holdersOf, isBookableDay, isOver, priceOf, timesOf } from './cells.ts';
+import { courtOrders, courtTerms, type Cell, type CourtTerms } from './records.ts';
+
+export interface CourtRequest extends Partial<Pick<Order, 'id' | 'advisorId'>> {
+  memberId: number;
+  storeId: number;
+  day: string;
+  cells: Cell[];
+}
+
+const REDEEM_WITHIN = 7 * DAY;
+
+function checkCount({ minCells, maxCells, memberMaxCells }: CourtTerms, cells: Cell[]): void {
+  const most = Math.max(maxCells, memberMaxCells);
+  if (cells.length === 0) refuse('请选择时段');
+  if (new Set(cells.map(cellKey)).size < cells.length) refuse('所选时段重复，请重选');
+  if (cells.length < minCells) refuse(`单次至少预订 ${minCells} 个时段`);
+  if (most > 0 && cells.length > most) refuse(`单次最多预订 ${most} 个时段`);
+}
+
+function checkFree(terms: CourtTerms, day: string, cells: Cell[]): void {
+  const holders = holdersOf(terms.id, day);
+  for (const cell of cells) {
+    const { court, time } = cell;
+    if (court.storeId !== terms.id || !court.online || !timesOf(terms).includes(time))
+      refuse('所选时段不可预订，请重选');
+    const name = `${court.name} ${hhmm(time)}-${hhmm(time + terms.cellLength)}`;
+    if (isOver(terms, day, time)) refuse(`${name} 已过，请重选`);
+    if (holders.has(cellKey(cell))) refuse(`${name} 已被预订，请重选`, 409);
+  }
+}
+
+/** Places the order unchecked: for seeds that know their cells to be free. */
+export function placeCourtOrder({ day, cells, ...request }: CourtRequest): Order {
+  const terms = courtTerms.need(request.storeId);
+  const { cellLength, cancelHours } = terms;
+  const times = cells.map((cell) => cell.time);
+  const endsAt = momentOf(day, Math.max(...times) + cellLength);
+  const sports = new Set(cells.map(({ court }) => SPORT_NAMES[court.sportId]));
+  return courtOrders.place({
+    ...request,
+    title: `${[...sports].join('、')}场地`,
+    amount: cells.reduce((sum, cell) => sum + priceOf(terms, day, cell), 0),
+    period: { startsAt: momentOf(day, Math.min(...times)), endsAt },
+    redemption: terms.redeemsOnSite ? { by: endsAt + REDEEM_WITHIN, at: null } : null,
+    detail: {
+      day,
+      cells: cells.toSorted((a, b) => a.court.id - b.court.id || a.time - b.time),
+      cellLength,
+      cancelHours,
+    },
+  });
+}
+
+/** All of the cells or none. Nothing is awaited between the check and the order, so no cell is sold twice. */
+export function bookCourts(request: CourtRequest): Order {
+  const { storeId, day, cells } = request;
+  if (stores.need(storeId).closed) refuse('该场馆已暂停营业');
+  const terms = courtTerms.need(storeId);
+  if (!isDay(day) || !isBookableDay(day)) refuse(`只能预订 ${BOOKING_DAYS} 天内的场地`);
+  checkCount(terms, cells);
+  checkFree(terms, day, cells);
+  return placeCourtOrder(request);
+}

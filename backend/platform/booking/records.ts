@@ -1,0 +1,66 @@
+import { hhmm, HOUR, now } from '../../core/clock.ts';
+import { defineOrderKind, refundStageByStart } from '../../core/ledger.ts';
+import { refuse } from '../../core/refusal.ts';
+import { Table } from '../../core/table.ts';
+
+export interface Court {
+  id: number;
+  storeId: number;
+  sportId: number;
+  name: string;
+  /** An offline court is let only at the front desk. */
+  online: boolean;
+  /** Cents an hour. */
+  price: number;
+  /** Cents an hour in the evening and at weekends. */
+  peakPrice: number;
+}
+
+/** How a store lets its courts; `id` is the store's. Times are minutes, and a limit of 0 is none. */
+export interface CourtTerms {
+  id: number;
+  opensAt: number;
+  closesAt: number;
+  cellLength: number;
+  minCells: number;
+  maxCells: number;
+  memberMaxCells: number;
+  cancelHours: number;
+  redeemsOnSite: boolean;
+  /** HTML */
+  notice: string;
+}
+
+/** One stretch of one court; `time` is the minute of the day at which it begins. */
+export interface Cell {
+  court: Court;
+  time: number;
+}
+
+export interface CourtBooking {
+  day: string;
+  cells: Cell[];
+  cellLength: number;
+  cancelHours: number;
+}
+
+export const courts = new Table<Court>('场地不存在');
+export const courtTerms = new Table<CourtTerms>('该场馆暂不支持在线订场');
+
+export const courtsOf = (storeId: number) => courts.where((court) => court.storeId === storeId);
+
+export const courtOrders = defineOrderKind<CourtBooking>('space', {
+  describe: ({ detail: { cells, cellLength } }) => ({
+    spaces: cells.map(({ court, time }) => ({
+      space_id: court.id,
+      space_name: court.name,
+      start_time: hhmm(time),
+      end_time: hhmm(time + cellLength),
+    })),
+  }),
+  refundStage(order) {
+    const { period, detail } = order;
+    if (period && period.startsAt - now() < detail.cancelHours * HOUR) refuse('已超过可取消时间');
+    return refundStageByStart(order);
+  },
+});

@@ -1,0 +1,46 @@
+import { CROWD } from '../../core/cast.ts';
+import { backdated, HOUR, momentOf, now, today } from '../../core/clock.ts';
+import { payOrder } from '../../core/ledger.ts';
+import { placeCourtOrder } from './booking.ts';
+import { courtIdOf, KEPT_FREE } from './cast.ts';
+import { BOOKING_DAYS, cellKey, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
+import { courtTerms, type Cell } from './records.ts';
+
+/** From 0 to 1; always the same for the same number, and unlike that of its neighbours. */
+const scatter = (seed: number) => Math.abs(Math.sin(seed * 12.9898) * 43_758.5453) % 1;
+
+const isKeptFree = ({ court, time }: Cell) =>
+  court.id <= courtIdOf(court.storeId, KEPT_FREE.courts) &&
+  KEPT_FREE.hours.some((hour) => hour === Math.floor(time / 60));
+
+function fillDay(storeId: number, daysAhead: number) {
+  const terms = courtTerms.need(storeId);
+  const day = today(daysAhead);
+  const times = timesOf(terms);
+  const taken = new Set(holdersOf(storeId, day).keys());
+  const lastChance = Math.min(now(), momentOf(day));
+
+  for (const court of onlineCourtsOf(storeId)) {
+    for (const start of times.filter((time) => time % 60 === 0)) {
+      const seed = court.id * 211 + daysAhead * 29 + start / 60;
+      const demand = (isPeak(day, start) ? 0.4 : 0.14) * (1 - daysAhead / 8);
+      if (scatter(seed) >= demand) continue;
+
+      const end = start + (scatter(seed + 0.25) < 0.3 ? 60 : 120);
+      const cells = times.filter((time) => start <= time && time < end).map((time) => ({ court, time }));
+      const member = CROWD[Math.floor(scatter(seed + 0.5) * CROWD.length)];
+      const isInTheWay = (cell: Cell) => taken.has(cellKey(cell)) || isKeptFree(cell);
+      if (!member || cells.length < terms.minCells || cells.some(isInTheWay)) continue;
+
+      for (const cell of cells) taken.add(cellKey(cell));
+      backdated(lastChance - Math.round(scatter(seed + 0.75) * 96 * HOUR), () =>
+        payOrder(placeCourtOrder({ memberId: member.id, storeId, day, cells }), { method: 'wechat' }),
+      );
+    }
+  }
+}
+
+/** Other members' bookings of the coming week: most in the evenings and at weekends, fewer further ahead. */
+export function seedCrowd(storeId: number): void {
+  for (let daysAhead = 0; daysAhead < BOOKING_DAYS; daysAhead += 1) fillDay(storeId, daysAhead);
+}

@@ -1,0 +1,92 @@
+import { DAY, dateTimeText, dayOf, unixSeconds } from '../../core/clock.ts';
+import { amountDue, orders } from '../../core/ledger.ts';
+import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
+import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
+import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
+import { balanceOf, expiryOf, statusOf, totalOf, usesOf } from './standing.ts';
+
+export const cardTypeOnWire = (type: CardType) => ({
+  card_type_id: type.id,
+  card_type_name: type.name,
+  category_type: type.category,
+  status: type.onSale ? 1 : 2,
+  imgs: [type.image],
+  items: type.items.map((item) => ({
+    item_id: item.id,
+    item_name: item.name,
+    item_status: 1,
+    item_sales_price: item.price,
+    item_ex_price: item.listPrice,
+    valid_days: item.validDays,
+  })),
+});
+
+function cardOnWire(card: HeldCard) {
+  const { type } = card;
+  const expiry = expiryOf(card);
+  return {
+    card_id: card.id,
+    card_type_id: type.id,
+    stadium_id: type.storeId,
+    card_name: type.name,
+    category_type: type.category,
+    project_name: SPORT_NAMES[stores.need(type.storeId).sportIds[0]],
+    item_type: type.itemType,
+    card_status: statusOf(card),
+    surplus_worth: balanceOf(card),
+    worth: totalOf(card),
+    expired_time: expiry ? dayOf(expiry) : '未激活/永久',
+    sales_amount: amountDue(orders.need(card.orderId)),
+  };
+}
+
+export function cardDetailOnWire(card: HeldCard) {
+  const order = orders.need(card.orderId);
+  const [lastUse] = usesOf(card);
+  const [contract] = [...unsignedContractsOf(order), ...contractsOf(order)];
+  return {
+    ...cardOnWire(card),
+    open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
+    last_use_time: lastUse ? dateTimeText(lastUse.paidAt) : '---',
+    daily_limit: card.type.dailyLimit,
+    weekly_limit: card.type.weeklyLimit,
+    stadium_limit: card.type.storeIds ?? [],
+    payment: { esign_id: contract?.id ?? 0 },
+  };
+}
+
+export const cardGroupsOnWire = (cards: HeldCard[]) =>
+  [...Map.groupBy(cards, (card) => stores.need(card.type.storeId))].map(([store, held]) => ({
+    business_id: store.businessId,
+    business_name: businesses.need(store.businessId).name,
+    stadium_id: store.id,
+    stadium_name: store.name,
+    cards: held.map(cardOnWire),
+  }));
+
+export const extensionOnWire = (extension: Extension) => ({
+  extension_id: extension.id,
+  card: { card_name: heldCards.need(extension.cardId).type.name },
+  original_expired_time: unixSeconds(extension.from),
+  expired_time: unixSeconds(extension.from + extension.days * DAY),
+  extension_days: extension.days,
+  paid_type: extension.paidType,
+  paid_amount: extension.paidAmount,
+  status: extension.status,
+  audit_remark: extension.remark,
+});
+
+export function privilegeOnWire(card: HeldCard, privilege: Privilege) {
+  const config = Object.fromEntries(
+    Object.entries(privilege).map(([scene, benefit]) => [
+      scene,
+      'discount' in benefit ? benefit : { rules: [{ price_mode: 1, fixed_price: benefit.fixedPrice }] },
+    ]),
+  );
+  return {
+    privilege_id: card.id,
+    card: { stored_card_name: card.type.name },
+    // The platform keeps some configurations as JSON text.
+    item: { privilege_config: card.id % 2 === 0 ? JSON.stringify(config) : config },
+  };
+}

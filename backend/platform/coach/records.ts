@@ -1,0 +1,38 @@
+// Tennis coaches who work on their own and are booked by the hour.
+
+import { Table } from '../../core/table.ts';
+
+export interface Coach {
+  id: number;
+  name: string;
+  avatar: string;
+  /** 1 male, 2 female */
+  gender: number;
+  age: number;
+  heightCm: number;
+  playYears: number;
+  /** NTRP, in tenths. */
+  level: number;
+  /** In tenths of a star. */
+  rating: number;
+  ratingCount: number;
+  /** Lessons given before the ledger begins. */
+  servedBefore: number;
+  pricePerHour: number;
+  intro: string;
+  skills: string[];
+  styles: string[];
+  /** Where they teach. */
+  storeId: number;
+  /** The hours at which their slots begin, every day. */
+  hours: number[];
+}
+
+export interface MatchRequest {
+  id: number;
+  memberId: number;
+  wishes: Record<string, unknown>;
+}
+
+export const coaches = new Table<Coach>('教练不存在');
+export const matchRequests = new Table<MatchRequest>('匹配需求不存在');

@@ -1,0 +1,59 @@
+import { DAY, hhmm, HOUR, minutesOf, momentOf, now, today } from '../../core/clock.ts';
+import { defineOrderKind, refundStageByStart, type Order } from '../../core/ledger.ts';
+import { refuse } from '../../core/refusal.ts';
+import type { Coach } from './records.ts';
+
+const BOOKING_DAYS = 14;
+const COACH_CONFIRMS_AFTER = 10_000;
+const PAY_WITHIN = 2 * HOUR;
+
+/** One hour of a coach. Its id is the number of that hour since 1970. */
+export interface Slot {
+  id: number;
+  startsAt: number;
+  taken: boolean;
+}
+
+const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: string }>('tennis_coach', {
+  describe: ({ title, detail: { coach, slotIds } }) => ({
+    schedule_name: title,
+    coach_name: coach.name,
+    coach_avatar: coach.avatar,
+    start_time: hhmm(minutesOf(Math.min(...slotIds) * HOUR)),
+    end_time: hhmm(minutesOf((Math.max(...slotIds) + 1) * HOUR)),
+  }),
+  refundStage: refundStageByStart,
+  beforePay(order) {
+    if (now() < order.createdAt + COACH_CONFIRMS_AFTER) refuse('教练确认后才能支付');
+  },
+});
+
+export const liveOrdersOf = (coach: Coach) =>
+  coachOrders.live().filter(({ detail }) => detail.coach === coach);
+
+/** The slots that have not begun, in order. */
+export function slotsOf(coach: Coach): Slot[] {
+  const held = new Set(liveOrdersOf(coach).flatMap(({ detail }) => detail.slotIds));
+  return Array.from({ length: BOOKING_DAYS }, (_, day) => momentOf(today()) + day * DAY)
+    .flatMap((midnight) => coach.hours.map((hour) => midnight + hour * HOUR))
+    .filter((startsAt) => startsAt > now())
+    .map((startsAt) => ({ id: startsAt / HOUR, startsAt, taken: held.has(startsAt / HOUR) }));
+}
+
+export function bookCoach(coach: Coach, memberId: number, slotIds: number[], message = ''): Order {
+  if (slotIds.length === 0) refuse('请选择时段');
+  const chosen = slotsOf(coach).filter((slot) => slotIds.includes(slot.id));
+  if (chosen.length < slotIds.length) refuse('所选时段不可预约，请重选');
+  if (chosen.some((slot) => slot.taken)) refuse('所选时段已被预约，请重选', 409);
+
+  const startsAt = Math.min(...slotIds) * HOUR;
+  return coachOrders.place({
+    memberId,
+    storeId: coach.storeId,
+    title: `网球私教 · ${coach.name}`,
+    amount: coach.pricePerHour * slotIds.length,
+    period: { startsAt, endsAt: (Math.max(...slotIds) + 1) * HOUR },
+    payBy: Math.min(startsAt, now() + PAY_WITHIN),
+    detail: { coach, slotIds, message },
+  });
+}

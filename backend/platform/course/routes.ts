@@ -1,0 +1,76 @@
+import { cardsUsableFor, paymentCardOnWire } from '../cards/paying.ts';
+import { orderOfMember } from '../../core/ledger.ts';
+import { refuse } from '../../core/refusal.ts';
+import { platformPage } from '../../http/paging.ts';
+import { requireMember } from '../../http/signIn.ts';
+import type { Call, Routes } from '../../http/subject.ts';
+import { orderToWire } from '../orders/wire.ts';
+import {
+  answerSignup,
+  kmToSession,
+  namedSession,
+  searchRows,
+  searchSessions,
+  sessionsOfDay,
+} from '../signup/requests.ts';
+import { offerPlace } from '../signup/resale.ts';
+import { coversPlace, purchaseOf } from '../signup/signups.ts';
+import { lessonOrders, lessons, teacherNamesOf, type Lesson } from './records.ts';
+import { briefLessonToWire, lessonDetailToWire, lessonToWire, listedLessonToWire } from './wire.ts';
+
+const CAMPUS_SESSIONS_SHOWN = 10;
+
+function ownLessonOrder(call: Call) {
+  const order = orderOfMember(call.int('order_id'), requireMember(call).id);
+  return lessonOrders.is(order) ? order : refuse('该订单不是课程订单');
+}
+
+function searchLessons(call: Call) {
+  const rankBy: Record<string, (lesson: Lesson) => number> = {
+    distance: (lesson) => kmToSession(call, lesson),
+    price: (lesson) => lesson.price,
+  };
+  const rank = rankBy[call.text('sort_by')] ?? (() => 0);
+  const found = searchSessions(call, lessons, call.number('distance') / 1000, (lesson) => [
+    teacherNamesOf(lesson),
+  ]).toSorted((a, b) => rank(a) - rank(b));
+
+  const { rows, page } = platformPage(call, searchRows(found, call.text('mode') === 'campus'));
+  const items = rows.map(({ first, others }) => ({
+    ...listedLessonToWire(first),
+    distance_km: kmToSession(call, first),
+    session_count: found.filter(({ course }) => course === first.course).length,
+    campus_sessions: others.slice(0, CAMPUS_SESSIONS_SHOWN).map(briefLessonToWire),
+    campus_course_count: new Set([first, ...others].map(({ course }) => course)).size,
+    campus_session_total: others.length + 1,
+  }));
+  return { items, page };
+}
+
+export const routes: Routes = {
+  'GET /v1/platform/schedule/list': (call) => ({
+    schedules: sessionsOfDay(call, lessons, 'date[]').map(lessonToWire),
+  }),
+  'POST /v1/platform/schedule/search': searchLessons,
+  'GET /v1/platform/schedule/:id': (call) => lessonDetailToWire(namedSession(call, lessons, 'id')),
+
+  'GET /v1/platform/schedule/:id/waitlist_cards'(call) {
+    const [memberId, lesson] = [requireMember(call).id, namedSession(call, lessons, 'id')];
+    const cards = cardsUsableFor(purchaseOf(lesson, memberId)).map((card) => {
+      const usable = coversPlace(lesson, memberId, card.id);
+      return { ...paymentCardOnWire(card), usable, reason: usable ? '' : '余额不足' };
+    });
+    return { cards };
+  },
+  'POST /v1/platform/schedule/book': (call) =>
+    answerSignup(call, namedSession(call, lessons, 'schedule_id'), 'course'),
+
+  'POST /v1/platform/schedule_order/detail'(call) {
+    const { amount, actual_amount, consumption_count, consumption_worth } = orderToWire(ownLessonOrder(call));
+    return {
+      order: { original_amount: amount, cash_amount: actual_amount, consumption_count, consumption_worth },
+    };
+  },
+  'POST /v1/platform/alternate_cancel/add': (call) =>
+    offerPlace(ownLessonOrder(call), call.int('latest_cancel_time')),
+};

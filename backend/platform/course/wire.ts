@@ -1,0 +1,68 @@
+import { minutesOf } from '../../core/clock.ts';
+import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
+import { freeOf, takenOf } from '../signup/places.ts';
+import { clockOf, dayOfSession } from '../signup/records.ts';
+import { attendeesToWire, storeToWire } from '../signup/requests.ts';
+import { teacherNamesOf, type Lesson } from './records.ts';
+
+export const lessonToWire = (lesson: Lesson) => ({
+  schedule_id: lesson.id,
+  schedule_name: lesson.name,
+  schedule_date: dayOfSession(lesson),
+  schedule_start_time: minutesOf(lesson.startsAt),
+  schedule_end_time: minutesOf(lesson.endsAt),
+  schedule_status: 1,
+  coachs: lesson.teachers.map(({ name, avatar, intro }) => ({
+    user_name: name,
+    user_avatar: avatar,
+    user_intro: intro,
+  })),
+  use_count: takenOf(lesson),
+  total_count: lesson.places,
+  consume_price: lesson.price,
+  is_alternate: Number(lesson.takesWaitlist),
+});
+
+export const lessonDetailToWire = (lesson: Lesson) => ({
+  ...lessonToWire(lesson),
+  times: clockOf(lesson),
+  surplus_count: freeOf(lesson),
+  space_name: lesson.courts.join('、'),
+  course: {
+    course_id: lesson.course.id,
+    course_name: lesson.name,
+    course_price: lesson.price,
+    course_default_img: lesson.course.cover,
+    course_introduction: lesson.course.introduction,
+    course_content: lesson.course.topics.map((topic) => `<p>${topic}</p>`).join('\n'),
+  },
+  booked_members: attendeesToWire(lesson),
+  stadium: storeToWire(lesson),
+});
+
+export function briefLessonToWire(lesson: Lesson) {
+  const [start, end] = clockOf(lesson);
+  return {
+    schedule_id: lesson.id,
+    course_id: lesson.course.id,
+    name: lesson.name,
+    sport_type: SPORT_NAMES[lesson.sportId],
+    coach: { name: teacherNamesOf(lesson), avatar: lesson.teachers[0].avatar },
+    schedule_date: dayOfSession(lesson),
+    start_time: start,
+    end_time: end,
+    price: lesson.price,
+    max_quota: lesson.places,
+    remaining_quota: freeOf(lesson),
+  };
+}
+
+export function listedLessonToWire(lesson: Lesson) {
+  const club = businesses.need(stores.need(lesson.storeId).businessId);
+  return {
+    ...briefLessonToWire(lesson),
+    sport_type: { id: lesson.sportId, name: SPORT_NAMES[lesson.sportId] },
+    cover_image: lesson.course.cover,
+    stadium: { ...storeToWire(lesson), club_name: club.name, club_logo: club.logo },
+  };
+}

@@ -1,0 +1,46 @@
+// A contract as it is read: on the screen, and as a PDF.
+
+import { readFileSync } from 'node:fs';
+
+import { dateTimeText } from '../../core/clock.ts';
+import { orders } from '../../core/ledger.ts';
+import { members } from '../../core/people.ts';
+import { businesses, stores } from '../../core/stores.ts';
+import { escapeHtml } from '../../http/replies.ts';
+import type { Contract } from './contracts.ts';
+import { textPdf } from './pdf.ts';
+
+const pngDataUrl = (file: string) =>
+  `data:image/png;base64,${readFileSync(new URL(file, import.meta.url), 'base64')}`;
+
+export const SEAL = pngDataUrl('./seal.png');
+export const SAMPLE_SIGNATURE = pngDataUrl('./signature.png');
+
+function preamble(contract: Contract): string[] {
+  const order = orders.need(contract.orderId);
+  return [
+    `甲方：${businesses.need(order.businessId).name} · ${stores.need(order.storeId).name}`,
+    `乙方：${members.need(contract.memberId).nickname}`,
+    `购买内容：${order.title}`,
+    `金额：${(order.amount / 100).toFixed(2)} 元`,
+  ];
+}
+
+export function contractHtml(contract: Contract): string {
+  const { name, clauses, handwritten } = contract.template;
+  return [
+    `<h2 style="text-align:center">${name}</h2>`,
+    `<p>${preamble(contract).map(escapeHtml).join('<br>')}</p>`,
+    ...clauses.map(([heading, text]) => `<p><b>${heading}</b><br>${text}</p>`),
+    '<p>甲方（盖章）：<span data-esign-placeholder="merchant-seal">＿＿＿＿＿＿</span></p>',
+    handwritten
+      ? '<p>乙方（签名）：<span data-esign-placeholder="customer-sign">＿＿＿＿＿＿</span></p>'
+      : '',
+  ].join('');
+}
+
+export function contractPdf(contract: Contract, signedAt: number): string {
+  const { name, clauses } = contract.template;
+  const closing = `乙方已于 ${dateTimeText(signedAt)} 完成电子签署。`;
+  return textPdf([name, '', ...preamble(contract), '', ...clauses.flat(), '', closing]);
+}

@@ -1,0 +1,131 @@
+import { CARD } from '../cards/cast.ts';
+import { CROWD, PEOPLE, STORE } from '../../core/cast.ts';
+import { backdated, DAY, now } from '../../core/clock.ts';
+import { members } from '../../core/people.ts';
+import { venuePicture } from '../../core/pictures.ts';
+import { SPORT_NAMES, stores } from '../../core/stores.ts';
+import { byCard, byWechat } from '../payment/seeding.ts';
+import { crowdFills, periodOn, regularHasYetToPay, regularSignsUp, SEEDED_DAYS } from '../signup/seeding.ts';
+import { MEMBER_PLAY, PLAY_ORDER, playIdOf, SERIES, STORE_PLAY } from './cast.ts';
+import { joinPlay, memberPlays, type MemberPlay } from './memberPlays.ts';
+import { storePlays } from './storePlays.ts';
+
+const { chaoyang, haidian, wangjing, xuhui, fengtai, tongzhou } = STORE;
+
+type Hours = [from: number, to: number];
+type Series = [
+  id: number,
+  storeId: number,
+  sportId: number,
+  name: string,
+  hours: Hours,
+  yuan: number,
+  places: number,
+  takesWaitlist: boolean,
+  tag: string,
+];
+
+const ALL_SERIES: Series[] = [
+  [SERIES.morning, chaoyang, 1, '晨间网球畅打', [8, 10], 68, 8, true, '新手友好'],
+  [SERIES.evening, chaoyang, 1, '夜场双打轮转局', [20, 22], 98, 8, true, '3.0 以上'],
+  [SERIES.pickleball, chaoyang, 24, '匹克球欢乐局', [15, 17], 45, 6, false, '提供球拍'],
+  [4, haidian, 1, '下班网球双打局', [19, 21], 108, 4, true, '室内恒温'],
+  [5, wangjing, 2, '羽毛球混双畅打', [19, 22], 55, 12, true, '含用球'],
+  [6, xuhui, 1, '滨江日落网球局', [17, 19], 118, 6, true, '江景球场'],
+  [7, fengtai, 2, '羽毛球午后畅打', [14, 17], 35, 12, false, '不限水平'],
+  [8, tongzhou, 3, '篮球全场五对五', [19.5, 21.5], 40, 10, true, '配裁判'],
+];
+
+/** The days on which `PEOPLE.regular` played. */
+const PAST_DAYS = [-22, -9];
+
+const FREE_PLACES: Record<number, number> = {
+  [STORE_PLAY.open]: 5,
+  [STORE_PLAY.waitlist]: 0,
+  [STORE_PLAY.full]: 0,
+};
+
+function schedule([id, storeId, sportId, name, hours, yuan, places, takesWaitlist, tag]: Series): void {
+  for (const day of id === SERIES.morning ? [...PAST_DAYS, ...SEEDED_DAYS] : SEEDED_DAYS) {
+    storePlays.add({
+      ...periodOn(day, hours),
+      id: playIdOf(id, day),
+      kind: 'group_play',
+      storeId,
+      sportId,
+      name,
+      cover: venuePicture(sportId, id + 2),
+      description: '场馆提供场地和用球，按水平分组轮转上场，一个人也能来。请提前 10 分钟到前台签到。',
+      courts: places > 6 ? ['畅打场 A', '畅打场 B'] : ['畅打场 A'],
+      price: yuan * 100,
+      listPrice: (yuan + 20) * 100,
+      places,
+      minPlayers: places / 2,
+      takesWaitlist,
+      tags: [tag],
+    });
+  }
+}
+
+function seedStorePlays() {
+  ALL_SERIES.forEach(schedule);
+  const on = (day: number, seriesId: number = SERIES.morning) => storePlays.need(playIdOf(seriesId, day));
+  regularSignsUp(on(-22), byWechat);
+  regularSignsUp(on(-9), byCard(CARD.playUses), PLAY_ORDER.played);
+  regularSignsUp(on(4, SERIES.evening), byWechat, PLAY_ORDER.coming);
+  regularSignsUp(on(7), byCard(CARD.playMonths), PLAY_ORDER.comingByTimeCard);
+  regularHasYetToPay(on(6, SERIES.pickleball), PLAY_ORDER.unpaid);
+  for (const play of storePlays.all()) crowdFills(play, FREE_PLACES[play.id]);
+}
+
+type Draft = Pick<MemberPlay, 'creatorId' | 'title' | 'maxPlayers'> & Partial<MemberPlay>;
+
+function organize(draft: Draft, storeId: number, daysAhead: number, hours: Hours, crowd: number): MemberPlay {
+  const { name, address, cityCode, lat, lon, sportIds } = stores.need(storeId);
+  const period = periodOn(daysAhead, hours);
+  const play = memberPlays.add({
+    ...period,
+    joinBy: period.startsAt,
+    description: '场地已订好，自带球拍即可。节奏轻松，以球会友。',
+    sportId: sportIds[0],
+    place: { name, address, cityCode, lat, lon },
+    courtNo: '',
+    feeMode: 'free',
+    fee: 0,
+    minPlayers: 2,
+    levels: [2, 4],
+    gender: 0,
+    recruits: true,
+    tags: [SPORT_NAMES[sportIds[0]] ?? '', '约球搭子'],
+    unchargedIds: [draft.creatorId],
+    cancelled: false,
+    ...draft,
+  });
+  for (const { id } of CROWD.slice(0, crowd)) joinYesterday(play, id);
+  return play;
+}
+
+const joinYesterday = (play: MemberPlay, memberId: number, orderId?: number) =>
+  backdated(now() - DAY, () => {
+    const order = joinPlay(play, members.need(memberId), orderId);
+    if (order) byWechat(order);
+  });
+
+// prettier-ignore
+function seedMemberPlays() {
+  const [regular, rival] = [PEOPLE.regular.id, PEOPLE.rival.id];
+  organize({ id: MEMBER_PLAY.regularsOwn, creatorId: regular, title: '网球双打约局 诚邀球友', maxPlayers: 4, feeMode: 'split', fee: 9000, courtNo: '4号场' }, chaoyang, 3, [19, 21], 1);
+  const joined = organize({ id: MEMBER_PLAY.joined, creatorId: rival, title: '羽毛球混双 三缺一速来', maxPlayers: 4, feeMode: 'fixed', fee: 4500 }, wangjing, 5, [15, 17], 2);
+  joinYesterday(joined, regular, PLAY_ORDER.memberPlay);
+  organize({ id: MEMBER_PLAY.cancelled, creatorId: regular, title: '早起拉球 找个搭子', maxPlayers: 2, cancelled: true }, haidian, 2, [7, 8], 0);
+  organize({ id: MEMBER_PLAY.free, creatorId: 111, title: '篮球半场三对三 新手友好', maxPlayers: 6, levels: [0, 0] }, tongzhou, 2, [18, 20], 4);
+  organize({ id: MEMBER_PLAY.withFee, creatorId: 107, title: '下班来场网球 缺人补位', maxPlayers: 4, feeMode: 'split', fee: 12_000 }, haidian, 1, [20, 22], 2);
+  organize({ creatorId: 107, title: '网球单打切磋 长期约', maxPlayers: 2, feeMode: 'split', fee: 8000, levels: [3, 4] }, haidian, 4, [12, 13], 0);
+  organize({ creatorId: 112, title: '女生羽毛球欢乐局', maxPlayers: 6, feeMode: 'fixed', fee: 3000, gender: 2 }, fengtai, 3, [19, 21], 0);
+  organize({ creatorId: 110, title: '滨江网球约起 一起打球', maxPlayers: 4, feeMode: 'split', fee: 7500 }, xuhui, 2, [9, 11], 1);
+}
+
+export function seedGroupPlays(): void {
+  seedStorePlays();
+  seedMemberPlays();
+}

@@ -1,0 +1,134 @@
+// The group plays that stores run.
+
+import { dateTimeText, minutesOf } from '../../core/clock.ts';
+import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
+import { Table } from '../../core/table.ts';
+import { platformPage } from '../../http/paging.ts';
+import { optionalMember } from '../../http/signIn.ts';
+import type { Call, Routes } from '../../http/subject.ts';
+import { ORDER_STATUS } from '../orders/wire.ts';
+import { freeOf, liveOrderOf, queueOf, takenOf } from '../signup/places.ts';
+import { clockOf, dayOfSession, type Session } from '../signup/records.ts';
+import {
+  answerSignup,
+  attendeesToWire,
+  kmToSession,
+  namedSession,
+  searchRows,
+  searchSessions,
+  sessionsOfDay,
+  storeToWire,
+} from '../signup/requests.ts';
+import { defineSignupKind } from '../signup/signups.ts';
+
+export interface StorePlay extends Session {
+  kind: 'group_play';
+  cover: string;
+  description: string;
+  listPrice: number;
+  /** The players it needs to take place. */
+  minPlayers: number;
+  tags: string[];
+}
+
+const CONFIRMED_MINUTES_BEFORE = 120;
+const VENUE_SESSIONS_SHOWN = 10;
+
+export const storePlays = new Table<StorePlay>('球局不存在或暂不可查看');
+
+defineSignupKind<StorePlay>('group_play', {
+  describe({ detail: { session } }) {
+    const [start, end] = clockOf(session);
+    return {
+      play_name: session.name,
+      court_names: session.courts.join('、'),
+      start_time: start,
+      end_time: end,
+      current_count: takenOf(session),
+      max_count: session.places,
+    };
+  },
+});
+
+const playToWire = (play: StorePlay) => ({
+  play_id: play.id,
+  play_name: play.name,
+  play_date: dayOfSession(play),
+  start_time: minutesOf(play.startsAt),
+  end_time: minutesOf(play.endsAt),
+  play_price: play.price,
+  use_count: takenOf(play),
+  max_count: play.places,
+  space_info: play.courts.map((name) => ({ space_name: name })),
+});
+
+function playDetail(call: Call) {
+  const play = namedSession(call, storePlays, 'id');
+  const own = liveOrderOf(play, optionalMember(call)?.id);
+  return {
+    play: {
+      ...playToWire(play),
+      cover_image: play.cover,
+      play_des: play.description,
+      play_status: 1,
+      type: { play_name: SPORT_NAMES[play.sportId] },
+      times: [clockOf(play).join('-')],
+      guide_price: play.listPrice,
+      min_count: play.minPlayers,
+      confirm_time: CONFIRMED_MINUTES_BEFORE,
+      is_alternate: Number(play.takesWaitlist),
+      alternate_count: queueOf(play).length,
+      my_order: own && { platform_order_id: own.id, status: ORDER_STATUS[own.state] },
+    },
+    orders: attendeesToWire(play),
+    stadium: storeToWire(play),
+  };
+}
+
+const briefPlayToWire = (play: StorePlay) => ({
+  id: play.id,
+  title: play.name,
+  start_time: dateTimeText(play.startsAt),
+  end_time: dateTimeText(play.endsAt),
+  current_count: takenOf(play),
+  max_count: play.places,
+  fee: play.price,
+});
+
+function searchPlays(call: Call) {
+  const party = call.int('people_count');
+  const found = searchSessions(call, storePlays, call.number('distance'), (play) => play.tags).filter(
+    (play) => party === 0 || freeOf(play) >= party,
+  );
+  const { rows, page } = platformPage(call, searchRows(found, call.text('mode') === 'venue'));
+  const items = rows.map(({ first, others }) => {
+    const store = stores.need(first.storeId);
+    const club = businesses.need(store.businessId);
+    return {
+      ...briefPlayToWire(first),
+      stadium_id: store.id,
+      venue_name: store.name,
+      cover_image: first.cover,
+      sport_type: SPORT_NAMES[first.sportId],
+      distance: kmToSession(call, first),
+      min_count: first.minPlayers,
+      tags: first.tags,
+      organizer: { name: club.name, avatar: club.logo },
+      club_name: club.name,
+      club_logo: club.logo,
+      venue_sessions: others.slice(0, VENUE_SESSIONS_SHOWN).map(briefPlayToWire),
+      venue_session_total: others.length + 1,
+    };
+  });
+  return { items, page };
+}
+
+export const storePlayRoutes: Routes = {
+  'GET /v1/platform/group_play/list': (call) => ({
+    list: sessionsOfDay(call, storePlays, 'play_date[]').map(playToWire),
+  }),
+  'POST /v1/platform/group_play/search': searchPlays,
+  'GET /v1/platform/group_play/:id': playDetail,
+  'POST /v1/platform/group_play/book': (call) =>
+    answerSignup(call, namedSession(call, storePlays, 'play_id'), 'group-play'),
+};

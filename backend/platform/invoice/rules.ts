@@ -1,0 +1,72 @@
+import { dayOf, now } from '../../core/clock.ts';
+import { openRefundOf, orders, payments, type Payment } from '../../core/ledger.ts';
+import { refuse } from '../../core/refusal.ts';
+import {
+  INVOICE_STATUS,
+  INVOICE_TYPE,
+  invoices,
+  invoiceStatusOf,
+  isInvoiceable,
+  type Invoice,
+  type InvoiceForm,
+  type Purchaser,
+} from './records.ts';
+
+function checkForm({ type, purchaser }: InvoiceForm) {
+  if (type !== INVOICE_TYPE.ordinary && type !== INVOICE_TYPE.special) refuse('发票类型不正确');
+  if (!purchaser.title) refuse('请填写发票抬头');
+  if (purchaser.personal) {
+    if (type === INVOICE_TYPE.special) refuse('增值税专用发票只能开给企业 / 单位');
+  } else if (!/^([0-9A-Z]{15}|[0-9A-Z]{17,18}|[0-9A-Z]{20})$/.test(purchaser.taxNo)) {
+    refuse('请填写正确的纳税人识别号');
+  }
+}
+
+function checkPayment(payment: Payment) {
+  if (invoiceStatusOf(payment)) refuse('该笔消费已申请开票，请勿重复申请');
+  if (payment.card) refuse('会员卡抵扣，无需开票');
+  if (!isInvoiceable(payment)) refuse('该笔消费不能开票');
+  if (openRefundOf(orders.need(payment.orderId))) refuse('该笔消费正在退款，暂不能开票');
+}
+
+/** A title and its tax number belong together: the business has invoiced one of them with another partner. */
+const differsFromHistory = (businessId: number, { personal, title, taxNo }: Purchaser) =>
+  !personal &&
+  invoices
+    .where((invoice) => invoice.businessId === businessId && invoice.status === INVOICE_STATUS.issued)
+    .some(({ purchaser: old }) => !old.personal && (old.title === title) !== (old.taxNo === taxNo));
+
+/** One invoice over the payments, for the sum that the ledger knows. */
+export function requestInvoice(paid: Payment[], form: InvoiceForm): Invoice {
+  const [first, ...others] = paid.map((payment) => orders.need(payment.orderId));
+  if (!first) refuse('请选择要开票的消费');
+  if (others.some((order) => order.storeId !== first.storeId)) refuse('收款主体不同，不能合开一张发票');
+  for (const payment of paid) checkPayment(payment);
+  checkForm(form);
+  return invoices.add({
+    ...form,
+    businessId: first.businessId,
+    paymentIds: paid.map((payment) => payment.id),
+    amount: paid.reduce((sum, payment) => sum + payment.cash, 0),
+    status: INVOICE_STATUS.requested,
+    titleNeedsReview: differsFromHistory(first.businessId, form.purchaser),
+    requestedAt: now(),
+    issue: null,
+  });
+}
+
+/** A request that covers money since refunded is for the wrong sum. The rest of it can be asked for again. */
+export function rejectRefundedRequests(): void {
+  for (const invoice of invoices.where(({ status }) => status === INVOICE_STATUS.requested)) {
+    if (invoice.paymentIds.some((id) => !isInvoiceable(payments.need(id)))) decideInvoice(invoice, false);
+  }
+}
+
+export function decideInvoice(invoice: Invoice, issued: boolean): void {
+  if (invoice.status !== INVOICE_STATUS.requested) refuse('该开票申请已处理');
+  invoice.status = issued ? INVOICE_STATUS.issued : INVOICE_STATUS.rejected;
+  if (!issued) return;
+  // Twenty digits: the year, the province, the channel and a serial number.
+  const no = `${dayOf(now()).slice(2, 4)}112${String(invoice.id).padStart(15, '0')}`;
+  invoice.issue = { no, at: now() };
+}

@@ -1,0 +1,87 @@
+import { dayOf, now } from '../../core/clock.ts';
+import { cancelOrder, orderOfMember, orders, refundOrder, type Order } from '../../core/ledger.ts';
+import { refuse } from '../../core/refusal.ts';
+import { stores } from '../../core/stores.ts';
+import { platformPage } from '../../http/paging.ts';
+import { requireMember } from '../../http/signIn.ts';
+import type { Call, Subject } from '../../http/subject.ts';
+import {
+  awaitsRedemption,
+  bookingToWire,
+  hasEnded,
+  ORDER_STATUS,
+  orderDetailToWire,
+  orderToWire,
+} from './wire.ts';
+
+function ordersOf(call: Call): Order[] {
+  const memberId = requireMember(call).id;
+  return orders.where((order) => order.memberId === memberId);
+}
+
+function upcomingBookings(call: Call) {
+  const [first, last] = [call.text('date_start'), call.text('date_end')];
+  const withUnpaid = call.flag('include_pending_play');
+  return ordersOf(call)
+    .filter(({ state }) => state === 'paid' || (withUnpaid && state === 'unpaid'))
+    .flatMap((order) => (order.period ? [{ order, period: order.period }] : []))
+    .filter(({ order, period }) => {
+      const day = dayOf(period.startsAt);
+      return first && last ? first <= day && day <= last : !hasEnded(order) || awaitsRedemption(order);
+    })
+    .toSorted((a, b) => a.period.startsAt - b.period.startsAt)
+    .map(({ order, period }) => bookingToWire(order, period));
+}
+
+function frequentStores(call: Call) {
+  const bookings = ordersOf(call).filter((order) => order.state === 'paid' && order.period);
+  return stores
+    .where((store) => !store.closed)
+    .map((store) => {
+      const there = bookings.filter((order) => order.storeId === store.id);
+      const timesOf = (kind: string) => there.filter((order) => order.kind === kind).length;
+      return {
+        stadium_id: store.id,
+        business_id: store.businessId,
+        name: store.name,
+        cover: store.cover,
+        address: store.address,
+        times: there.length,
+        space_times: timesOf('space'),
+        schedule_times: timesOf('schedule'),
+        play_times: timesOf('group_play'),
+      };
+    })
+    .filter(({ times }) => times > 0)
+    .toSorted((a, b) => b.times - a.times)
+    .slice(0, call.int('limit', 4));
+}
+
+export const memberOrders: Subject = {
+  routes: {
+    'GET /v1/platform/order/list'(call) {
+      const matching = ordersOf(call)
+        .filter((order) => !call.has('status') || ORDER_STATUS[order.state] === call.int('status'))
+        .filter((order) => !call.has('order_type') || order.kind === call.text('order_type'))
+        .toSorted((a, b) => b.createdAt - a.createdAt || b.id - a.id);
+      const { rows, page } = platformPage(call, matching);
+      return { list: rows.map(orderToWire), page };
+    },
+    'GET /v1/platform/order/upcoming': (call) => ({ items: upcomingBookings(call) }),
+    'GET /v1/platform/order/frequent_stadiums': (call) => ({ items: frequentStores(call) }),
+    'GET /v1/platform/order/:id': (call) =>
+      orderDetailToWire(orderOfMember(call.int('id'), requireMember(call).id)),
+
+    'POST /v1/platform/order/cancel'(call) {
+      const order = orderOfMember(call.int('order_id'), requireMember(call).id);
+      if (order.state === 'paid') return { refund_stage: refundOrder(order, call.text('remark')).stage };
+      cancelOrder(order);
+      return {};
+    },
+    'POST /v1/payment/redeem'(call) {
+      const order = orderOfMember(call.int('platform_order_id'), requireMember(call).id);
+      if (!order.redemption || !awaitsRedemption(order)) refuse('该订单无需确认兑换');
+      order.redemption.at = now();
+    },
+  },
+};

@@ -1,0 +1,120 @@
+// An order as its member sees it, whatever its kind.
+import { ITEM_TYPE } from '../cards/records.ts';
+import { dayOf, hhmm, isoText, minutesOf, now } from '../../core/clock.ts';
+import {
+  amountDue,
+  openRefundOf,
+  paymentOf,
+  rulesOf,
+  type CardCharge,
+  type Order,
+  type OrderState,
+  type Payment,
+} from '../../core/ledger.ts';
+import { businesses, stores } from '../../core/stores.ts';
+import { Input } from '../../http/Input.ts';
+import { invoiceStatusOf, isInvoiceable } from '../invoice/records.ts';
+
+export const ORDER_STATUS: Record<OrderState, number> = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4 };
+
+const PAY_METHODS: Record<Payment['method'], { code: string; words: string }> = {
+  wechat: { code: 'wechat_app', words: '微信支付' },
+  card: { code: 'card', words: '会员卡' },
+  offline: { code: 'offline', words: '线下支付' },
+  free: { code: '', words: '' },
+};
+
+/** Their orders tell the cash and a card's share apart. Other kinds have one amount, however it was paid. */
+const KINDS_WITH_DEDUCTION = new Set(['space', 'schedule', 'group_play']);
+
+const payMethodOf = (order: Order) => PAY_METHODS[paymentOf(order)?.method ?? 'free'];
+
+export const hasEnded = (order: Order) => order.period !== null && order.period.endsAt <= now();
+
+export const awaitsRedemption = (order: Order) =>
+  order.state === 'paid' && order.redemption?.at === null && !openRefundOf(order);
+
+const isUsed = (order: Order) =>
+  order.state === 'paid' && (order.redemption ? order.redemption.at !== null : hasEnded(order));
+
+const timeOrNull = (moment?: number | null) => (moment ? isoText(moment) : null);
+
+const consumptionOf = ({ itemType, worth }: CardCharge) => ({
+  card_item_type: itemType,
+  consumption_worth: itemType === ITEM_TYPE.value ? worth : 0,
+  consumption_count: itemType === ITEM_TYPE.value || itemType === ITEM_TYPE.days ? 0 : worth,
+});
+
+/** What the order costs in money, be that cash or stored value at a member's price. */
+function priceOf(order: Order): number {
+  const card = paymentOf(order)?.card;
+  return card?.itemType === ITEM_TYPE.value ? card.worth : amountDue(order);
+}
+
+export const statusToWire = (order: Order) => ({
+  status: ORDER_STATUS[order.state],
+  order_no: order.no,
+  pay_method: payMethodOf(order).code,
+});
+
+const headOf = (order: Order) => ({
+  ...statusToWire(order),
+  platform_order_id: order.id,
+  order_type: order.kind,
+  item_name: order.title,
+  stadium_id: order.storeId,
+  stadium_name: stores.need(order.storeId).name,
+  stadium_address: stores.need(order.storeId).address,
+  date: order.period ? dayOf(order.period.startsAt) : '',
+  need_redeem: awaitsRedemption(order),
+  redeem_deadline: timeOrNull(order.redemption?.by),
+  refund_pending: openRefundOf(order) !== undefined,
+});
+
+export function orderToWire(order: Order) {
+  const payment = paymentOf(order);
+  return {
+    ...headOf(order),
+    saas_order_id: order.id,
+    saas_payment_id: payment?.id ?? 0,
+    business_id: order.businessId,
+    seller_id: order.storeId,
+    club_name: businesses.need(order.businessId).name,
+    amount: order.amount,
+    discount_amount: order.amount - amountDue(order),
+    actual_amount: payment && KINDS_WITH_DEDUCTION.has(order.kind) ? payment.cash : priceOf(order),
+    ...(payment?.card && consumptionOf(payment.card)),
+    invoiceable: payment ? isInvoiceable(payment) : false,
+    invoice_status: payment ? invoiceStatusOf(payment) : 0,
+    refund_review: openRefundOf(order)?.stage === 'review',
+    used: isUsed(order),
+    expired_at: order.state === 'unpaid' ? isoText(order.payBy) : null,
+    ...rulesOf(order).topFields?.(order),
+  };
+}
+
+export const orderDetailToWire = (order: Order) => ({
+  stadium_cover: stores.need(order.storeId).cover,
+  created_at: isoText(order.createdAt),
+  pay_time: timeOrNull(paymentOf(order)?.paidAt),
+  redeem_at: timeOrNull(order.redemption?.at),
+  can_refund: order.state === 'paid' && 'refundStage' in rulesOf(order) && !isUsed(order),
+  detail: rulesOf(order).describe?.(order) ?? {},
+  ...orderToWire(order),
+});
+
+export function bookingToWire(order: Order, { startsAt, endsAt }: NonNullable<Order['period']>) {
+  const detail = new Input(rulesOf(order).describe?.(order));
+  const courts = [...new Set(detail.records('spaces').map((space) => space.text('space_name')))];
+  return {
+    ...headOf(order),
+    coach_name: detail.text('coach_name'),
+    space_name: courts[0] ?? detail.text('space_name'),
+    space_names: courts.join('、') || detail.text('court_names'),
+    start_time: hhmm(minutesOf(startsAt)),
+    end_time: hhmm(minutesOf(endsAt) || 24 * 60),
+    ended: hasEnded(order),
+    amount: priceOf(order),
+    pay_way: payMethodOf(order).words,
+  };
+}

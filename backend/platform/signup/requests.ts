@@ -1,0 +1,94 @@
+// How the routes of lessons and of group plays read a call and answer it alike.
+
+import { dayOf, hhmm, minutesOf, now } from '../../core/clock.ts';
+import { distanceKm } from '../../core/distance.ts';
+import { amountDue } from '../../core/ledger.ts';
+import { members } from '../../core/people.ts';
+import { SPORT_NAMES, stores } from '../../core/stores.ts';
+import type { Table } from '../../core/table.ts';
+import { offsetPage } from '../../http/paging.ts';
+import { requireMember } from '../../http/signIn.ts';
+import type { Call } from '../../http/subject.ts';
+import { invitingAdvisorId, type InviteTarget } from '../share/invites.ts';
+import { liveOrdersOf } from './places.ts';
+import type { Session } from './records.ts';
+import { signUp } from './signups.ts';
+
+const byStart = (a: Session, b: Session) => a.startsAt - b.startsAt;
+
+/** The session that the field names, which has to be of the store that the call names. */
+export const namedSession = <S extends Session>(call: Call, table: Table<S>, field: string) =>
+  table.need(call.int(field), ({ storeId }) => storeId === call.int('stadium_id', storeId));
+
+export function sessionsOfDay<S extends Session>(call: Call, table: Table<S>, dayField: string): S[] {
+  const [storeId, day] = [call.int('stadium_id'), call.text(dayField)];
+  const held = table.where((session) => session.storeId === storeId && dayOf(session.startsAt) === day);
+  return offsetPage(call, held.toSorted(byStart));
+}
+
+export function answerSignup(call: Call, session: Session, type: InviteTarget['type']) {
+  const order = signUp(session, {
+    memberId: requireMember(call).id,
+    advisorId: invitingAdvisorId(call, { type, stadiumId: session.storeId, id: session.id }),
+    remark: call.text('remark'),
+    waitlist: call.flag('is_alternate')
+      ? { cardId: call.int('card_id'), cutoffMinutes: call.int('latest_cancel_time') }
+      : null,
+  });
+  if (!order) return { is_alternate: true };
+  return { order: { platform_order_id: order.id, order_no: order.no, actual_amount: amountDue(order) } };
+}
+
+export const attendeesToWire = (session: Session) =>
+  liveOrdersOf(session)
+    .filter((order) => order.state === 'paid')
+    .map(({ memberId }) => members.need(memberId))
+    .map(({ id, nickname, avatar }) => ({
+      member_id: id,
+      platform_member_id: id,
+      nick_name: nickname,
+      avatar,
+    }));
+
+export function storeToWire({ storeId }: Session) {
+  const { id, name, address, lat, lon } = stores.need(storeId);
+  return { stadium_id: id, name, address, lat, lon };
+}
+
+export const kmToSession = (call: Call, session: Session) => distanceKm(call, stores.need(session.storeId));
+
+/** The coming sessions that a search asks for, soonest first. A `maxKm` of 0 is no limit. */
+export function searchSessions<S extends Session>(
+  call: Call,
+  table: Table<S>,
+  maxKm: number,
+  moreWordsOf: (session: S) => string[] = () => [],
+): S[] {
+  const keyword = call.text('keyword').trim();
+  const [from, to] = [call.text('time_start') || '00:00', call.text('time_end') || '24:00'];
+  return table
+    .where((session) => {
+      const { name, sportId, storeId, startsAt } = session;
+      const clock = hhmm(minutesOf(startsAt));
+      const words = [name, SPORT_NAMES[sportId], stores.need(storeId).name, ...moreWordsOf(session)];
+      return (
+        startsAt > now() &&
+        [0, sportId].includes(call.int('sport_type_id')) &&
+        ['', dayOf(startsAt)].includes(call.text('date')) &&
+        from <= clock &&
+        clock < to &&
+        words.some((word) => word?.includes(keyword)) &&
+        (maxKm === 0 || kmToSession(call, session) <= maxKm)
+      );
+    })
+    .toSorted(byStart);
+}
+
+/** The rows of a search: every session alone, or each store's first with the store's others behind it. */
+export function searchRows<S extends Session>(
+  found: S[],
+  oneEachStore: boolean,
+): { first: S; others: S[] }[] {
+  const groups = Map.groupBy(found, (session) => (oneEachStore ? session.storeId : session.id));
+  return [...groups.values()].flatMap(([first, ...others]) => (first ? { first, others } : []));
+}

@@ -1,0 +1,134 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { CARD } from '../cards/cast.ts';
+import { heldCards } from '../cards/records.ts';
+import { balanceOf } from '../cards/standing.ts';
+import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { HOUR, MINUTE, moveClock, now } from '../../core/clock.ts';
+import { orders, payOrder, refundOrder } from '../../core/ledger.ts';
+import { COURSE, LESSON, LESSON_ORDER, lessonIdOf } from '../course/cast.ts';
+import { lessons } from '../course/records.ts';
+import { connect } from '../../testing/connect.ts';
+import { liveOrderOf, liveOrdersOf } from './places.ts';
+import { crowdFills } from './seeding.ts';
+
+const { regular, rival, newcomer } = PEOPLE;
+
+async function book(person: Person, lessonId: number, more = {}) {
+  const reply = await connect(person)<{ order?: { platform_order_id: number } }>(
+    'POST /v1/platform/schedule/book',
+    {
+      stadium_id: STORE.chaoyang,
+      schedule_id: lessonId,
+      ...more,
+    },
+  );
+  return reply.order?.platform_order_id ?? 0;
+}
+
+const wait = (person: Person, lessonId: number, more = {}) =>
+  book(person, lessonId, { is_alternate: true, latest_cancel_time: 60, ...more });
+
+const placesOf = async (lessonId: number) => {
+  const lesson = await connect()(`GET /v1/platform/schedule/${lessonId}`);
+  return `${lesson.use_count}/${lesson.total_count}`;
+};
+
+const stateOf = (person: Person, lessonId: number) => liveOrderOf(lessons.need(lessonId), person.id)?.state;
+
+function somebodyLeaves(lessonId: number) {
+  const [order] = liveOrdersOf(lessons.need(lessonId));
+  assert.ok(order);
+  refundOrder(order, '', 'done');
+}
+
+test('the last place is sold once, and is free again when its order runs out', async () => {
+  const orderId = await book(rival, LESSON.lastPlace);
+  assert.equal(await book(rival, LESSON.lastPlace), orderId);
+  await assert.rejects(book(newcomer, LESSON.lastPlace), /名额已满/);
+  assert.equal(await placesOf(LESSON.lastPlace), '8/8');
+
+  moveClock(11 * MINUTE);
+  assert.equal(await placesOf(LESSON.lastPlace), '7/8');
+
+  await book(newcomer, LESSON.free);
+  assert.equal(stateOf(newcomer, LESSON.free), 'paid');
+  await assert.rejects(book(newcomer, LESSON.free), /已报名/);
+});
+
+test('a waitlist refuses what it could never serve', async () => {
+  const cases: [lessonId: number, more: object, refusal: RegExp][] = [
+    [LESSON.full, {}, /名额已满/],
+    [LESSON.waitlist, { latest_cancel_time: 48 * 60 }, /截止时间已过/],
+    [LESSON.waitlist, { card_id: CARD.lessons }, /会员卡/],
+    [LESSON.waitlist, { stadium_id: STORE.haidian }, /不存在/],
+    [lessonIdOf(COURSE.improvers, -4), {}, /已开始/],
+  ];
+  for (const [lessonId, more, refusal] of cases) await assert.rejects(wait(rival, lessonId, more), refusal);
+});
+
+test('freed places go down the queue: a card is charged, anybody else has to pay in time', async () => {
+  const hoursLeft = () => balanceOf(heldCards.need(CARD.lessons));
+  const before = hoursLeft();
+  assert.equal(await wait(rival, LESSON.waitlist), 0);
+  await wait(regular, LESSON.waitlist, { card_id: CARD.lessons });
+  await assert.rejects(wait(rival, LESSON.waitlist), /已在.*候补队列/);
+
+  somebodyLeaves(LESSON.waitlist);
+  assert.equal(stateOf(rival, LESSON.waitlist), 'unpaid');
+  assert.equal(hoursLeft(), before);
+
+  moveClock(16 * MINUTE);
+  assert.equal(await placesOf(LESSON.waitlist), '4/4');
+  assert.equal(stateOf(regular, LESSON.waitlist), 'paid');
+  assert.equal(hoursLeft(), before - 1.5);
+});
+
+test('a place on offer stays with its seller until a buyer has paid', async () => {
+  const orderId = LESSON_ORDER.resellable;
+  const offer = (person: Person) =>
+    connect(person)('POST /v1/platform/alternate_cancel/add', { order_id: orderId });
+  const seen = () =>
+    connect(regular)<{ status: number; transfer?: { alternate_id: number; matched: boolean } }>(
+      `GET /v1/platform/order/${orderId}`,
+    );
+  const withdraw = async (person: Person) =>
+    connect(person)('POST /v1/platform/alternate/cancel', {
+      alternate_id: (await seen()).transfer?.alternate_id,
+    });
+
+  await assert.rejects(offer(rival), /订单不存在/);
+  await offer(regular);
+  await assert.rejects(withdraw(rival), /不存在/);
+  await withdraw(regular);
+  await assert.rejects(book(rival, LESSON.resale), /名额已满/);
+
+  await offer(regular);
+  await assert.rejects(offer(regular), /已在代卖中/);
+  await assert.rejects(
+    connect(regular)('POST /v1/platform/order/cancel', { order_id: orderId }),
+    /先取消代卖/,
+  );
+  await book(rival, LESSON.resale);
+  await assert.rejects(withdraw(regular), /已有人接手/);
+  await assert.rejects(book(newcomer, LESSON.resale), /名额已满/);
+  assert.equal(await placesOf(LESSON.resale), '4/4');
+
+  moveClock(11 * MINUTE);
+  assert.equal((await seen()).transfer?.matched, false);
+  payOrder(orders.need(await book(newcomer, LESSON.resale)), { method: 'wechat' });
+  assert.equal((await seen()).status, 4);
+  assert.equal(await placesOf(LESSON.resale), '4/4');
+});
+
+test('nobody is served after their cut-off', async () => {
+  const lesson = lessons.need(lessonIdOf(COURSE.improvers, 2));
+  crowdFills(lesson, 0);
+  await wait(rival, lesson.id, { latest_cancel_time: 12 * 60 });
+  await wait(newcomer, lesson.id);
+
+  moveClock(lesson.startsAt - 2 * HOUR - now());
+  somebodyLeaves(lesson.id);
+  assert.deepEqual([stateOf(rival, lesson.id), stateOf(newcomer, lesson.id)], [undefined, 'unpaid']);
+});

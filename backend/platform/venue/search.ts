@@ -1,0 +1,99 @@
+import { freeSlots, type FreeSlot } from '../booking/cells.ts';
+import { hhmm, today } from '../../core/clock.ts';
+import { distanceKm } from '../../core/distance.ts';
+import { SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
+import type { Input } from '../../http/Input.ts';
+import { platformPage } from '../../http/paging.ts';
+import { venueRow } from './wire.ts';
+
+const SLOTS_SHOWN = 12;
+
+function matches(store: Store, query: Input): boolean {
+  const allows = (name: string, code: string) => !query.has(name) || query.text(name) === code;
+  const sportId = query.int('sport_type_id');
+  const reachKm = query.number('distance') / 1000;
+  const words = query.text('keyword').toLowerCase().split(/\s+/);
+  const known = [store.name, store.address, ...store.sportIds.map((id) => SPORT_NAMES[id])].join(' ');
+  return (
+    allows('city_code', store.cityCode) &&
+    allows('district_code', store.districtCode) &&
+    (!sportId || store.sportIds.includes(sportId)) &&
+    (!reachKm || distanceKm(query, store) <= reachKm) &&
+    words.every((word) => known.toLowerCase().includes(word))
+  );
+}
+
+/** The open venues in the place, of the sport and with the words that the query names. */
+export const findVenues = (query: Input) => stores.where((store) => !store.closed && matches(store, query));
+
+const foundRow = (store: Store, query: Input) => ({
+  ...venueRow(store),
+  distance_km: distanceKm(query, store),
+});
+
+type Found = ReturnType<typeof foundRow>;
+
+const RANKS: Record<string, (venue: Found) => number> = {
+  distance: (venue) => venue.distance_km,
+  price: (venue) => venue.min_price || Number.MAX_SAFE_INTEGER,
+  rating: (venue) => -venue.rating_score,
+};
+
+/** Among equals, as all are by distance without a position, those that sell online and the better rated lead. */
+function sortedPage(query: Input, found: Found[]) {
+  const rank = RANKS[query.text('sort_by', 'distance')] ?? (() => 0);
+  const sorted = found.toSorted(
+    (a, b) =>
+      rank(a) - rank(b) ||
+      Number(b.is_authorized) - Number(a.is_authorized) ||
+      b.rating_score - a.rating_score,
+  );
+  const { rows, page } = platformPage(query, sorted);
+  return { items: rows, page };
+}
+
+export const searchVenues = (query: Input) =>
+  sortedPage(
+    query,
+    findVenues(query).map((store) => foundRow(store, query)),
+  );
+
+/** Without a date, those of today, or of tomorrow once today has none left. */
+function wantedSlots(store: Store, query: Input): { day: string; slots: FreeSlot[] } | undefined {
+  const sportId = query.int('sport_type_id');
+  const isWanted = ({ court, time, endTime }: FreeSlot) =>
+    (!sportId || court.sportId === sportId) &&
+    hhmm(time) >= query.text('time_start') &&
+    hhmm(endTime) <= (query.text('time_end') || '24:00');
+  return (query.has('date') ? [query.text('date')] : [today(), today(1)])
+    .map((day) => ({ day, slots: freeSlots(store.id, day).filter(isWanted) }))
+    .find(({ slots }) => slots.length > 0);
+}
+
+const slotRow = (day: string, { court, time, endTime, price }: FreeSlot) => ({
+  id: court.id * 10_000 + time,
+  space_id: court.id,
+  space_name: court.name,
+  date: day,
+  time: `${hhmm(time)}-${hhmm(endTime)}`,
+  start_time: hhmm(time),
+  end_time: hhmm(endTime),
+  price,
+});
+
+export function searchFreeCourts(query: Input) {
+  const found = findVenues(query).flatMap((store) => {
+    const wanted = wantedSlots(store, query);
+    if (!wanted) return [];
+    const { day, slots } = wanted;
+    const onePerTime = slots.filter((slot, index) => slot.time !== slots[index - 1]?.time);
+    return {
+      ...foundRow(store, query),
+      sport_type: SPORT_NAMES[query.int('sport_type_id') || store.sportIds[0]],
+      min_price: Math.min(...slots.map((slot) => slot.price)),
+      available_space_count: new Set(slots.map((slot) => slot.court.id)).size,
+      available_slots: onePerTime.slice(0, SLOTS_SHOWN).map((slot) => slotRow(day, slot)),
+    };
+  });
+  return sortedPage(query, found);
+}

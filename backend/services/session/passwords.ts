@@ -1,0 +1,32 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+
+import { refuse } from '../../core/refusal.ts';
+import { memberSessions, staffSessions } from '../../core/tokens.ts';
+
+const KINDS = [/[A-Z]/, /[a-z]/, /\d/, /[!-/:-@[-`{-~]/];
+
+const passwords = new Map<number, { salt: Buffer; hash: Buffer }>();
+
+// A low cost: the seed hashes a dozen passwords, and every walk starts a backend of its own.
+const hashOf = (password: string, salt: Buffer) => scryptSync(password, salt, 32, { cost: 512 });
+
+export const hasPassword = (memberId: number) => passwords.has(memberId);
+
+export function isPasswordOf(memberId: number, password: string): boolean {
+  const kept = passwords.get(memberId);
+  return kept !== undefined && timingSafeEqual(kept.hash, hashOf(password, kept.salt));
+}
+
+export function strongPassword(password: string): string {
+  const isStrong =
+    password.length >= 8 && password.length <= 72 && KINDS.every((kind) => kind.test(password));
+  return isStrong ? password : refuse('密码需为 8–72 位，且同时包含大写字母、小写字母、数字和特殊字符');
+}
+
+/** Ends all of the member's sessions, as staff too, but the one that `keptRefreshToken` belongs to. */
+export function setPassword(memberId: number, password: string, keptRefreshToken = ''): void {
+  const salt = randomBytes(16);
+  passwords.set(memberId, { salt, hash: hashOf(password, salt) });
+  memberSessions.revoke((pair) => pair.owner === memberId && pair.refreshToken !== keptRefreshToken);
+  staffSessions.revoke((pair) => pair.owner.memberId === memberId);
+}

@@ -1,0 +1,42 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { PEOPLE } from '../../core/cast.ts';
+import { MINUTE, moveClock } from '../../core/clock.ts';
+import { memberSessions, staffSessions } from '../../core/tokens.ts';
+import { settings } from '../../settings.ts';
+import { connect } from '../../testing/connect.ts';
+
+const guest = connect();
+
+test('a code is good once, for a while, and for its own purpose', async () => {
+  const { phone } = PEOPLE.regular;
+  const login = () => guest('POST /v1/platform/auth/login?method=sms', { phone, code: settings.smsCode });
+  const askForCode = () => guest(`GET /v1/platform/auth/sms?phone=${phone}`);
+
+  await guest('POST /v1/platform/auth/password/sms', { phone });
+  await assert.rejects(login, /请先获取验证码/);
+  await askForCode();
+  moveClock(6 * MINUTE);
+  await assert.rejects(login, /验证码已过期/);
+  await askForCode();
+  assert.equal((await login()).is_new_user, false);
+  await assert.rejects(login, /请先获取验证码/);
+});
+
+test('a new password ends every session of its member but the one that set it', async () => {
+  const { id } = PEOPLE.owner;
+  const [here, elsewhere] = [memberSessions.open(id), memberSessions.open(id)];
+  const stranger = memberSessions.open(PEOPLE.rival.id);
+  const asStaff = staffSessions.open({ memberId: id, staffId: 1 });
+
+  await connect(PEOPLE.owner)('POST /v1/user/password', {
+    old_password: settings.seedPassword,
+    new_password: 'Another#1',
+    refresh_token: here.refreshToken,
+  });
+
+  const owners = [here, elsewhere, stranger].map((pair) => memberSessions.ownerOf(pair.accessToken));
+  assert.deepEqual(owners, [id, undefined, PEOPLE.rival.id]);
+  assert.equal(staffSessions.ownerOf(asStaff.accessToken), undefined);
+});

@@ -1,0 +1,26 @@
+import { refuse } from '../../core/refusal.ts';
+import { requireStaffAccount } from '../../http/rights.ts';
+import type { Subject } from '../../http/subject.ts';
+import { newFileKey, readUpload, storeFile } from '../../services/upload/files.ts';
+
+const MAX_MB = 10;
+
+/** The type by the file's first bytes: its name and declared type are only the sender's word. */
+async function imageExtension(file: File): Promise<string> {
+  const head = Buffer.from(await file.slice(0, 12).arrayBuffer()).toString('latin1');
+  if (head.startsWith('\xff\xd8\xff')) return 'jpg';
+  if (head.startsWith('\x89PNG\r\n')) return 'png';
+  if (head.startsWith('RIFF') && head.endsWith('WEBP')) return 'webp';
+  return refuse('仅支持 JPEG、PNG 或 WebP 图片', 415);
+}
+
+export const attachments: Subject = {
+  routes: {
+    async 'POST /api/uploads/images'(call) {
+      requireStaffAccount(call);
+      const { file } = await readUpload(call);
+      if (file.size > MAX_MB * 1024 * 1024) refuse(`图片不能超过 ${MAX_MB}MB`, 413);
+      return { url: await storeFile(file, newFileKey(`image.${await imageExtension(file)}`, 'image')) };
+    },
+  },
+};
