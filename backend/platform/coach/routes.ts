@@ -1,5 +1,5 @@
 import { dayOf, minutesOf } from '../../core/clock.ts';
-import { distanceKm } from '../../core/distance.ts';
+import { distanceKm } from '../../http/distance.ts';
 import { stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';

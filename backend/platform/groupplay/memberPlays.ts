@@ -1,7 +1,7 @@
 // The group plays that members run.
 
 import { hhmm, minutesOf, now } from '../../core/clock.ts';
-import { kmBetween } from '../../core/distance.ts';
+import { kmBetween } from '../../http/distance.ts';
 import { amountDue, defineOrderKind, type Order } from '../../core/ledger.ts';
 import type { Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 
 import { stores } from '../../core/stores.ts';
 import type { Subject } from '../../http/subject.ts';
+import { inviteLevers, inviteRoutes } from './inviteRoutes.ts';
 import { legalPage } from './legal.ts';
 import { LOGO_PATH, previewShared, sharePage } from './pages.ts';
 
@@ -13,7 +14,9 @@ previewShared('venue', (id) => {
 const LOGO_HEADERS = { 'content-type': 'image/png', 'cache-control': 'public, max-age=86400' };
 
 export const share: Subject = {
+  levers: inviteLevers,
   routes: {
+    ...inviteRoutes,
     'GET /v1/platform/share/page/:kind/:id': sharePage,
     [`GET ${LOGO_PATH}`]: async () =>
       new Response(await readFile(new URL('../../pictures/app-logo.png', import.meta.url)), {

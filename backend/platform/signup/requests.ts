@@ -1,7 +1,7 @@
 // How the routes of lessons and of group plays read a call and answer it alike.
 
 import { dayOf, hhmm, minutesOf, now } from '../../core/clock.ts';
-import { distanceKm } from '../../core/distance.ts';
+import { distanceKm } from '../../http/distance.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { members } from '../../core/people.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';

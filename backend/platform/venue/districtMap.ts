@@ -1,5 +1,5 @@
 import { onlineCourtsOf } from '../booking/cells.ts';
-import { distanceKm } from '../../core/distance.ts';
+import { distanceKm } from '../../http/distance.ts';
 import type { Input } from '../../http/Input.ts';
 import { findVenues } from './search.ts';
 

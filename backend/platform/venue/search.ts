@@ -1,6 +1,6 @@
 import { freeSlots, type FreeSlot } from '../booking/cells.ts';
 import { hhmm, today } from '../../core/clock.ts';
-import { distanceKm } from '../../core/distance.ts';
+import { distanceKm } from '../../http/distance.ts';
 import { SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { platformPage } from '../../http/paging.ts';

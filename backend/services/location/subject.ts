@@ -1,4 +1,4 @@
-import { kmBetween } from '../../core/distance.ts';
+import { kmBetween } from '../../http/distance.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { areasByCode, provinces, shortName, type Area, type District } from './areas.ts';
 import { allPlaces, type Place } from './places.ts';

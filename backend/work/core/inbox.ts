@@ -2,9 +2,8 @@ import { isoText } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { MerchantPage } from '../../http/paging.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
-import type { Subject } from '../../http/subject.ts';
+import type { Levers, Routes } from '../../http/subject.ts';
 import { inboxOf, markRead, notices, notifyStaff, unreadOf, type Notice } from '../../core/staffNotices.ts';
-import { seedInbox } from './seedInbox.ts';
 
 const noticeRow = ({ staffId, createdAt, readAt, ...text }: Notice) => ({
   ...text,
@@ -13,36 +12,32 @@ const noticeRow = ({ staffId, createdAt, readAt, ...text }: Notice) => ({
   isRead: readAt !== null,
 });
 
-export const inbox: Subject = {
-  seed: seedInbox,
-
-  routes: {
-    'GET /api/notifications/inbox'(call) {
-      const staff = requireStaffAccount(call);
-      const all = call.text('readStatus') === 'unread' ? unreadOf(staff) : inboxOf(staff);
-      return { list: new MerchantPage(call, all, noticeRow).data, total: all.length };
-    },
-
-    'GET /api/notifications/unread-count': (call) => ({ unread: unreadOf(requireStaffAccount(call)).length }),
-
-    'POST /api/notifications/read-all': (call) => unreadOf(requireStaffAccount(call)).forEach(markRead),
-
-    'POST /api/notifications/:id/read'(call) {
-      const staff = requireStaffAccount(call);
-      markRead(notices.need(call.int('id'), ({ staffId }) => staffId === staff.id));
-    },
+export const inboxRoutes: Routes = {
+  'GET /api/notifications/inbox'(call) {
+    const staff = requireStaffAccount(call);
+    const all = call.text('readStatus') === 'unread' ? unreadOf(staff) : inboxOf(staff);
+    return { list: new MerchantPage(call, all, noticeRow).data, total: all.length };
   },
 
-  levers: {
-    'staff-is-notified': {
-      about: 'The staff member with this `phone` gets a notice in their work inbox.',
-      example: { phone: '13800000012', title: '晚班交接', content: '3 号场的灯管已报修。', path: '' },
-      pull: (input) =>
-        notifyStaff(staffOf({ phone: input.text('phone') }), {
-          title: input.text('title'),
-          content: input.text('content'),
-          path: input.text('path'),
-        }),
-    },
+  'GET /api/notifications/unread-count': (call) => ({ unread: unreadOf(requireStaffAccount(call)).length }),
+
+  'POST /api/notifications/read-all': (call) => unreadOf(requireStaffAccount(call)).forEach(markRead),
+
+  'POST /api/notifications/:id/read'(call) {
+    const staff = requireStaffAccount(call);
+    markRead(notices.need(call.int('id'), ({ staffId }) => staffId === staff.id));
+  },
+};
+
+export const inboxLevers: Levers = {
+  'staff-is-notified': {
+    about: 'The staff member with this `phone` gets a notice in their work inbox.',
+    example: { phone: '13800000012', title: '晚班交接', content: '3 号场的灯管已报修。', path: '' },
+    pull: (input) =>
+      notifyStaff(staffOf({ phone: input.text('phone') }), {
+        title: input.text('title'),
+        content: input.text('content'),
+        path: input.text('path'),
+      }),
   },
 };

@@ -3,10 +3,9 @@ import { isoText } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { staffOf } from '../../core/staff.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
-import type { Call, Subject } from '../../http/subject.ts';
+import type { Call, Levers, Routes } from '../../http/subject.ts';
 import { notices } from '../../core/staffNotices.ts';
 import { answer, askToConfirm, confirmations, type Confirmation } from './confirmations.ts';
-import { seedConfirmations } from './seedConfirmations.ts';
 
 const FEEDBACK_MAX = 500;
 
@@ -26,34 +25,28 @@ export function requireFeedback(call: Call): string {
   return content.length > FEEDBACK_MAX ? refuse(`反馈内容最多 ${FEEDBACK_MAX} 字`) : content;
 }
 
-export const hrNotices: Subject = {
-  seed: seedConfirmations,
-
-  routes: {
-    'GET /api/notifications/must-confirm'(call) {
-      const staff = requireStaffAccount(call);
-      return confirmations
-        .where(({ staffId, answeredAt }) => staffId === staff.id && !answeredAt)
-        .map(toWire);
-    },
-    'POST /api/notifications/:id/confirm': (call) => answer(ownConfirmation(call)),
-    'POST /api/notifications/:id/feedback': (call) => answer(ownConfirmation(call), requireFeedback(call)),
+export const noticeRoutes: Routes = {
+  'GET /api/notifications/must-confirm'(call) {
+    const staff = requireStaffAccount(call);
+    return confirmations.where(({ staffId, answeredAt }) => staffId === staff.id && !answeredAt).map(toWire);
   },
+  'POST /api/notifications/:id/confirm': (call) => answer(ownConfirmation(call)),
+  'POST /api/notifications/:id/feedback': (call) => answer(ownConfirmation(call), requireFeedback(call)),
+};
 
-  levers: {
-    'hr-sends-notice': {
-      about: 'HR sends the staff member with this `phone` a notice that they must confirm.',
-      example: {
-        phone: PEOPLE.coach.phone,
-        category: 'temporary',
-        title: '本周六提前开馆',
-        content: '因承办青少年比赛，本周六 7:00 开馆，请提前到岗。',
-      },
-      pull: (input) =>
-        askToConfirm(staffOf({ phone: input.text('phone') }), input.text('category', 'business'), {
-          title: input.text('title'),
-          content: input.text('content'),
-        }),
+export const noticeLevers: Levers = {
+  'hr-sends-notice': {
+    about: 'HR sends the staff member with this `phone` a notice that they must confirm.',
+    example: {
+      phone: PEOPLE.coach.phone,
+      category: 'temporary',
+      title: '本周六提前开馆',
+      content: '因承办青少年比赛，本周六 7:00 开馆，请提前到岗。',
     },
+    pull: (input) =>
+      askToConfirm(staffOf({ phone: input.text('phone') }), input.text('category', 'business'), {
+        title: input.text('title'),
+        content: input.text('content'),
+      }),
   },
 };

@@ -33,7 +33,7 @@ function optionsFor(call: Call, matches: (member: Member) => boolean) {
   return members.where(matches).flatMap((member) => memberOption(acting, member) ?? []);
 }
 
-export const businessMembers: Subject = {
+export const workMembers: Subject = {
   routes: {
     'GET /api/members'(call) {
       const keyword = call.text('keyword');

@@ -1,4 +1,4 @@
-import type { Input } from '../http/Input.ts';
+import type { Input } from './Input.ts';
 
 export interface Position {
   lat: number;

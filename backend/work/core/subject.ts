@@ -1,0 +1,10 @@
+import type { Subject } from '../../http/subject.ts';
+import { commonMenuRoutes } from './commonMenus.ts';
+import { inboxLevers, inboxRoutes } from './inbox.ts';
+import { seedInbox } from './seedInbox.ts';
+
+export const workCore: Subject = {
+  seed: seedInbox,
+  routes: { ...inboxRoutes, ...commonMenuRoutes },
+  levers: inboxLevers,
+};

@@ -1,0 +1,18 @@
+import type { Subject } from '../http/subject.ts';
+import { workCore } from './core/subject.ts';
+import { finance } from './finance/subject.ts';
+import { hr } from './hr/subject.ts';
+import { workKit } from './kit/subject.ts';
+import { workMembers } from './members/subject.ts';
+import { payroll } from './payroll/subject.ts';
+
+/** What staff work with, in the order of seeding: a subject comes after those it builds on. */
+// prettier-ignore
+export const workSubjects: readonly Subject[] = [
+  workKit,
+  workCore,
+  workMembers,
+  finance,
+  hr,
+  payroll,
+];
