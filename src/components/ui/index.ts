@@ -1,6 +1,7 @@
 export { useKeyboardVisible } from '@/lib/device/keyboard';
 export { alertError, confirmAction, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 export type { IconName } from '@/lib/theme/icons';
+export { textStyles } from '@/lib/theme/textStyles';
 export { tintBg } from '@/lib/theme/tintBg';
 export { colors, font, HIT_SLOP_SMALL, HIT_SLOP_TEXT, radius, shadow, spacing } from '@/lib/theme/tokens';
 export { withAlpha } from '@/lib/theme/withAlpha';
