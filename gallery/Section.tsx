@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, showAlert, spacing } from '@/components/ui';
+import { colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
 
 export { WorkScreen as Section } from '@/components/work/kit';
 
@@ -27,7 +27,7 @@ export const announce = (what: string) => () => void showAlert(what);
 
 const styles = StyleSheet.create({
   specimen: { gap: 6, marginBottom: spacing.xs },
-  name: { marginLeft: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary },
+  name: { ...textStyles.captionFaint, marginLeft: spacing.xs },
   states: { gap: spacing.sm },
   card: { padding: spacing.md, borderRadius: radius.lg, backgroundColor: colors.surface },
 });

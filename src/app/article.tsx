@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
 import { LegalText } from '@/components/shell/LegalText';
-import { AppHeader, colors, font, radius, spacing } from '@/components/ui';
+import { AppHeader, colors, radius, spacing, textStyles } from '@/components/ui';
 import { APP_NAME, versionLabel } from '@/lib/legal/about';
 import { ABOUT, CONSUMER_PROTECTION, MERCHANT_AGREEMENT, PRIVACY, TERMS } from '@/lib/legal/documents';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -32,9 +32,9 @@ function Brand() {
   return (
     <View style={styles.brand}>
       <BrandLogo size={88} style={styles.logo} />
-      <Text style={styles.name}>{APP_NAME}</Text>
-      <Text style={styles.slogan}>运动，让生活更精彩</Text>
-      <Text style={styles.version}>{versionLabel()}</Text>
+      <Text style={textStyles.display}>{APP_NAME}</Text>
+      <Text style={textStyles.bodyFaint}>运动，让生活更精彩</Text>
+      <Text style={textStyles.captionFaint}>{versionLabel()}</Text>
     </View>
   );
 }
@@ -43,7 +43,4 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.surface },
   brand: { alignItems: 'center', gap: spacing.xs, marginTop: spacing.md, marginBottom: spacing.xxl },
   logo: { borderRadius: radius.xl, marginBottom: spacing.sm },
-  name: { fontSize: font.size.display, fontWeight: font.weight.heavy, color: colors.ink },
-  slogan: { fontSize: font.size.base, color: colors.inkTertiary },
-  version: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { UpdateHistoryItem } from '@/components/shell/UpdateHistoryItem';
-import { AppHeader, colors, font, Screen, SettingGroup, spacing } from '@/components/ui';
+import { AppHeader, colors, font, Screen, SettingGroup, spacing, textStyles } from '@/components/ui';
 import { API_BASE } from '@/lib/http/apiBase';
 import { versionLabel } from '@/lib/legal/about';
 import { sleep } from '@/lib/load/sleep';
@@ -79,7 +79,7 @@ export default function DevScreen() {
 function Fact({ label, value, code }: { label: string; value: string; code?: boolean }) {
   return (
     <View style={styles.fact}>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={textStyles.bodyMuted}>{label}</Text>
       <Text numberOfLines={1} style={[styles.value, code && styles.code]}>
         {value}
       </Text>
@@ -95,17 +95,15 @@ const styles = StyleSheet.create({
     gap: spacing.md,
     paddingHorizontal: spacing.lg,
   },
-  label: { fontSize: font.size.base, color: colors.inkSecondary },
-  value: { flex: 1, fontSize: font.size.md, color: colors.ink, textAlign: 'right' },
+  value: { ...textStyles.detail, flex: 1, textAlign: 'right' },
   code: { fontFamily: 'monospace', fontSize: font.size.sm },
   test: { minHeight: 56, alignItems: 'center', justifyContent: 'center', paddingVertical: spacing.sm },
-  testText: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.primary },
+  testText: { ...textStyles.title, color: colors.primary },
   hint: {
+    ...textStyles.captionFaint,
     marginHorizontal: spacing.xs,
     marginBottom: spacing.sm,
-    fontSize: font.size.sm,
     lineHeight: 18,
-    color: colors.inkTertiary,
   },
-  noHistory: { paddingVertical: 18, fontSize: font.size.md, color: colors.inkTertiary, textAlign: 'center' },
+  noHistory: { ...textStyles.detailFaint, paddingVertical: 18, textAlign: 'center' },
 });

@@ -9,7 +9,6 @@ import {
   AppHeader,
   colors,
   Empty,
-  font,
   LoadError,
   Loading,
   READABLE_WIDTH,
@@ -17,6 +16,7 @@ import {
   Screen,
   Segmented,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import { VenueRow } from '@/components/venue/VenueRow';
 import { getFavoritePosts } from '@/lib/community/api';
@@ -127,5 +127,5 @@ const styles = StyleSheet.create({
   tabs: { paddingTop: spacing.md, paddingHorizontal: spacing.md },
   venues: { gap: 10 },
   footer: { paddingVertical: spacing.lg },
-  footerText: { fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+  footerText: { ...textStyles.captionFaint, textAlign: 'center' },
 });

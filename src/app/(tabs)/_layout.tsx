@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
-import { colors, font, Icon } from '@/components/ui';
+import { colors, font, Icon, textStyles } from '@/components/ui';
 import { badgeText, useChatBadge } from '@/lib/chat/badge';
 import { setIconBadge } from '@/lib/device/iconBadge';
 import { TAB_BAR_HEIGHT } from '@/lib/navigation/tabBar';
@@ -85,10 +85,10 @@ const styles = StyleSheet.create({
   logo: { position: 'absolute', bottom: -2, borderRadius: 29, borderWidth: 4, borderColor: colors.surface },
   longBadge: { width: 32, end: -14 },
   badge: {
+    ...textStyles.tag,
     fontFamily: 'System',
     backgroundColor: colors.accent,
     color: colors.white,
-    fontSize: font.size.xs,
     fontWeight: font.weight.bold,
   },
 });

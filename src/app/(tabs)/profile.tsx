@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { WorkbenchCard } from '@/components/profile/WorkbenchCard';
 import { LogoutButton } from '@/components/session/LogoutButton';
-import { Avatar, Button, colors, font, QuickGrid, Screen, spacing, withRailContent } from '@/components/ui';
+import { Avatar, Button, QuickGrid, Screen, spacing, textStyles, withRailContent } from '@/components/ui';
 import type { BookingKind } from '@/lib/booking/myBookingEntries';
 import { useMyBookings } from '@/lib/booking/myBookings';
 import { useShownEffect } from '@/lib/load/useShownEffect';
@@ -34,7 +34,7 @@ function ProfileScreen() {
       <WorkbenchCard />
       {PROFILE_GROUPS.map(({ title, entries }) => (
         <View key={title} style={styles.group}>
-          <Text role="heading" style={styles.groupTitle}>
+          <Text role="heading" style={textStyles.title}>
             {title}
           </Text>
           <QuickGrid items={entries.map((entry) => gridItem(entry, counts))} />
@@ -65,10 +65,10 @@ function Identity({ user }: { user: User | null }) {
     <View style={styles.identity}>
       <Avatar size={64} uri={user?.avatar} name={user?.nickname} />
       <View style={styles.names}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={1} style={textStyles.figure}>
           {user?.nickname ?? '未登录'}
         </Text>
-        <Text style={styles.phone}>{user ? maskPhone(user.phone) : '登录后体验全部功能'}</Text>
+        <Text style={textStyles.detailMuted}>{user ? maskPhone(user.phone) : '登录后体验全部功能'}</Text>
       </View>
       {!user && <Button title="登录" size="sm" onPress={() => router.push('/login')} />}
     </View>
@@ -78,9 +78,6 @@ function Identity({ user }: { user: User | null }) {
 const styles = StyleSheet.create({
   identity: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginBottom: spacing.sm },
   names: { flex: 1, gap: spacing.xs },
-  name: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink },
-  phone: { fontSize: font.size.md, color: colors.inkSecondary },
   group: { gap: spacing.sm, marginTop: spacing.xs },
-  groupTitle: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  footer: { marginTop: spacing.md, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+  footer: { ...textStyles.captionFaint, marginTop: spacing.md, textAlign: 'center' },
 });

@@ -19,6 +19,7 @@ import {
   shadow,
   showAlert,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import { getCardDetail, openCard } from '@/lib/cards/api';
 import { CARD_FACE_STYLE } from '@/lib/cards/labels';
@@ -82,7 +83,7 @@ function CardDetailScreen() {
           <SettingGroup>
             {cardFacts(card).map(({ label, value }) => (
               <View key={label} style={styles.fact}>
-                <Text style={styles.factLabel}>{label}</Text>
+                <Text style={textStyles.bodyMuted}>{label}</Text>
                 <Text style={styles.factValue}>{value}</Text>
               </View>
             ))}
@@ -132,14 +133,9 @@ const styles = StyleSheet.create({
     ...shadow.card,
   },
   watermark: { position: 'absolute', right: -22, bottom: -34, opacity: 0.12 },
-  kind: { fontSize: font.size.sm, letterSpacing: 0.5, color: colors.primarySoft },
-  name: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.white },
-  worth: {
-    marginTop: spacing.xl,
-    fontSize: font.size.display,
-    fontWeight: font.weight.heavy,
-    color: colors.white,
-  },
+  kind: { ...textStyles.caption, letterSpacing: 0.5, color: colors.primarySoft },
+  name: { ...textStyles.headline, color: colors.white },
+  worth: { ...textStyles.display, marginTop: spacing.xl, color: colors.white },
   fact: {
     alignItems: 'center',
     flexDirection: 'row',
@@ -148,6 +144,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.md,
   },
-  factLabel: { fontSize: font.size.base, color: colors.inkSecondary },
-  factValue: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.medium, color: colors.ink },
+  factValue: { ...textStyles.body, flexShrink: 1, fontWeight: font.weight.medium },
 });

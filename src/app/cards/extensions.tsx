@@ -1,7 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { withSignIn } from '@/components/session/withSignIn';
-import { AppHeader, Card, colors, font, Icon, LoadFace, radius, Screen, spacing } from '@/components/ui';
+import {
+  AppHeader,
+  Card,
+  colors,
+  Icon,
+  LoadFace,
+  radius,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { listAllExtensions } from '@/lib/cards/extensionApi';
 import { extensionTerms, extensionTint, refusalReason } from '@/lib/cards/extensions';
 import type { CardExtension } from '@/lib/cards/types';
@@ -42,16 +52,16 @@ function ExtensionPanel({ extension }: { extension: CardExtension }) {
         <Text numberOfLines={1} style={styles.name}>
           {extension.cardName}
         </Text>
-        <Text style={[styles.status, { color: extensionTint(extension) }]}>{extension.statusText}</Text>
+        <Text style={[textStyles.label, { color: extensionTint(extension) }]}>{extension.statusText}</Text>
       </View>
-      {!!extension.stadiumName && <Text style={styles.quiet}>{extension.stadiumName}</Text>}
+      {!!extension.stadiumName && <Text style={textStyles.captionFaint}>{extension.stadiumName}</Text>}
       <View style={[styles.row, styles.dates]}>
         <Validity label="原有效期" day={extension.originalExpired} color={colors.ink} />
         <Icon name="arrow-forward" size={18} color={colors.inkTertiary} />
         <Validity label="延期至" day={extension.newExpired} color={colors.primary} />
       </View>
-      {!!terms && <Text style={styles.note}>{terms}</Text>}
-      {!!reason && <Text style={styles.note}>{`驳回原因：${reason}`}</Text>}
+      {!!terms && <Text style={textStyles.detailMuted}>{terms}</Text>}
+      {!!reason && <Text style={textStyles.detailMuted}>{`驳回原因：${reason}`}</Text>}
       {extension.needSign && (
         <View style={[styles.row, styles.notice]}>
           <Icon name="information-circle-outline" size={16} color={colors.accent} />
@@ -65,8 +75,8 @@ function ExtensionPanel({ extension }: { extension: CardExtension }) {
 function Validity({ label, day, color }: { label: string; day: string; color: string }) {
   return (
     <View style={styles.validity}>
-      <Text style={styles.quiet}>{label}</Text>
-      <Text style={[styles.day, { color }]}>{day || '—'}</Text>
+      <Text style={textStyles.captionFaint}>{label}</Text>
+      <Text style={[textStyles.title, { color }]}>{day || '—'}</Text>
     </View>
   );
 }
@@ -74,13 +84,9 @@ function Validity({ label, day, color }: { label: string; day: string; color: st
 const styles = StyleSheet.create({
   panel: { gap: spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  name: { flex: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  status: { fontSize: font.size.md, fontWeight: font.weight.semibold },
-  quiet: { fontSize: font.size.sm, color: colors.inkTertiary },
+  name: { ...textStyles.title, flex: 1 },
   dates: { padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
   validity: { flex: 1, alignItems: 'center', gap: 2 },
-  day: { fontSize: font.size.base, fontWeight: font.weight.bold },
-  note: { fontSize: font.size.md, color: colors.inkSecondary },
   notice: { padding: spacing.sm, borderRadius: radius.sm, backgroundColor: colors.accentSoft },
-  noticeText: { flex: 1, fontSize: font.size.sm, color: colors.accent },
+  noticeText: { ...textStyles.caption, flex: 1, color: colors.accent },
 });

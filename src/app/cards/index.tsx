@@ -19,6 +19,7 @@ import {
   Segmented,
   showAlert,
   spacing,
+  textStyles,
   type IconName,
 } from '@/components/ui';
 import { getMyCards } from '@/lib/cards/api';
@@ -141,12 +142,7 @@ const styles = StyleSheet.create({
   },
   switch: { marginRight: 'auto' },
   link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  linkText: { fontSize: font.size.md, fontWeight: font.weight.medium, color: colors.inkSecondary },
-  section: {
-    marginLeft: spacing.xs,
-    fontSize: font.size.md,
-    fontWeight: font.weight.bold,
-    color: colors.inkSecondary,
-  },
-  tip: { marginTop: spacing.sm, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+  linkText: { ...textStyles.detailMuted, fontWeight: font.weight.medium },
+  section: { ...textStyles.labelBold, marginLeft: spacing.xs, color: colors.inkSecondary },
+  tip: { ...textStyles.captionFaint, marginTop: spacing.sm, textAlign: 'center' },
 });

@@ -3,7 +3,17 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { CheckinQrModal } from '@/components/checkin/CheckinQrModal';
 import { withSignIn } from '@/components/session/withSignIn';
-import { AppHeader, Card, colors, font, Icon, LoadFace, radius, Screen, spacing } from '@/components/ui';
+import {
+  AppHeader,
+  Card,
+  colors,
+  Icon,
+  LoadFace,
+  radius,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { getMyTrainingStores } from '@/lib/training/api';
 import type { TrainingStore } from '@/lib/training/types';
@@ -23,7 +33,7 @@ function MemberCheckinScreen() {
       >
         {(stores) => (
           <>
-            <Text style={styles.hint}>选择门店出示到店码，对准门口签到设备即可核销入场</Text>
+            <Text style={textStyles.detailMuted}>选择门店出示到店码，对准门口签到设备即可核销入场</Text>
             {stores.map((store) => (
               <StoreRow
                 key={store.stadiumId}
@@ -53,8 +63,8 @@ function StoreRow({ store, onPress }: { store: TrainingStore; onPress: () => voi
   return (
     <Card padded role="button" onPress={onPress} style={styles.row}>
       <View style={styles.names}>
-        <Text style={styles.store}>{store.stadiumName}</Text>
-        {!!store.businessName && <Text style={styles.hint}>{store.businessName}</Text>}
+        <Text style={textStyles.title}>{store.stadiumName}</Text>
+        {!!store.businessName && <Text style={textStyles.detailMuted}>{store.businessName}</Text>}
       </View>
       <View style={styles.tile}>
         <Icon name="qr-code-outline" size={24} color={colors.primary} />
@@ -64,9 +74,7 @@ function StoreRow({ store, onPress }: { store: TrainingStore; onPress: () => voi
 }
 
 const styles = StyleSheet.create({
-  hint: { fontSize: font.size.md, color: colors.inkSecondary },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   names: { flex: 1, gap: spacing.xs },
-  store: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
   tile: { padding: 10, borderRadius: radius.md, backgroundColor: colors.primarySoft },
 });

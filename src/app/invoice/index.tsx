@@ -8,7 +8,6 @@ import {
   Card,
   colors,
   Empty,
-  font,
   Icon,
   LoadError,
   LoadFace,
@@ -16,6 +15,7 @@ import {
   Screen,
   showAlert,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { getInvoiceByPayment, listPaidRecords } from '@/lib/invoice/api';
@@ -71,12 +71,12 @@ function PaidRecords({ stadiumId }: { stadiumId: number }) {
         paid.map((entry) => (
           <Card key={entry.paymentId} padded role="button" onPress={() => open(entry)} style={styles.row}>
             <View style={styles.what}>
-              <Text numberOfLines={1} style={styles.name}>
+              <Text numberOfLines={1} style={textStyles.subtitle}>
                 {entry.name}
               </Text>
-              <Text style={styles.date}>{entry.timeText}</Text>
+              <Text style={textStyles.captionFaint}>{entry.timeText}</Text>
             </View>
-            <Text style={styles.amount}>{formatCents(entry.amount)}</Text>
+            <Text style={textStyles.title}>{formatCents(entry.amount)}</Text>
             {lookup.running === entry.paymentId ? (
               <ActivityIndicator size={16} color={colors.primary} />
             ) : (
@@ -92,7 +92,4 @@ function PaidRecords({ stadiumId }: { stadiumId: number }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   what: { flex: 1, gap: spacing.xs },
-  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
-  date: { fontSize: font.size.sm, color: colors.inkTertiary },
-  amount: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
 });

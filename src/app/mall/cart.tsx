@@ -5,7 +5,7 @@ import { CartLineCard } from '@/components/mall/CartLineCard';
 import { DeliverySheet } from '@/components/mall/DeliverySheet';
 import { PriceText } from '@/components/mall/PriceText';
 import { withSignIn } from '@/components/session/withSignIn';
-import { alertError, AppHeader, BottomBar, Button, colors, font, LoadFace, Screen } from '@/components/ui';
+import { alertError, AppHeader, BottomBar, Button, LoadFace, Screen, textStyles } from '@/components/ui';
 import { inTurn } from '@/lib/load/inTurn';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -73,7 +73,7 @@ function CartScreen() {
   const bar = !!cart.data?.length && (
     <BottomBar row>
       <View style={styles.total}>
-        <Text style={styles.lineCount}>{`合计 ${selected.length} 件`}</Text>
+        <Text style={textStyles.captionMuted}>{`合计 ${selected.length} 件`}</Text>
         <PriceText size="md" value={totalPrice(selected)} />
       </View>
       <Button
@@ -111,6 +111,5 @@ export default withSignIn(TITLE, CartScreen);
 
 const styles = StyleSheet.create({
   total: { flex: 1 },
-  lineCount: { fontSize: font.size.sm, color: colors.inkSecondary },
   checkout: { width: 128 },
 });

@@ -7,7 +7,6 @@ import { withSplitView } from '@/components/shell/withSplitView';
 import {
   AppHeader,
   colors,
-  font,
   HeaderLink,
   Icon,
   IconButton,
@@ -15,6 +14,7 @@ import {
   radius,
   Screen,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { listMallGoods } from '@/lib/mall/api';
@@ -63,7 +63,7 @@ function MallScreen() {
     <Screen scroll header={<AppHeader back title={TITLE} right={links} />}>
       <View style={styles.balance}>
         <Icon name="diamond" size={18} color={colors.primary} />
-        <Text style={styles.balanceLabel}>
+        <Text style={textStyles.bodyMuted}>
           {'我的积分 '}
           <Text style={styles.points}>{pointsText(points)}</Text>
         </Text>
@@ -97,7 +97,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: colors.primarySoft,
   },
-  balanceLabel: { fontSize: font.size.base, color: colors.inkSecondary },
-  points: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.primary },
+  points: { ...textStyles.figure, color: colors.primary },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: spacing.md },
 });

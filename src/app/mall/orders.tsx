@@ -2,7 +2,17 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { PriceText } from '@/components/mall/PriceText';
 import { withSignIn } from '@/components/session/withSignIn';
-import { AppHeader, Card, colors, font, LoadFace, Picture, radius, Screen, spacing } from '@/components/ui';
+import {
+  AppHeader,
+  Card,
+  colors,
+  LoadFace,
+  Picture,
+  radius,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { listMallOrders } from '@/lib/mall/api';
 import { deliveryText } from '@/lib/mall/labels';
@@ -41,11 +51,11 @@ function MallOrderCard({ order }: { order: MallOrder }) {
         </View>
         <PriceText value={{ integral: order.integral, price: order.amount }} />
         {!!delivery && (
-          <Text numberOfLines={1} style={styles.quiet}>
+          <Text numberOfLines={1} style={textStyles.captionFaint}>
             {delivery}
           </Text>
         )}
-        {!!order.createdAt && <Text style={styles.quiet}>{order.createdAt}</Text>}
+        {!!order.createdAt && <Text style={textStyles.captionFaint}>{order.createdAt}</Text>}
       </View>
     </Card>
   );
@@ -56,18 +66,6 @@ const styles = StyleSheet.create({
   image: { width: 60, height: 60, borderRadius: radius.sm },
   texts: { flex: 1, gap: 3 },
   head: { flexDirection: 'row', gap: spacing.sm },
-  name: {
-    flex: 1,
-    fontSize: font.size.base,
-    lineHeight: 21,
-    fontWeight: font.weight.semibold,
-    color: colors.ink,
-  },
-  status: {
-    fontSize: font.size.md,
-    lineHeight: 21,
-    fontWeight: font.weight.semibold,
-    color: colors.inkSecondary,
-  },
-  quiet: { fontSize: font.size.sm, color: colors.inkTertiary },
+  name: { ...textStyles.subtitle, flex: 1, lineHeight: 21 },
+  status: { ...textStyles.label, lineHeight: 21, color: colors.inkSecondary },
 });

@@ -5,12 +5,12 @@ import {
   AppHeader,
   Card,
   colors,
-  font,
   Icon,
   LoadFace,
   radius,
   Screen,
   spacing,
+  textStyles,
   type IconName,
 } from '@/components/ui';
 import { listAllPrivileges } from '@/lib/cards/privilegeApi';
@@ -75,9 +75,9 @@ function Benefit({ scene, lines }: PrivilegeBenefit) {
         <Icon name={icon} color={tint} />
       </View>
       <View style={styles.lines}>
-        <Text style={styles.scene}>{scene}</Text>
+        <Text style={textStyles.subtitle}>{scene}</Text>
         {lines.map((line) => (
-          <Text key={line} style={styles.line}>{`· ${line}`}</Text>
+          <Text key={line} style={textStyles.detailMuted}>{`· ${line}`}</Text>
         ))}
       </View>
     </View>
@@ -88,12 +88,10 @@ const styles = StyleSheet.create({
   card: { overflow: 'hidden' },
   head: { gap: spacing.xs, padding: spacing.lg, backgroundColor: colors.ink },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  name: { flex: 1, fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.white },
-  store: { fontSize: font.size.sm, color: colors.inkDisabled },
+  name: { ...textStyles.heading, flex: 1, color: colors.white },
+  store: { ...textStyles.caption, color: colors.inkDisabled },
   benefits: { gap: spacing.lg, padding: spacing.lg },
   benefit: { flexDirection: 'row', gap: spacing.md },
   tile: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
   lines: { flex: 1, gap: 2 },
-  scene: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
-  line: { fontSize: font.size.md, color: colors.inkSecondary },
 });

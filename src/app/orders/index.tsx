@@ -12,13 +12,13 @@ import {
   colors,
   confirmAction,
   Empty,
-  font,
   List,
   Loading,
   Screen,
   showAlert,
   spacing,
   TabRow,
+  textStyles,
 } from '@/components/ui';
 import { usePaneNav, useSplitAutoOpen, useSplitHost } from '@/lib/navigation/pane';
 import { hideOrder } from '@/lib/orders/hidden';
@@ -143,10 +143,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   list: { padding: spacing.lg, paddingBottom: spacing.xxxl },
-  hint: {
-    paddingBottom: spacing.md,
-    paddingHorizontal: spacing.xs,
-    fontSize: font.size.sm,
-    color: colors.inkTertiary,
-  },
+  hint: { ...textStyles.captionFaint, paddingBottom: spacing.md, paddingHorizontal: spacing.xs },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { LogoutButton } from '@/components/session/LogoutButton';
 import { useDevOptions } from '@/components/session/useDevOptions';
-import { AppHeader, colors, font, Screen, SettingGroup, SettingRow, spacing } from '@/components/ui';
+import { AppHeader, Screen, SettingGroup, SettingRow, spacing, textStyles } from '@/components/ui';
 import { APP_NAME, versionLabel } from '@/lib/legal/about';
 import { hasRoute } from '@/lib/navigation/routes';
 import { useAuthStore } from '@/lib/session/authStore';
@@ -73,5 +73,5 @@ function AccountRows() {
 }
 
 const styles = StyleSheet.create({
-  footer: { marginTop: spacing.md, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+  footer: { ...textStyles.captionFaint, marginTop: spacing.md, textAlign: 'center' },
 });

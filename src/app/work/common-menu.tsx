@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, Empty, font, radius, spacing, TextAction } from '@/components/ui';
+import { colors, Empty, radius, spacing, TextAction, textStyles } from '@/components/ui';
 import { menuTile } from '@/components/work/core/menuTile';
 import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { SortableMenuList } from '@/components/work/core/SortableMenuList';
@@ -135,11 +135,10 @@ const styles = StyleSheet.create({
   content: { gap: 10, padding: spacing.md },
   locked: { pointerEvents: 'none' },
   none: {
+    ...textStyles.detailFaint,
     padding: spacing.xxl,
     borderRadius: radius.lg,
     backgroundColor: colors.surface,
-    fontSize: font.size.md,
-    color: colors.inkTertiary,
     textAlign: 'center',
   },
 });

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, radius, RefreshArea, spacing, type IconName } from '@/components/ui';
+import { Card, colors, Icon, radius, RefreshArea, spacing, textStyles, type IconName } from '@/components/ui';
 import { BusinessSwitcher } from '@/components/work/core/BusinessSwitcher';
 import { Dashboard } from '@/components/work/home/Dashboard';
 import { DraggableAssistantFab } from '@/components/work/home/DraggableAssistantFab';
@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: colors.accentSoft,
   },
-  warningText: { flex: 1, fontSize: font.size.md, lineHeight: 18, color: colors.accent },
+  warningText: { ...textStyles.error, flex: 1, lineHeight: 18 },
 });

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, colors, font, Segmented, Sheet, spacing } from '@/components/ui';
+import { Button, Card, colors, font, Segmented, Sheet, spacing, textStyles } from '@/components/ui';
 import { HeaderAction, Hint, HrFeedback, humanDateTime, WorkList, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { hasRoute } from '@/lib/navigation/routes';
@@ -126,12 +126,12 @@ function NoticeRow({ notice, onPress }: { notice: WorkNotification; onPress: () 
 
 const styles = StyleSheet.create({
   stack: { gap: 10 },
-  fullText: { fontSize: font.size.base, lineHeight: 23, color: colors.ink },
+  fullText: { ...textStyles.body, lineHeight: 23 },
   card: { gap: 6, overflow: 'hidden' },
   bar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 3, backgroundColor: colors.primary },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: colors.accent },
-  title: { flex: 1, fontSize: font.size.base, color: colors.ink },
+  title: { ...textStyles.body, flex: 1 },
   unread: { fontWeight: font.weight.bold },
-  content: { fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
+  content: { ...textStyles.detailMuted, lineHeight: 19 },
 });

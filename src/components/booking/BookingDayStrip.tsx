@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { ChipRow, colors, font, radius, spacing } from '@/components/ui';
+import { ChipRow, colors, radius, spacing, textStyles } from '@/components/ui';
 import type { BookingDay } from '@/lib/booking/days';
 
 interface Props {
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surfaceAlt,
   },
   chipShown: { backgroundColor: colors.primary },
-  label: { fontSize: font.size.md, lineHeight: 19, fontWeight: font.weight.bold, color: colors.ink },
-  weekday: { fontSize: font.size.xs, lineHeight: 16, color: colors.inkSecondary },
+  label: { ...textStyles.labelBold, lineHeight: 19 },
+  weekday: { ...textStyles.microMuted, lineHeight: 16 },
   inkShown: { color: colors.white },
 });

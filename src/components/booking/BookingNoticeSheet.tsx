@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Sheet, spacing } from '@/components/ui';
+import { Sheet, spacing, textStyles } from '@/components/ui';
 import { noticeBody, type BookingNotice } from '@/lib/booking/notice';
 
 interface Props {
@@ -26,6 +26,6 @@ export function BookingNoticeSheet({ visible, onClose, data, title = '预订须�
 
 const styles = StyleSheet.create({
   body: { gap: spacing.sm, paddingBottom: spacing.sm },
-  paragraph: { marginBottom: spacing.xs, fontSize: font.size.base, lineHeight: 24, color: colors.ink },
-  line: { fontSize: font.size.base, lineHeight: 22, color: colors.inkSecondary },
+  paragraph: { ...textStyles.body, marginBottom: spacing.xs, lineHeight: 24 },
+  line: { ...textStyles.bodyMuted, lineHeight: 22 },
 });

@@ -5,12 +5,12 @@ import {
   Button,
   CheckMark,
   colors,
-  font,
   HIT_SLOP_TEXT,
   Icon,
   radius,
   Sheet,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import type { CourtDraft } from '@/lib/booking/courtDay';
 import { noticePreview } from '@/lib/booking/notice';
@@ -67,7 +67,7 @@ export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClo
 
       <Pressable role="button" onPress={openNotice} style={styles.notice}>
         <View style={styles.noticeTexts}>
-          <Text style={styles.noticeTitle}>预订须知</Text>
+          <Text style={textStyles.labelBold}>预订须知</Text>
           <Text numberOfLines={2} style={styles.small}>
             {noticePreview(grid.notice)}
           </Text>
@@ -100,8 +100,8 @@ export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClo
 }
 
 const styles = StyleSheet.create({
-  venue: { fontSize: font.size.base, lineHeight: 22, fontWeight: font.weight.bold, color: colors.ink },
-  day: { fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary },
+  venue: { ...textStyles.title, lineHeight: 22 },
+  day: { ...textStyles.detailMuted, lineHeight: 20 },
   groups: { flexGrow: 0, maxHeight: 220, marginVertical: spacing.md },
   group: {
     flexDirection: 'row',
@@ -110,8 +110,8 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
   },
-  court: { fontSize: font.size.md, lineHeight: 20, fontWeight: font.weight.bold, color: colors.ink },
-  ranges: { flex: 1, fontSize: font.size.md, lineHeight: 20, color: colors.ink, textAlign: 'right' },
+  court: { ...textStyles.labelBold, lineHeight: 20 },
+  ranges: { ...textStyles.detail, flex: 1, lineHeight: 20, textAlign: 'right' },
   notice: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -121,12 +121,11 @@ const styles = StyleSheet.create({
     backgroundColor: colors.bg,
   },
   noticeTexts: { flex: 1, gap: spacing.xs },
-  noticeTitle: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.ink },
   agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: spacing.md },
   tick: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  small: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkSecondary },
+  small: { ...textStyles.captionMuted, lineHeight: 18 },
   link: { color: colors.primary },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  total: { fontSize: font.size.xl, lineHeight: 26, fontWeight: font.weight.heavy, color: colors.accent },
+  total: { ...textStyles.figure, lineHeight: 26, color: colors.accent },
   book: { minWidth: 132 },
 });

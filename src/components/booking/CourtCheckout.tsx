@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
-import { BottomBar, Button, colors, font, showAlert } from '@/components/ui';
+import { BottomBar, Button, colors, showAlert, textStyles } from '@/components/ui';
 import { bookSpace } from '@/lib/booking/api';
 import type { CourtDay, CourtDraft } from '@/lib/booking/courtDay';
 import {
@@ -129,7 +129,7 @@ function SelectionSummary({ selection, onNext }: SummaryProps) {
     <>
       <View aria-live="polite" style={styles.summary}>
         {picks.length > 0 && <Text style={styles.total}>{formatCents(totalOf(picks))}</Text>}
-        <Text style={picks.length > 0 ? styles.count : styles.prompt}>
+        <Text style={picks.length > 0 ? styles.count : textStyles.bodyFaint}>
           {picks.length > 0 ? `已选 ${picks.length} 个时段` : '请选择时段'}
         </Text>
       </View>
@@ -140,8 +140,7 @@ function SelectionSummary({ selection, onNext }: SummaryProps) {
 
 const styles = StyleSheet.create({
   summary: { flex: 1 },
-  total: { fontSize: font.size.xl, lineHeight: 26, fontWeight: font.weight.heavy, color: colors.accent },
-  count: { fontSize: font.size.sm, lineHeight: 16, color: colors.inkSecondary },
-  prompt: { fontSize: font.size.base, color: colors.inkTertiary },
+  total: { ...textStyles.figure, lineHeight: 26, color: colors.accent },
+  count: { ...textStyles.captionMuted, lineHeight: 16 },
   next: { minWidth: 132 },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing } from '@/components/ui';
+import { colors, spacing, textStyles } from '@/components/ui';
 import type { CourtDay } from '@/lib/booking/courtDay';
 import { hasPassed } from '@/lib/booking/days';
 import { GRID_TOP, ROW_HEIGHT, TIME_COLUMN_WIDTH } from '@/lib/booking/grid';
@@ -87,15 +87,14 @@ export function CourtGrid({ courtDay, focus }: { courtDay: CourtDay; focus: Focu
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.surface },
   head: { height: HEAD_HEIGHT, flexDirection: 'row', alignItems: 'center' },
-  courtName: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.ink, textAlign: 'center' },
+  courtName: { ...textStyles.labelBold, textAlign: 'center' },
   side: { width: TIME_COLUMN_WIDTH },
   time: {
+    ...textStyles.captionMuted,
     position: 'absolute',
     width: TIME_COLUMN_WIDTH,
     marginTop: -8,
-    fontSize: font.size.sm,
     lineHeight: 16,
-    color: colors.inkSecondary,
     textAlign: 'center',
   },
   cells: { paddingTop: GRID_TOP, paddingBottom: 60 },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing } from '@/components/ui';
+import { colors, spacing, textStyles } from '@/components/ui';
 
 import { cellLooks } from './cellLooks';
 
@@ -17,7 +17,7 @@ export function Legend() {
       {ENTRIES.map(([label, fill, border = fill]) => (
         <View key={label} style={styles.entry}>
           <View style={[styles.square, { backgroundColor: fill, borderColor: border }]} />
-          <Text style={styles.label}>{label}</Text>
+          <Text style={textStyles.captionMuted}>{label}</Text>
         </View>
       ))}
     </View>
@@ -34,5 +34,4 @@ const styles = StyleSheet.create({
   },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   square: { width: 12, height: 12, borderWidth: 1, borderRadius: 3 },
-  label: { fontSize: font.size.sm, color: colors.inkSecondary },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, radius, spacing } from '@/components/ui';
+import { Card, colors, font, radius, spacing, textStyles } from '@/components/ui';
 import type { SignUpState } from '@/lib/booking/services';
 
 interface Props {
@@ -24,7 +24,7 @@ export function SessionCard({ picture, name, lines, price, state, dimmed, onPres
     <Card padded role={onPress && 'button'} onPress={onPress} style={[styles.card, dimmed && styles.dimmed]}>
       {picture}
       <View style={styles.middle}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={1} style={textStyles.title}>
           {name}
         </Text>
         {lines.filter(Boolean).map((line) => (
@@ -49,10 +49,9 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   dimmed: { opacity: 0.55 },
   middle: { flex: 1, gap: 3 },
-  name: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  line: { fontSize: font.size.sm, lineHeight: 17, color: colors.inkSecondary },
+  line: { ...textStyles.captionMuted, lineHeight: 17 },
   right: { alignItems: 'flex-end', gap: spacing.sm },
-  price: { fontSize: font.size.base, fontWeight: font.weight.heavy, color: colors.accent },
+  price: { ...textStyles.title, fontWeight: font.weight.heavy, color: colors.accent },
   state: {
     minWidth: 60,
     alignItems: 'center',
@@ -60,6 +59,6 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderRadius: radius.pill,
   },
-  stateText: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.white },
+  stateText: { ...textStyles.labelBold, color: colors.white },
   stateTextClosed: { color: colors.inkTertiary },
 });

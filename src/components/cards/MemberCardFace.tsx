@@ -2,7 +2,17 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
-import { colors, font, HIT_SLOP_TEXT, Icon, radius, shadow, spacing, withAlpha } from '@/components/ui';
+import {
+  colors,
+  font,
+  HIT_SLOP_TEXT,
+  Icon,
+  radius,
+  shadow,
+  spacing,
+  textStyles,
+  withAlpha,
+} from '@/components/ui';
 import { CARD_FACE_STYLE } from '@/lib/cards/labels';
 import { canRenew, cardMetaText, isHistory, isInUse } from '@/lib/cards/rules';
 import type { CardEntry } from '@/lib/cards/types';
@@ -54,7 +64,7 @@ export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) 
           // Lies over the face and not in it: a browser allows no button inside another.
           <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={renew} style={styles.renew}>
             <Icon name="refresh" size={14} color={gradient[1]} />
-            <Text style={[styles.renewText, { color: gradient[1] }]}>续卡</Text>
+            <Text style={[textStyles.labelBold, { color: gradient[1] }]}>续卡</Text>
           </Pressable>
         )}
       </View>
@@ -82,29 +92,23 @@ const styles = StyleSheet.create({
   },
   watermark: { position: 'absolute', right: -22, bottom: -34, opacity: 0.08 },
   top: { height: 22, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  kind: { flex: 1, fontSize: font.size.sm, letterSpacing: 0.5, color: QUIET },
-  business: { maxWidth: '45%', fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.white },
+  kind: { ...textStyles.caption, flex: 1, letterSpacing: 0.5, color: QUIET },
+  business: { ...textStyles.labelBold, maxWidth: '45%', color: colors.white },
   status: {
+    ...textStyles.caption,
     overflow: 'hidden',
     paddingHorizontal: 10,
     borderRadius: radius.pill,
     backgroundColor: withAlpha(colors.white, 0.22),
-    fontSize: font.size.sm,
     lineHeight: 22,
     fontWeight: font.weight.semibold,
     color: colors.white,
   },
-  name: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.white },
+  name: { ...textStyles.headline, color: colors.white },
   bottom: { marginTop: 'auto', paddingTop: spacing.md },
   besideRenew: { paddingRight: RENEW_WIDTH + spacing.xs },
-  small: { fontSize: font.size.xs, color: QUIET },
-  worth: {
-    fontSize: font.size.display,
-    lineHeight: 40,
-    fontWeight: font.weight.heavy,
-    fontVariant: ['tabular-nums'],
-    color: colors.white,
-  },
+  small: { ...textStyles.micro, color: QUIET },
+  worth: { ...textStyles.display, lineHeight: 40, fontVariant: ['tabular-nums'], color: colors.white },
   renew: {
     position: 'absolute',
     right: PADDING,
@@ -118,5 +122,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     backgroundColor: colors.white,
   },
-  renewText: { fontSize: font.size.md, fontWeight: font.weight.bold },
 });

@@ -3,7 +3,7 @@
 import { router } from 'expo-router';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, RecordRow, SettingGroup, SettingRow } from '@/components/ui';
+import { colors, font, RecordRow, SettingGroup, SettingRow, textStyles } from '@/components/ui';
 import { getCardUsageRecords } from '@/lib/cards/api';
 import { listCardExtensions } from '@/lib/cards/extensionApi';
 import type { MemberCardDetail } from '@/lib/cards/types';
@@ -32,7 +32,9 @@ export function ContractSection({ card: { esignId }, stadiumId }: SectionProps) 
         label={contract?.name ?? '查看协议'}
         right={
           contract && (
-            <Text style={[styles.state, !contract.signed && styles.accent]}>{contract.statusText}</Text>
+            <Text style={[textStyles.detailMuted, !contract.signed && styles.accent]}>
+              {contract.statusText}
+            </Text>
           )
         }
         onPress={() => router.push({ pathname: '/esign', params })}
@@ -62,7 +64,9 @@ export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { 
           {loading ? (
             <ActivityIndicator aria-label="加载中" color={colors.primary} />
           ) : (
-            <Text style={styles.blankText}>{needOpen ? '开卡后将在此显示消费记录' : '暂无消费记录'}</Text>
+            <Text style={textStyles.detailFaint}>
+              {needOpen ? '开卡后将在此显示消费记录' : '暂无消费记录'}
+            </Text>
           )}
         </View>
       )}
@@ -84,7 +88,9 @@ export function ExtensionSection({ card: { cardId }, stadiumId }: SectionProps) 
           title={`${extension.originalExpired} → ${extension.newExpired}（+${extension.extensionDays}天）`}
           note={joined([extension.paidTypeText, extension.auditRemark])}
         >
-          <Text style={[styles.state, extension.needSign && styles.accent]}>{extension.statusText}</Text>
+          <Text style={[textStyles.detailMuted, extension.needSign && styles.accent]}>
+            {extension.statusText}
+          </Text>
         </RecordRow>
       ))}
     </SettingGroup>
@@ -93,8 +99,6 @@ export function ExtensionSection({ card: { cardId }, stadiumId }: SectionProps) 
 
 const styles = StyleSheet.create({
   amount: { fontSize: font.size.base, fontWeight: font.weight.bold },
-  state: { fontSize: font.size.md, color: colors.inkSecondary },
   accent: { color: colors.accent },
   blank: { height: 72, alignItems: 'center', justifyContent: 'center' },
-  blankText: { fontSize: font.size.md, color: colors.inkTertiary },
 });

@@ -4,12 +4,12 @@ import {
   Backdrop,
   Button,
   colors,
-  font,
   Icon,
   Layer,
   QrCodeView,
   radius,
   spacing,
+  textStyles,
   useRailInsets,
   withAlpha,
 } from '@/components/ui';
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.xl,
     backgroundColor: colors.surface,
   },
-  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink, textAlign: 'center' },
+  title: { ...textStyles.heading, textAlign: 'center' },
   box: {
     width: CODE_SIZE,
     height: CODE_SIZE,
@@ -113,8 +113,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: spacing.sm,
   },
-  hint: { fontSize: font.size.md, color: colors.inkSecondary, textAlign: 'center' },
-  done: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.teal },
+  hint: { ...textStyles.detailMuted, textAlign: 'center' },
+  done: { ...textStyles.headline, color: colors.teal },
   veil: {
     position: 'absolute',
     inset: 0,

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, Picture, radius, spacing } from '@/components/ui';
+import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { POST_CARD, postCoverHeight } from '@/lib/community/masonry';
 import { postTitle } from '@/lib/community/rules';
 import type { CommunityPost, RoleType } from '@/lib/community/types';
@@ -68,7 +68,7 @@ export function PostCard({ post, width, onPress, onLike, onAuthor }: PostCardPro
             style={styles.like}
           >
             <Icon name={post.liked ? 'heart' : 'heart-outline'} size={15} color={likeTint} />
-            <Text style={[styles.likeCount, { color: likeTint }]}>{formatCount(post.likeCount)}</Text>
+            <Text style={[textStyles.caption, { color: likeTint }]}>{formatCount(post.likeCount)}</Text>
           </Pressable>
         </View>
       </View>
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     backgroundColor: colors.overlay,
   },
-  pillText: { fontSize: font.size.xs, fontWeight: font.weight.semibold, color: colors.white },
+  pillText: { ...textStyles.tag, color: colors.white },
   play: {
     width: 24,
     height: 24,
@@ -166,7 +166,6 @@ const styles = StyleSheet.create({
   },
   author: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
   avatar: { width: POST_CARD.avatar, height: POST_CARD.avatar, borderRadius: radius.pill },
-  authorName: { flexShrink: 1, fontSize: font.size.xs, color: colors.inkSecondary },
+  authorName: { ...textStyles.microMuted, flexShrink: 1 },
   like: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  likeCount: { fontSize: font.size.sm },
 });

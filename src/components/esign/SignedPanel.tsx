@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, Icon, Picture, radius, spacing } from '@/components/ui';
+import { Button, colors, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { openLink } from '@/lib/device/openLink';
 import { getEsignDownloadUrl } from '@/lib/esign/api';
 import type { EsignDetail } from '@/lib/esign/types';
@@ -26,7 +26,7 @@ export function SignedPanel({ contract, stadiumId, onPay }: SignedPanelProps) {
     <>
       <View style={styles.state}>
         <Icon name="checkmark-circle" color={colors.teal} />
-        <Text style={styles.stateText}>{signTime ? `合同已签署 · ${signTime}` : '合同已签署'}</Text>
+        <Text style={textStyles.subtitle}>{signTime ? `合同已签署 · ${signTime}` : '合同已签署'}</Text>
       </View>
       {!!(signUrl || sealUrl) && (
         <View style={styles.marks}>
@@ -51,7 +51,7 @@ export function SignedPanel({ contract, stadiumId, onPay }: SignedPanelProps) {
 function Mark({ label, uri }: { label: string; uri: string }) {
   return (
     <View style={styles.mark}>
-      <Text style={styles.markLabel}>{label}</Text>
+      <Text style={textStyles.captionMuted}>{label}</Text>
       <Picture uri={uri} alt={label} contentFit="contain" cachePolicy="memory" style={styles.markPicture} />
     </View>
   );
@@ -59,10 +59,8 @@ function Mark({ label, uri }: { label: string; uri: string }) {
 
 const styles = StyleSheet.create({
   state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  stateText: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
   marks: { flexDirection: 'row', justifyContent: 'center', gap: spacing.lg },
   mark: { alignItems: 'center', gap: 6 },
-  markLabel: { fontSize: font.size.sm, color: colors.inkSecondary },
   markPicture: {
     width: 150,
     height: 80,

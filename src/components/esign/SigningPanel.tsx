@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, radius, showAlert, TextAction } from '@/components/ui';
+import { Button, colors, radius, showAlert, TextAction, textStyles } from '@/components/ui';
 import { getEsign, signEsign } from '@/lib/esign/api';
 import { signFailureText } from '@/lib/esign/rules';
 import type { EsignDetail } from '@/lib/esign/types';
@@ -56,7 +56,7 @@ export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSig
   return (
     <>
       <View style={styles.head}>
-        <Text style={styles.prompt}>请在下方手写签名</Text>
+        <Text style={textStyles.subtitle}>请在下方手写签名</Text>
         <TextAction label="清除" onPress={() => pad.current?.clear()} />
       </View>
       <View style={styles.frame}>
@@ -68,9 +68,8 @@ export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSig
 }
 
 const styles = StyleSheet.create({
-  consent: { fontSize: font.size.md, color: colors.inkSecondary, textAlign: 'center' },
+  consent: { ...textStyles.detailMuted, textAlign: 'center' },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  prompt: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
   frame: {
     overflow: 'hidden',
     borderWidth: 1,

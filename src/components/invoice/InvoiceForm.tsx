@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, Chip, colors, font, HIT_SLOP_TEXT, Icon, spacing, TextField } from '@/components/ui';
+import {
+  Button,
+  Card,
+  Chip,
+  colors,
+  HIT_SLOP_TEXT,
+  Icon,
+  spacing,
+  TextField,
+  textStyles,
+} from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { INVOICE_TITLE_TYPES, INVOICE_TYPE_TEXT } from '@/lib/invoice/labels';
 import { validateInvoice, withTitleType, type InvoiceDraft, type InvoiceTarget } from '@/lib/invoice/rules';
@@ -33,7 +43,7 @@ export function InvoiceForm({ target, draft, onChange, submitting, onSubmit }: I
         <Text numberOfLines={2} style={styles.name}>
           {paymentIds ? `${paymentIds.length} 笔订单合开一张` : goodsName}
         </Text>
-        <Text style={styles.total}>{formatCents(totalPrice)}</Text>
+        <Text style={textStyles.figure}>{formatCents(totalPrice)}</Text>
       </Card>
 
       <Card padded style={styles.group}>
@@ -119,7 +129,7 @@ function InvoiceTypeFold({ draft, onChange }: DraftProps) {
         onPress={() => setOpen(!open)}
         style={styles.fold}
       >
-        <Text style={styles.link}>{open ? '收起更多开票信息' : '更多开票信息（发票类型）'}</Text>
+        <Text style={textStyles.link}>{open ? '收起更多开票信息' : '更多开票信息（发票类型）'}</Text>
         <Icon name={open ? 'chevron-up' : 'chevron-down'} size={14} color={colors.primary} />
       </Pressable>
       {open && (
@@ -141,14 +151,12 @@ function InvoiceTypeFold({ draft, onChange }: DraftProps) {
 
 const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  name: { flex: 1, fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
-  total: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink },
+  name: { ...textStyles.subtitle, flex: 1 },
   group: { gap: spacing.lg },
   field: { gap: spacing.sm },
-  label: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.inkSecondary },
+  label: { ...textStyles.label, color: colors.inkSecondary },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  fault: { fontSize: font.size.sm, lineHeight: 18, color: colors.accent },
+  fault: { ...textStyles.caption, lineHeight: 18, color: colors.accent },
   fold: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: spacing.xs },
-  link: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
-  footer: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkTertiary, textAlign: 'center' },
+  footer: { ...textStyles.captionFaint, lineHeight: 18, textAlign: 'center' },
 });

@@ -1,6 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, colors, Empty, font, Icon, Loading, radius, spacing, tintBg } from '@/components/ui';
+import {
+  Button,
+  Card,
+  colors,
+  Empty,
+  Icon,
+  Loading,
+  radius,
+  spacing,
+  textStyles,
+  tintBg,
+} from '@/components/ui';
 import { INVOICE_STATUS_TEXT } from '@/lib/invoice/labels';
 import { standingText, type InvoiceTarget } from '@/lib/invoice/rules';
 import { INVOICE_STATUS } from '@/lib/invoice/types';
@@ -27,7 +38,7 @@ export function InvoiceStanding({ target, request }: { target: InvoiceTarget; re
       <View style={[styles.badge, { backgroundColor: tintBg(tint) }]}>
         <Icon name={issued ? 'checkmark-circle' : 'time'} size={34} color={tint} />
       </View>
-      <Text style={styles.status}>{INVOICE_STATUS_TEXT[status] ?? '已申请'}</Text>
+      <Text style={textStyles.headline}>{INVOICE_STATUS_TEXT[status] ?? '已申请'}</Text>
       <Text style={styles.text}>{standingText(status, target)}</Text>
       {titleNeedsReview && (
         <Text role="alert" style={styles.notice}>
@@ -47,20 +58,12 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.xxxl,
   },
   badge: { padding: spacing.lg, borderRadius: radius.pill },
-  status: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.ink },
-  text: {
-    marginBottom: spacing.xs,
-    fontSize: font.size.md,
-    lineHeight: 20,
-    color: colors.inkSecondary,
-    textAlign: 'center',
-  },
+  text: { ...textStyles.detailMuted, marginBottom: spacing.xs, lineHeight: 20, textAlign: 'center' },
   notice: {
+    ...textStyles.detail,
     padding: spacing.md,
     borderRadius: radius.md,
     backgroundColor: tintBg(colors.amber),
-    fontSize: font.size.md,
     lineHeight: 20,
-    color: colors.ink,
   },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, HIT_SLOP_TEXT, Icon, SearchBox, Sheet, spacing } from '@/components/ui';
+import { colors, HIT_SLOP_TEXT, Icon, SearchBox, Sheet, spacing, textStyles } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { getAllCities, getRegionTree } from '@/lib/location/api';
 import {
@@ -117,8 +117,8 @@ function LocateRow({ onDone }: { onDone: () => void }) {
 
 const styles = StyleSheet.create({
   locate: { height: 30, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  locateText: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.primary },
-  section: { paddingTop: spacing.sm, fontSize: font.size.sm, color: colors.inkTertiary },
+  locateText: { ...textStyles.subtitle, color: colors.primary },
+  section: { ...textStyles.captionFaint, paddingTop: spacing.sm },
   city: { height: 44, flexDirection: 'row', alignItems: 'center' },
-  cityName: { flex: 1, fontSize: font.size.base, color: colors.ink },
+  cityName: { ...textStyles.body, flex: 1 },
 });

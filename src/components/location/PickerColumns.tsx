@@ -10,7 +10,7 @@ import {
   type ScrollViewInstance,
 } from 'react-native';
 
-import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { useWideLayout } from '@/lib/navigation/wide';
 
 const ROW_HEIGHT = 44;
@@ -77,7 +77,7 @@ export function AreaRow({ name, selected = false, count, checked = false, onPres
       <Text numberOfLines={2} style={[styles.name, marked && styles.markedName]}>
         {name}
       </Text>
-      {!!count && <Text style={styles.count}>{count}</Text>}
+      {!!count && <Text style={textStyles.captionFaint}>{count}</Text>}
       {checked && <Icon name="checkmark" size={16} color={colors.primary} />}
     </Pressable>
   );
@@ -101,9 +101,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.md,
   },
   selectedRow: { backgroundColor: colors.primarySoft },
-  name: { flex: 1, fontSize: font.size.base, lineHeight: 19, color: colors.ink },
+  name: { ...textStyles.body, flex: 1, lineHeight: 19 },
   markedName: { color: colors.primary, fontWeight: font.weight.semibold },
-  count: { fontSize: font.size.sm, color: colors.inkTertiary },
   note: { marginTop: spacing.xxxl },
-  hint: { textAlign: 'center', fontSize: font.size.md, color: colors.inkTertiary },
+  hint: { ...textStyles.detailFaint, textAlign: 'center' },
 });

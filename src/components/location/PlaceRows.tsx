@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, spacing } from '@/components/ui';
+import { colors, Icon, spacing, textStyles } from '@/components/ui';
 import type { PlaceSuggestion } from '@/lib/location/types';
 import type { PlaceSearch } from '@/lib/location/usePlaceSearch';
 
@@ -21,11 +21,11 @@ export function PlaceRows({ search: { places, searching }, quote, onPick }: Plac
     <Pressable key={place.id || index} role="button" onPress={() => onPick(place)} style={styles.row}>
       <Icon name="location-outline" size={18} color={colors.inkTertiary} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={1} style={textStyles.body}>
           {place.title}
         </Text>
         {place.address !== '' && (
-          <Text numberOfLines={1} style={styles.address}>
+          <Text numberOfLines={1} style={textStyles.captionFaint}>
             {place.address}
           </Text>
         )}
@@ -44,6 +44,4 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: font.size.base, color: colors.ink },
-  address: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, SearchBox, Sheet, spacing, type IconName } from '@/components/ui';
+import {
+  colors,
+  font,
+  Icon,
+  radius,
+  SearchBox,
+  Sheet,
+  spacing,
+  textStyles,
+  type IconName,
+} from '@/components/ui';
 import { CITIES, shortCityName } from '@/lib/location/cities';
 import { postLocationAt, postLocationIn } from '@/lib/location/regions';
 import { useLocationStore } from '@/lib/location/store';
@@ -115,5 +125,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surfaceAlt,
   },
   ownChip: { backgroundColor: colors.primarySoft },
-  chipText: { flexShrink: 1, fontSize: font.size.md, fontWeight: font.weight.medium },
+  chipText: { ...textStyles.detail, flexShrink: 1, fontWeight: font.weight.medium },
 });

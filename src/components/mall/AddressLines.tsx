@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing } from '@/components/ui';
+import { colors, spacing, textStyles } from '@/components/ui';
 import type { DeliveryAddress } from '@/lib/mall/types';
 
 /** `brief` keeps the address to one line and leaves out the default's tag. */
@@ -24,13 +24,13 @@ export function AddressLines({ address, brief }: { address: DeliveryAddress; bri
 const styles = StyleSheet.create({
   lines: { flex: 1, gap: spacing.xs },
   person: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  name: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  quiet: { fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
+  name: { ...textStyles.title, flexShrink: 1 },
+  quiet: { ...textStyles.detailMuted, lineHeight: 19 },
   tag: {
+    ...textStyles.micro,
     paddingHorizontal: 6,
     paddingVertical: 1,
     borderRadius: 4,
-    fontSize: font.size.xs,
     color: colors.primary,
     backgroundColor: colors.primarySoft,
   },

@@ -4,12 +4,12 @@ import {
   Card,
   CheckMark,
   colors,
-  font,
   HIT_SLOP_TEXT,
   IconButton,
   Picture,
   radius,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import type { CartItem } from '@/lib/mall/types';
 
@@ -41,10 +41,10 @@ export function CartLineCard({ line, selected, onToggle, onCount, onRemove }: Pr
       <View style={styles.body}>
         <View style={styles.row}>
           <View style={styles.texts}>
-            <Text numberOfLines={1} style={styles.name}>
+            <Text numberOfLines={1} style={textStyles.subtitle}>
               {name}
             </Text>
-            {!!specName && <Text style={styles.spec}>{specName}</Text>}
+            {!!specName && <Text style={textStyles.captionFaint}>{specName}</Text>}
           </View>
           <IconButton
             icon="trash-outline"
@@ -89,8 +89,6 @@ const styles = StyleSheet.create({
   body: { flex: 1, gap: spacing.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
-  spec: { fontSize: font.size.sm, color: colors.inkTertiary },
   stepper: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -98,11 +96,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surfaceAlt,
   },
   control: { width: 30, height: 30 },
-  count: {
-    minWidth: 20,
-    fontSize: font.size.base,
-    fontWeight: font.weight.semibold,
-    color: colors.ink,
-    textAlign: 'center',
-  },
+  count: { ...textStyles.subtitle, minWidth: 20, textAlign: 'center' },
 });

@@ -6,7 +6,6 @@ import {
   Button,
   Chip,
   colors,
-  font,
   Icon,
   Loading,
   radius,
@@ -14,6 +13,7 @@ import {
   Sheet,
   showAlert,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { DELIVERY_TYPE, expressTo, pickupAt } from '@/lib/mall/rules';
@@ -85,7 +85,7 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
             {stores.loading && <Loading />}
             {!stores.data && !!stores.error && <RetryLine error={stores.error} onRetry={stores.reload} />}
             <View style={styles.chips}>
-              {stores.data?.length === 0 && <Text style={styles.none}>暂无可自提门店</Text>}
+              {stores.data?.length === 0 && <Text style={textStyles.detailFaint}>暂无可自提门店</Text>}
               {stores.data?.map((store) => (
                 <Chip
                   key={store.stadiumId}
@@ -121,15 +121,9 @@ function AddressRow({ address, onPress }: { address?: DeliveryAddress; onPress: 
 }
 
 const styles = StyleSheet.create({
-  label: {
-    marginBottom: spacing.sm,
-    fontSize: font.size.md,
-    fontWeight: font.weight.semibold,
-    color: colors.inkSecondary,
-  },
+  label: { ...textStyles.label, marginBottom: spacing.sm, color: colors.inkSecondary },
   below: { marginTop: spacing.lg },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  none: { fontSize: font.size.md, color: colors.inkTertiary },
   address: {
     minHeight: 64,
     flexDirection: 'row',
@@ -139,5 +133,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: colors.bg,
   },
-  prompt: { flex: 1, fontSize: font.size.base, color: colors.inkSecondary },
+  prompt: { ...textStyles.bodyMuted, flex: 1 },
 });

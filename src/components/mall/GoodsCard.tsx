@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
-import { Card, colors, font, Picture, spacing } from '@/components/ui';
+import { Card, colors, font, Picture, spacing, textStyles } from '@/components/ui';
 import { lowestPrice } from '@/lib/mall/rules';
 import type { MallGoods } from '@/lib/mall/types';
 
@@ -18,7 +18,7 @@ export function GoodsCard({ goods, onPress }: { goods: MallGoods; onPress: () =>
           {goods.name}
         </Text>
         <PriceText value={lowestPrice(goods)} plus=" +" />
-        <Text style={styles.stock}>{inStock ? `库存${goods.stock}` : '无货'}</Text>
+        <Text style={textStyles.microFaint}>{inStock ? `库存${goods.stock}` : '无货'}</Text>
       </View>
     </Card>
   );
@@ -30,5 +30,4 @@ const styles = StyleSheet.create({
   soldOut: { opacity: 0.45 },
   texts: { flexGrow: 1, gap: spacing.xs, padding: spacing.md },
   name: { flexGrow: 1, fontSize: 14, lineHeight: 20, fontWeight: font.weight.semibold, color: colors.ink },
-  stock: { fontSize: font.size.xs, color: colors.inkTertiary },
 });

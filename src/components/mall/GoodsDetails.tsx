@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { Card, Chip, colors, font, Picture, spacing } from '@/components/ui';
+import { Card, Chip, colors, Picture, spacing, textStyles } from '@/components/ui';
 import { isPhysical } from '@/lib/mall/rules';
 import type { MallGoods, MallSku } from '@/lib/mall/types';
 
@@ -30,14 +30,14 @@ export function GoodsDetails({ goods, sku, onSelect }: Props) {
             {goods.name}
           </Text>
           <PriceText size="lg" value={sku ?? { integral: goods.minIntegral, price: 0 }} />
-          <Text style={styles.stock}>
+          <Text style={textStyles.detailFaint}>
             {`库存 ${(sku ?? goods).stock} · ${isPhysical(goods) ? '实物商品' : '虚拟商品'}`}
           </Text>
         </View>
       </Card>
       {goods.items.length > 1 && (
         <Card padded style={styles.variants}>
-          <Text style={styles.heading}>规格</Text>
+          <Text style={textStyles.title}>规格</Text>
           <View style={styles.chips}>
             {goods.items.map(({ itemId, name }) => (
               <Chip
@@ -59,9 +59,7 @@ const styles = StyleSheet.create({
   square: { width: '100%', aspectRatio: 1 },
   fitted: { height: 360, marginTop: spacing.lg, backgroundColor: colors.surface },
   texts: { gap: spacing.xs, padding: spacing.lg },
-  name: { fontSize: font.size.xl, lineHeight: 28, fontWeight: font.weight.bold, color: colors.ink },
-  stock: { fontSize: font.size.md, color: colors.inkTertiary },
+  name: { ...textStyles.headline, lineHeight: 28 },
   variants: { gap: spacing.md },
-  heading: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

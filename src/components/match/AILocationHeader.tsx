@@ -1,7 +1,7 @@
 import { Suspense, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, spacing } from '@/components/ui';
+import { colors, Icon, spacing, textStyles } from '@/components/ui';
 import { fetchAhead } from '@/lib/device/fetchAhead';
 import { lazyPart } from '@/lib/load/lazyPart';
 import { useLocationLabel } from '@/lib/location/store';
@@ -52,6 +52,6 @@ const styles = StyleSheet.create({
     // Leaves room for a list's reload button.
     paddingRight: 48,
   },
-  label: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  note: { flexShrink: 0, marginLeft: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary },
+  label: { ...textStyles.title, flexShrink: 1 },
+  note: { ...textStyles.captionFaint, flexShrink: 0, marginLeft: spacing.xs },
 });

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BottomBar, Button, colors, font } from '@/components/ui';
+import { BottomBar, Button, font, textStyles } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { invoiceHref, totalAmount } from '@/lib/orders/invoicing';
 import type { PlatformOrder } from '@/lib/orders/types';
@@ -15,7 +15,7 @@ export function InvoiceBar({ picked }: { picked: PlatformOrder[] }) {
   return (
     <BottomBar row>
       <View style={styles.texts}>
-        <Text style={styles.count}>已选 {picked.length} 笔</Text>
+        <Text style={textStyles.captionMuted}>已选 {picked.length} 笔</Text>
         <Text style={styles.total}>合计 {formatCents(totalAmount(picked))}</Text>
       </View>
       <Button
@@ -29,7 +29,6 @@ export function InvoiceBar({ picked }: { picked: PlatformOrder[] }) {
 
 const styles = StyleSheet.create({
   texts: { flex: 1 },
-  count: { fontSize: font.size.sm, color: colors.inkSecondary },
-  total: { fontSize: font.size.lg, fontWeight: font.weight.heavy, color: colors.ink },
+  total: { ...textStyles.heading, fontWeight: font.weight.heavy },
   button: { minWidth: 132 },
 });

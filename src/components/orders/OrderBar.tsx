@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { BottomBar, Button, colors, font, spacing, type ButtonProps } from '@/components/ui';
+import { BottomBar, Button, spacing, textStyles, type ButtonProps } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { payLabel } from '@/lib/orders/labels';
 import { barOffer, type BarAction } from '@/lib/orders/rules';
@@ -44,6 +44,6 @@ export function OrderBar({ order, expired }: { order: PlatformOrderDetail; expir
 const styles = StyleSheet.create({
   button: { flex: 1 },
   wide: { flex: 2 },
-  note: { paddingVertical: spacing.md, fontSize: font.size.base, color: colors.inkSecondary },
+  note: { ...textStyles.bodyMuted, paddingVertical: spacing.md },
   alone: { textAlign: 'center' },
 });

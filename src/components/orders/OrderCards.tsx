@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, Picture, radius, spacing } from '@/components/ui';
+import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { getInvoiceByPayment } from '@/lib/invoice/api';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -22,7 +22,7 @@ export function VenueCard({ order }: Props) {
     <Card padded style={styles.venue}>
       {!!order.stadiumCover && <Picture uri={order.stadiumCover} style={styles.cover} />}
       <View style={styles.venueTexts}>
-        <Text style={styles.title}>{order.stadiumName || '场馆'}</Text>
+        <Text style={textStyles.title}>{order.stadiumName || '场馆'}</Text>
         {!!order.stadiumAddress && (
           <Text numberOfLines={2} style={styles.address}>
             {order.stadiumAddress}
@@ -106,7 +106,7 @@ export function RecordsCard({ order }: Props) {
 function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
     <Card padded style={styles.section}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" style={textStyles.title}>
         {title}
       </Text>
       {children}
@@ -127,7 +127,7 @@ function Row({
 }: OrderLine & { valueColor?: string; bold?: boolean }) {
   return (
     <View style={styles.row}>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={textStyles.detailMuted}>{label}</Text>
       <Text
         numberOfLines={2}
         selectable={copyable}
@@ -143,12 +143,10 @@ const styles = StyleSheet.create({
   venue: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   cover: { width: 60, height: 60, borderRadius: radius.md },
   venueTexts: { flex: 1, gap: spacing.xs },
-  address: { fontSize: font.size.sm, lineHeight: 17, color: colors.inkTertiary },
+  address: { ...textStyles.captionFaint, lineHeight: 17 },
   section: { gap: spacing.md },
-  title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
   row: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.lg },
-  label: { fontSize: font.size.md, color: colors.inkSecondary },
-  value: { flex: 1, fontSize: font.size.md, textAlign: 'right' },
+  value: { ...textStyles.detail, flex: 1, textAlign: 'right' },
   bold: { fontSize: font.size.lg, fontWeight: font.weight.heavy },
   court: {
     flexDirection: 'row',
@@ -157,5 +155,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: colors.bg,
   },
-  courtText: { flex: 1, fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.ink },
+  courtText: { ...textStyles.label, flex: 1 },
 });

@@ -11,6 +11,7 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   spacing,
+  textStyles,
 } from '@/components/ui';
 import { MINUTE_MS } from '@/lib/format/time';
 import { hasRoute } from '@/lib/navigation/routes';
@@ -72,7 +73,7 @@ export function OrderRow({
         <Text numberOfLines={1} style={styles.title}>
           {orderTitle(order)}
         </Text>
-        <Text style={[styles.status, { color: status.color }]}>{status.text}</Text>
+        <Text style={[textStyles.label, { color: status.color }]}>{status.text}</Text>
       </View>
       {order.needRedeem && <RedeemHint order={order} />}
       {!!deadline && <PayHint key={deadline} deadline={deadline} />}
@@ -82,9 +83,9 @@ export function OrderRow({
       <View style={[styles.row, styles.foot]}>
         <View style={styles.price}>
           <Text style={styles.amount}>{mainText}</Text>
-          {!!noteText && <Text style={styles.note}>{noteText}</Text>}
+          {!!noteText && <Text style={textStyles.captionFaint}>{noteText}</Text>}
         </View>
-        {!!note && <Text style={styles.note}>{note}</Text>}
+        {!!note && <Text style={textStyles.captionFaint}>{note}</Text>}
         {actions
           .filter((action) => action !== 'invoice' || hasRoute('/invoice/apply'))
           .map((action) => (
@@ -143,13 +144,11 @@ function Hint({ text }: { text: string }) {
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  title: { flex: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  status: { fontSize: font.size.md, fontWeight: font.weight.semibold },
+  title: { ...textStyles.title, flex: 1 },
   hint: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  hintText: { fontSize: font.size.sm, color: colors.accent, fontVariant: ['tabular-nums'] },
+  hintText: { ...textStyles.caption, color: colors.accent, fontVariant: ['tabular-nums'] },
   foot: { paddingTop: spacing.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
   price: { flex: 1 },
-  amount: { fontSize: font.size.lg, fontWeight: font.weight.heavy, color: colors.ink },
-  note: { fontSize: font.size.sm, color: colors.inkTertiary },
+  amount: { ...textStyles.heading, fontWeight: font.weight.heavy },
   button: { minWidth: 78 },
 });

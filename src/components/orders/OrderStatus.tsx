@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, radius, spacing } from '@/components/ui';
+import { Card, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { MINUTE_MS } from '@/lib/format/time';
 import { useNow, type CountdownState } from '@/lib/orders/countdown';
 import { orderKindLabel, statusLook } from '@/lib/orders/labels';
@@ -48,7 +48,7 @@ export function RedeemNotice({ order }: { order: PlatformOrderDetail }) {
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  status: { flex: 1, fontSize: font.size.xl, fontWeight: font.weight.heavy },
+  status: { ...textStyles.figure, flex: 1 },
   notice: {
     gap: spacing.xs,
     paddingHorizontal: spacing.lg,
@@ -56,11 +56,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: colors.accentSoft,
   },
-  text: { fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary },
-  emphasis: {
-    fontSize: font.size.base,
-    fontWeight: font.weight.bold,
-    color: colors.accent,
-    fontVariant: ['tabular-nums'],
-  },
+  text: { ...textStyles.detailMuted, lineHeight: 20 },
+  emphasis: { ...textStyles.title, color: colors.accent, fontVariant: ['tabular-nums'] },
 });

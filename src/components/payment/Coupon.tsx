@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BareInput, Button, Card, colors, font, Icon, spacing } from '@/components/ui';
+import { BareInput, Button, Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { cleanCouponCode } from '@/lib/payment/rules';
 import type { PaymentInfo } from '@/lib/payment/types';
@@ -57,7 +57,7 @@ export function AppliedCoupon({
     <Card style={styles.row}>
       <Icon name="pricetag" color={colors.accent} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={1} style={textStyles.subtitle}>
           {info.couponName}
         </Text>
         <Text style={styles.saving}>已减 {formatCents(info.couponWorth)}</Text>
@@ -88,6 +88,5 @@ const styles = StyleSheet.create({
   input: { flex: 1, alignSelf: 'stretch' },
   button: { minWidth: 64 },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
-  saving: { fontSize: font.size.sm, color: colors.accent },
+  saving: { ...textStyles.caption, color: colors.accent },
 });

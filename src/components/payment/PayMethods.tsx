@@ -1,6 +1,17 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Card, CheckMark, colors, font, Icon, radius, spacing, tintBg, type IconName } from '@/components/ui';
+import {
+  Card,
+  CheckMark,
+  colors,
+  font,
+  Icon,
+  radius,
+  spacing,
+  textStyles,
+  tintBg,
+  type IconName,
+} from '@/components/ui';
 import { cardAmountText, cardUsable, chargeLines } from '@/lib/payment/rules';
 import type { PaymentCard, PaymentInfo, PayMethod } from '@/lib/payment/types';
 import type { Quotes } from '@/lib/payment/useQuotes';
@@ -71,8 +82,8 @@ function MethodRow({ icon, tint, name, note, effects, checked, dimmed, disabled,
         <Icon name={icon} color={tint} />
       </View>
       <View style={styles.texts}>
-        <Text style={[styles.name, dimmed && styles.dimmed]}>{name}</Text>
-        <Text style={styles.note}>{note}</Text>
+        <Text style={[textStyles.subtitle, dimmed && styles.dimmed]}>{name}</Text>
+        <Text style={textStyles.captionFaint}>{note}</Text>
         {effects?.map((effect) => (
           <Text key={effect} style={styles.effect}>
             {effect}
@@ -90,14 +101,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: spacing.md },
   badge: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
   dimmed: { color: colors.inkTertiary },
-  note: { fontSize: font.size.sm, color: colors.inkTertiary },
-  effect: { fontSize: font.size.sm, fontWeight: font.weight.medium, color: colors.primary },
-  noCards: {
-    paddingVertical: spacing.lg,
-    fontSize: font.size.md,
-    color: colors.inkTertiary,
-    textAlign: 'center',
-  },
+  effect: { ...textStyles.caption, fontWeight: font.weight.medium, color: colors.primary },
+  noCards: { ...textStyles.detailFaint, paddingVertical: spacing.lg, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BottomBar, Button, Card, colors, font, Screen, spacing } from '@/components/ui';
+import { BottomBar, Button, Card, colors, font, Screen, spacing, textStyles } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import type { CountdownState } from '@/lib/orders/countdown';
 import { redeemCouponCode, removeOrderCoupon } from '@/lib/payment/api';
@@ -26,7 +26,7 @@ export function PayableView({ onMethod, ...order }: Props) {
   const bar = (
     <BottomBar row>
       <View style={styles.total}>
-        <Text style={styles.totalLabel}>{card ? '本单扣减' : '实付'}</Text>
+        <Text style={textStyles.captionMuted}>{card ? '本单扣减' : '实付'}</Text>
         <Text style={styles.totalValue}>{card ? charge : formatCents(info.amount)}</Text>
       </View>
       <Button
@@ -68,7 +68,7 @@ function AmountBox({ info, countdown }: { info: PaymentInfo; countdown: Countdow
   return (
     <Card style={styles.box}>
       <Text style={styles.name}>{info.name}</Text>
-      <Text style={styles.amount}>{formatCents(info.amount)}</Text>
+      <Text style={textStyles.display}>{formatCents(info.amount)}</Text>
       {info.couponWorth > 0 && (
         <Text style={styles.before}>原价 {formatCents(amountBeforeCoupon(info))}</Text>
       )}
@@ -91,21 +91,13 @@ function Title({ children }: { children: string }) {
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.xxl },
-  name: { fontSize: font.size.base, color: colors.inkSecondary, textAlign: 'center' },
-  amount: { fontSize: font.size.display, fontWeight: font.weight.heavy, color: colors.ink },
-  before: { fontSize: font.size.md, color: colors.inkTertiary, textDecorationLine: 'line-through' },
-  deadline: { marginTop: spacing.xs, fontSize: font.size.md, color: colors.inkSecondary },
+  name: { ...textStyles.bodyMuted, textAlign: 'center' },
+  before: { ...textStyles.detailFaint, textDecorationLine: 'line-through' },
+  deadline: { ...textStyles.detailMuted, marginTop: spacing.xs },
   clock: { fontWeight: font.weight.bold, color: colors.accent, fontVariant: ['tabular-nums'] },
-  title: {
-    marginTop: spacing.sm,
-    paddingHorizontal: spacing.xs,
-    fontSize: font.size.base,
-    fontWeight: font.weight.bold,
-    color: colors.ink,
-  },
-  tip: { paddingHorizontal: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary },
+  title: { ...textStyles.title, marginTop: spacing.sm, paddingHorizontal: spacing.xs },
+  tip: { ...textStyles.captionFaint, paddingHorizontal: spacing.xs },
   total: { flex: 1 },
-  totalLabel: { fontSize: font.size.sm, color: colors.inkSecondary },
-  totalValue: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.accent },
+  totalValue: { ...textStyles.figure, color: colors.accent },
   pay: { minWidth: 168 },
 });

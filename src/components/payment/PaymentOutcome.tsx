@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, Icon, Screen, spacing, type IconName } from '@/components/ui';
+import { Button, colors, font, Icon, Screen, spacing, textStyles, type IconName } from '@/components/ui';
 import { goBack } from '@/lib/navigation/goBack';
 import { showOrders } from '@/lib/payment/usePayment';
 
@@ -49,8 +49,8 @@ function Outcome({ icon, tint, title, name, backTitle, children }: OutcomeProps)
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingTop: 3 * spacing.xxxl },
   title: { fontSize: font.size.xxl, fontWeight: font.weight.heavy, color: colors.ink },
-  name: { fontSize: font.size.base, color: colors.inkSecondary, textAlign: 'center' },
-  reason: { fontSize: font.size.md, lineHeight: 20, color: colors.inkTertiary, textAlign: 'center' },
+  name: { ...textStyles.bodyMuted, textAlign: 'center' },
+  reason: { ...textStyles.detailFaint, lineHeight: 20, textAlign: 'center' },
   buttons: { width: '100%', maxWidth: 320, flexDirection: 'row', gap: spacing.md, marginTop: spacing.xl },
   button: { flex: 1 },
 });

@@ -1,14 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 
 export function SignatureBanner({ pendingCount, onPress }: { pendingCount: number; onPress(): void }) {
   return (
     <Pressable role="button" onPress={onPress} style={styles.banner}>
       <Icon name="create-outline" size={22} color={colors.primary} />
       <View style={styles.texts}>
-        <Text style={styles.title}>需先签署电子合同</Text>
-        <Text style={styles.note}>
+        <Text style={textStyles.title}>需先签署电子合同</Text>
+        <Text style={textStyles.captionMuted}>
           {pendingCount > 1 ? `还需签署 ${pendingCount} 份合同，全部签完后支付` : '签署完成后继续支付'}
         </Text>
       </View>
@@ -27,7 +27,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primarySoft,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  note: { fontSize: font.size.sm, color: colors.inkSecondary },
-  link: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.primary },
+  link: { ...textStyles.labelBold, color: colors.primary },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 import { pointsText } from '@/lib/points/labels';
 import type { StorePoints } from '@/lib/points/types';
 
@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primary,
   },
   figures: { flex: 1, gap: 2 },
-  quiet: { fontSize: font.size.md, color: colors.primarySoft },
+  quiet: { ...textStyles.detail, color: colors.primarySoft },
   points: { fontSize: 38, lineHeight: 48, fontWeight: font.weight.heavy, color: colors.white },
   sign: {
     height: 42,
@@ -56,5 +56,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   dimmed: { opacity: 0.6 },
-  signText: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.primary },
+  signText: { ...textStyles.title, color: colors.primary },
 });

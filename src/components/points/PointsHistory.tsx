@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { colors, font, RecordRow, RetryLine, SettingGroup, spacing } from '@/components/ui';
+import { colors, RecordRow, RetryLine, SettingGroup, spacing, textStyles } from '@/components/ui';
 import { changeText } from '@/lib/points/labels';
 import type { IntegralRecord } from '@/lib/points/types';
 
@@ -24,7 +24,7 @@ export function PointsHistory({ history, onRetry }: Props) {
 }
 
 const styles = StyleSheet.create({
-  none: { padding: spacing.xxxl, fontSize: font.size.md, color: colors.inkTertiary, textAlign: 'center' },
-  change: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.teal },
+  none: { ...textStyles.detailFaint, padding: spacing.xxxl, textAlign: 'center' },
+  change: { ...textStyles.heading, color: colors.teal },
   spent: { color: colors.accent },
 });

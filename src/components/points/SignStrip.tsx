@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, radius, spacing } from '@/components/ui';
+import { Card, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import type { SignInfo } from '@/lib/points/types';
 
 export function SignStrip({ days }: { days: SignInfo['dateSigns'] }) {
@@ -18,7 +18,7 @@ export function SignStrip({ days }: { days: SignInfo['dateSigns'] }) {
           <View style={[styles.dot, isSign && styles.signed]}>
             {isSign && <Icon name="checkmark" size={16} color={colors.white} />}
           </View>
-          <Text style={styles.date}>{date.slice(5)}</Text>
+          <Text style={textStyles.microFaint}>{date.slice(5)}</Text>
         </View>
       ))}
     </Card>
@@ -37,5 +37,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surfaceAlt,
   },
   signed: { backgroundColor: colors.primary },
-  date: { fontSize: font.size.xs, color: colors.inkTertiary },
 });

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, radius, spacing } from '@/components/ui';
+import { Card, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
 import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/workSession/workspaces';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
@@ -22,13 +22,13 @@ export function WorkbenchCard() {
       </View>
       <View style={styles.texts}>
         <View style={styles.titleRow}>
-          <Text style={styles.title}>工作台</Text>
+          <Text style={textStyles.heading}>工作台</Text>
           <Text style={styles.role}>{roleLabel(account.role)}</Text>
         </View>
-        <Text numberOfLines={1} style={styles.business}>
+        <Text numberOfLines={1} style={textStyles.detailMuted}>
           {account.businessName + others}
         </Text>
-        <Text numberOfLines={1} style={styles.workspaces}>
+        <Text numberOfLines={1} style={textStyles.captionFaint}>
           {workspaces.join(' · ')}
         </Text>
       </View>
@@ -49,16 +49,12 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 2 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
   role: {
+    ...textStyles.tag,
     paddingHorizontal: spacing.sm,
     paddingVertical: 2,
     borderRadius: radius.pill,
-    fontSize: font.size.xs,
-    fontWeight: font.weight.semibold,
     color: colors.primary,
     backgroundColor: colors.primarySoft,
   },
-  business: { fontSize: font.size.md, color: colors.inkSecondary },
-  workspaces: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

@@ -3,13 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Button,
-  colors,
-  font,
   PasswordField,
   PhoneField,
   showAlert,
   SmsCodeField,
   spacing,
+  textStyles,
   useCodeSender,
 } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
@@ -57,7 +56,7 @@ export function ForgotForm({ phone, onPhoneChange, onBack, onDone }: ForgotFormP
   return (
     <>
       <View style={styles.heading}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" style={textStyles.display}>
           重置密码
         </Text>
         <Text style={styles.subtitle}>
@@ -109,7 +108,6 @@ export function ForgotForm({ phone, onPhoneChange, onBack, onDone }: ForgotFormP
 
 const styles = StyleSheet.create({
   heading: { gap: spacing.sm, marginBottom: spacing.md },
-  title: { fontSize: font.size.display, fontWeight: font.weight.heavy, color: colors.ink },
-  subtitle: { fontSize: font.size.md, lineHeight: 21, color: colors.inkSecondary },
+  subtitle: { ...textStyles.detailMuted, lineHeight: 21 },
   back: { alignItems: 'flex-end' },
 });

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 
-import { Card, colors, font } from '@/components/ui';
+import { Card, colors, textStyles } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { useAuthStore } from '@/lib/session/authStore';
 
@@ -29,5 +29,5 @@ export function LogoutButton() {
 
 const styles = StyleSheet.create({
   logout: { minHeight: 54, alignItems: 'center', justifyContent: 'center' },
-  logoutText: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.accent },
+  logoutText: { ...textStyles.title, color: colors.accent },
 });

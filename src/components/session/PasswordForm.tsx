@@ -4,14 +4,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
   Card,
-  colors,
-  font,
   PasswordField,
   PasswordRuleHint,
   Segmented,
   showAlert,
   SmsCodeField,
   spacing,
+  textStyles,
   useCodeSender,
 } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
@@ -128,8 +127,8 @@ export function PasswordForm({ hasPassword, phone }: { hasPassword: boolean; pho
 
 const styles = StyleSheet.create({
   card: { gap: spacing.lg },
-  intro: { fontSize: font.size.md, lineHeight: 21, color: colors.inkSecondary },
+  intro: { ...textStyles.detailMuted, lineHeight: 21 },
   withHint: { gap: spacing.sm },
   submit: { marginTop: spacing.xs },
-  note: { paddingHorizontal: spacing.xs, fontSize: font.size.sm, lineHeight: 19, color: colors.inkTertiary },
+  note: { ...textStyles.captionFaint, paddingHorizontal: spacing.xs, lineHeight: 19 },
 });

@@ -5,11 +5,11 @@ import { BrandLogo } from '@/components/shell/BrandLogo';
 import {
   CheckMark,
   colors,
-  font,
   Icon,
   radius,
   spacing,
   TextAction,
+  textStyles,
   withAlpha,
   type IconName,
 } from '@/components/ui';
@@ -19,7 +19,7 @@ export function Hero() {
   return (
     <View style={styles.hero}>
       <BrandLogo size={72} style={styles.logo} />
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" style={textStyles.display}>
         {APP_NAME}
       </Text>
       <Text style={styles.slogan}>运动，让生活更精彩</Text>
@@ -43,7 +43,7 @@ export function OneTapLink({ busy, onPress }: { busy: boolean; onPress: () => vo
       ) : (
         <Icon name="phone-portrait-outline" size={18} color={colors.primary} />
       )}
-      <Text style={styles.action}>本机号码一键登录</Text>
+      <Text style={textStyles.link}>本机号码一键登录</Text>
     </Pressable>
   );
 }
@@ -64,10 +64,10 @@ export function Agreement({ agreed, onToggle }: { agreed: boolean; onToggle: () 
     <View style={styles.agreement}>
       <Pressable role="checkbox" aria-checked={agreed} onPress={() => onToggle()} style={styles.tick}>
         <CheckMark shape="round" checked={agreed} size={18} />
-        <Text style={styles.terms}>我已阅读并同意</Text>
+        <Text style={textStyles.captionMuted}>我已阅读并同意</Text>
       </Pressable>
       <DocumentLink title="《用户协议》" type="terms" />
-      <Text style={styles.terms}>与</Text>
+      <Text style={textStyles.captionMuted}>与</Text>
       <DocumentLink title="《隐私政策》" type="privacy" />
     </View>
   );
@@ -76,7 +76,7 @@ export function Agreement({ agreed, onToggle }: { agreed: boolean; onToggle: () 
 function DocumentLink({ title, type }: { title: string; type: string }) {
   return (
     <Pressable role="link" onPress={() => router.push(`/article?type=${type}`)} style={styles.tick}>
-      <Text style={[styles.terms, styles.document]}>{title}</Text>
+      <Text style={[textStyles.captionMuted, styles.document]}>{title}</Text>
     </Pressable>
   );
 }
@@ -84,11 +84,9 @@ function DocumentLink({ title, type }: { title: string; type: string }) {
 const styles = StyleSheet.create({
   hero: { alignItems: 'center', marginBottom: spacing.xl },
   logo: { marginBottom: spacing.md },
-  name: { fontSize: font.size.display, fontWeight: font.weight.heavy, color: colors.ink },
-  slogan: { marginTop: spacing.xs, fontSize: font.size.base, letterSpacing: 1, color: colors.inkSecondary },
+  slogan: { ...textStyles.bodyMuted, marginTop: spacing.xs, letterSpacing: 1 },
   textButton: { paddingVertical: spacing.xs },
-  action: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
-  fine: { fontSize: font.size.sm, lineHeight: 19, color: colors.inkTertiary },
+  fine: { ...textStyles.captionFaint, lineHeight: 19 },
   oneTap: { minHeight: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   checking: {
@@ -97,7 +95,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: withAlpha(colors.ink, 0.78),
   },
-  checkingText: { fontSize: font.size.md, color: colors.white },
+  checkingText: { ...textStyles.detail, color: colors.white },
   agreement: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -106,6 +104,5 @@ const styles = StyleSheet.create({
     columnGap: 3,
   },
   tick: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  terms: { fontSize: font.size.sm, color: colors.inkSecondary },
   document: { color: colors.primary },
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, font, HIT_SLOP_TEXT, LoadFace, spacing } from '@/components/ui';
+import { colors, HIT_SLOP_TEXT, LoadFace, spacing, textStyles } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 
 import { LegalText } from './LegalText';
@@ -27,7 +27,7 @@ export function ConsentDocument({ title, onClose }: { title: ConsentDocumentTitl
       ]}
     >
       <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" style={textStyles.heading}>
           {title}
         </Text>
         <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={onClose} style={styles.close}>
@@ -48,7 +48,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.border,
   },
-  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
   close: { position: 'absolute', right: spacing.lg },
-  closeText: { fontSize: font.size.base, color: colors.primary },
+  closeText: { ...textStyles.body, color: colors.primary },
 });

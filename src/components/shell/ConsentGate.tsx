@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, Layer, radius, spacing, useRailInsets } from '@/components/ui';
+import { Button, colors, font, Layer, radius, spacing, textStyles, useRailInsets } from '@/components/ui';
 import { exitApp } from '@/lib/device/appRun';
 import { APP_NAME } from '@/lib/legal/about';
 import { acceptConsent, hasConsent } from '@/lib/startup/consent';
@@ -51,7 +51,7 @@ export function ConsentGate() {
           </ScrollView>
           <Button title="同意并继续" fullWidth onPress={accept} style={styles.accept} />
           <Pressable role="button" onPress={exitApp} style={styles.refuse}>
-            <Text style={styles.refuseText}>不同意并退出</Text>
+            <Text style={textStyles.bodyFaint}>不同意并退出</Text>
           </Pressable>
         </View>
       </View>
@@ -75,12 +75,11 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  title: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink, textAlign: 'center' },
+  title: { ...textStyles.figure, textAlign: 'center' },
   notice: { flexGrow: 0, maxHeight: 300, marginVertical: spacing.lg },
   paragraphs: { gap: spacing.sm },
-  paragraph: { fontSize: font.size.md, lineHeight: 21, color: colors.inkSecondary },
+  paragraph: { ...textStyles.detailMuted, lineHeight: 21 },
   link: { color: colors.primary, fontWeight: font.weight.medium },
   accept: { height: 48 },
   refuse: { height: 44, marginTop: spacing.xs, alignItems: 'center', justifyContent: 'center' },
-  refuseText: { fontSize: font.size.base, color: colors.inkTertiary },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { AppHeader, Button, colors, font, Icon, radius, spacing, type IconName } from '@/components/ui';
+import { AppHeader, Button, colors, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
 
 interface Props {
   icon: IconName;
@@ -46,13 +46,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  title: { marginTop: spacing.xl, fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.ink },
-  text: {
-    marginTop: spacing.sm,
-    fontSize: font.size.base,
-    lineHeight: 22,
-    color: colors.inkSecondary,
-    textAlign: 'center',
-  },
+  title: { ...textStyles.headline, marginTop: spacing.xl },
+  text: { ...textStyles.bodyMuted, marginTop: spacing.sm, lineHeight: 22, textAlign: 'center' },
   action: { marginTop: spacing.xxl, minWidth: 160, alignSelf: 'center' },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, font, READABLE_WIDTH, spacing } from '@/components/ui';
+import { READABLE_WIDTH, spacing, textStyles } from '@/components/ui';
 import type { LegalSection } from '@/lib/legal/about';
 
 export function LegalText({ sections, head }: { sections: readonly LegalSection[]; head?: ReactNode }) {
@@ -29,11 +29,6 @@ export function LegalText({ sections, head }: { sections: readonly LegalSection[
 const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center', padding: spacing.xl },
   sections: { gap: 22 },
-  title: {
-    marginBottom: spacing.sm,
-    fontSize: font.size.base,
-    fontWeight: font.weight.bold,
-    color: colors.ink,
-  },
-  body: { fontSize: font.size.base, lineHeight: 24, color: colors.inkSecondary },
+  title: { ...textStyles.title, marginBottom: spacing.sm },
+  body: { ...textStyles.bodyMuted, lineHeight: 24 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 import { fmt } from '@/lib/startup/labels';
 import type { UpdateHistoryEntry } from '@/lib/startup/updateHistory';
 
@@ -11,7 +11,7 @@ export function UpdateHistoryItem({ entry }: { entry: UpdateHistoryEntry }) {
         <Text style={[styles.badge, entry.isEmbedded ? styles.embedded : styles.downloaded]}>
           {entry.isEmbedded ? '内置' : 'OTA'}
         </Text>
-        <Text style={styles.created}>{fmt(entry.createdAt)}</Text>
+        <Text style={textStyles.title}>{fmt(entry.createdAt)}</Text>
       </View>
       <Text style={styles.seen}>本机运行于 {fmt(entry.firstSeenAt)}</Text>
       <Text numberOfLines={1} style={styles.id}>
@@ -33,7 +33,6 @@ const styles = StyleSheet.create({
   },
   embedded: { backgroundColor: colors.surfaceAlt, color: colors.inkSecondary },
   downloaded: { backgroundColor: colors.tealSoft, color: colors.teal },
-  created: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  seen: { marginTop: spacing.xs, fontSize: font.size.sm, color: colors.inkSecondary },
-  id: { marginTop: 2, fontFamily: 'monospace', fontSize: font.size.xs, color: colors.inkTertiary },
+  seen: { ...textStyles.captionMuted, marginTop: spacing.xs },
+  id: { ...textStyles.microFaint, marginTop: 2, fontFamily: 'monospace' },
 });

@@ -1,6 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { Backdrop, Layer } from './Layer';
@@ -75,7 +76,7 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
   },
   card: { flexGrow: 0, borderRadius: radius.lg, backgroundColor: colors.surface },
-  title: { padding: 14, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+  title: { ...textStyles.captionFaint, padding: 14, textAlign: 'center' },
   row: { height: 56, alignItems: 'center', justifyContent: 'center', paddingHorizontal: spacing.lg },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
   pressed: { backgroundColor: colors.surfaceAlt },

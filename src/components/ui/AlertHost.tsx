@@ -1,6 +1,7 @@
 import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { useAlertQueue, type AlertButton } from '@/lib/dialog/alerts';
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { useLayersShown } from './Layer';
@@ -77,14 +78,8 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   texts: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingVertical: spacing.xxl },
-  title: {
-    fontSize: font.size.lg,
-    lineHeight: 24,
-    fontWeight: font.weight.bold,
-    color: colors.ink,
-    textAlign: 'center',
-  },
-  message: { fontSize: font.size.base, lineHeight: 22, color: colors.inkSecondary, textAlign: 'center' },
+  title: { ...textStyles.heading, lineHeight: 24, textAlign: 'center' },
+  message: { ...textStyles.bodyMuted, lineHeight: 22, textAlign: 'center' },
   buttons: { flexShrink: 0, maxHeight: 275 },
   row: { flexDirection: 'row' },
   button: {

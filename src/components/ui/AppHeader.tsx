@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { usePaneBack } from '@/lib/navigation/pane';
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
@@ -60,13 +61,13 @@ export function AppHeader({
             <Text
               role="heading"
               numberOfLines={1}
-              style={[styles.title, dense && !!subtitle && styles.titleCompact]}
+              style={[textStyles.heading, dense && !!subtitle && styles.titleCompact]}
             >
               {title}
             </Text>
           )}
           {!!subtitle && (
-            <Text numberOfLines={1} style={[styles.subtitle, dense && styles.subtitleCompact]}>
+            <Text numberOfLines={1} style={[textStyles.captionFaint, dense && styles.subtitleCompact]}>
               {subtitle}
             </Text>
           )}
@@ -84,8 +85,6 @@ const styles = StyleSheet.create({
   left: { width: 52 },
   centre: { flex: 1, alignItems: 'center' },
   right: { minWidth: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
   titleCompact: { fontSize: font.size.base, lineHeight: 20 },
-  subtitle: { fontSize: font.size.sm, color: colors.inkTertiary },
   subtitleCompact: { fontSize: font.size.xs, lineHeight: 14 },
 });

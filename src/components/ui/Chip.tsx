@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, HIT_SLOP_SMALL, radius, spacing } from '@/lib/theme/tokens';
 
 import { CheckMark } from './CheckMark';
@@ -63,11 +64,6 @@ const styles = StyleSheet.create({
   compact: { height: 32, paddingHorizontal: spacing.md },
   small: { height: 30, paddingHorizontal: spacing.md },
   disabled: { opacity: 0.4 },
-  label: {
-    flexShrink: 1,
-    fontSize: font.size.base,
-    fontWeight: font.weight.semibold,
-    color: colors.inkSecondary,
-  },
+  label: { ...textStyles.subtitle, flexShrink: 1, color: colors.inkSecondary },
   labelSmall: { fontSize: font.size.md },
 });

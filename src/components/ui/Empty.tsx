@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import type { IconName } from '@/lib/theme/icons';
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
@@ -46,8 +47,8 @@ const styles = StyleSheet.create({
     padding: spacing.xxl,
   },
   columnCompact: { minHeight: 120, gap: 6, padding: spacing.lg },
-  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink, textAlign: 'center' },
+  title: { ...textStyles.heading, textAlign: 'center' },
   titleCompact: { fontSize: font.size.base, fontWeight: font.weight.semibold },
-  text: { fontSize: font.size.md, lineHeight: 19, color: colors.inkTertiary, textAlign: 'center' },
+  text: { ...textStyles.detailFaint, lineHeight: 19, textAlign: 'center' },
   action: { marginTop: spacing.sm },
 });

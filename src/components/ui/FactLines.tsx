@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, spacing } from '@/lib/theme/tokens';
 
 interface FactLinesProps {
@@ -32,7 +33,7 @@ export function FactLines({ lines, numberOfLines, selectable }: FactLinesProps) 
 const styles = StyleSheet.create({
   lines: { gap: spacing.xs },
   line: { flexDirection: 'row' },
-  label: { width: 52, fontSize: font.size.md, lineHeight: 19, color: colors.inkTertiary },
-  value: { flex: 1, fontSize: font.size.md, lineHeight: 19, color: colors.inkSecondary },
+  label: { ...textStyles.detailFaint, width: 52, lineHeight: 19 },
+  value: { ...textStyles.detailMuted, flex: 1, lineHeight: 19 },
   strong: { fontWeight: font.weight.bold, color: colors.ink },
 });

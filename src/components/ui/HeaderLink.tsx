@@ -1,17 +1,17 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 
 /** A text action at the right end of an `AppHeader`. */
 export function HeaderLink({ title, onPress }: { title: string; onPress: () => void }) {
   return (
     <Pressable role="button" hitSlop={{ ...HIT_SLOP_TEXT, left: 0 }} onPress={onPress} style={styles.link}>
-      <Text style={styles.title}>{title}</Text>
+      <Text style={textStyles.link}>{title}</Text>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
   link: { paddingRight: spacing.sm },
-  title: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
 });

@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-import { colors, font, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, spacing } from '@/lib/theme/tokens';
 import { withAlpha } from '@/lib/theme/withAlpha';
 
 import { ZoomablePage } from './ZoomablePage';
@@ -55,6 +56,7 @@ export function ImagePager({ urls, firstPage, onClose }: ImagePagerProps) {
 
 const styles = StyleSheet.create({
   counter: {
+    ...textStyles.detail,
     position: 'absolute',
     top: 64,
     alignSelf: 'center',
@@ -62,7 +64,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.xs,
     borderRadius: 14,
     backgroundColor: withAlpha(colors.black, 0.45),
-    fontSize: font.size.md,
     color: colors.white,
     pointerEvents: 'none',
   },

@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Load } from '@/lib/load/useLoad';
-import { colors, font, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { spacing } from '@/lib/theme/tokens';
 
 import { Button } from './Button';
 import { Empty, Loading, type EmptyProps } from './Empty';
@@ -79,5 +80,5 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
     padding: spacing.md,
   },
-  error: { flexShrink: 1, fontSize: font.size.md, color: colors.accent },
+  error: { ...textStyles.error, flexShrink: 1 },
 });

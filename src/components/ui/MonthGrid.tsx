@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { addMonths, monthCells, weekdayHeads, type FirstWeekday, type Month } from '@/lib/format/calendar';
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius } from '@/lib/theme/tokens';
 
 import { Icon } from './Icon';
@@ -90,7 +91,7 @@ export function MonthGrid({
                 <View style={[styles.circle, chosen && styles.circleChosen]}>
                   <Text
                     style={[
-                      styles.day,
+                      textStyles.body,
                       day === today && styles.today,
                       disabled && styles.disabled,
                       chosen && styles.chosen,
@@ -141,14 +142,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   arrow: { width: 44, height: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   secondChevron: { marginLeft: -12 },
-  month: {
-    flex: 1,
-    fontSize: font.size.base,
-    fontWeight: font.weight.bold,
-    color: colors.ink,
-    textAlign: 'center',
-  },
-  head: { flex: 1, fontSize: font.size.sm, lineHeight: 30, color: colors.inkTertiary, textAlign: 'center' },
+  month: { ...textStyles.title, flex: 1, textAlign: 'center' },
+  head: { ...textStyles.captionFaint, flex: 1, lineHeight: 30, textAlign: 'center' },
   cell: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center' },
   band: { position: 'absolute', top: 3, bottom: 3, left: 0, right: 0, backgroundColor: colors.primarySoft },
   bandStart: { left: '50%' },
@@ -161,7 +156,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
   },
   circleChosen: { backgroundColor: colors.primary },
-  day: { fontSize: font.size.base, color: colors.ink },
   today: { fontWeight: font.weight.bold, color: colors.primary },
   disabled: { color: colors.inkDisabled },
   chosen: { fontWeight: font.weight.bold, color: colors.white },

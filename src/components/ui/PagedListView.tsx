@@ -1,7 +1,8 @@
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 
 import type { PagedItems } from '@/lib/load/usePagedList';
-import { colors, font, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, spacing } from '@/lib/theme/tokens';
 
 import { Empty, Loading } from './Empty';
 import { List, type ListProps } from './List';
@@ -67,5 +68,5 @@ export function PagedListView<T>({
 
 const styles = StyleSheet.create({
   footer: { paddingVertical: spacing.lg },
-  end: { fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+  end: { ...textStyles.captionFaint, textAlign: 'center' },
 });

@@ -1,7 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { OLD_PASSWORD_MAX, PASSWORD_MAX, passwordUnmetRules } from '@/lib/session/passwordRules';
-import { colors, font, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, spacing } from '@/lib/theme/tokens';
 
 import { IconButton } from './IconButton';
 import { TextField, type TextFieldProps } from './TextField';
@@ -55,5 +56,5 @@ export function PasswordRuleHint({ password, action = '保存' }: { password: st
 
 const styles = StyleSheet.create({
   eye: { marginRight: -spacing.sm },
-  hint: { fontSize: font.size.sm, lineHeight: 19, color: colors.danger },
+  hint: { ...textStyles.caption, lineHeight: 19, color: colors.danger },
 });

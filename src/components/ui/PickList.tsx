@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { formatNumber } from '@/lib/format/number';
 import { matchesKeyword } from '@/lib/format/text';
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, spacing } from '@/lib/theme/tokens';
 
 import { Button } from './Button';
@@ -199,8 +200,8 @@ function Choice({ label, sub, disabled, chosen, chosenText, multiple, onPress }:
     >
       {multiple && <CheckMark checked={chosen} />}
       <View style={styles.texts}>
-        <Text style={[styles.label, chosen && styles.chosen]}>{label}</Text>
-        {!!sub && <Text style={styles.sub}>{sub}</Text>}
+        <Text style={[textStyles.body, chosen && styles.chosen]}>{label}</Text>
+        {!!sub && <Text style={textStyles.captionFaint}>{sub}</Text>}
       </View>
       {!multiple && chosen && mark}
     </Pressable>
@@ -211,13 +212,7 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: spacing.md },
   clear: { flex: 1 },
   confirm: { flex: 2 },
-  note: {
-    paddingVertical: spacing.xxl,
-    fontSize: font.size.md,
-    lineHeight: 20,
-    color: colors.inkTertiary,
-    textAlign: 'center',
-  },
+  note: { ...textStyles.detailFaint, paddingVertical: spacing.xxl, lineHeight: 20, textAlign: 'center' },
   error: { color: colors.accent },
   choice: {
     minHeight: 48,
@@ -230,8 +225,6 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.4 },
   texts: { flex: 1, gap: 2 },
-  label: { fontSize: font.size.base, color: colors.ink },
   chosen: { fontWeight: font.weight.semibold, color: colors.primary },
-  mark: { fontSize: font.size.md, color: colors.primary },
-  sub: { fontSize: font.size.sm, color: colors.inkTertiary },
+  mark: { ...textStyles.detail, color: colors.primary },
 });

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { IconName } from '@/lib/theme/icons';
+import { textStyles } from '@/lib/theme/textStyles';
 import { tintBg } from '@/lib/theme/tintBg';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
@@ -87,6 +88,6 @@ const styles = StyleSheet.create({
   badge: { right: -6, paddingHorizontal: spacing.xs },
   badgeText: { fontSize: 10, fontWeight: font.weight.bold, color: colors.white },
   addMark: { backgroundColor: colors.primary },
-  label: { fontSize: font.size.sm, lineHeight: 17, color: colors.ink, textAlign: 'center' },
+  label: { ...textStyles.caption, lineHeight: 17, textAlign: 'center' },
   roomyLabel: { minHeight: 34, fontSize: font.size.md },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { monthOf } from '@/lib/format/calendar';
 import { rangeTapHint, tapRangeDay, twoTapDay, twoTapHint, type DaySpan } from '@/lib/format/daySpan';
 import { localDay, parseDay } from '@/lib/format/time';
-import { colors, font } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
 
 import { MonthGrid } from './MonthGrid';
 
@@ -55,5 +55,5 @@ export function RangeCalendar({ start, end, onChange, singleTap, maxDate }: Rang
 }
 
 const styles = StyleSheet.create({
-  hint: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkTertiary, textAlign: 'center' },
+  hint: { ...textStyles.captionFaint, lineHeight: 18, textAlign: 'center' },
 });

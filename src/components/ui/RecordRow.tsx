@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { spacing } from '@/lib/theme/tokens';
 
 interface RecordRowProps {
   title: string;
@@ -16,10 +17,10 @@ export function RecordRow({ title, titleLines = 2, note, children }: RecordRowPr
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text numberOfLines={titleLines} style={styles.title}>
+        <Text numberOfLines={titleLines} style={textStyles.body}>
           {title}
         </Text>
-        {!!note && <Text style={styles.note}>{note}</Text>}
+        {!!note && <Text style={textStyles.captionFaint}>{note}</Text>}
       </View>
       {children}
     </View>
@@ -35,6 +36,4 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.md,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: font.size.base, color: colors.ink },
-  note: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

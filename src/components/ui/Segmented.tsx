@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, shadow, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
@@ -54,7 +55,7 @@ const styles = StyleSheet.create({
   },
   segmentCompact: { height: 30 },
   raised: { backgroundColor: colors.surface, ...shadow.raised },
-  label: { fontSize: font.size.base, fontWeight: font.weight.medium, color: colors.inkSecondary },
+  label: { ...textStyles.bodyMuted, fontWeight: font.weight.medium },
   labelCompact: { fontSize: font.size.md },
   labelRaised: { fontWeight: font.weight.bold, color: colors.ink },
 });

@@ -2,7 +2,8 @@ import { Children, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { IconName } from '@/lib/theme/icons';
-import { colors, font, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, spacing } from '@/lib/theme/tokens';
 
 import { Card } from './Card';
 import { useCompact } from './density';
@@ -39,8 +40,8 @@ export function SettingRow({
     <>
       {icon && <Icon name={icon} color={destructive ? colors.accent : colors.inkSecondary} />}
       <View style={styles.texts}>
-        <Text style={[styles.label, destructive && styles.destructive]}>{label}</Text>
-        {!!hint && <Text style={styles.hint}>{hint}</Text>}
+        <Text style={[textStyles.body, destructive && styles.destructive]}>{label}</Text>
+        {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}
       </View>
       {!!value && <Text style={styles.value}>{value}</Text>}
       {right}
@@ -91,16 +92,9 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: colors.surfaceAlt },
   disabled: { opacity: 0.4 },
   texts: { flex: 1, gap: 2 },
-  label: { fontSize: font.size.base, color: colors.ink },
   destructive: { color: colors.accent },
-  hint: { fontSize: font.size.sm, color: colors.inkTertiary },
-  value: { maxWidth: '60%', fontSize: font.size.md, color: colors.inkTertiary, textAlign: 'right' },
-  title: {
-    marginBottom: spacing.sm,
-    marginLeft: spacing.xs,
-    fontSize: font.size.md,
-    color: colors.inkSecondary,
-  },
+  value: { ...textStyles.detailFaint, maxWidth: '60%', textAlign: 'right' },
+  title: { ...textStyles.detailMuted, marginBottom: spacing.sm, marginLeft: spacing.xs },
   card: { overflow: 'hidden' },
   divider: { height: StyleSheet.hairlineWidth, marginLeft: spacing.lg, backgroundColor: colors.border },
 });

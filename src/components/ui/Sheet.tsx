@@ -12,7 +12,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DISMISS_ON_DRAG, useKeyboardHeight } from '@/lib/device/keyboard';
 import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
-import { colors, font, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
 import { IconButton } from './IconButton';
@@ -151,13 +152,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.borderStrong,
   },
   titleBar: { justifyContent: 'center', paddingHorizontal: 44, paddingVertical: spacing.sm },
-  title: {
-    fontSize: font.size.lg,
-    lineHeight: 24,
-    fontWeight: font.weight.bold,
-    color: colors.ink,
-    textAlign: 'center',
-  },
+  title: { ...textStyles.heading, lineHeight: 24, textAlign: 'center' },
   close: { position: 'absolute', right: -spacing.sm },
   header: { paddingBottom: spacing.sm },
   body: { flexGrow: 0, flexShrink: 1 },

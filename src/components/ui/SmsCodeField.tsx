@@ -2,7 +2,8 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { useAction, type Change } from '@/lib/load/useAction';
 import { useCountdown } from '@/lib/load/useCountdown';
-import { colors, font, spacing } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, spacing } from '@/lib/theme/tokens';
 
 import { TextField, type TextFieldProps } from './TextField';
 
@@ -51,12 +52,6 @@ export function SmsCodeField({ sender: { sending, left }, onSend, ...field }: Sm
 
 const styles = StyleSheet.create({
   send: { minWidth: 84, alignSelf: 'stretch', justifyContent: 'center', paddingLeft: spacing.sm },
-  title: {
-    fontSize: font.size.base,
-    fontWeight: font.weight.semibold,
-    fontVariant: ['tabular-nums'],
-    color: colors.primary,
-    textAlign: 'right',
-  },
+  title: { ...textStyles.subtitle, fontVariant: ['tabular-nums'], color: colors.primary, textAlign: 'right' },
   waiting: { color: colors.inkTertiary },
 });

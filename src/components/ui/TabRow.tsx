@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { READABLE_WIDTH } from './Screen';
@@ -25,7 +26,7 @@ export function TabRow<T extends string | number>({ options, value, onChange }: 
             onPress={() => onChange(option.value)}
             style={styles.tab}
           >
-            <Text numberOfLines={1} style={[styles.label, chosen && styles.labelChosen]}>
+            <Text numberOfLines={1} style={[textStyles.bodyMuted, chosen && styles.labelChosen]}>
               {option.label}
             </Text>
             <View style={[styles.mark, chosen && styles.markChosen]} />
@@ -45,7 +46,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
   },
   tab: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'flex-end', gap: spacing.sm },
-  label: { fontSize: font.size.base, color: colors.inkSecondary },
   labelChosen: { fontWeight: font.weight.bold, color: colors.ink },
   mark: { width: 20, height: 3, borderRadius: radius.pill },
   markChosen: { backgroundColor: colors.primary },

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, font, HIT_SLOP_TEXT } from '@/lib/theme/tokens';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, HIT_SLOP_TEXT } from '@/lib/theme/tokens';
 
 interface TextActionProps {
   label: string;
@@ -21,12 +22,11 @@ export function TextAction({ label, accessibilityLabel, disabled, onPress, style
       onPress={() => onPress()}
       style={style}
     >
-      <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>
+      <Text style={[textStyles.link, disabled && styles.disabled]}>{label}</Text>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  label: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
   disabled: { color: colors.inkDisabled },
 });

@@ -1,6 +1,7 @@
 import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 
+import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
@@ -60,16 +61,9 @@ export function TextField({ label, left, right, style, onFocus, onBlur, ...input
 
 const styles = StyleSheet.create({
   // A browser's own focus ring has the style "auto", which ignores the width.
-  bare: {
-    minWidth: 0,
-    padding: 0,
-    fontSize: font.size.base,
-    color: colors.ink,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
+  bare: { ...textStyles.body, minWidth: 0, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
   field: { alignSelf: 'stretch', gap: 6 },
-  label: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.inkSecondary },
+  label: { ...textStyles.label, color: colors.inkSecondary },
   box: {
     minHeight: 50,
     flexDirection: 'row',

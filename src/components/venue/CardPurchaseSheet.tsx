@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, Sheet, spacing } from '@/components/ui';
+import { colors, font, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import { buyMemberCard } from '@/lib/cards/api';
 import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
 import { yuan } from '@/lib/format/money';
@@ -72,16 +72,16 @@ function ItemCard({ item, disabled, buying, onPress }: ItemCardProps) {
   return (
     <Pressable role="button" aria-busy={buying} disabled={disabled} onPress={onPress} style={styles.item}>
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={styles.name}>
+        <Text numberOfLines={2} style={textStyles.subtitle}>
           {name}
         </Text>
         <View style={styles.terms}>
-          {validDays !== 0 && <Text style={styles.quiet}>{`有效期 ${validDays} 天`}</Text>}
+          {validDays !== 0 && <Text style={textStyles.captionFaint}>{`有效期 ${validDays} 天`}</Text>}
           {reduced && <Tag text={`省 ${yuan(originalPrice - price)}`} color={colors.accent} />}
         </View>
       </View>
       <View style={styles.prices}>
-        {reduced && <Text style={[styles.quiet, styles.struck]}>{yuan(originalPrice)}</Text>}
+        {reduced && <Text style={[textStyles.captionFaint, styles.struck]}>{yuan(originalPrice)}</Text>}
         <Text style={styles.price}>{yuan(price)}</Text>
       </View>
       <View style={styles.action}>
@@ -92,7 +92,7 @@ function ItemCard({ item, disabled, buying, onPress }: ItemCardProps) {
 }
 
 const styles = StyleSheet.create({
-  tip: { marginBottom: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary, textAlign: 'center' },
+  tip: { ...textStyles.captionFaint, marginBottom: spacing.xs, textAlign: 'center' },
   item: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -103,11 +103,9 @@ const styles = StyleSheet.create({
     backgroundColor: colors.bg,
   },
   texts: { flex: 1, gap: spacing.xs },
-  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
   terms: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
-  quiet: { fontSize: font.size.sm, color: colors.inkTertiary },
   prices: { alignItems: 'flex-end' },
   struck: { textDecorationLine: 'line-through' },
-  price: { fontSize: font.size.lg, fontWeight: font.weight.heavy, color: colors.accent },
+  price: { ...textStyles.heading, fontWeight: font.weight.heavy, color: colors.accent },
   action: { minWidth: 48 },
 });

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, FallbackImage, font, Icon, radius, showAlert, spacing } from '@/components/ui';
+import { colors, FallbackImage, font, Icon, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { getCardTypes } from '@/lib/cards/api';
 import { findOffer, hasPriceRange, offerPriceText, offersByKind, offerSummary } from '@/lib/cards/offers';
 import type { CardKind, CardTypeOffer } from '@/lib/cards/types';
@@ -75,8 +75,8 @@ function KindGroup({ kind, offers, onChoose }: KindGroupProps) {
     <View style={styles.group}>
       <View style={styles.kind}>
         <View style={styles.bar} />
-        <Text style={styles.kindName}>{kind}</Text>
-        <Text style={styles.quiet}>{offers.length}</Text>
+        <Text style={textStyles.labelBold}>{kind}</Text>
+        <Text style={textStyles.captionFaint}>{offers.length}</Text>
       </View>
       {offers.slice(0, expanded ? undefined : ROWS_FOLDED).map((offer) => (
         <OfferRow key={offer.id} offer={offer} onPress={() => onChoose(offer)} />
@@ -88,7 +88,7 @@ function KindGroup({ kind, offers, onChoose }: KindGroupProps) {
           onPress={() => setExpanded(!expanded)}
           style={styles.more}
         >
-          <Text style={styles.moreText}>{expanded ? '收起' : `更多 ${hidden} 张`}</Text>
+          <Text style={textStyles.detailMuted}>{expanded ? '收起' : `更多 ${hidden} 张`}</Text>
           <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={14} color={colors.inkSecondary} />
         </Pressable>
       )}
@@ -110,10 +110,10 @@ function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => voi
         }
       />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={1} style={textStyles.subtitle}>
           {offer.name}
         </Text>
-        <Text numberOfLines={1} style={styles.quiet}>
+        <Text numberOfLines={1} style={textStyles.captionFaint}>
           {offerSummary(offer)}
         </Text>
       </View>
@@ -129,8 +129,6 @@ const styles = StyleSheet.create({
   group: { gap: spacing.md, marginTop: 14 },
   kind: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   bar: { width: 3, height: 12, borderRadius: 2, backgroundColor: colors.primary },
-  kindName: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.ink },
-  quiet: { fontSize: font.size.sm, color: colors.inkTertiary },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   face: {
     width: 72,
@@ -141,9 +139,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surfaceAlt,
   },
   texts: { flex: 1, gap: 3 },
-  name: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
   buy: { alignItems: 'flex-end', gap: 3 },
-  price: { fontSize: font.size.base, fontWeight: font.weight.heavy, color: colors.accent },
+  price: { ...textStyles.title, fontWeight: font.weight.heavy, color: colors.accent },
   priceRange: { fontSize: font.size.md },
   more: {
     flexDirection: 'row',
@@ -152,5 +149,4 @@ const styles = StyleSheet.create({
     gap: 2,
     paddingVertical: spacing.xs,
   },
-  moreText: { fontSize: font.size.md, color: colors.inkSecondary },
 });

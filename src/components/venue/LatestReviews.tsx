@@ -2,7 +2,7 @@ import { router, type Href } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { Button, colors, font, Icon, ImagePreviewModal, spacing } from '@/components/ui';
+import { Button, colors, Icon, ImagePreviewModal, spacing, textStyles } from '@/components/ui';
 import { hasRoute } from '@/lib/navigation/routes';
 import { requireAuth } from '@/lib/session/authStore';
 import type { StadiumDetail } from '@/lib/venue/types';
@@ -50,7 +50,7 @@ export function LatestReviews({ stadiumId, name, detail, loading }: LatestReview
           onPress={() => router.push({ pathname: '/venue/reviews', params: { id: String(stadiumId), name } })}
           style={styles.all}
         >
-          <Text style={styles.allText}>{`查看全部 ${count} 条评价`}</Text>
+          <Text style={textStyles.link}>{`查看全部 ${count} 条评价`}</Text>
           <Icon name="chevron-forward" size={14} color={colors.primary} />
         </Pressable>
       )}
@@ -60,12 +60,7 @@ export function LatestReviews({ stadiumId, name, detail, loading }: LatestReview
 }
 
 const styles = StyleSheet.create({
-  none: {
-    paddingVertical: spacing.xxl,
-    fontSize: font.size.md,
-    color: colors.inkTertiary,
-    textAlign: 'center',
-  },
+  none: { ...textStyles.detailFaint, paddingVertical: spacing.xxl, textAlign: 'center' },
   all: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -75,5 +70,4 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
   },
-  allText: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, colors, font, Picture, radius, RatingStars, spacing } from '@/components/ui';
+import { Avatar, colors, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { wholeStars } from '@/lib/venue/rules';
 import type { StadiumReview } from '@/lib/venue/types';
 
@@ -25,7 +25,7 @@ export function ReviewRow({ review, divided, onView }: ReviewRowProps) {
       <Avatar uri={avatar} name={nickname} size={36} />
       <View style={styles.body}>
         <View style={styles.head}>
-          <Text numberOfLines={1} style={styles.nickname}>
+          <Text numberOfLines={1} style={textStyles.label}>
             {nickname}
           </Text>
           <RatingStars score={wholeStars(score)} size={10} />
@@ -46,7 +46,7 @@ export function ReviewRow({ review, divided, onView }: ReviewRowProps) {
             ))}
           </View>
         )}
-        {!!date && <Text style={styles.date}>{date.slice(0, 10)}</Text>}
+        {!!date && <Text style={textStyles.microFaint}>{date.slice(0, 10)}</Text>}
       </View>
     </View>
   );
@@ -57,9 +57,7 @@ const styles = StyleSheet.create({
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
   body: { flex: 1, gap: spacing.sm },
   head: { gap: spacing.xs },
-  nickname: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.ink },
   content: { fontSize: 14, lineHeight: 21, color: colors.ink },
   thumbnails: { flexDirection: 'row', gap: 6 },
   thumbnail: { width: 92, flexShrink: 1, aspectRatio: 1, borderRadius: radius.sm, overflow: 'hidden' },
-  date: { fontSize: font.size.xs, color: colors.inkTertiary },
 });

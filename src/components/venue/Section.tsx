@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, spacing } from '@/components/ui';
+import { Card, spacing, textStyles } from '@/components/ui';
 
 interface SectionProps {
   title: string;
@@ -14,7 +14,7 @@ export function Section({ title, action, children }: SectionProps) {
   return (
     <Card padded>
       <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" style={textStyles.heading}>
           {title}
         </Text>
         {action}
@@ -26,5 +26,4 @@ export function Section({ title, action, children }: SectionProps) {
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
-  title: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
 });

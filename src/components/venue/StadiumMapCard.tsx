@@ -1,7 +1,7 @@
 import { router, type Href } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, FallbackImage, font, Icon, radius, spacing } from '@/components/ui';
+import { Card, colors, FallbackImage, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { hasRoute } from '@/lib/navigation/routes';
 import { getStadiumDistricts } from '@/lib/rank/api';
@@ -35,8 +35,8 @@ export function StadiumMapCard(query: DistrictQuery) {
         }
       />
       <View style={styles.texts}>
-        <Text style={styles.title}>场馆都分布在哪</Text>
-        <Text numberOfLines={1} style={styles.summary}>
+        <Text style={textStyles.title}>场馆都分布在哪</Text>
+        <Text numberOfLines={1} style={textStyles.captionMuted}>
           {districtSummary(data?.districts ?? [])}
         </Text>
       </View>
@@ -70,8 +70,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primarySoft,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  summary: { fontSize: font.size.sm, color: colors.inkSecondary },
   pill: {
     height: 26,
     flexDirection: 'row',
@@ -80,5 +78,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     backgroundColor: colors.primarySoft,
   },
-  pillText: { fontSize: font.size.sm, fontWeight: font.weight.semibold, color: colors.primary },
+  pillText: { ...textStyles.caption, fontWeight: font.weight.semibold, color: colors.primary },
 });

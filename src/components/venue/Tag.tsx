@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, tintBg, type IconName } from '@/components/ui';
+import { colors, font, Icon, radius, textStyles, tintBg, type IconName } from '@/components/ui';
 
 interface TagProps {
   text: string;
@@ -44,11 +44,11 @@ const styles = StyleSheet.create({
   badge: { height: 20, gap: 3, paddingRight: 8, borderRadius: radius.pill },
   badgeText: { color: colors.white },
   action: {
+    ...textStyles.caption,
     paddingHorizontal: 12,
     paddingVertical: 5,
     borderRadius: radius.pill,
     backgroundColor: colors.accent,
-    fontSize: font.size.sm,
     lineHeight: 16,
     fontWeight: font.weight.bold,
     color: colors.white,

@@ -2,7 +2,7 @@ import { router, type Href } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { getMyCards } from '@/lib/cards/api';
 import { isStoreMember } from '@/lib/cards/offers';
 import { useLoad } from '@/lib/load/useLoad';
@@ -61,8 +61,8 @@ function TrialRow({ title, hint, onPress, children }: TrialRowProps) {
   return (
     <Pressable role="button" onPress={onPress} style={styles.block}>
       <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
-        <Text style={styles.hint}>{hint}</Text>
+        <Text style={textStyles.title}>{title}</Text>
+        <Text style={textStyles.microMuted}>{hint}</Text>
       </View>
       {children}
     </Pressable>
@@ -79,8 +79,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accentSoft,
   },
   member: { backgroundColor: colors.tealSoft },
-  memberText: { flex: 1, fontSize: font.size.md, color: colors.ink },
+  memberText: { ...textStyles.detail, flex: 1 },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  hint: { fontSize: font.size.xs, color: colors.inkSecondary },
 });

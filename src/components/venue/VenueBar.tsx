@@ -1,7 +1,16 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { BottomBar, colors, font, Icon, radius, showAlert, spacing, type IconName } from '@/components/ui';
+import {
+  BottomBar,
+  colors,
+  Icon,
+  radius,
+  showAlert,
+  spacing,
+  textStyles,
+  type IconName,
+} from '@/components/ui';
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
 import { qs } from '@/lib/http/qs';
@@ -67,7 +76,7 @@ function BarAction({ label, spoken, icon, tint = colors.inkSecondary, onPress }:
   return (
     <Pressable role="button" aria-label={spoken} onPress={onPress} style={styles.action}>
       <Icon name={icon} size={22} color={tint} />
-      <Text style={styles.actionLabel}>{label}</Text>
+      <Text style={textStyles.microMuted}>{label}</Text>
     </Pressable>
   );
 }
@@ -75,7 +84,6 @@ function BarAction({ label, spoken, icon, tint = colors.inkSecondary, onPress }:
 const styles = StyleSheet.create({
   bar: { gap: 0, paddingLeft: spacing.sm, paddingRight: spacing.md, paddingVertical: spacing.sm },
   action: { width: 50, height: 48, alignItems: 'center', justifyContent: 'center', gap: 1 },
-  actionLabel: { fontSize: font.size.xs, color: colors.inkSecondary },
   book: {
     flex: 1,
     minHeight: 48,
@@ -86,6 +94,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent,
   },
   pressed: { opacity: 0.85 },
-  bookLabel: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.white },
-  bookPrice: { fontSize: font.size.xs, color: colors.white },
+  bookLabel: { ...textStyles.title, color: colors.white },
+  bookPrice: { ...textStyles.micro, color: colors.white },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { colors, font, Picture, radius, READABLE_WIDTH, spacing } from '@/components/ui';
+import { colors, Picture, radius, READABLE_WIDTH, spacing, textStyles } from '@/components/ui';
 
 export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
   const width = Math.min(useSafeAreaFrame().width, READABLE_WIDTH);
@@ -32,6 +32,7 @@ export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
 const styles = StyleSheet.create({
   block: { backgroundColor: colors.surfaceAlt },
   counter: {
+    ...textStyles.caption,
     position: 'absolute',
     right: spacing.md,
     bottom: spacing.xxxl,
@@ -39,7 +40,6 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     borderRadius: radius.pill,
     backgroundColor: colors.overlay,
-    fontSize: font.size.sm,
     color: colors.white,
     pointerEvents: 'none',
   },

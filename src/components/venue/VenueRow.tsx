@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
-import { Card, colors, font, Icon, Picture, radius, RatingStars, spacing } from '@/components/ui';
+import { Card, colors, font, Icon, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { formatCount, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -94,21 +94,10 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   // The branch tells a chain's venues apart, so the brand is cut first.
   brand: { flexShrink: 1, fontSize: 14, fontWeight: font.weight.bold, color: colors.ink },
-  branch: {
-    flexShrink: 0,
-    maxWidth: '60%',
-    fontSize: font.size.xs,
-    fontWeight: font.weight.semibold,
-    color: colors.ink,
-  },
-  score: { fontSize: font.size.sm, fontWeight: font.weight.bold, color: colors.rating },
-  quiet: {
-    flexShrink: 1,
-    fontSize: font.size.xs,
-    fontWeight: font.weight.regular,
-    color: colors.inkTertiary,
-  },
-  where: { flexShrink: 1, fontSize: font.size.sm, color: colors.inkSecondary },
+  branch: { ...textStyles.tag, flexShrink: 0, maxWidth: '60%' },
+  score: { ...textStyles.caption, fontWeight: font.weight.bold, color: colors.rating },
+  quiet: { ...textStyles.microFaint, flexShrink: 1, fontWeight: font.weight.regular },
+  where: { ...textStyles.captionMuted, flexShrink: 1 },
   price: {
     flex: 1,
     fontSize: 14,

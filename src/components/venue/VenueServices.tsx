@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, radius, spacing, tintBg, type IconName } from '@/components/ui';
+import { Card, colors, Icon, radius, spacing, textStyles, tintBg, type IconName } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { hasSubScores, offeredServices, type ServiceTab } from '@/lib/venue/rules';
 import type { StadiumDetail } from '@/lib/venue/types';
@@ -55,8 +55,8 @@ export function VenueServices({ detail, name, onBook }: VenueServicesProps) {
 function ScoreCell({ label, value }: { label: string; value: number }) {
   return (
     <View style={styles.cell}>
-      <Text style={styles.figure}>{value ? rating(value) : '-'}</Text>
-      <Text style={styles.scoreLabel}>{label}</Text>
+      <Text style={textStyles.figure}>{value ? rating(value) : '-'}</Text>
+      <Text style={textStyles.captionFaint}>{label}</Text>
     </View>
   );
 }
@@ -66,13 +66,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   cell: { flex: 1, alignItems: 'center' },
   plate: { width: 46, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: radius.lg },
-  tileLabel: {
-    marginTop: spacing.sm,
-    fontSize: font.size.md,
-    fontWeight: font.weight.semibold,
-    color: colors.ink,
-  },
+  tileLabel: { ...textStyles.label, marginTop: spacing.sm },
   hairline: { height: StyleSheet.hairlineWidth, backgroundColor: colors.border },
-  figure: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink },
-  scoreLabel: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, Card, colors, font, Icon, RatingStars, spacing } from '@/components/ui';
+import { Avatar, Card, colors, font, Icon, RatingStars, spacing, textStyles } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { searchOnMap } from '@/lib/location/openNavigation';
 import { setHandoff } from '@/lib/navigation/handoff';
@@ -22,7 +22,7 @@ export function VenueTitleCard({ name, address, score, detail }: VenueTitleCardP
   const figures = detail && figuresText(detail, score);
   return (
     <Card padded style={styles.card}>
-      <Text role="heading" numberOfLines={1} style={styles.name}>
+      <Text role="heading" numberOfLines={1} style={textStyles.figure}>
         {name}
       </Text>
       <View style={styles.meta}>
@@ -34,7 +34,7 @@ export function VenueTitleCard({ name, address, score, detail }: VenueTitleCardP
             <Text style={styles.score}>{rating(score)}</Text>
           </>
         )}
-        {!!figures && <Text style={styles.quiet}>{figures}</Text>}
+        {!!figures && <Text style={textStyles.detailMuted}>{figures}</Text>}
       </View>
       {!!address && (
         <Pressable role="link" onPress={() => searchOnMap(name)} style={styles.row}>
@@ -77,10 +77,8 @@ function ClubRow({ clubId, clubName, clubLogo }: StadiumDetail) {
 
 const styles = StyleSheet.create({
   card: { gap: 10 },
-  name: { fontSize: font.size.xl, fontWeight: font.weight.heavy, color: colors.ink },
   meta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
-  score: { fontSize: font.size.base, fontWeight: font.weight.heavy, color: colors.rating },
-  quiet: { fontSize: font.size.md, color: colors.inkSecondary },
+  score: { ...textStyles.title, fontWeight: font.weight.heavy, color: colors.rating },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 import { yuan } from '@/lib/wallet/labels';
 import type { WalletBalance } from '@/lib/wallet/types';
 
@@ -31,9 +31,9 @@ function MetaItem({ label, cents }: { label: string; cents: number }) {
 
 const styles = StyleSheet.create({
   card: { gap: spacing.xs, padding: spacing.xl, borderRadius: radius.xl, backgroundColor: colors.primary },
-  label: { fontSize: font.size.md, color: colors.white, opacity: 0.75 },
+  label: { ...textStyles.detail, color: colors.white, opacity: 0.75 },
   available: { fontSize: 40, fontWeight: font.weight.heavy, color: colors.white },
   figures: { flexDirection: 'row', marginTop: spacing.lg },
   figure: { flex: 1, gap: 2 },
-  value: { fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.white },
+  value: { ...textStyles.heading, color: colors.white },
 });

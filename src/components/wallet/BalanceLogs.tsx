@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, spacing } from '@/components/ui';
+import { Card, colors, spacing, textStyles } from '@/components/ui';
 import { balanceLogTypeText, yuan } from '@/lib/wallet/labels';
 import { isIncomeLog } from '@/lib/wallet/rules';
 import type { BalanceLog } from '@/lib/wallet/types';
@@ -25,12 +25,14 @@ function LogRow({ log: { logType, remark, amount, feeAmount } }: { log: BalanceL
   return (
     <View style={styles.row}>
       <View style={styles.what}>
-        <Text numberOfLines={1} style={styles.remark}>
+        <Text numberOfLines={1} style={textStyles.body}>
           {remark || kind}
         </Text>
-        <Text style={styles.kind}>{feeAmount > 0 ? `${kind} · 微信手续费 ¥${yuan(feeAmount)}` : kind}</Text>
+        <Text style={textStyles.captionFaint}>
+          {feeAmount > 0 ? `${kind} · 微信手续费 ¥${yuan(feeAmount)}` : kind}
+        </Text>
       </View>
-      <Text selectable style={[styles.amount, income && styles.income]}>
+      <Text selectable style={[textStyles.title, income && styles.income]}>
         {(income ? '+' : '-') + yuan(amount)}
       </Text>
     </View>
@@ -39,17 +41,11 @@ function LogRow({ log: { logType, remark, amount, feeAmount } }: { log: BalanceL
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.lg, paddingBottom: spacing.xs },
-  title: {
-    paddingVertical: spacing.lg,
-    fontSize: font.size.base,
-    fontWeight: font.weight.bold,
-    color: colors.ink,
-  },
+  title: { ...textStyles.title, paddingVertical: spacing.lg },
   empty: {
+    ...textStyles.detailFaint,
     paddingTop: spacing.md,
     paddingBottom: spacing.xxxl,
-    fontSize: font.size.md,
-    color: colors.inkTertiary,
     textAlign: 'center',
   },
   row: {
@@ -61,8 +57,5 @@ const styles = StyleSheet.create({
     borderTopColor: colors.border,
   },
   what: { flex: 1, gap: spacing.xs },
-  remark: { fontSize: font.size.base, color: colors.ink },
-  kind: { fontSize: font.size.sm, color: colors.inkTertiary },
-  amount: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
   income: { color: colors.teal },
 });

@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 
 export function BindBanner({ busy, onPress }: { busy: boolean; onPress: () => void }) {
   return (
@@ -26,6 +26,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: colors.tealSoft,
   },
-  text: { flex: 1, fontSize: font.size.md, color: colors.ink },
-  link: { fontSize: font.size.md, fontWeight: font.weight.bold, color: colors.primary },
+  text: { ...textStyles.detail, flex: 1 },
+  link: { ...textStyles.labelBold, color: colors.primary },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BareInput, Button, Card, colors, font, spacing, TextAction } from '@/components/ui';
+import { BareInput, Button, Card, colors, font, spacing, TextAction, textStyles } from '@/components/ui';
 import { yuan } from '@/lib/wallet/labels';
 import { wholeAmountText } from '@/lib/wallet/rules';
 import type { Wallet } from '@/lib/wallet/useWallet';
@@ -12,7 +12,7 @@ export function WithdrawCard({ wallet }: { wallet: Wallet }) {
   const { balance, amountText, setAmountText, submitting, submit } = wallet;
   return (
     <Card padded style={styles.card}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" style={textStyles.title}>
         提现到微信零钱
       </Text>
       <View style={styles.entry}>
@@ -45,7 +45,6 @@ export function WithdrawCard({ wallet }: { wallet: Wallet }) {
 
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
-  title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
   entry: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -56,5 +55,5 @@ const styles = StyleSheet.create({
   },
   sign: { fontSize: font.size.xxl, fontWeight: font.weight.bold, color: colors.ink },
   amount: { flex: 1, height: 48, fontSize: font.size.display, fontWeight: font.weight.bold },
-  note: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkTertiary },
+  note: { ...textStyles.captionFaint, lineHeight: 18 },
 });

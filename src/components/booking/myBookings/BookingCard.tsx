@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OrderTag } from '@/components/orders/OrderTag';
-import { Card, colors, FactLines, font, Icon, spacing } from '@/components/ui';
+import { Card, colors, FactLines, Icon, spacing, textStyles } from '@/components/ui';
 import { BOOKING_META, type MyBooking } from '@/lib/booking/myBookingEntries';
 import { bookingLines, bookingTitle } from '@/lib/booking/myBookingTexts';
 import { hasRoute } from '@/lib/navigation/routes';
@@ -28,7 +28,7 @@ export function BookingCard({ booking, now }: { booking: MyBooking; now: number 
 
       {opens && (
         <View style={styles.foot}>
-          <Text style={styles.more}>查看详情</Text>
+          <Text style={textStyles.detailFaint}>查看详情</Text>
           <Icon name="chevron-forward" size={14} color={colors.inkTertiary} />
         </View>
       )}
@@ -39,14 +39,8 @@ export function BookingCard({ booking, now }: { booking: MyBooking; now: number 
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
-  title: {
-    flex: 1,
-    fontSize: font.size.base,
-    lineHeight: 21,
-    fontWeight: font.weight.bold,
-    color: colors.ink,
-  },
-  status: { fontSize: font.size.md, lineHeight: 21, fontWeight: font.weight.semibold, color: colors.teal },
+  title: { ...textStyles.title, flex: 1, lineHeight: 21 },
+  status: { ...textStyles.label, lineHeight: 21, color: colors.teal },
   warn: { color: colors.accent },
   foot: {
     flexDirection: 'row',
@@ -57,5 +51,4 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
   },
-  more: { fontSize: font.size.md, color: colors.inkTertiary },
 });

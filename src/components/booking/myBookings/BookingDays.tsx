@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { colors, font, List, spacing } from '@/components/ui';
+import { colors, List, spacing, textStyles } from '@/components/ui';
 import type { MyBooking } from '@/lib/booking/myBookingEntries';
 import { dayLabel } from '@/lib/booking/myBookingTexts';
 import { MINUTE_MS } from '@/lib/format/time';
@@ -42,10 +42,9 @@ export function BookingDays({ bookings, refreshing, onRefresh }: Props) {
 const styles = StyleSheet.create({
   list: { paddingHorizontal: spacing.lg, paddingTop: spacing.sm, paddingBottom: spacing.xxxl },
   day: {
+    ...textStyles.labelBold,
     paddingHorizontal: spacing.xs,
     paddingVertical: spacing.sm,
-    fontSize: font.size.md,
-    fontWeight: font.weight.bold,
     color: colors.inkSecondary,
   },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, Sheet, spacing } from '@/components/ui';
+import { colors, Icon, Sheet, spacing, textStyles } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { roleLabel } from '@/lib/workSession/workspaces';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
@@ -52,6 +52,6 @@ export function BusinessSwitcher() {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: 14 },
-  name: { flexShrink: 1, fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
+  name: { ...textStyles.title, flexShrink: 1 },
   swap: { marginLeft: 'auto' },
 });

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, IconButton, radius, shadow, spacing, tintBg } from '@/components/ui';
+import { colors, Icon, IconButton, radius, shadow, spacing, textStyles, tintBg } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { dragShift, dragTargetIndex, type RowDrag } from '@/lib/work/core/commonMenu';
 import type { WorkMenuItem } from '@/lib/work/core/menu';
@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
     ...shadow.float,
   },
   plate: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: radius.sm },
-  label: { flex: 1, fontSize: font.size.base, color: colors.ink },
+  label: { ...textStyles.body, flex: 1 },
   offHome: { color: colors.inkSecondary },
   button: { width: 28, height: 28 },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, spacing } from '@/components/ui';
+import { colors, Icon, spacing, textStyles } from '@/components/ui';
 import { OptionSearch, Pill, useOptionKeyword } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { storeApi } from '@/lib/work/core/api';
@@ -85,7 +85,7 @@ export function StadiumPicker() {
         ))}
         {closedCount > 0 && !keyword.trim() && (
           <Pressable role="button" onPress={() => setShowClosed(!showClosed)} style={styles.toggle}>
-            <Text style={styles.toggleText}>
+            <Text style={textStyles.detailMuted}>
               {showClosed ? '收起已停业门店' : `显示已停业门店（${closedCount} 家，查历史用）`}
             </Text>
             <Icon name={showClosed ? 'chevron-up' : 'chevron-down'} size={14} color={colors.inkSecondary} />
@@ -97,12 +97,7 @@ export function StadiumPicker() {
 }
 
 const styles = StyleSheet.create({
-  empty: {
-    paddingVertical: spacing.xl,
-    fontSize: font.size.md,
-    color: colors.inkTertiary,
-    textAlign: 'center',
-  },
+  empty: { ...textStyles.detailFaint, paddingVertical: spacing.xl, textAlign: 'center' },
   toggle: {
     minHeight: 40,
     flexDirection: 'row',
@@ -110,5 +105,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: spacing.xs,
   },
-  toggleText: { fontSize: font.size.md, color: colors.inkSecondary },
 });

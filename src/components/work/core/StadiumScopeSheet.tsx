@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Chip, colors, font, Icon, Sheet, spacing } from '@/components/ui';
+import { Button, Chip, colors, font, Icon, Sheet, spacing, textStyles } from '@/components/ui';
 import { CheckSquare, FilterRow, OptionSearch, Pill } from '@/components/work/kit';
 import {
   DEFAULT_SCOPE,
@@ -114,7 +114,7 @@ export function StadiumScopeSheet({ pending, catalog, onChange }: StadiumScopeSh
           onPress={() => relist({ showClosed: !draft.showClosed })}
           style={styles.toggle}
         >
-          <Text style={styles.small}>
+          <Text style={textStyles.detailMuted}>
             {draft.showClosed ? '收起已闭店门店' : `显示已闭店门店（${closedCount} 家，查历史用）`}
           </Text>
           <Icon
@@ -131,7 +131,7 @@ export function StadiumScopeSheet({ pending, catalog, onChange }: StadiumScopeSh
 function Group({ label, children }: { label: string; children: ReactNode }) {
   return (
     <View role="group" aria-label={label} style={styles.group}>
-      <Text style={[styles.small, styles.groupLabel]}>{label}</Text>
+      <Text style={[textStyles.detailMuted, styles.groupLabel]}>{label}</Text>
       <FilterRow style={styles.fill}>{children}</FilterRow>
     </View>
   );
@@ -162,7 +162,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   group: { flexDirection: 'row', gap: spacing.md, paddingVertical: 6 },
   groupLabel: { lineHeight: 30 },
-  small: { fontSize: font.size.md, color: colors.inkSecondary },
   store: {
     minHeight: 48,
     flexDirection: 'row',
@@ -171,15 +170,10 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.border,
   },
-  name: { flex: 1, fontSize: font.size.base, color: colors.ink },
+  name: { ...textStyles.body, flex: 1 },
   checkedName: { fontWeight: font.weight.semibold, color: colors.primary },
   closedName: { color: colors.inkTertiary },
-  empty: {
-    paddingVertical: spacing.xxl,
-    fontSize: font.size.md,
-    color: colors.inkTertiary,
-    textAlign: 'center',
-  },
+  empty: { ...textStyles.detailFaint, paddingVertical: spacing.xxl, textAlign: 'center' },
   toggle: {
     minHeight: 44,
     flexDirection: 'row',

@@ -1,7 +1,16 @@
 import type { ComponentRef, ReactNode, Ref } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, HIT_SLOP_SMALL, Icon, radius, spacing, type IconName } from '@/components/ui';
+import {
+  colors,
+  font,
+  HIT_SLOP_SMALL,
+  Icon,
+  radius,
+  spacing,
+  textStyles,
+  type IconName,
+} from '@/components/ui';
 import { withBranchInView } from '@/lib/work/core/stadiumChoices';
 
 interface SwitcherButtonProps {
@@ -68,8 +77,8 @@ export function SwitcherRow({ label, hint, active, muted, left, right, onPress }
     >
       {left}
       <View style={styles.texts}>
-        <Text style={[styles.label, muted && styles.muted, active && styles.active]}>{label}</Text>
-        {!!hint && <Text style={styles.hint}>{hint}</Text>}
+        <Text style={[textStyles.body, muted && styles.muted, active && styles.active]}>{label}</Text>
+        {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}
       </View>
       {right}
       {active && <Icon name="checkmark" color={colors.primary} />}
@@ -90,7 +99,7 @@ const styles = StyleSheet.create({
   },
   neutral: { backgroundColor: colors.surfaceAlt },
   shrinking: { flexShrink: 1 },
-  buttonLabel: { flexShrink: 1, fontSize: font.size.md, fontWeight: font.weight.semibold },
+  buttonLabel: { ...textStyles.label, flexShrink: 1 },
   row: {
     minHeight: 46,
     flexDirection: 'row',
@@ -100,8 +109,6 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2 },
-  label: { fontSize: font.size.base, color: colors.ink },
   muted: { color: colors.inkTertiary },
   active: { fontWeight: font.weight.semibold, color: colors.primary },
-  hint: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { hasRoute } from '@/lib/navigation/routes';
 
@@ -15,7 +15,7 @@ export function HomeMemberSearch({ base = '/work/store' }: { base?: string }) {
     <>
       <Pressable role="searchbox" aria-label="查询会员" onPress={() => setPicking(true)} style={styles.bar}>
         <Icon name="search" size={16} color={colors.inkTertiary} />
-        <Text style={styles.prompt}>请输入姓名或手机号码查询会员</Text>
+        <Text style={textStyles.detailFaint}>请输入姓名或手机号码查询会员</Text>
       </Pressable>
       <MemberPicker
         visible={picking}
@@ -39,5 +39,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     backgroundColor: colors.surface,
   },
-  prompt: { fontSize: font.size.md, color: colors.inkTertiary },
 });

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, Card, colors, font, Icon, spacing } from '@/components/ui';
+import { Avatar, Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { Hint, KV, Pill } from '@/components/work/kit';
 import { ownStoresText, permissionRoleText } from '@/lib/work/home/labels';
 import type { StaffProfile } from '@/lib/work/home/types';
@@ -25,7 +25,7 @@ export function WorkMeCard({ profile, loading, error }: ProfileProps) {
         <Avatar uri={profile?.avatar} name={profile?.name || account?.businessName} size={56} />
         <View style={styles.texts}>
           <Text style={styles.name}>{profile?.name || (loading ? '…' : '未填写姓名')}</Text>
-          <Text style={styles.business}>{account?.businessName}</Text>
+          <Text style={textStyles.detailMuted}>{account?.businessName}</Text>
         </View>
       </View>
       {!!error && (
@@ -57,7 +57,7 @@ export function WorkMeStrip({ profile, loading, error }: ProfileProps) {
           </Text>
           {!!account?.role && <Pill text={roleLabel(account.role)} tint={colors.primary} />}
         </View>
-        <Text numberOfLines={1} style={styles.business}>
+        <Text numberOfLines={1} style={textStyles.detailMuted}>
           {account?.businessName}
         </Text>
       </View>
@@ -74,6 +74,5 @@ const styles = StyleSheet.create({
   spaced: { marginBottom: spacing.sm },
   texts: { flex: 1, gap: 2 },
   words: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, fontSize: font.size.lg, fontWeight: font.weight.bold, color: colors.ink },
-  business: { fontSize: font.size.md, color: colors.inkSecondary },
+  name: { ...textStyles.heading, flexShrink: 1 },
 });

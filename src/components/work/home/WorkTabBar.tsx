@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, font, Icon } from '@/components/ui';
+import { colors, font, Icon, textStyles } from '@/components/ui';
 import { WORK_TAB_BAR_HEIGHT, WORK_TAB_ME, type WorkTab, type WorkTabKey } from '@/lib/work/home/tabs';
 
 import { CountBadge } from './CountBadge';
@@ -35,7 +35,7 @@ export function WorkTabBar({ tabs, active, unread, onPress }: WorkTabBarProps) {
               <Icon name={selected ? ICONS[key] : `${ICONS[key]}-outline`} size={22} color={color} />
               {key === WORK_TAB_ME && <CountBadge count={unread} style={styles.badge} />}
             </View>
-            <Text numberOfLines={1} style={[styles.label, selected && styles.selected, { color }]}>
+            <Text numberOfLines={1} style={[textStyles.micro, selected && styles.selected, { color }]}>
               {label}
             </Text>
           </Pressable>
@@ -55,6 +55,5 @@ const styles = StyleSheet.create({
   tab: { flex: 1, height: WORK_TAB_BAR_HEIGHT, alignItems: 'center', justifyContent: 'center', gap: 2 },
   icon: { width: 72, alignItems: 'center' },
   badge: { position: 'absolute', top: -4, left: 41 },
-  label: { fontSize: font.size.xs },
   selected: { fontWeight: font.weight.semibold },
 });

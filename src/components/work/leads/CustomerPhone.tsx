@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 
-import { colors, font, IconButton, showAlert, spacing } from '@/components/ui';
+import { colors, IconButton, showAlert, spacing, textStyles } from '@/components/ui';
 import { copyText } from '@/lib/device/clipboard';
 import { dialPhone } from '@/lib/device/openLink';
 import { maskPhone, PHONE_REVEAL_MS } from '@/lib/work/leads/phone';
@@ -69,6 +69,6 @@ export function CustomerPhone({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  number: { fontSize: font.size.md, color: colors.ink, fontVariant: ['tabular-nums'] },
+  number: { ...textStyles.detail, fontVariant: ['tabular-nums'] },
   button: { width: 20, height: 20 },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, Icon, radius, Sheet, spacing, TextField } from '@/components/ui';
+import { Button, colors, Icon, radius, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import { Pill, useOptionKeyword } from '@/components/work/kit';
 import { useDebounced } from '@/lib/load/useDebounced';
 import { findMembers } from '@/lib/work/members/findMembers';
@@ -72,7 +72,7 @@ export function MemberPicker({ visible, onClose, onPick }: MemberPickerProps) {
           >
             <Text numberOfLines={1} style={styles.name}>
               {memberLabel(member)}
-              <Text style={styles.phone}>{`\u2002${member.phone}`}</Text>
+              <Text style={textStyles.captionFaint}>{`\u2002${member.phone}`}</Text>
             </Text>
             {member.outOfScope && <Pill text="非本门店" />}
             {!isUsable(member) && <Pill text="停用" tint={colors.accent} />}
@@ -86,22 +86,15 @@ export function MemberPicker({ visible, onClose, onPick }: MemberPickerProps) {
 
 const styles = StyleSheet.create({
   results: { minHeight: 200 },
-  note: {
-    paddingVertical: spacing.lg,
-    fontSize: font.size.md,
-    lineHeight: 20,
-    color: colors.inkTertiary,
-    textAlign: 'center',
-  },
+  note: { ...textStyles.detailFaint, paddingVertical: spacing.lg, lineHeight: 20, textAlign: 'center' },
   failure: { alignSelf: 'center', alignItems: 'center' },
   error: { color: colors.accent },
   notice: {
+    ...textStyles.detailMuted,
     padding: spacing.md,
     borderRadius: radius.md,
     backgroundColor: colors.surfaceAlt,
-    fontSize: font.size.md,
     lineHeight: 20,
-    color: colors.inkSecondary,
   },
   row: {
     minHeight: 46,
@@ -111,6 +104,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.border,
   },
-  name: { flex: 1, fontSize: font.size.base, color: colors.ink },
-  phone: { fontSize: font.size.sm, color: colors.inkTertiary },
+  name: { ...textStyles.body, flex: 1 },
 });

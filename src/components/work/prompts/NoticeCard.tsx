@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
-import { Button, colors, font, radius, spacing, TextField } from '@/components/ui';
+import { Button, colors, radius, spacing, TextField, textStyles } from '@/components/ui';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useClockUntil } from '@/lib/load/useClockUntil';
@@ -54,14 +54,14 @@ export function NoticeCard({ notice, queueLabel, onDone }: NoticeCardProps) {
   return (
     <View role="alertdialog" aria-modal aria-label={title} tabIndex={-1} style={[styles.card, { maxHeight }]}>
       <View style={styles.head}>
-        <Text style={styles.kind}>{mustConfirmTypeLabel(notice.type)} · 需要你确认</Text>
-        {!!queueLabel && <Text style={styles.muted}>{queueLabel}</Text>}
+        <Text style={textStyles.link}>{mustConfirmTypeLabel(notice.type)} · 需要你确认</Text>
+        {!!queueLabel && <Text style={textStyles.captionFaint}>{queueLabel}</Text>}
       </View>
       <View style={styles.heading}>
         <Text role="heading" style={styles.title}>
           {title}
         </Text>
-        <Text style={styles.muted}>{humanDateTime(notice.createdAt)}</Text>
+        <Text style={textStyles.captionFaint}>{humanDateTime(notice.createdAt)}</Text>
       </View>
       <ScrollView style={styles.body}>
         <Text selectable style={styles.content}>
@@ -133,15 +133,13 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
-  kind: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.primary },
-  muted: { fontSize: font.size.sm, color: colors.inkTertiary },
   heading: { gap: spacing.xs },
-  title: { fontSize: font.size.lg, lineHeight: 24, fontWeight: font.weight.bold, color: colors.ink },
+  title: { ...textStyles.heading, lineHeight: 24 },
   body: { minHeight: 80, flexGrow: 0 },
-  content: { fontSize: font.size.base, lineHeight: 24, color: colors.ink },
+  content: { ...textStyles.body, lineHeight: 24 },
   input: { maxHeight: 120 },
   stack: { gap: spacing.xs },
   pair: { flexDirection: 'row', gap: spacing.md },
   half: { flex: 1 },
-  error: { fontSize: font.size.md, lineHeight: 20, color: colors.accent, textAlign: 'center' },
+  error: { ...textStyles.error, lineHeight: 20, textAlign: 'center' },
 });

@@ -2,7 +2,7 @@ import { router, useIsFocused, usePathname } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, Sheet, spacing } from '@/components/ui';
+import { Button, colors, Sheet, spacing, textStyles } from '@/components/ui';
 import { hasRoute } from '@/lib/navigation/routes';
 import { usePolledRows } from '@/lib/work/core/usePolledRows';
 import { salaryApi } from '@/lib/work/payroll/api';
@@ -53,8 +53,8 @@ export function SalaryConfirmationPrompt() {
 }
 
 const styles = StyleSheet.create({
-  message: { fontSize: font.size.base, lineHeight: 23, color: colors.ink },
-  note: { marginTop: spacing.sm, fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary },
+  message: { ...textStyles.body, lineHeight: 23 },
+  note: { ...textStyles.detailMuted, marginTop: spacing.sm, lineHeight: 20 },
   overdue: { color: colors.accent },
   buttons: { marginTop: spacing.lg, gap: spacing.xs },
 });

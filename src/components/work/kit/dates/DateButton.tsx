@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 
 interface DateButtonProps {
   text: string;
@@ -27,7 +27,7 @@ export function DateButton(props: DateButtonProps) {
       style={[styles.button, disabled && styles.disabled, style]}
     >
       <Icon name="calendar-outline" size={16} color={colors.primary} />
-      {!!label && <Text style={styles.label}>{label}</Text>}
+      {!!label && <Text style={textStyles.detailMuted}>{label}</Text>}
       <Text numberOfLines={1} style={[styles.text, muted && styles.muted]}>
         {text}
       </Text>
@@ -54,20 +54,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   disabled: { opacity: 0.6 },
-  label: { fontSize: font.size.md, color: colors.inkSecondary },
-  text: {
-    flexGrow: 1,
-    flexShrink: 1,
-    fontSize: font.size.md,
-    fontWeight: font.weight.semibold,
-    color: colors.ink,
-  },
+  text: { ...textStyles.label, flexGrow: 1, flexShrink: 1 },
   muted: { fontWeight: font.weight.regular, color: colors.inkTertiary },
   tag: { paddingHorizontal: spacing.sm, borderRadius: radius.pill, backgroundColor: colors.primarySoft },
-  tagText: {
-    fontSize: font.size.xs,
-    lineHeight: 20,
-    fontWeight: font.weight.semibold,
-    color: colors.primary,
-  },
+  tagText: { ...textStyles.tag, lineHeight: 20, color: colors.primary },
 });

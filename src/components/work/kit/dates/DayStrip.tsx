@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { ChipRow, colors, font, radius, spacing } from '@/components/ui';
+import { ChipRow, colors, radius, spacing, textStyles } from '@/components/ui';
 import { dayStrip } from '@/lib/work/kit/dates';
 import { useToday } from '@/lib/work/kit/useNow';
 
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   chosenCell: { borderColor: colors.primary, backgroundColor: colors.primary },
-  weekday: { fontSize: font.size.xs, lineHeight: 15, color: colors.inkTertiary },
-  label: { fontSize: font.size.md, lineHeight: 18, fontWeight: font.weight.semibold, color: colors.ink },
+  weekday: { ...textStyles.microFaint, lineHeight: 15 },
+  label: { ...textStyles.label, lineHeight: 18 },
   chosenText: { color: colors.white },
 });

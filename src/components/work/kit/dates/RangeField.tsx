@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { Button, colors, font, Sheet } from '@/components/ui';
+import { Button, Sheet, textStyles } from '@/components/ui';
 import { NO_DAYS, type DaySpan } from '@/lib/format/daySpan';
 import {
   periodConfirmText,
@@ -121,7 +121,7 @@ function Trigger(props: RangeFieldProps & { text: string; onPress: () => void })
 }
 
 const styles = StyleSheet.create({
-  error: { fontSize: font.size.md, color: colors.accent, textAlign: 'center' },
+  error: { ...textStyles.error, textAlign: 'center' },
   // Two full dates need more than two thirds of a phone's width, so the buttons share only the spare room.
   clear: { flexGrow: 1 },
   confirm: { flexGrow: 2, flexShrink: 1 },

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, font, Icon, radius, spacing } from '@/components/ui';
+import { Chip, colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { pad2 } from '@/lib/format/time';
 
 interface TimeRowProps {
@@ -27,7 +27,7 @@ export function TimeRow({ label, time, expanded, onToggle, onClockShown, onChang
         style={styles.line}
       >
         <Text style={styles.label}>{label}</Text>
-        <Text style={[styles.time, !time && styles.open]}>{time ?? '不限'}</Text>
+        <Text style={[textStyles.subtitle, !time && styles.open]}>{time ?? '不限'}</Text>
         {!!time && (
           <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={14} color={colors.inkTertiary} />
         )}
@@ -56,7 +56,7 @@ function Clock({ time, onChange }: { time: string; onChange: (time: string) => v
               onPress={() => onChange(`${one}:${minute}`)}
               style={[styles.hour, one === hour && styles.chosenHour]}
             >
-              <Text style={[styles.hourText, one === hour && styles.chosenHourText]}>{one}</Text>
+              <Text style={[textStyles.detail, one === hour && styles.chosenHourText]}>{one}</Text>
             </Pressable>
           ))}
         </View>
@@ -79,8 +79,7 @@ function Clock({ time, onChange }: { time: string; onChange: (time: string) => v
 const styles = StyleSheet.create({
   block: { paddingHorizontal: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
   line: { minHeight: 42, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { flex: 1, fontSize: font.size.md, color: colors.inkSecondary },
-  time: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
+  label: { ...textStyles.detailMuted, flex: 1 },
   open: { fontWeight: font.weight.regular, color: colors.inkTertiary },
   clock: { gap: 6, paddingBottom: spacing.md },
   cells: { flexDirection: 'row', gap: 6 },
@@ -93,6 +92,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   chosenHour: { backgroundColor: colors.primary },
-  hourText: { fontSize: font.size.md, color: colors.ink },
   chosenHourText: { fontWeight: font.weight.bold, color: colors.white },
 });

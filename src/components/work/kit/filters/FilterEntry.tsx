@@ -1,6 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, HIT_SLOP_TEXT, Icon, radius, spacing, type IconName } from '@/components/ui';
+import {
+  colors,
+  font,
+  HIT_SLOP_TEXT,
+  Icon,
+  radius,
+  spacing,
+  textStyles,
+  type IconName,
+} from '@/components/ui';
 
 import { PickedCount } from '../options/PickedCount';
 
@@ -71,6 +80,6 @@ const styles = StyleSheet.create({
   main: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.xs, paddingHorizontal: 10 },
   beforeClear: { paddingRight: 0 },
   clear: { justifyContent: 'center', paddingLeft: spacing.xs, paddingRight: 6 },
-  text: { flexShrink: 1, fontSize: font.size.md, color: colors.inkSecondary },
+  text: { ...textStyles.detailMuted, flexShrink: 1 },
   activeText: { fontWeight: font.weight.semibold, color: colors.primary },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing, Toggle } from '@/components/ui';
+import { spacing, textStyles, Toggle } from '@/components/ui';
 
 interface SwitchRowProps {
   label: string;
@@ -14,7 +14,7 @@ export function SwitchRow({ label, value, onChange, hint, disabled }: SwitchRowP
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={styles.label}>{label}</Text>
+        <Text style={textStyles.detail}>{label}</Text>
         {!!hint && <Text style={styles.hint}>{hint}</Text>}
       </View>
       <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />
@@ -25,6 +25,5 @@ export function SwitchRow({ label, value, onChange, hint, disabled }: SwitchRowP
 const styles = StyleSheet.create({
   row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
-  label: { fontSize: font.size.md, color: colors.ink },
-  hint: { fontSize: font.size.xs, lineHeight: 16, color: colors.inkTertiary },
+  hint: { ...textStyles.microFaint, lineHeight: 16 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing } from '@/components/ui';
+import { spacing, textStyles } from '@/components/ui';
 import { logDetail, logHead, type FinanceLogEntry } from '@/lib/work/kit/financeLogs';
 
 import { KV } from '../frame/KV';
@@ -36,6 +36,6 @@ function Entry({ entry }: { entry: FinanceLogEntry }) {
 
 const styles = StyleSheet.create({
   log: { gap: spacing.sm, paddingVertical: 5 },
-  caption: { fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary },
-  head: { fontSize: font.size.md, lineHeight: 20, color: colors.ink },
+  caption: { ...textStyles.detailMuted, lineHeight: 20 },
+  head: { ...textStyles.detail, lineHeight: 20 },
 });

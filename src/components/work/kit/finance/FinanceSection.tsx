@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, spacing } from '@/components/ui';
+import { spacing, textStyles } from '@/components/ui';
 
 import { financeStyles } from './financeStyles';
 
@@ -16,5 +16,5 @@ export function FinanceSection({ title, children }: { title?: string; children: 
 
 const styles = StyleSheet.create({
   section: { gap: 6 },
-  caption: { marginLeft: spacing.xs, fontSize: font.size.sm, color: colors.inkTertiary },
+  caption: { ...textStyles.captionFaint, marginLeft: spacing.xs },
 });

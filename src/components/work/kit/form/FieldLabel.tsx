@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { colors, font } from '@/components/ui';
+import { colors, font, textStyles } from '@/components/ui';
 
 import { fieldStyles } from './fieldStyles';
 
@@ -15,6 +15,6 @@ export function FieldLabel({ text, required, hint }: { text: string; required?: 
 }
 
 const styles = StyleSheet.create({
-  label: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.inkSecondary },
-  hint: { fontSize: font.size.xs, fontWeight: font.weight.regular, color: colors.inkTertiary },
+  label: { ...textStyles.label, color: colors.inkSecondary },
+  hint: { ...textStyles.microFaint, fontWeight: font.weight.regular },
 });

@@ -1,6 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { alertError, colors, font, HIT_SLOP_SMALL, Icon, Picture, radius, spacing } from '@/components/ui';
+import {
+  alertError,
+  colors,
+  HIT_SLOP_SMALL,
+  Icon,
+  Picture,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
@@ -67,7 +76,7 @@ export function ImageAttachments(props: ImageAttachmentsProps) {
           style={[styles.tile, styles.add, disabled && styles.disabled]}
         >
           <Icon name={busy ? 'cloud-upload-outline' : 'add'} size={20} color={colors.inkSecondary} />
-          <Text style={styles.addText}>{busy ? '上传中' : '添加图片'}</Text>
+          <Text style={textStyles.microMuted}>{busy ? '上传中' : '添加图片'}</Text>
         </Pressable>
       )}
     </View>
@@ -98,5 +107,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   disabled: { opacity: 0.5 },
-  addText: { fontSize: font.size.xs, color: colors.inkSecondary },
 });

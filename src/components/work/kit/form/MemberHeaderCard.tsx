@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, colors, font, radius, spacing, TextAction } from '@/components/ui';
+import { Avatar, colors, radius, spacing, TextAction, textStyles } from '@/components/ui';
 import { memberStatusPill } from '@/lib/work/members/labels';
 
 import { Pill } from '../frame/Pill';
@@ -24,10 +24,10 @@ export function MemberHeaderCard({ member, onChange }: MemberHeaderCardProps) {
     <View style={styles.card}>
       <Avatar uri={member.avatar ?? ''} name={name} size={40} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={1} style={textStyles.title}>
           {name}
         </Text>
-        <Text selectable style={styles.phone}>
+        <Text selectable style={textStyles.captionMuted}>
           {member.phone}
         </Text>
       </View>
@@ -47,6 +47,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  phone: { fontSize: font.size.sm, color: colors.inkSecondary },
 });

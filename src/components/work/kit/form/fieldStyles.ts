@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, radius, spacing, textStyles } from '@/components/ui';
 
 export const fieldStyles = StyleSheet.create({
   box: {
@@ -15,10 +15,10 @@ export const fieldStyles = StyleSheet.create({
     backgroundColor: colors.surfaceAlt,
   },
   block: { gap: 6 },
-  label: { maxWidth: '45%', fontSize: font.size.md, color: colors.inkSecondary },
+  label: { ...textStyles.detailMuted, maxWidth: '45%' },
   star: { color: colors.accent },
-  value: { fontSize: font.size.base, color: colors.ink },
-  suffix: { fontSize: font.size.md, color: colors.inkSecondary },
+  value: textStyles.body,
+  suffix: textStyles.detailMuted,
   disabled: { opacity: 0.6 },
   readonly: { opacity: 0.7 },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, type IconName } from '@/components/ui';
+import { colors, font, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
 
 interface HeaderActionProps {
   label?: string;
@@ -41,5 +41,5 @@ const styles = StyleSheet.create({
   },
   tag: { paddingHorizontal: 10, borderRadius: radius.pill, backgroundColor: colors.primarySoft },
   disabled: { opacity: 0.4 },
-  label: { fontSize: font.size.sm, fontWeight: font.weight.semibold, color: colors.primary },
+  label: { ...textStyles.caption, fontWeight: font.weight.semibold, color: colors.primary },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, font } from '@/components/ui';
+import { colors, textStyles } from '@/components/ui';
 
 interface HintProps {
   children: ReactNode;
@@ -22,6 +22,6 @@ export function Hint({ children, tone = 'muted', lines = 2, style }: HintProps) 
 }
 
 const styles = StyleSheet.create({
-  text: { fontSize: font.size.sm, lineHeight: 17, color: colors.inkTertiary },
+  text: { ...textStyles.captionFaint, lineHeight: 17 },
   warn: { color: colors.accent },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, type IconName } from '@/components/ui';
+import { colors, font, Icon, textStyles, type IconName } from '@/components/ui';
 
 export function LinkChip({ label, icon, onPress }: { label: string; icon?: IconName; onPress?: () => void }) {
   return (
@@ -16,5 +16,5 @@ export function LinkChip({ label, icon, onPress }: { label: string; icon?: IconN
 
 const styles = StyleSheet.create({
   link: { flexDirection: 'row', alignItems: 'center', gap: 3, minHeight: 28 },
-  label: { flexShrink: 1, fontSize: font.size.sm, fontWeight: font.weight.semibold, color: colors.primary },
+  label: { ...textStyles.caption, flexShrink: 1, fontWeight: font.weight.semibold, color: colors.primary },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 
 import { PickerRow, pickerText, type PickerValue } from './PickerRow';
 
@@ -45,7 +45,7 @@ export function PickRowLabel({ text, required }: { text: string; required?: bool
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.md, borderRadius: radius.md, backgroundColor: colors.surface },
-  label: { maxWidth: '60%', fontSize: font.size.md, color: colors.inkSecondary },
+  label: { ...textStyles.detailMuted, maxWidth: '60%' },
   star: { color: colors.accent },
   value: { fontWeight: font.weight.semibold },
   alone: { textAlign: 'left' },

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { colors, font, Icon, spacing } from '@/components/ui';
+import { colors, font, Icon, spacing, textStyles } from '@/components/ui';
 
 export interface PickerValue {
   value?: string | null;
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     minHeight: 40,
     paddingVertical: spacing.xs,
   },
-  value: { flex: 1, fontSize: font.size.md, color: colors.ink, textAlign: 'right' },
+  value: { ...textStyles.detail, flex: 1, textAlign: 'right' },
   placeholder: { fontWeight: font.weight.regular, color: colors.inkTertiary },
-  count: { fontSize: font.size.sm, color: colors.inkTertiary, fontVariant: ['tabular-nums'] },
+  count: { ...textStyles.captionFaint, fontVariant: ['tabular-nums'] },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { colors, font, radius } from '@/components/ui';
+import { colors, radius, textStyles } from '@/components/ui';
 
 import { Tag } from './Tag';
 
@@ -15,5 +15,5 @@ export function Pill({ text, tint = colors.inkSecondary }: { text: string; tint?
 
 const styles = StyleSheet.create({
   pill: { minHeight: 22, borderRadius: radius.pill },
-  text: { fontSize: font.size.xs, fontWeight: font.weight.semibold, textAlign: 'center' },
+  text: { ...textStyles.tag, textAlign: 'center' },
 });

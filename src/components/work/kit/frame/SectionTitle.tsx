@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, HIT_SLOP_TEXT, Icon, spacing } from '@/components/ui';
+import { colors, HIT_SLOP_TEXT, Icon, spacing, textStyles } from '@/components/ui';
 
 interface SectionTitleProps {
   title: string;
@@ -16,10 +16,10 @@ export function SectionTitle({ title, hint, right, action, onAction }: SectionTi
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text role="heading" numberOfLines={1} style={styles.title}>
+        <Text role="heading" numberOfLines={1} style={textStyles.title}>
           {title}
         </Text>
-        {!!hint && <Text style={styles.hint}>{hint}</Text>}
+        {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}
       </View>
       {right}
       {!!action && (
@@ -30,7 +30,7 @@ export function SectionTitle({ title, hint, right, action, onAction }: SectionTi
           onPress={onAction}
           style={styles.link}
         >
-          <Text style={styles.linkText}>{action}</Text>
+          <Text style={textStyles.captionMuted}>{action}</Text>
           <Icon name="chevron-forward" size={14} color={colors.inkSecondary} />
         </Pressable>
       )}
@@ -47,8 +47,5 @@ const styles = StyleSheet.create({
     marginBottom: 6,
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: font.size.base, fontWeight: font.weight.bold, color: colors.ink },
-  hint: { fontSize: font.size.sm, color: colors.inkTertiary },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  linkText: { fontSize: font.size.sm, color: colors.inkSecondary },
 });

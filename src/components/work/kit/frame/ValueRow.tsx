@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { colors, font, spacing } from '@/components/ui';
+import { spacing, textStyles } from '@/components/ui';
 
 export type RowValue = string | number | null | undefined;
 
@@ -44,6 +44,6 @@ const styles = StyleSheet.create({
     gap: spacing.md,
     paddingVertical: 5,
   },
-  label: { maxWidth: '40%', fontSize: font.size.md, lineHeight: 20, color: colors.inkSecondary },
-  value: { flex: 1, fontSize: font.size.md, lineHeight: 20, color: colors.ink, textAlign: 'right' },
+  label: { ...textStyles.detailMuted, maxWidth: '40%', lineHeight: 20 },
+  value: { ...textStyles.detail, flex: 1, lineHeight: 20, textAlign: 'right' },
 });

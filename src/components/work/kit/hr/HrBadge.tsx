@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { font, radius } from '@/components/ui';
+import { font, radius, textStyles } from '@/components/ui';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 
 import { Tag } from '../frame/Tag';
@@ -18,5 +18,5 @@ export function HrBadge({ tone = 'neutral', children }: { tone?: HrTone; childre
 
 const styles = StyleSheet.create({
   badge: { borderRadius: radius.sm },
-  text: { fontSize: font.size.sm, lineHeight: 18, fontWeight: font.weight.semibold },
+  text: { ...textStyles.caption, lineHeight: 18, fontWeight: font.weight.semibold },
 });

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, radius, spacing, textStyles } from '@/components/ui';
 
 import { HR_TONES, hrStyles } from './hrStyles';
 
@@ -25,5 +25,5 @@ export function HrFeedback({ loading, error }: { loading?: boolean; error?: stri
 const styles = StyleSheet.create({
   loading: { justifyContent: 'center', gap: spacing.sm, paddingVertical: spacing.md },
   box: { padding: spacing.md, borderRadius: radius.md, backgroundColor: HR_TONES.red.fill },
-  error: { fontSize: font.size.md, lineHeight: 20, color: HR_TONES.red.ink },
+  error: { ...textStyles.detail, lineHeight: 20, color: HR_TONES.red.ink },
 });

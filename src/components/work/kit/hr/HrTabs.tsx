@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 import type { LabeledOption, OptionKey } from '@/lib/work/kit/options';
 
 interface HrTabsProps<V extends OptionKey> {
@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
     borderRadius: 9,
   },
   selectedTab: { backgroundColor: colors.surface },
-  label: { fontSize: font.size.md, fontWeight: font.weight.medium, color: colors.inkSecondary },
+  label: { ...textStyles.detailMuted, fontWeight: font.weight.medium },
   selectedLabel: { fontWeight: font.weight.bold, color: colors.primary },
 });

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 
 export const hrFieldStyles = StyleSheet.create({
   field: { gap: 6 },
-  label: { fontSize: font.size.md, fontWeight: font.weight.medium, color: colors.inkSecondary },
+  label: { ...textStyles.detailMuted, fontWeight: font.weight.medium },
   box: {
     minHeight: 42,
     paddingHorizontal: spacing.md,

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, radius, spacing, textStyles } from '@/components/ui';
 
 /** Each tone's fill and the ink that reads on it. */
 export const HR_TONES = {
@@ -23,8 +23,8 @@ export const hrStyles = StyleSheet.create({
   },
   inset: { gap: spacing.sm, padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
-  title: { fontSize: font.size.base, lineHeight: 21, fontWeight: font.weight.bold, color: colors.ink },
+  title: { ...textStyles.title, lineHeight: 21 },
   body: { fontSize: 14, lineHeight: 22, color: colors.ink },
-  muted: { fontSize: font.size.sm, lineHeight: 18, color: colors.inkSecondary },
+  muted: { ...textStyles.captionMuted, lineHeight: 18 },
   divider: { gap: spacing.sm, paddingTop: 10, borderTopWidth: 1, borderTopColor: colors.border },
 });

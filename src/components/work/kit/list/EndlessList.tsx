@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font } from '@/components/ui';
+import { colors, textStyles } from '@/components/ui';
 import { usePagedList } from '@/lib/load/usePagedList';
 
 import { ListBody } from './ListBody';
@@ -23,7 +23,7 @@ export function EndlessList<T>(list: WorkListProps<T>) {
         rows.items.length > 0 && (
           <View style={styles.footer}>
             {rows.loadingMore && <ActivityIndicator aria-label="加载中" color={colors.inkTertiary} />}
-            {!rows.hasMore && <Text style={styles.end}>没有更多了</Text>}
+            {!rows.hasMore && <Text style={textStyles.captionFaint}>没有更多了</Text>}
           </View>
         )
       }
@@ -34,5 +34,4 @@ export function EndlessList<T>(list: WorkListProps<T>) {
 const styles = StyleSheet.create({
   // A footer that changed its height would reach the end anew, and ask for a failing page without pause.
   footer: { height: 32, alignItems: 'center', justifyContent: 'center' },
-  end: { fontSize: font.size.sm, color: colors.inkTertiary },
 });

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Empty, font, Loading, spacing, TextAction } from '@/components/ui';
+import { colors, Empty, Loading, spacing, TextAction, textStyles } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 
 import type { WorkListProps } from './types';
@@ -37,6 +37,6 @@ export function ListFace({ list, state: { loading, error, reload } }: ListFacePr
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, padding: spacing.lg },
-  words: { flexShrink: 1, fontSize: font.size.md, color: colors.inkTertiary },
+  words: { ...textStyles.detailFaint, flexShrink: 1 },
   error: { color: colors.accent },
 });

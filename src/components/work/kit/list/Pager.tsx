@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
-import { colors, font, radius, spacing } from '@/components/ui';
+import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { formatNumber } from '@/lib/format/number';
 import { pageCountOf, typedPage } from '@/lib/work/kit/paging';
@@ -55,7 +55,7 @@ export function Pager({ pages, pageSize, withJump, onTurn }: PagerProps) {
       {withJump && pageCount !== null && (
         <>
           <View style={styles.jump}>
-            <Text style={styles.word}>跳至</Text>
+            <Text style={textStyles.detailMuted}>跳至</Text>
             <TextInput
               aria-label="跳转页码"
               value={typed}
@@ -71,7 +71,7 @@ export function Pager({ pages, pageSize, withJump, onTurn }: PagerProps) {
               returnKeyType="go"
               style={styles.box}
             />
-            <Text style={styles.word}>页</Text>
+            <Text style={textStyles.detailMuted}>页</Text>
             <PageButton label="跳转" disabled={busy} onPress={() => jump(pageCount)} />
           </View>
           {!!jumpError && <Warning text={jumpError} />}
@@ -90,7 +90,7 @@ function PageButton({ label, disabled, onPress }: { label: string; disabled: boo
       onPress={onPress}
       style={[styles.button, disabled && styles.dimmed]}
     >
-      <Text style={styles.buttonText}>{label}</Text>
+      <Text style={textStyles.label}>{label}</Text>
     </Pressable>
   );
 }
@@ -113,18 +113,16 @@ const styles = StyleSheet.create({
   },
   turns: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   position: { flex: 1, alignItems: 'center' },
-  page: { fontSize: font.size.md, lineHeight: 20, fontWeight: font.weight.semibold, color: colors.ink },
-  total: { fontSize: font.size.xs, lineHeight: 16, color: colors.inkTertiary },
+  page: { ...textStyles.label, lineHeight: 20 },
+  total: { ...textStyles.microFaint, lineHeight: 16 },
   jump: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm },
-  word: { fontSize: font.size.md, color: colors.inkSecondary },
   box: {
+    ...textStyles.detail,
     width: 68,
     height: 36,
     padding: 0,
     borderRadius: radius.sm,
     backgroundColor: colors.surfaceAlt,
-    fontSize: font.size.md,
-    color: colors.ink,
     textAlign: 'center',
   },
   button: {
@@ -137,6 +135,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   dimmed: { opacity: 0.4 },
-  buttonText: { fontSize: font.size.md, fontWeight: font.weight.semibold, color: colors.ink },
-  warning: { fontSize: font.size.sm, color: colors.accent, textAlign: 'center' },
+  warning: { ...textStyles.caption, color: colors.accent, textAlign: 'center' },
 });

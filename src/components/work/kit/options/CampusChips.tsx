@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, PickList, radius, spacing } from '@/components/ui';
+import { colors, font, PickList, radius, spacing, textStyles } from '@/components/ui';
 import { storeMatches } from '@/lib/work/kit/storeChoice';
 import { useStoreChoice } from '@/lib/work/kit/useStoreChoice';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -95,14 +95,8 @@ const styles = StyleSheet.create({
   chip: { flexShrink: 1, gap: spacing.xs, paddingHorizontal: 10 },
   narrow: { minHeight: 36, maxWidth: 168 },
   low: { minHeight: 30, borderRadius: radius.pill },
-  label: {
-    flexShrink: 1,
-    fontSize: font.size.md,
-    lineHeight: 16,
-    fontWeight: font.weight.semibold,
-    color: colors.ink,
-  },
+  label: { ...textStyles.label, flexShrink: 1, lineHeight: 16 },
   rowLabel: { flex: 1, fontSize: font.size.base, lineHeight: 20 },
-  action: { fontSize: font.size.md, color: colors.primary },
-  error: { paddingVertical: spacing.sm, fontSize: font.size.md, color: colors.accent },
+  action: { ...textStyles.detail, color: colors.primary },
+  error: { ...textStyles.error, paddingVertical: spacing.sm },
 });

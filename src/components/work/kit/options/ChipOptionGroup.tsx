@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, font, spacing, type ChipProps } from '@/components/ui';
+import { Chip, spacing, textStyles, type ChipProps } from '@/components/ui';
 import {
   filterOptions,
   pickedNames,
@@ -81,5 +81,5 @@ export function ChipOptionGroup<Key extends OptionKey>(props: ChipOptionGroupPro
 const styles = StyleSheet.create({
   group: { gap: spacing.sm },
   summary: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  names: { flexShrink: 1, fontSize: font.size.sm, color: colors.inkSecondary },
+  names: { ...textStyles.captionMuted, flexShrink: 1 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { colors, font } from '@/components/ui';
+import { colors, textStyles } from '@/components/ui';
 import { pickedCountText } from '@/lib/work/kit/options';
 
 export function PickedCount({ count, unit, active }: { count: number; unit?: string; active?: boolean }) {
@@ -14,6 +14,6 @@ export function PickedCount({ count, unit, active }: { count: number; unit?: str
 }
 
 const styles = StyleSheet.create({
-  count: { flexShrink: 0, fontSize: font.size.sm, fontVariant: ['tabular-nums'], color: colors.inkTertiary },
+  count: { ...textStyles.captionFaint, flexShrink: 0, fontVariant: ['tabular-nums'] },
   active: { color: colors.primary },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View, type TextStyle } from 'react-native';
 
-import { colors, font } from '@/components/ui';
+import { font, textStyles } from '@/components/ui';
 import { fittedFigureSize } from '@/lib/work/kit/figureSize';
 
 interface FigureProps {
@@ -34,7 +34,7 @@ export function Figure({ text, unit, size, color, weight = font.weight.heavy }: 
       >
         {text}
       </Text>
-      {!!unit && <Text style={styles.unit}>{unit}</Text>}
+      {!!unit && <Text style={textStyles.microFaint}>{unit}</Text>}
     </View>
   );
 }
@@ -42,5 +42,4 @@ export function Figure({ text, unit, size, color, weight = font.weight.heavy }: 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'baseline', gap: GAP },
   figure: { flexShrink: 1, fontVariant: ['tabular-nums'] },
-  unit: { fontSize: font.size.xs, color: colors.inkTertiary },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, spacing } from '@/components/ui';
+import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
 
 import { Figure } from './Figure';
@@ -54,7 +54,7 @@ export function StatTile(props: StatTileProps) {
 
   const content = (
     <>
-      <Text numberOfLines={1} style={styles.label}>
+      <Text numberOfLines={1} style={textStyles.captionMuted}>
         {label}
       </Text>
       <Figure text={text} unit={known ? unit : undefined} size={valueSize(text, props)} color={tint} />
@@ -62,7 +62,7 @@ export function StatTile(props: StatTileProps) {
         <ChangeLine label={deltaLabel} delta={delta} />
       ) : (
         !!hint && (
-          <Text numberOfLines={1} style={styles.note}>
+          <Text numberOfLines={1} style={textStyles.microFaint}>
             {hint}
           </Text>
         )
@@ -89,7 +89,7 @@ function ChangeLine({ label, delta }: { label: string; delta: number }) {
   const { word, color, icon } = TRENDS[delta > 0 ? 'up' : delta < 0 ? 'down' : 'flat'];
   return (
     <View style={styles.change}>
-      <Text style={styles.note}>{label + word}</Text>
+      <Text style={textStyles.microFaint}>{label + word}</Text>
       <Text style={[styles.percent, { color }]}>{`${Math.abs(delta)}%`}</Text>
       {icon && <Icon name={icon} size={12} color={color} />}
     </View>
@@ -108,8 +108,6 @@ const styles = StyleSheet.create({
   compact: { flexBasis: '30%', padding: 10 },
   wide: { flexBasis: '100%' },
   pressed: { opacity: 0.85 },
-  label: { fontSize: font.size.sm, color: colors.inkSecondary },
-  note: { fontSize: font.size.xs, color: colors.inkTertiary },
   change: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3 },
-  percent: { fontSize: font.size.xs, fontWeight: font.weight.bold },
+  percent: { ...textStyles.tag, fontWeight: font.weight.bold },
 });
