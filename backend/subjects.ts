@@ -1,4 +1,3 @@
-import { settleLedger } from './core/ledger.ts';
 import { seedCore } from './core/seed.ts';
 import type { Subject } from './http/subject.ts';
 import { platformSubjects } from './platform/subjects.ts';
@@ -8,7 +7,7 @@ import { world } from './world/subject.ts';
 
 /** Everything that the backend plays, in the order of seeding. */
 export const subjects: readonly Subject[] = [
-  { seed: seedCore, settle: settleLedger },
+  { seed: seedCore },
   ...serviceSubjects,
   ...platformSubjects,
   ...workSubjects,

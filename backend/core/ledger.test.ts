@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { PEOPLE, STORE } from './cast.ts';
 import { HOUR, MINUTE, moveClock, now } from './clock.ts';
 import * as ledger from './ledger.ts';
+import { runDueWork } from './queue.ts';
 import { seedCore } from './seed.ts';
 
 seedCore();
@@ -41,8 +42,8 @@ test('an order is paid once, less its coupon', () => {
 test('an unpaid order runs out once and can no longer be paid', () => {
   const order = place();
   moveClock(ledger.PAY_WINDOW);
-  ledger.settleLedger();
-  ledger.settleLedger();
+  runDueWork();
+  runDueWork();
   assert.deepEqual(order.detail, ['timed-out']);
   assert.throws(() => ledger.payOrder(order, BY_CARD), /已关闭/);
 });
@@ -59,7 +60,7 @@ test('how a refund begins depends on the time left and on how the order was paid
     assert.equal(ledger.refundOrder(order, '').stage, stage);
     assert.throws(() => ledger.refundOrder(order, ''));
     moveClock(5 * MINUTE);
-    ledger.settleLedger();
+    runDueWork();
     assert.equal(order.state, stage === 'review' ? 'paid' : 'refunded');
   }
   const begun = place(-1);

@@ -2,6 +2,7 @@
 // what a report adds up are all read from these three tables.
 
 import { dayOf, HOUR, MINUTE, now } from './clock.ts';
+import { at } from './queue.ts';
 import { refuse } from './refusal.ts';
 import { stores } from './stores.ts';
 import { Table } from './table.ts';
@@ -87,6 +88,8 @@ export const refunds = new Table<Refund>('退款记录不存在', 9001);
 
 const kinds = new Map<string, KindRules<unknown>>();
 
+export const refundWatchers: (() => void)[] = [];
+
 export const rulesOf = (order: Order): KindRules<unknown> => kinds.get(order.kind) ?? {};
 
 /** An unpaid or paid order holds what it bought; any other has let it go. */
@@ -127,9 +130,15 @@ export function defineOrderKind<Detail>(kind: string, rules: KindRules<Detail>) 
         ...draft,
       });
       order.no = `RV${dayOf(order.createdAt).replaceAll('-', '')}${String(order.id).padStart(6, '0')}`;
+      setPayDeadline(order, order.payBy);
       return order as Order<Detail>;
     },
   };
+}
+
+export function setPayDeadline(order: Order, payBy: number): void {
+  order.payBy = payBy;
+  at(payBy, () => order.state === 'unpaid' && order.payBy === payBy && cancelOrder(order, 'timed-out'));
 }
 
 /** Refuses unless the order could be paid right now. */
@@ -174,10 +183,12 @@ export function reviewRefund(refund: Refund, approved: boolean): void {
 function moveRefund(refund: Refund, stage: Refund['stage']) {
   refund.stage = stage;
   refund.changedAt = now();
+  if (stage === 'processing') at(now() + PAYOUT_TIME, () => moveRefund(refund, 'done'));
   if (stage !== 'done') return;
   const order = orders.need(refund.orderId);
   order.state = 'refunded';
   rulesOf(order).onRefunded?.(order);
+  for (const watcher of refundWatchers) watcher();
 }
 
 /** The rule for anything with a start: automatic up to a day before it, reviewed after that, then closed. */
@@ -186,14 +197,4 @@ export function refundStageByStart(order: Order): RefundStage {
   if (left <= 0 || order.redemption?.at) refuse('已超过可取消时间');
   if (left < 24 * HOUR) return 'review';
   return paymentOf(order)?.cash ? 'processing' : 'done';
-}
-
-/** Lets time take its effect: unpaid orders run out, refunds under way arrive. Runs before every request. */
-export function settleLedger(): void {
-  for (const order of orders.all()) {
-    if (order.state === 'unpaid' && order.payBy <= now()) cancelOrder(order, 'timed-out');
-  }
-  for (const refund of refunds.all()) {
-    if (refund.stage === 'processing' && refund.changedAt + PAYOUT_TIME <= now()) moveRefund(refund, 'done');
-  }
 }

@@ -1,6 +1,7 @@
 import { Hono, type Context } from 'hono';
 import { cors } from 'hono/cors';
 
+import { runDueWork } from '../core/queue.ts';
 import { Refusal, refuse } from '../core/refusal.ts';
 import { misbehave } from '../world/faults.ts';
 import { leverRoutes, loopbackOnly } from '../world/panel.ts';
@@ -38,7 +39,7 @@ export function createApp(subjects: readonly Subject[]): Hono {
     const [method = '', path = ''] = key.split(' ');
     app.on(method, path, async (c) => {
       const call = await readCall(c);
-      for (const subject of subjects) subject.settle?.();
+      runDueWork();
       const answer = await handle(call);
       return answer instanceof Response ? answer : success(new URL(c.req.url), answer);
     });

@@ -46,6 +46,4 @@ export interface Subject {
   routes?: Routes;
   levers?: Levers;
   seed?(): void;
-  /** Lets time take its effect; runs before every request. */
-  settle?(): void;
 }

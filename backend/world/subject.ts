@@ -1,5 +1,5 @@
 import { isoText, MINUTE, moveClock, now } from '../core/clock.ts';
-import { openRefundOf, orders, payOrder, reviewRefund } from '../core/ledger.ts';
+import { openRefundOf, orders, payOrder, reviewRefund, setPayDeadline } from '../core/ledger.ts';
 import { memberByPhone, members } from '../core/people.ts';
 import { refuse } from '../core/refusal.ts';
 import { memberSessions, staffSessions } from '../core/tokens.ts';
@@ -50,7 +50,7 @@ export const world: Subject = {
       about: 'The unpaid order `orderId` has only `seconds` left to be paid.',
       example: { orderId: 5001, seconds: 20 },
       pull(input) {
-        orders.need(input.int('orderId')).payBy = now() + input.number('seconds') * 1000;
+        setPayDeadline(orders.need(input.int('orderId')), now() + input.number('seconds') * 1000);
       },
     },
     'store-reviews-refund': {

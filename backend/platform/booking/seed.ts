@@ -1,7 +1,7 @@
 import { CARD } from '../cards/cast.ts';
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, minutesOf, momentOf, now, today } from '../../core/clock.ts';
-import { cancelOrder, refundOrder, type Order } from '../../core/ledger.ts';
+import { cancelOrder, refundOrder, setPayDeadline, type Order } from '../../core/ledger.ts';
 import { byCard, byWechat } from '../payment/seeding.ts';
 import { bookCourts } from './booking.ts';
 import { COURT_ORDER, courtIdOf } from './cast.ts';
@@ -56,7 +56,7 @@ function seedComingOrders() {
     byWechat(order);
     refundOrder(order, '球友时间有变', 'review');
   });
-  const waits = (order: Order) => (order.payBy = now() + 30 * MINUTE);
+  const waits = (order: Order) => setPayDeadline(order, now() + 30 * MINUTE);
   book(COURT_ORDER.unpaid, [chaoyang, 6, 4, 14, 2], waits, now());
 }
 

@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { daysAgo, HOUR, now } from '../../core/clock.ts';
-import { cancelOrder, orders, payOrder, refundOrder } from '../../core/ledger.ts';
+import { cancelOrder, orders, payOrder, refundOrder, setPayDeadline } from '../../core/ledger.ts';
 import { contractsOf, signContract } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
 import { openCard, orderCard } from './buying.ts';
@@ -39,7 +39,7 @@ function seedHeldCards() {
   bought(40, CARD.playMonths, CARD_TYPE.playMonths, 1);
   bought(150, CARD.gold, CARD_TYPE.gold, 0);
   bought(3, CARD.unopened, CARD_TYPE.withTwoContracts, 0);
-  place(CARD.awaitingContract, CARD_TYPE.withContract, 0).payBy = now() + 12 * HOUR;
+  setPayDeadline(place(CARD.awaitingContract, CARD_TYPE.withContract, 0), now() + 12 * HOUR);
 
   bought(90, CARD.suspended, CARD_TYPE.withContract, 0);
   heldCards.need(CARD.suspended).suspended = true;

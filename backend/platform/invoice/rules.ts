@@ -1,5 +1,5 @@
 import { dayOf, now } from '../../core/clock.ts';
-import { openRefundOf, orders, payments, type Payment } from '../../core/ledger.ts';
+import { openRefundOf, orders, payments, refundWatchers, type Payment } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import {
   INVOICE_STATUS,
@@ -56,11 +56,13 @@ export function requestInvoice(paid: Payment[], form: InvoiceForm): Invoice {
 }
 
 /** A request that covers money since refunded is for the wrong sum. The rest of it can be asked for again. */
-export function rejectRefundedRequests(): void {
+function rejectRefundedRequests(): void {
   for (const invoice of invoices.where(({ status }) => status === INVOICE_STATUS.requested)) {
     if (invoice.paymentIds.some((id) => !isInvoiceable(payments.need(id)))) decideInvoice(invoice, false);
   }
 }
+
+refundWatchers.push(rejectRefundedRequests);
 
 export function decideInvoice(invoice: Invoice, issued: boolean): void {
   if (invoice.status !== INVOICE_STATUS.requested) refuse('该开票申请已处理');

@@ -6,7 +6,7 @@ import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { invoiceOf, isInvoiceable, type InvoiceForm } from './records.ts';
-import { decideInvoice, rejectRefundedRequests, requestInvoice } from './rules.ts';
+import { decideInvoice, requestInvoice } from './rules.ts';
 import { seedInvoices } from './seed.ts';
 
 /** The test for a payment that the caller made at the store which the call names. */
@@ -39,7 +39,6 @@ const formOf = (input: Input): InvoiceForm => ({
 
 export const invoice: Subject = {
   seed: seedInvoices,
-  settle: rejectRefundedRequests,
   routes: {
     'POST /v1/platform/payment_record/list'(call) {
       const paid = payments

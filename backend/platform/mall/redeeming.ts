@@ -34,14 +34,14 @@ export function titleOf(lines: Redemption['lines']): string {
   return lines.length > 1 ? `${name} 等 ${total(lines, () => 1)} 件` : name;
 }
 
-function close(order: Order, at: number) {
+function close(order: Order) {
   const redemption = redemptions.find(({ orderId }) => orderId === order.id);
-  if (redemption) redemption.closedAt = at;
+  if (redemption) redemption.closedAt = now();
 }
 
 const cashOrders = defineOrderKind<null>('mall', {
-  onCancelled: (order, why) => close(order, why === 'timed-out' ? order.payBy : now()),
-  onRefunded: (order) => close(order, now()),
+  onCancelled: close,
+  onRefunded: close,
 });
 
 function pointsChangesOf({ memberId, sellerId, lines, createdAt, closedAt }: Redemption): PointsChange[] {

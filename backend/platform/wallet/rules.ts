@@ -1,4 +1,5 @@
 import { MINUTE, now } from '../../core/clock.ts';
+import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import { openTransfer } from '../../services/wechat/model.ts';
 import { LOG_TYPE, openids, payouts, walletLog, type Payout } from './records.ts';
@@ -53,19 +54,17 @@ export function withdraw(memberId: number, amount: number, bizType = '') {
   log(memberId, LOG_TYPE.frozen, amount, '申请提现到微信零钱');
   const confirmation = openTransfer({
     cents: amount - feeOn(amount),
-    onReceived: () => move(payout, 'TRANSFERING'),
+    onReceived() {
+      move(payout, 'TRANSFERING');
+      at(now() + TRANSFER_TIME, () => {
+        move(payout, 'SUCCESS');
+        log(memberId, LOG_TYPE.withdrawn, amount, '已转入微信零钱', feeOn(amount));
+      });
+    },
     onExpired() {
       move(payout, 'CANCELLED');
       log(memberId, LOG_TYPE.returned, amount, '超时未确认收款，已退回余额');
     },
   });
   return { payout, confirmation };
-}
-
-export function settlePayouts(): void {
-  for (const payout of payouts.all()) {
-    if (payout.state !== 'TRANSFERING' || payout.changedAt + TRANSFER_TIME > now()) continue;
-    move(payout, 'SUCCESS');
-    log(payout.memberId, LOG_TYPE.withdrawn, payout.amount, '已转入微信零钱', feeOn(payout.amount));
-  }
 }

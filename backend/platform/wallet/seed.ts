@@ -1,8 +1,9 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { daysAgo } from '../../core/clock.ts';
-import { confirmTicket, expireTickets } from '../../services/wechat/model.ts';
+import { runDueWork } from '../../core/queue.ts';
+import { confirmTicket } from '../../services/wechat/model.ts';
 import { openids } from './records.ts';
-import { creditWallet, settlePayouts, takeBackFromWallet, withdraw } from './rules.ts';
+import { creditWallet, takeBackFromWallet, withdraw } from './rules.ts';
 
 export function seedWallets(): void {
   // Has never withdrawn, and so has no WeChat account bound.
@@ -16,8 +17,7 @@ export function seedWallets(): void {
   openids.set(rival, 'o-seeded-rival');
   daysAgo(28, () => creditWallet(rival, 24_000, '约球报名费 · 周日 3.5 单打循环赛'));
   daysAgo(25, () => withdraw(rival, 20_000));
-  daysAgo(23, expireTickets);
+  daysAgo(23, runDueWork);
   daysAgo(12, () => confirmTicket(withdraw(rival, 20_000).confirmation.package_info));
-  daysAgo(11, settlePayouts);
   daysAgo(3, () => creditWallet(rival, 4850, '约球报名费 · 早起晨练局'));
 }

@@ -5,7 +5,7 @@ import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { exchangeAuthCode } from '../../services/wechat/model.ts';
 import { openids, payouts, walletLog, type LogEntry, type Payout } from './records.ts';
-import { settlePayouts, walletOf, withdraw, WITHDRAW_LIMITS } from './rules.ts';
+import { walletOf, withdraw, WITHDRAW_LIMITS } from './rules.ts';
 import { seedWallets } from './seed.ts';
 
 const entryToWire = (entry: LogEntry) => ({
@@ -44,7 +44,6 @@ function ownPage<T extends { id: number; memberId: number; createdAt: number }>(
 
 export const wallet: Subject = {
   seed: seedWallets,
-  settle: settlePayouts,
   routes: {
     'GET /v1/payment/balance'(call) {
       const memberId = requireMember(call).id;

@@ -2,14 +2,8 @@ import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 
 import { DAY, moveClock } from '../../core/clock.ts';
-import {
-  confirmTicket,
-  exchangeAuthCode,
-  expireTickets,
-  issueAuthCode,
-  openPrepay,
-  openTransfer,
-} from './model.ts';
+import { runDueWork } from '../../core/queue.ts';
+import { confirmTicket, exchangeAuthCode, issueAuthCode, openPrepay, openTransfer } from './model.ts';
 
 test('a payment is made once', () => {
   const onPaid = mock.fn();
@@ -23,7 +17,7 @@ test('a transfer that nobody confirms goes back after a day', () => {
   const [onReceived, onExpired] = [mock.fn(), mock.fn()];
   const transfer = openTransfer({ cents: 100, onReceived, onExpired });
   moveClock(DAY);
-  expireTickets();
+  runDueWork();
   assert.throws(() => confirmTicket(transfer.package_info));
   assert.deepEqual([onReceived.mock.callCount(), onExpired.mock.callCount()], [0, 1]);
 });

@@ -2,6 +2,7 @@
 import { randomBytes } from 'node:crypto';
 
 import { DAY, HOUR, MINUTE, now } from '../../core/clock.ts';
+import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 
 const MERCHANT_ID = '1900000109';
@@ -25,6 +26,7 @@ const yuanText = (cents: number) => `¥${(cents / 100).toFixed(2)}`;
 function openTicket(ticket: Ticket): string {
   const id = randomText();
   tickets.set(id, ticket);
+  at(ticket.expiresAt, () => tickets.delete(id) && ticket.onExpired?.());
   return id;
 }
 
@@ -55,14 +57,6 @@ export const needTicket = (id: string) => tickets.get(id) ?? refuse('该交易�
 export function confirmTicket(id: string): void {
   needTicket(id).onConfirmed();
   tickets.delete(id);
-}
-
-export function expireTickets(): void {
-  for (const [id, ticket] of tickets) {
-    if (ticket.expiresAt > now()) continue;
-    tickets.delete(id);
-    ticket.onExpired?.();
-  }
 }
 
 /** A user allows the app to know them. Without an `openid` it is somebody new. */

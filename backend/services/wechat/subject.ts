@@ -1,9 +1,8 @@
 import type { Subject } from '../../http/subject.ts';
-import { confirmTicket, expireTickets, issueAuthCode, needTicket } from './model.ts';
+import { confirmTicket, issueAuthCode, needTicket } from './model.ts';
 
 /** The browser build's stand-in for WeChat pulls these levers when the user answers its dialog. */
 export const wechat: Subject = {
-  settle: expireTickets,
   levers: {
     'wechat-shows': {
       about: 'What WeChat shows for `ticket`: the prepay id of a payment, or the package of a transfer.',

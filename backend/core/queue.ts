@@ -1,0 +1,25 @@
+// What is to happen by itself: deadlines, payouts, openings. Nothing runs on a timer; every request first catches up.
+
+import { backdated, now } from './clock.ts';
+
+/** Earliest first; for the same moment, in the order of asking. */
+const waiting: { moment: number; work(): unknown }[] = [];
+
+/** Nothing is ever taken off the queue, so `work` must look whether it is still called for. */
+export function at(moment: number, work: () => unknown): void {
+  let [low, high] = [0, waiting.length];
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if ((waiting[middle]?.moment ?? Infinity) <= moment) low = middle + 1;
+    else high = middle;
+  }
+  waiting.splice(low, 0, { moment, work });
+}
+
+/** Runs what has fallen due, each as of its own moment, so that it lands on the right day however late it is noticed. */
+export function runDueWork(): void {
+  for (let next = waiting[0]; next && next.moment <= now(); next = waiting[0]) {
+    waiting.shift();
+    backdated(next.moment, next.work);
+  }
+}
