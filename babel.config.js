@@ -1,6 +1,9 @@
+const { dependOnAppConfig } = require('./scripts/cacheInputs.cjs');
 const { directKitImports } = require('./scripts/directKitImports.cjs');
 
 module.exports = (api) => {
-  const isBrowserBuild = api.caller((caller) => caller?.platform === 'web' && !caller.isDev);
-  return { presets: ['babel-preset-expo'], plugins: isBrowserBuild ? [directKitImports] : [] };
+  const isBrowser = api.caller((caller) => caller?.platform === 'web');
+  const isDev = api.caller((caller) => caller?.isDev);
+  const plugins = [isBrowser && dependOnAppConfig, isBrowser && !isDev && directKitImports];
+  return { presets: ['babel-preset-expo'], plugins: plugins.filter(Boolean) };
 };

@@ -5,8 +5,7 @@ import { gzipSync } from 'node:zlib';
 import { run } from './shell.ts';
 
 console.log('Building the browser app into dist/ ...');
-// Afresh: the bundler's cache does not know that a file's imports depend on the kits' entries.
-run('expo export --platform web --clear --source-maps', { quiet: true });
+run('expo export --platform web --source-maps', { quiet: true });
 
 // The source maps tell the check of the first screen where its bytes come from; they are not for serving.
 rmSync('.cache/source-maps', { recursive: true, force: true });

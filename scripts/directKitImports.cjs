@@ -3,6 +3,8 @@
 const { readFileSync } = require('node:fs');
 const path = require('node:path');
 
+const { declareInput, dependOn } = require('./cacheInputs.cjs');
+
 const KITS = ['@/components/ui', '@/components/work/kit'];
 
 const entryText = (kit) => readFileSync(path.join(__dirname, '../src', kit.slice(2), 'index.ts'), 'utf8');
@@ -20,7 +22,10 @@ function readEntry(kit) {
   return homes;
 }
 
-function directKitImports({ types }) {
+const inputName = (kit, name) => `HOME_${path.basename(kit)}_${name}`;
+
+/** Each name's home is an input of its own, so a change to an entry rebuilds only the users of what moved. */
+function declareKitHomes() {
   const entries = new Map(KITS.map((kit) => [kit, readEntry(kit)]));
 
   function homeOf(file, name) {
@@ -28,8 +33,14 @@ function directKitImports({ types }) {
     return home ? homeOf(home.file, home.name) : { file, name };
   }
 
-  function directImport(kit, { local, imported }) {
-    const { file, name } = homeOf(kit, imported.name);
+  for (const [kit, homes] of entries) {
+    for (const name of homes.keys()) declareInput(inputName(kit, name), homeOf(kit, name));
+  }
+}
+
+function directKitImports({ types }) {
+  function directImport(pass, kit, { local, imported }) {
+    const { file = kit, name = imported.name } = dependOn(pass, inputName(kit, imported.name)) ?? {};
     return types.importDeclaration(
       [types.importSpecifier(local, types.identifier(name))],
       types.stringLiteral(file),
@@ -41,13 +52,14 @@ function directKitImports({ types }) {
     pre({ path: program }) {
       for (const statement of program.get('body')) {
         const { source, specifiers, importKind } = statement.node;
-        if (!statement.isImportDeclaration() || importKind === 'type' || !entries.has(source.value)) continue;
+        if (!statement.isImportDeclaration() || importKind === 'type' || !KITS.includes(source.value))
+          continue;
         const values = specifiers.filter((specifier) => specifier.importKind !== 'type');
-        statement.replaceWithMultiple(values.map((specifier) => directImport(source.value, specifier)));
+        statement.replaceWithMultiple(values.map((specifier) => directImport(this, source.value, specifier)));
       }
       program.scope.crawl();
     },
   };
 }
 
-module.exports = { directKitImports };
+module.exports = { declareKitHomes, directKitImports };
