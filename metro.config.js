@@ -1,13 +1,13 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
 const { declareAppConfig, pluginsVersion } = require('./scripts/cacheInputs.cjs');
-const { declareKitHomes } = require('./scripts/directKitImports.cjs');
+const { declareHomes } = require('./scripts/directImports.cjs');
 
 const config = getDefaultConfig(__dirname);
 
 config.cacheVersion = pluginsVersion();
 declareAppConfig(__dirname);
-declareKitHomes();
+declareHomes();
 
 // The router arrives compiled to CommonJS, so all that it and the entry of react-native-web can reach
 // would load with the first screen. These imports lead to parts that nothing draws. The app's own

@@ -1,8 +1,7 @@
 import { http } from '@/lib/http/client';
-import { qs } from '@/lib/http/qs';
 import { setSession } from '@/lib/http/tokens';
 import { workHttp } from '@/lib/http/workClient';
-import { record, text } from '@/lib/read/fields';
+import { num, record, strictFlag, text, type Raw } from '@/lib/read/fields';
 import type { WorkListPage } from '@/lib/work/kit/paging';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -27,6 +26,14 @@ export interface Receipt {
   paid: boolean;
 }
 
+const parseReceipt = (raw: Raw): Receipt => ({
+  id: num(raw.id),
+  title: text(raw.title),
+  memberName: text(raw.memberName),
+  cents: num(raw.cents),
+  paid: strictFlag(raw.paid),
+});
+
 export const receiptCode = (id: number) => `SK${String(id).padStart(4, '0')}`;
 
 export interface ReceiptQuery {
@@ -39,11 +46,12 @@ export interface ReceiptQuery {
 }
 
 export async function getReceipts(query: ReceiptQuery): Promise<WorkListPage<Receipt>> {
-  const { items, page } = await workHttp.getPaged<Receipt>(`/api/gallery/receipts${qs({ ...query })}`);
+  const { items, page } = await workHttp.getPaged('/api/gallery/receipts', parseReceipt, query);
   return { items, total: page.total, hasMore: page.page * page.pageSize < page.total };
 }
 
-export const getNote = (storeId: number | null) => workHttp.get<string>(`/api/gallery/notes/${storeId}`);
+export const getNote = async (storeId: number | null) =>
+  text(await workHttp.get(`/api/gallery/notes/${storeId}`));
 
 export const saveNote = (storeId: number | null, note: string) =>
   workHttp.put(`/api/gallery/notes/${storeId}`, { note });

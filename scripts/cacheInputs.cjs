@@ -32,7 +32,7 @@ const dependOnAppConfig = () => ({
 
 const PLUGINS = [
   './cacheInputs.cjs',
-  './directKitImports.cjs',
+  './directImports.cjs',
   'babel-plugin-react-compiler/package.json',
   'babel-preset-expo/package.json',
 ];

@@ -25,7 +25,7 @@ import {
   useStaffOptions,
   type DaySpan,
 } from '@/components/work/kit';
-import { financeReportsApi } from '@/lib/work/finance/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 
 import { Section, Specimen } from '../../Section';
 

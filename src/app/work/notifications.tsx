@@ -6,7 +6,7 @@ import { Button, Card, colors, font, Segmented, Sheet, spacing, textStyles } fro
 import { HeaderAction, Hint, HrFeedback, humanDateTime, WorkList, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { hasRoute } from '@/lib/navigation/routes';
-import { storeApi } from '@/lib/work/core/api';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import { notificationRoute } from '@/lib/work/core/notificationRoute';
 import type { WorkNotification } from '@/lib/work/core/types';
 

@@ -1,6 +1,6 @@
 import { appVersion } from '@/lib/device/appVersion';
 import { singleFlight } from '@/lib/load/singleFlight';
-import { list, num, record } from '@/lib/read/fields';
+import { num, record, records, rows, type Raw } from '@/lib/read/fields';
 import {
   getAccounts,
   getActive,
@@ -10,16 +10,21 @@ import {
 import { parseTokens, type MerchantAccount } from '@/lib/workSession/types';
 
 import { MERCHANT_API_BASE } from './apiBase';
+import { qs } from './qs';
 import { JSON_TYPE, readEnvelope, send, type Outgoing } from './send';
 import { ReadTimeoutError, withReadTimeout } from './withReadTimeout';
 import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from './workReply';
 
-export { qs as workQs } from './qs';
-export { WorkApiError, type WorkPage };
+export { qs as workQs, WorkApiError, type WorkPage };
 
 export interface WorkPaged<T> {
   items: T[];
   page: WorkPage;
+}
+
+export interface PagedList<T> {
+  list: T[];
+  total: number;
 }
 
 export interface ReadOptions {
@@ -61,9 +66,9 @@ function scopeHeaders(): Record<string, string> {
 }
 
 /** For the routes that take no merchant token. */
-export async function workPublicPost<T = unknown>(path: string, body: object = {}): Promise<T> {
+export async function workPublicPost(path: string, body: object = {}): Promise<unknown> {
   const response = await send(WORK_API_BASE + path, { method: 'POST', headers: JSON_TYPE, body });
-  return (await unwrap(response)).data as T;
+  return (await unwrap(response)).data;
 }
 
 const sameStaff = (a: MerchantAccount | null, b: MerchantAccount) =>
@@ -130,10 +135,12 @@ async function read(path: string, options?: ReadOptions): Promise<WorkReply> {
   }
 }
 
-const change =
-  (method: 'POST' | 'PUT' | 'PATCH') =>
-  async <T = unknown>(path: string, body?: object | null) =>
-    (await request(path, { method, body: body ?? {} })).data as T;
+type Parse<T> = (raw: Raw) => T;
+
+const parseAll = <T>(found: Raw[], parse: Parse<T>) => found.map((raw) => parse(raw));
+
+const change = (method: 'POST' | 'PUT' | 'PATCH') => async (path: string, body?: object | null) =>
+  (await request(path, { method, body: body ?? {} })).data;
 
 const toDataUrl = (file: Blob) =>
   new Promise<string>((resolve, reject) => {
@@ -144,11 +151,38 @@ const toDataUrl = (file: Blob) =>
   });
 
 export const workHttp = {
-  get: async <T = unknown>(path: string, options?: ReadOptions) => (await read(path, options)).data as T,
+  get: async (path: string, options?: ReadOptions) => (await read(path, options)).data,
 
-  async getPaged<T = unknown>(path: string, options?: ReadOptions): Promise<WorkPaged<T>> {
-    const reply = await read(path, options);
-    const items = list(reply.data) as T[];
+  async getOne<T>(path: string, parse: Parse<T>, query: object = {}, options?: ReadOptions): Promise<T> {
+    return parse(record((await read(path + qs(query), options)).data));
+  },
+
+  /** For a route that answers all its records as a bare list. */
+  async getAll<T>(path: string, parse: Parse<T>, query: object = {}, options?: ReadOptions): Promise<T[]> {
+    return parseAll(records((await read(path + qs(query), options)).data), parse);
+  },
+
+  /** For a route that answers `{ list, total }`. Some servers answer a bare list there. */
+  async getList<T>(
+    path: string,
+    parse: Parse<T>,
+    query: object = {},
+    options?: ReadOptions,
+  ): Promise<PagedList<T>> {
+    const { data } = await read(path + qs(query), options);
+    const total = Array.isArray(data) ? data.length : num(record(data).total);
+    return { list: parseAll(rows(data, 'list'), parse), total };
+  },
+
+  /** For a route that answers a bare list, with its paging beside the data. */
+  async getPaged<T>(
+    path: string,
+    parse: Parse<T>,
+    query: object = {},
+    options?: ReadOptions,
+  ): Promise<WorkPaged<T>> {
+    const reply = await read(path + qs(query), options);
+    const items = parseAll(records(reply.data), parse);
     const { page, pageSize, total } = record(reply.page);
     return {
       items,
@@ -160,7 +194,7 @@ export const workHttp = {
   put: change('PUT'),
   patch: change('PATCH'),
 
-  del: async <T = unknown>(path: string) => (await request(path, { method: 'DELETE' })).data as T,
+  del: async (path: string) => (await request(path, { method: 'DELETE' })).data,
 
   /** A receipt file as a data URL. */
   async fileData(path: string): Promise<string> {

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 import { colors, Icon, spacing, textStyles } from '@/components/ui';
 import { OptionSearch, Pill, useOptionKeyword } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { storeApi } from '@/lib/work/core/api';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import { activeStadiumLabel, stadiumChoices } from '@/lib/work/core/stadiumChoices';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import { workspaceNoStoreNotice } from '@/lib/work/hq/storeGaps';

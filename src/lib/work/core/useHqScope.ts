@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
-import { salesApi } from '@/lib/work/leads/api';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import { regionStadiumIds, splitRegions } from '@/lib/workSession/regionSplit';
 import type { HqScope } from '@/lib/workSession/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';

@@ -1,8 +1,9 @@
 // What the finance lists can be filtered by, and the query fields that each choice stands for.
-import type { WorkQuery } from '@/lib/work/core/types';
 import type { LabeledOption } from '@/lib/work/kit/options';
 
 import { ORDER_TYPE_LABELS, paymentChannelLabel, REFUND_STATE_LABELS } from './labels';
+import type { PaymentQuery } from './paymentApi';
+import type { RefundQuery } from './refundApi';
 import type { PaymentTypeOption } from './types';
 
 export const PAGE_SIZE = 10;
@@ -75,24 +76,24 @@ export function paymentMethodQuery(value: string): { paymentTypeId?: number; pro
 export const methodNameOptions = (names?: readonly LabeledOption[] | null) =>
   (names ?? []).map(({ value, label }) => option(encodeURIComponent(value), label));
 
-export function paymentOrderTypeQuery(value: string): WorkQuery {
+export function paymentOrderTypeQuery(value: string): PaymentQuery {
   if (!value) return {};
   if (CARD_KINDS.includes(value)) return { cardKind: value };
   return value === 'card' ? { orderTypes: ['card', ...CARD_KINDS].join(',') } : { orderType: value };
 }
 
 /** Without a status the backend lists the payments that succeeded, so "no filter" has to say "all". */
-export const paymentStateQuery = (value: string): WorkQuery =>
+export const paymentStateQuery = (value: string): PaymentQuery =>
   value === PAYMENT_STATE_DONE ? {} : { status: value || 'all' };
 
-const REFUND_STATE_QUERIES = new Map<string, WorkQuery>([
+const REFUND_STATE_QUERIES = new Map<string, RefundQuery>([
   ['apply', { statusGroup: 'processing' }],
   ['agree', { statusGroup: 'success' }],
   ['disagree', { outcome: 'rejected' }],
   ['fail', { outcome: 'channel_failed' }],
 ]);
 
-export const refundStateQuery = (key: string): WorkQuery => REFUND_STATE_QUERIES.get(key) ?? {};
+export const refundStateQuery = (key: string): RefundQuery => REFUND_STATE_QUERIES.get(key) ?? {};
 
 export const filterByStatuses = <Row extends { status: number | string }>(
   rows: readonly Row[],

@@ -1,4 +1,4 @@
-import { num, records, strictFlag, text, type Raw } from '@/lib/read/fields';
+import { num, strictFlag, text, type Raw } from '@/lib/read/fields';
 
 export interface FinanceStaffOption {
   id: number;
@@ -9,14 +9,13 @@ export interface FinanceStaffOption {
   isCoach: boolean;
 }
 
-export const parseStaffOptions = (reply: unknown): FinanceStaffOption[] =>
-  records(reply).map((raw) => ({
-    id: num(raw.id),
-    name: text(raw.name),
-    left: strictFlag(raw.left),
-    isAdvisor: strictFlag(raw.isAdvisor),
-    isCoach: strictFlag(raw.isCoach),
-  }));
+export const parseStaffOption = (raw: Raw): FinanceStaffOption => ({
+  id: num(raw.id),
+  name: text(raw.name),
+  left: strictFlag(raw.left),
+  isAdvisor: strictFlag(raw.isAdvisor),
+  isCoach: strictFlag(raw.isCoach),
+});
 
 export interface PaymentTypeOption {
   id: number;
@@ -26,12 +25,11 @@ export interface PaymentTypeOption {
   status: number;
 }
 
-export const parsePaymentTypes = (reply: unknown): PaymentTypeOption[] =>
-  records(reply).map((raw) => ({
-    id: num(raw.id),
-    name: text(raw.name),
-    channel: text(raw.channel),
-    status: num(raw.status),
-  }));
+export const parsePaymentType = (raw: Raw): PaymentTypeOption => ({
+  id: num(raw.id),
+  name: text(raw.name),
+  channel: text(raw.channel),
+  status: num(raw.status),
+});
 
 export const parseMethodName = (raw: Raw) => ({ value: text(raw.value), label: text(raw.label) });

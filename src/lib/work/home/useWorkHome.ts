@@ -4,7 +4,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
-import { storeApi } from '@/lib/work/core/api';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 import { useWorkStore } from '@/lib/workSession/workStore';
 

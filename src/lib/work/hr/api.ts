@@ -1,5 +1,4 @@
 import { workHttp } from '@/lib/http/workClient';
-import { workRecords } from '@/lib/work/core/api';
 
 import { parseMustConfirmItem } from './mustConfirm';
 import { parseMyContracts } from './myContracts';
@@ -9,7 +8,7 @@ export const myContractsApi = {
 };
 
 export const mustConfirmApi = {
-  list: async () => (await workRecords('/api/notifications/must-confirm')).map(parseMustConfirmItem),
+  list: () => workHttp.getAll('/api/notifications/must-confirm', parseMustConfirmItem),
   confirm: (id: number) => workHttp.post(`/api/notifications/${id}/confirm`),
   feedback: (id: number, content: string) => workHttp.post(`/api/notifications/${id}/feedback`, { content }),
 };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
-import { financeReportsApi } from '@/lib/work/finance/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { defaultDim, reportDims } from '@/lib/work/reports/dimensions';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';

@@ -1,18 +1,10 @@
-import { qs } from '@/lib/http/qs';
 import { workHttp } from '@/lib/http/workClient';
-import { isRecord, records } from '@/lib/read/fields';
-import { parseMemberOption } from '@/lib/work/members/types';
+import { record } from '@/lib/read/fields';
+import type { RangeQuery } from '@/lib/work/core/queries';
 
-import { parseProjectTypes } from './types';
+import { parseProjectType } from './types';
 
-export const salesApi = {
-  projectTypes: async () => parseProjectTypes(await workHttp.get('/api/catalog/project-types')),
+export const getProjectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
 
-  memberOptions: async (keyword: string) =>
-    records(await workHttp.get(`/api/members${qs({ view: 'options', keyword })}`)).map(parseMemberOption),
-
-  async memberByPhone(phone: string) {
-    const reply = await workHttp.get(`/api/members/lookup-by-phone${qs({ phone })}`);
-    return isRecord(reply) ? parseMemberOption(reply) : null;
-  },
-};
+export const getCustomerAnalysis = (query: RangeQuery) =>
+  workHttp.getOne('/api/crm/customers/dashboard', record, query);

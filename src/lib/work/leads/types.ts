@@ -1,4 +1,4 @@
-import { num, records, text } from '@/lib/read/fields';
+import { num, text, type Raw } from '@/lib/read/fields';
 
 /** A sport that a store is run for. */
 export interface ProjectType {
@@ -7,5 +7,8 @@ export interface ProjectType {
   status: number;
 }
 
-export const parseProjectTypes = (reply: unknown): ProjectType[] =>
-  records(reply).map((raw) => ({ id: num(raw.id), name: text(raw.name), status: num(raw.status) }));
+export const parseProjectType = (raw: Raw): ProjectType => ({
+  id: num(raw.id),
+  name: text(raw.name),
+  status: num(raw.status),
+});

@@ -1,4 +1,4 @@
-import { salesApi } from '@/lib/work/leads/api';
+import * as salesApi from '@/lib/work/facades/salesApi';
 
 import { isWholePhone, memberLookupNotice } from './memberSearch';
 

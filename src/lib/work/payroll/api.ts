@@ -1,7 +1,7 @@
-import { workRecords } from '@/lib/work/core/api';
+import { workHttp } from '@/lib/http/workClient';
 
 import { parseSalaryPrompt } from './prompt';
 
 export const salaryApi = {
-  prompts: async () => (await workRecords('/api/salary/records/mine-prompts')).map(parseSalaryPrompt),
+  prompts: () => workHttp.getAll('/api/salary/records/mine-prompts', parseSalaryPrompt),
 };

@@ -1,9 +1,10 @@
-import { workHttp } from '@/lib/http/workClient';
-import { financeReportsApi } from '@/lib/work/finance/api';
+import { fakeServer } from '@/testing/fakeServer';
+import { account, merchantReply, signInAsStaff } from '@/testing/merchant';
 
-import { storeApi } from './api';
+import * as financeReportsApi from './financeReportsApi';
+import * as storeApi from './storeApi';
 
-const get = jest.spyOn(workHttp, 'get');
+beforeAll(() => signInAsStaff(account(1)));
 
 test.each<[string, () => Promise<unknown>]>([
   ['notifications/inbox?pageSize=50&page=2', () => storeApi.notifications({ page: 2, pageSize: 50 })],
@@ -18,12 +19,12 @@ test.each<[string, () => Promise<unknown>]>([
   ],
   [
     'finance/daily-report?type=refund&dateBasis=beijing&includeFee=true',
-    () => financeReportsApi.dailyReport('refund', { dateBasis: 'beijing', includeFee: 1 }),
+    () => financeReportsApi.dailyReport('refund', { dateBasis: 'beijing', includeFee: true }),
   ],
 ])('defaults and the fields of the caller make /api/%s', async (address, request) => {
-  get.mockResolvedValue(null);
+  const sent = fakeServer({ [`/api/${address.split('?')[0]}`]: () => merchantReply(null) });
   await request();
-  expect(get).toHaveBeenLastCalledWith(`/api/${address}`);
+  expect(sent.map(({ path }) => path)).toEqual([`/api/${address}`]);
 });
 
 test.each([
@@ -32,7 +33,7 @@ test.each([
   [{ total: '7' }, [], 7],
   [null, [], 0],
 ])('the reply %j reads as a page', async (reply, ids, total) => {
-  get.mockResolvedValue(reply);
+  fakeServer({ '/api/finance/payments': () => merchantReply(reply) });
   const page = await financeReportsApi.payments({});
   expect([page.list.map(({ id }) => id), page.total]).toEqual([ids, total]);
 });

@@ -1,0 +1,21 @@
+// What the queries of staff requests share. Absent and empty fields are not sent; a list is joined by commas.
+
+/** One store, or head office's stores as `useHqStadiumParam` gives them. Without it the store in use holds. */
+export interface StoreQuery {
+  stadiumId?: number | string | null;
+}
+
+/** Both ends count, as "YYYY-MM-DD". */
+export interface RangeQuery extends StoreQuery {
+  dateStart?: string;
+  dateEnd?: string;
+}
+
+export interface PageQuery {
+  /** From 1. */
+  page?: number;
+  pageSize?: number;
+}
+
+/** Which of a record's dates a range is held against. */
+export type DateBasis = 'legacy' | 'review' | 'completed' | 'beijing';

@@ -1,0 +1,3 @@
+// What advisors work with.
+export { getProjectTypes as projectTypes } from '@/lib/work/leads/api';
+export { getMemberByPhone as memberByPhone, getMemberOptions as memberOptions } from '@/lib/work/members/api';

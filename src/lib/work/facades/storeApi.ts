@@ -1,0 +1,54 @@
+// The routes of stores and head office.
+export { getCardOperations as cardOperations, reviewCardOperation } from '@/lib/work/cards/api';
+export {
+  getNotifications as notifications,
+  getUnreadCount as unreadCount,
+  markAllRead,
+  markRead,
+  setDefaultStadium,
+} from '@/lib/work/core/api';
+export { getSpaceOrders as spaceOrders } from '@/lib/work/courts/api';
+export {
+  getFinanceDashboard as financeDashboard,
+  getMembershipFees as membershipFees,
+  getReconciliation as reconcile,
+} from '@/lib/work/finance/api';
+export {
+  getPaymentReviewOptions as paymentReviewOptions,
+  getPaymentsByTwenty as payments,
+  getPendingPayments as paymentsPendingCount,
+  rejectPayment as rejectPaymentReview,
+  reviewPayment,
+} from '@/lib/work/finance/paymentApi';
+export {
+  approveRefund,
+  getRefund as refundInfo,
+  getRefunds as refunds,
+  rejectRefund,
+  storeReviewRefund,
+} from '@/lib/work/finance/refundApi';
+export {
+  assignStaffRole,
+  configureStaff,
+  getBusiness as businessMe,
+  getStaff as staff,
+  getStaffRoleOptions as staffRoleOptions,
+  getStaffStadiumOptions as stadiumOptions,
+  getStaffStadiumOptions as staffStadiumOptions,
+  getStaffStoreGaps as staffStoreGaps,
+} from '@/lib/work/hq/api';
+export { getCustomerAnalysis as customerAnalysis } from '@/lib/work/leads/api';
+export { getPhoneOperations as phoneOperations, reviewPhoneOperation } from '@/lib/work/members/api';
+export {
+  cancelEnrollment,
+  getDailyOverview as dailyOverview,
+  getWaitlist as waitlist,
+} from '@/lib/work/plans/api';
+export {
+  getBusinessReport as businessReport,
+  getCoachReport as coachReport,
+  getDailyReport as dailyReport,
+  getDailyStats as dailyStats,
+  getHighValueOrders as highValue,
+  getOperationEfficiency as operationEfficiency,
+} from '@/lib/work/reports/api';

@@ -1,0 +1,51 @@
+import { workHttp } from '@/lib/http/workClient';
+import type { DateBasis, PageQuery, RangeQuery, StoreQuery } from '@/lib/work/core/queries';
+
+import {
+  parsePayment,
+  parsePaymentDetail,
+  parsePendingPayments,
+  parseReviewOptions,
+  type PaymentRejection,
+  type PaymentReview,
+} from './payment';
+import { parseMethodName, parsePaymentType } from './types';
+
+export interface PaymentQuery extends RangeQuery, PageQuery {
+  dateBasis?: DateBasis;
+  advisorId?: number;
+  paymentTypeId?: number;
+  provider?: string;
+  methodName?: string;
+  reviewStatus?: string;
+  keyword?: string;
+  cardKind?: string;
+  orderType?: string;
+  orderTypes?: string;
+  status?: string;
+}
+
+const PAYMENTS = '/api/finance/payments';
+
+export const getPayments = (query: PaymentQuery) => workHttp.getList(PAYMENTS, parsePayment, query);
+
+export const getPaymentsByTwenty = (query: PaymentQuery) => getPayments({ pageSize: 20, ...query });
+
+export const getPayment = (id: number) => workHttp.getOne(`${PAYMENTS}/${id}/info`, parsePaymentDetail);
+
+export const getPendingPayments = (query?: StoreQuery) =>
+  workHttp.getOne(`${PAYMENTS}/pending-count`, parsePendingPayments, query);
+
+export const getPaymentReviewOptions = (id: number) =>
+  workHttp.getOne(`${PAYMENTS}/${id}/review-options`, parseReviewOptions);
+
+export const reviewPayment = (id: number, body: PaymentReview) =>
+  workHttp.post(`${PAYMENTS}/${id}/review`, body);
+
+export const rejectPayment = (id: number, body: PaymentRejection) =>
+  workHttp.post(`${PAYMENTS}/${id}/reject-review`, body);
+
+export const getPaymentTypes = () => workHttp.getAll('/api/finance/payment-type-options', parsePaymentType);
+
+export const getPaymentMethodNames = () =>
+  workHttp.getAll('/api/finance/payment-method-names', parseMethodName);

@@ -1,0 +1,30 @@
+import { workHttp } from '@/lib/http/workClient';
+import type { DateBasis, PageQuery, RangeQuery } from '@/lib/work/core/queries';
+
+import { parseRefund, type RefundApproval } from './refund';
+
+export interface RefundQuery extends RangeQuery, PageQuery {
+  dateBasis?: DateBasis;
+  advisorId?: number;
+  refundType?: string;
+  paymentTypeId?: number;
+  refundChannel?: string;
+  status?: number;
+  statusGroup?: 'processing' | 'success';
+  outcome?: 'rejected' | 'channel_failed';
+}
+
+const REFUNDS = '/api/finance/refunds';
+
+export const getRefunds = (query: RefundQuery) => workHttp.getList(REFUNDS, parseRefund, query);
+
+export const getRefund = (id: number) => workHttp.getOne(`${REFUNDS}/${id}/info`, parseRefund);
+
+export const storeReviewRefund = (id: number, approve: boolean, remark?: string) =>
+  workHttp.post(`${REFUNDS}/${id}/store-review`, { approve, remark });
+
+export const approveRefund = (id: number, body: RefundApproval) =>
+  workHttp.post(`${REFUNDS}/${id}/approve`, body);
+
+export const rejectRefund = (id: number, auditRemark: string) =>
+  workHttp.post(`${REFUNDS}/${id}/reject`, { auditRemark });

@@ -1,0 +1,94 @@
+import { workHttp, workQs } from '@/lib/http/workClient';
+import { record } from '@/lib/read/fields';
+import type { DateBasis, RangeQuery, StoreQuery } from '@/lib/work/core/queries';
+
+import { parseBusinessReport, parseHighValueOrder } from './types';
+
+export interface ReportQuery extends RangeQuery {
+  /** What a row stands for. */
+  dim?: string;
+}
+
+export interface DailyReportQuery extends RangeQuery {
+  type?: 'payment' | 'refund';
+  dateBasis?: DateBasis;
+  reportBasis?: 'legacy';
+  sellerId?: number;
+  advisorId?: number;
+  coachId?: number;
+  includeFee?: boolean;
+}
+
+export interface CardReportQuery extends ReportQuery {
+  category?: number;
+  cardPackageId?: number;
+  cardTypeId?: number;
+}
+
+export interface PendingCardsQuery extends CardReportQuery {
+  expireStart?: string;
+  expireEnd?: string;
+  cardStatuses?: readonly string[];
+}
+
+export interface AdvisorReportQuery extends ReportQuery {
+  advisorId?: number;
+  memberName?: string;
+  memberPhone?: string;
+}
+
+/** Months, as "YYYY-MM". */
+export interface ProfitQuery extends StoreQuery {
+  startPeriod?: string;
+  period?: string;
+  reportType?: string;
+  rowBy?: string;
+}
+
+/** A report that its table builder reads, column by column. */
+const table = (path: string, query: object) => workHttp.get(path + workQs(query));
+
+export const getDailyReport = (query: DailyReportQuery) => table('/api/finance/daily-report', query);
+
+export const getDailyReportOf = (type: 'payment' | 'refund', query: DailyReportQuery) =>
+  getDailyReport({ type, dateBasis: 'legacy', ...query, includeFee: query.includeFee ?? false });
+
+export const getDailyStats = (query: DailyReportQuery) => table('/api/finance/daily-report/stats', query);
+
+export const getStadiumProfit = (query: ProfitQuery) =>
+  table('/api/finance/stadium-report', { reportType: 'store', rowBy: 'stadium', ...query });
+
+export const getCardSales = (query: CardReportQuery) => table('/api/reports/card-sales', query);
+
+export const getCardSalesByStore = async (query: CardReportQuery): Promise<unknown> =>
+  record(await table('/api/reports/card', query)).sales ?? { rows: [] };
+
+export const getPendingCards = (query: PendingCardsQuery) => table('/api/reports/pending-cards', query);
+
+export const getCoachReport = (query: RangeQuery & { courseId?: number }) =>
+  table('/api/reports/coach', query);
+
+export const getUsageReport = (
+  kind: 'edu' | 'space' | 'play',
+  query: RangeQuery & { courseIds?: readonly number[] },
+) => table(`/api/reports/${kind}`, query);
+
+export const getGeneralReport = (query: RangeQuery) => table('/api/reports/general', query);
+
+export const getAdvisorPerformance = (query: AdvisorReportQuery) =>
+  table('/api/reports/advisor-performance', query);
+
+export const getBusinessReport = (query: RangeQuery & { dateBasis?: DateBasis; includeConsume?: '0' }) =>
+  workHttp.getOne('/api/reports/business', parseBusinessReport, query);
+
+export const getOperationEfficiency = ({
+  stadiumIds,
+  ...query
+}: ReportQuery & { stadiumIds?: readonly number[] }) =>
+  workHttp.getOne('/api/reports/operation-efficiency', record, {
+    ...query,
+    stadiumIds: stadiumIds?.join(','),
+  });
+
+export const getHighValueOrders = (query: RangeQuery & { limit?: number }) =>
+  workHttp.getAll('/api/reports/high-value', parseHighValueOrder, { limit: 10, ...query });
