@@ -1,7 +1,7 @@
 // All that the member has coming up, from four sources that fail on their own.
 
 import { localDay } from '@/lib/format/time';
-import { listUserGroupPlays } from '@/lib/groupplay/api';
+import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { listUpcomingOrders } from '@/lib/orders/api';

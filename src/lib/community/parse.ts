@@ -1,6 +1,6 @@
 import { leadingNumber, record, strictFlag, text, texts, type Raw } from '@/lib/read/fields';
 
-import type { CommunityPost, RoleType } from './types';
+import type { CommunityPost, PostComment, RoleType } from './types';
 
 const UPRIGHT = 0.75;
 const WIDE = 4 / 3;
@@ -77,5 +77,18 @@ export function parsePost(value: unknown): CommunityPost {
     viewCount: leadingNumber(raw.view_count),
     createdAt: text(raw.created_at),
     aspectRatio: aspectRatio(leadingNumber(raw.image_ratio), postId, videoUrl !== ''),
+  };
+}
+
+export function parseComment(value: unknown): PostComment {
+  const raw = record(value);
+  const author = record(raw.author);
+  return {
+    commentId: leadingNumber(raw.comment_id),
+    authorId: leadingNumber(author.member_id),
+    authorName: text(author.nickname, '用户'),
+    authorAvatar: text(author.avatar),
+    content: text(raw.content),
+    createdAt: text(raw.created_at),
   };
 }

@@ -58,7 +58,7 @@ export interface GroupPlayListing extends VenueSession {
   organizerAvatar: string;
   clubName: string;
   clubLogo: string;
-  tags: unknown[];
+  tags: string[];
   /** The other plays at the same venue. */
   venueSessions: VenueSession[];
   venueSessionTotal: number;
@@ -66,6 +66,20 @@ export interface GroupPlayListing extends VenueSession {
 
 export interface GroupPlaySearchQuery extends MatchQuery {
   peopleCount?: number;
+}
+
+export interface GroupPlayBooking {
+  stadiumId: number;
+  playId: number;
+  cardId?: number;
+  /** Asks for a place on the waitlist. */
+  isAlternate?: boolean;
+}
+
+export interface GroupPlayBookResult {
+  /** Above 0, an order that awaits its payment. */
+  orderId: number;
+  payAmountCent: number;
 }
 
 // Group plays that members run themselves. All money is in cents.
@@ -141,6 +155,30 @@ export interface UserGroupPlayQuery {
 export interface UserGroupPlayPage {
   items: UserGroupPlay[];
   hasMore: boolean;
+}
+
+export interface UserGroupPlayJoinResult extends GroupPlayBookResult {
+  needPay: boolean;
+}
+
+export const InviteStatus = { Pending: 1, Accepted: 2, Declined: 3 } as const;
+
+export interface UserGroupPlayInvite {
+  inviteId: number;
+  memberId: number;
+  nickname: string;
+  avatar: string;
+  status: number;
+  createdAt: string;
+}
+
+export interface GroupPlayInviteResult {
+  /** How many were newly invited, and how many had been before. */
+  invited: number;
+  alreadyInvited: number;
+  /** Invitations that the creator may still send today. */
+  remainingToday: number;
+  items: UserGroupPlayInvite[];
 }
 
 type PlayFeeMode = 'free' | 'split' | 'fixed';

@@ -8,6 +8,7 @@ import { getToken } from '@/lib/http/tokens';
 import { tencentReverseGeocode } from './api';
 import { cityCodeOf } from './cities';
 import { isChinaCoord, wgs84ToGcj02 } from './coordinates';
+import { reportMemberCity } from './reportApi';
 import { DEFAULT_LOCATION, hasPosition, judgeFix, locationLabel, parseLocation } from './rules';
 import type { Fix, LocationState, Position } from './types';
 
@@ -44,9 +45,7 @@ async function takePosition(): Promise<Position | null> {
 }
 
 function reportLocatedCity(city: string): void {
-  if (!getToken()) return;
-  // Loaded on demand, so that the community's requests stay out of the first screen.
-  import('@/lib/community/api').then((api) => api.reportMemberCity(city)).catch(() => {});
+  if (getToken()) void reportMemberCity(city);
 }
 
 export const useLocationStore = create<LocationStore>((set, get) => {

@@ -1,0 +1,32 @@
+import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
+
+import { saveMatchProfile } from './api';
+import { parseMatchSport } from './parse';
+
+const PATH = '/v1/platform/member/match_profile';
+const STORED = { home_area: '朝阳区', default_distance_km: '12', level_max: 4, show_age: false };
+const KEPT = { home_area: '朝阳区', default_distance_km: 12, show_age: false, show_gender: true };
+
+const save = (levels: number[]) =>
+  saveMatchProfile({
+    bio: '约球',
+    sports: levels.map((level) => parseMatchSport({ level, is_primary: level === 5 })),
+  });
+
+test.each([
+  [
+    [3, 0, 5],
+    { level_min: 3, level_max: 5, sports: [true, false, false].map((is_primary) => ({ is_primary })) },
+  ],
+  [[], { level_min: 1, level_max: 4, sports: [] }],
+])('saving the levels %j keeps the other settings', async (levels, body) => {
+  const sent = fakeServer({ [PATH]: () => platformReply({ profile: STORED }) });
+  await save(levels);
+  expect(sent[1]).toMatchObject({ method: 'PATCH', body: { bio: '约球', ...KEPT, ...body } });
+});
+
+test('settings that cannot be read are not overwritten', async () => {
+  const sent = fakeServer({ [PATH]: () => gatewayError() });
+  await expect(save([3])).rejects.toThrow('502');
+  expect(sent.map(({ method }) => method)).not.toContain('PATCH');
+});

@@ -1,0 +1,29 @@
+import { fakeServer, platformReply } from '@/testing/fakeServer';
+
+import { feeText, levelText } from './labels';
+import { joinUserGroupPlay } from './userPlayApi';
+import { mapUGC } from './userPlayParse';
+
+test.each([
+  [{ fee_cent: 5000 }, '免费'],
+  [{ fee_mode: 'split', fee_cent: 2000, join_pay_amount_cent: 2500 }, 'AA ¥25.00/人'],
+  [{ fee_mode: 'fixed', fee_cent: 5000 }, '¥50.00/人'],
+])('the fee of %j', (raw, fee) => expect(feeText(mapUGC(raw))).toBe(fee));
+
+test.each([
+  [0, 0, '不限水平'],
+  [3, 5, '3-5 级'],
+  [4, 4, '4 级'],
+  [0, 5, '5 级'],
+])('levels %i to %i', (min, max, levels) => expect(levelText(min, max)).toBe(levels));
+
+test.each([
+  [{ order: { platform_order_id: 7, pay_amount_cent: 0 } }, { orderId: 7, needPay: false }],
+  [
+    { my_platform_order_id: 88, my_pay_amount_cent: 3000 },
+    { orderId: 88, payAmountCent: 3000, needPay: true },
+  ],
+])('a join answered with %j', async (reply, result) => {
+  fakeServer({ '/v1/platform/user_group_play/5/join': () => platformReply(reply) });
+  expect(await joinUserGroupPlay(5)).toMatchObject(result);
+});
