@@ -1,11 +1,9 @@
-import { serve } from '@hono/node-server';
+// Loading the code costs more than seeding the world, so it is compiled once and kept. The cache has to be on
+// before the rest is imported, and is written at once because a backend is usually ended by a signal.
 
-import { createApp } from './http/createApp.ts';
-import { settings } from './settings.ts';
-import { subjects } from './subjects.ts';
+import { enableCompileCache, flushCompileCache } from 'node:module';
+import path from 'node:path';
 
-for (const subject of subjects) subject.seed?.();
-
-serve({ fetch: createApp(subjects).fetch, port: settings.port }, ({ port }) => {
-  console.log(`Stand-in backend ready at http://localhost:${port}`);
-});
+enableCompileCache(path.join(import.meta.dirname, '../.cache/backend'));
+await import('./server.ts');
+flushCompileCache();

@@ -13,6 +13,9 @@ export const STORE = {
   tongzhou: 7,
 } as const;
 
+/** 晨光's channels. */
+export const CHANNEL = { walkIn: 1, app: 2, referral: 3, reviewSite: 4, shortVideo: 5, street: 6 } as const;
+
 export interface Person {
   id: number;
   phone: string;

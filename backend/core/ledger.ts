@@ -2,6 +2,7 @@
 // what a report adds up are all read from these three tables.
 
 import { dayOf, HOUR, MINUTE, now } from './clock.ts';
+import { openMemberFile } from './memberFiles.ts';
 import { at } from './queue.ts';
 import { refuse } from './refusal.ts';
 import { stores } from './stores.ts';
@@ -130,6 +131,7 @@ export function defineOrderKind<Detail>(kind: string, rules: KindRules<Detail>) 
         ...draft,
       });
       order.no = `RV${dayOf(order.createdAt).replaceAll('-', '')}${String(order.id).padStart(6, '0')}`;
+      openMemberFile(order.memberId, order.storeId, { advisorId: order.advisorId });
       setPayDeadline(order, order.payBy);
       return order as Order<Detail>;
     },

@@ -1,4 +1,5 @@
-import { BUSINESS, CROWD, PEOPLE, STORE } from './cast.ts';
+import { BUSINESS, CHANNEL, CROWD, PEOPLE, STORE } from './cast.ts';
+import { channels } from './catalog.ts';
 import { DAY, now } from './clock.ts';
 import { addMember } from './people.ts';
 import { avatarPicture, logoPicture, venuePicture } from './pictures.ts';
@@ -60,7 +61,25 @@ function seedPeople() {
   );
 }
 
+const CHANNEL_NAMES = {
+  [CHANNEL.walkIn]: '自然到店',
+  [CHANNEL.app]: '线上预订',
+  [CHANNEL.referral]: '会员转介绍',
+  [CHANNEL.reviewSite]: '点评团购',
+  [CHANNEL.shortVideo]: '短视频投放',
+  [CHANNEL.street]: '地推活动',
+};
+
+function seedChannels() {
+  for (const businessId of Object.values(BUSINESS)) {
+    for (const [id, name] of Object.entries(CHANNEL_NAMES)) {
+      channels.add({ businessId, name, locked: Number(id) === CHANNEL.shortVideo });
+    }
+  }
+}
+
 export function seedCore(): void {
   seedStores();
+  seedChannels();
   seedPeople();
 }

@@ -1,4 +1,6 @@
-/** The values of a request: path, query and JSON body in one, read as the type that the route expects. */
+import { refuse } from '../core/refusal.ts';
+
+/** Values from outside, read as the type that the route expects. */
 export class Input {
   readonly values: Record<string, unknown>;
 
@@ -16,6 +18,8 @@ export class Input {
   }
 
   number(name: string, fallback = 0): number {
+    // Read as "none", a list of ids would widen a filter to everything.
+    if (/^\d+(,\d+)+$/.test(this.text(name))) refuse(`参数 ${name} 只能有一个值`);
     const value = Number(this.text(name) || NaN);
     return Number.isFinite(value) ? value : fallback;
   }

@@ -17,14 +17,18 @@ async function readCall(c: Context): Promise<Call> {
   } catch {
     refuse('请求格式不正确');
   }
-  return new Call(c.req.raw, { ...c.req.query(), ...body, ...c.req.param() });
+  return new Call(c.req.raw, body, c.req.param());
 }
 
 /** Literal paths first, so that `/order/list` is never read as `/order/:id`. */
 function inMatchingOrder(tables: Routes[]) {
   const routes = tables.flatMap((table) => Object.entries(table));
-  const twice = routes.find(([key], index) => routes.findIndex(([other]) => other === key) !== index);
-  if (twice) throw new Error(`Two subjects answer ${twice[0]}`);
+  const shapes = new Set<string>();
+  for (const [key] of routes) {
+    const shape = key.replaceAll(/:\w+/g, ':');
+    if (shapes.has(shape)) throw new Error(`Two subjects answer ${key}`);
+    shapes.add(shape);
+  }
   return routes.toSorted(([a], [b]) => a.split(':').length - b.split(':').length);
 }
 

@@ -23,14 +23,20 @@ export function offsetPage<T>(input: Input, all: readonly T[]): T[] {
   return all.slice(offset, offset + Math.max(1, input.int('number', 50)));
 }
 
-/** The page that `page` and `pageSize` ask for. Answered by a merchant route, it fills `data` and `page`. */
+/** A staff list: the page that `page` and `pageSize` ask for. Only its own rows are put into wire form. */
+export function listPage<T, Row>(input: Input, all: readonly T[], toWire: (row: T) => Row) {
+  const { rows, number, pageSize } = slice(all, input.int('page', 1), input.int('pageSize', 20));
+  return { list: rows.map((row) => toWire(row)), total: all.length, page: number, pageSize };
+}
+
+/** The rare other form, for the app's `getPaged`: the rows are the reply's `data`, and `page` stands beside it. */
 export class MerchantPage<T> {
   readonly data: unknown[];
   readonly page: { page: number; pageSize: number; total: number };
 
   constructor(input: Input, all: readonly T[], toWire: (row: T) => unknown = (row) => row) {
-    const { rows, number, pageSize } = slice(all, input.int('page', 1), input.int('pageSize', 20));
-    this.data = rows.map((row) => toWire(row));
-    this.page = { page: number, pageSize, total: all.length };
+    const { list, ...page } = listPage(input, all, toWire);
+    this.data = list;
+    this.page = page;
   }
 }

@@ -31,7 +31,7 @@ export interface Post {
 export interface Acting extends Post {
   /** The chosen store in the store portal; null in the others. */
   store: Store | null;
-  /** What lists and figures cover: the chosen stores, else all of the staff member's. */
+  /** What lists and figures cover: the stores of the query, else of the header, else all; only ever their own. */
   storeIds: number[];
 }
 
@@ -73,12 +73,17 @@ export function requireStaff(call: Call): Acting {
       .filter(Boolean)
       .map((id) => requireStore(post, Number(id)));
 
+  const own = storeIdsOf(post.staff);
+  // A filter may name any store: it is cut to their own, even if none is left.
+  const asked = [...call.query.ints('stadiumId'), ...call.query.ints('stadiumIds')];
+  const filtered = asked.length > 0 ? own.filter((id) => asked.includes(id)) : null;
+
   if (post.portal === 'store') {
-    const store = named('x-stadium-id')[0] ?? requireStore(post, storeIdsOf(post.staff)[0] ?? 0);
-    return { ...post, store, storeIds: [store.id] };
+    const store = named('x-stadium-id')[0] ?? requireStore(post, own[0] ?? 0);
+    return { ...post, store, storeIds: filtered ?? [store.id] };
   }
   const chosen = post.workspace === 'operations' ? named('x-operations-stadium').map(({ id }) => id) : [];
-  return { ...post, store: null, storeIds: chosen.length > 0 ? chosen : storeIdsOf(post.staff) };
+  return { ...post, store: null, storeIds: filtered ?? (chosen.length > 0 ? chosen : own) };
 }
 
 export const grantsOf = ({ role, template }: Post) => ({

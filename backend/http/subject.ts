@@ -1,12 +1,19 @@
 import { Input } from './Input.ts';
 
+/** A request. It reads as its query, JSON body and path in one; of values with one name, the path's counts. */
 export class Call extends Input {
   /** Its body is still unread unless it was JSON. */
   readonly request: Request;
+  readonly query: Input;
+  /** For a field that has the name of a path parameter. */
+  readonly body: Input;
 
-  constructor(request: Request, values: unknown) {
-    super(values);
+  constructor(request: Request, body: object = {}, path: Record<string, string> = {}) {
+    const query = Object.fromEntries(new URL(request.url).searchParams);
+    super({ ...query, ...body, ...path });
     this.request = request;
+    this.query = new Input(query);
+    this.body = new Input(body);
   }
 
   header(name: string): string {

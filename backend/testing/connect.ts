@@ -30,16 +30,19 @@ interface Place {
   storeId?: number;
 }
 
-/** The same for merchant routes. Unless told otherwise, the person works in their first workspace and home store. */
-export function connectStaff(person: Person, place: Place = {}, headers: Record<string, string> = {}) {
+/** Unless told otherwise, the person works in their first workspace and home store. */
+export function staffHeaders(person: Person, place: Place = {}): Record<string, string> {
   const staff = staffOf(person, place.businessId);
   const { workspace = staff.workspaces[0], storeId = staff.storeIds?.[0] } = place;
   const portal = PORTAL_OF[workspace];
-  return connect(undefined, {
+  return {
     authorization: `Bearer ${staffSessions.open({ memberId: person.id, staffId: staff.id }).accessToken}`,
     'x-portal': portal,
     ...(workspace === 'operations' && { 'x-role-workspace': workspace }),
     ...(portal === 'store' && storeId !== undefined && { 'x-stadium-id': String(storeId) }),
-    ...headers,
-  });
+  };
 }
+
+/** `connect`, for merchant routes. */
+export const connectStaff = (person: Person, place?: Place, headers: Record<string, string> = {}) =>
+  connect(undefined, { ...staffHeaders(person, place), ...headers });

@@ -1,3 +1,4 @@
+import { notifyMember } from '../../core/memberNotices.ts';
 import { Table } from '../../core/table.ts';
 
 export interface Post {
@@ -30,7 +31,11 @@ export const reactionsTo = (postId: number, kind: Reaction['kind']) =>
 /** Sets the member's reaction, or takes it back. Answers the new state. */
 export function toggleReaction(kind: Reaction['kind'], postId: number, memberId: number) {
   const standing = reactionsTo(postId, kind).find((reaction) => reaction.memberId === memberId);
-  if (standing) reactions.remove(standing.id);
-  else reactions.add({ kind, postId, memberId });
+  if (standing) {
+    reactions.remove(standing.id);
+  } else {
+    reactions.add({ kind, postId, memberId });
+    notifyMember(posts.need(postId).authorId, { action: kind, actorId: memberId, postId });
+  }
   return { active: !standing, count: reactionsTo(postId, kind).length };
 }

@@ -1,6 +1,8 @@
 import { now } from '../../core/clock.ts';
 import { isLive, orders, type Order } from '../../core/ledger.ts';
+import { logOperation } from '../../core/log.ts';
 import { refuse } from '../../core/refusal.ts';
+import type { Staff } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
 
 export interface ContractTemplate {
@@ -10,11 +12,16 @@ export interface ContractTemplate {
   clauses: readonly (readonly [heading: string, text: string])[];
 }
 
+/** Who signs with the business: a member for what they order, or someone on its staff. */
+export type Signer =
+  { kind: 'member'; memberId: number; orderId: number } | { kind: 'staff'; staffId: number };
+
 export interface Contract {
   id: number;
-  orderId: number;
-  memberId: number;
-  storeId: number;
+  businessId: number;
+  /** Null for staff who belong to no one store. */
+  storeId: number | null;
+  signer: Signer;
   template: ContractTemplate;
   createdAt: number;
   signedAt: number | null;
@@ -24,13 +31,36 @@ export interface Contract {
 
 export const contracts = new Table<Contract>('合同不存在或已失效', 301);
 
-export function issueContract(order: Order, template: ContractTemplate): Contract {
-  const { id: orderId, memberId, storeId } = order;
-  const unsigned = { createdAt: now(), signedAt: null, signature: '' };
-  return contracts.add({ orderId, memberId, storeId, template, ...unsigned });
+const contractsOfOrder = contracts.index(({ signer }) => (signer.kind === 'member' ? signer.orderId : null));
+export const contractsOfMember = contracts.index(({ signer }) =>
+  signer.kind === 'member' ? signer.memberId : null,
+);
+export const contractsOfStaff = contracts.index(({ signer }) =>
+  signer.kind === 'staff' ? signer.staffId : null,
+);
+
+function issue(terms: Pick<Contract, 'businessId' | 'storeId' | 'signer' | 'template'>): Contract {
+  const contract = contracts.add({ ...terms, createdAt: now(), signedAt: null, signature: '' });
+  logOperation('contract', contract.id, 'create');
+  return contract;
 }
 
-export const contractsOf = (order: Order) => contracts.where((contract) => contract.orderId === order.id);
+export function issueContract(
+  { id, memberId, businessId, storeId }: Order,
+  template: ContractTemplate,
+): Contract {
+  const signer: Signer = {
+    kind: 'member',
+    memberId: memberId ?? refuse('散客订单不能签署合同'),
+    orderId: id,
+  };
+  return issue({ businessId, storeId, signer, template });
+}
+
+export const issueStaffContract = ({ id, businessId, storeIds }: Staff, template: ContractTemplate) =>
+  issue({ businessId, storeId: storeIds?.[0] ?? null, signer: { kind: 'staff', staffId: id }, template });
+
+export const contractsOf = (order: Order) => contractsOfOrder(order.id);
 
 /** The contracts that stand between an order and its payment, in the order of signing. */
 export const unsignedContractsOf = (order: Order) => contractsOf(order).filter(({ signedAt }) => !signedAt);
@@ -43,10 +73,11 @@ export function requireSigned(order: Order): void {
 const PNG_DATA_URL = /^data:image\/png;base64,iVBORw0KGgo[A-Za-z0-9+/]+=*$/;
 
 export function signContract(contract: Contract, signature: string): void {
+  const { signer, template } = contract;
   if (contract.signedAt) refuse('合同已签署，请勿重复签署');
-  if (!isLive(orders.need(contract.orderId))) refuse('订单已关闭，合同已失效');
-  const { handwritten } = contract.template;
-  if (handwritten && !PNG_DATA_URL.test(signature)) refuse('请手写签名后再提交');
+  if (signer.kind === 'member' && !isLive(orders.need(signer.orderId))) refuse('订单已关闭，合同已失效');
+  if (template.handwritten && !PNG_DATA_URL.test(signature)) refuse('请手写签名后再提交');
   contract.signedAt = now();
-  contract.signature = handwritten ? signature : '';
+  contract.signature = template.handwritten ? signature : '';
+  logOperation('contract', contract.id, 'customer_sign');
 }

@@ -5,6 +5,7 @@ import { readFileSync } from 'node:fs';
 import { dateTimeText } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
 import { members } from '../../core/people.ts';
+import { staffMembers } from '../../core/staff.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { escapeHtml } from '../../http/replies.ts';
 import type { Contract } from './contracts.ts';
@@ -16,11 +17,14 @@ const pngDataUrl = (file: string) =>
 export const SEAL = pngDataUrl('./seal.png');
 export const SAMPLE_SIGNATURE = pngDataUrl('./signature.png');
 
-function preamble(contract: Contract): string[] {
-  const order = orders.need(contract.orderId);
+function preamble({ businessId, signer }: Contract): string[] {
+  const business = businesses.need(businessId).name;
+  if (signer.kind === 'staff')
+    return [`甲方：${business}`, `乙方：${staffMembers.need(signer.staffId).name}`];
+  const order = orders.need(signer.orderId);
   return [
-    `甲方：${businesses.need(order.businessId).name} · ${stores.need(order.storeId).name}`,
-    `乙方：${members.need(contract.memberId).nickname}`,
+    `甲方：${business} · ${stores.need(order.storeId).name}`,
+    `乙方：${members.need(signer.memberId).nickname}`,
     `购买内容：${order.title}`,
     `金额：${(order.amount / 100).toFixed(2)} 元`,
   ];

@@ -4,7 +4,7 @@ import { readSigned, sign } from '../../core/signature.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
-import { contracts, signContract, type Contract } from './contracts.ts';
+import { contracts, contractsOfMember, signContract, type Contract } from './contracts.ts';
 import { contractHtml, contractPdf, SEAL } from './document.ts';
 
 const LINK_LIFE = 5 * MINUTE;
@@ -14,13 +14,13 @@ interface DownloadPermit {
   expires: number;
 }
 
-function isCallers(call: Call) {
-  const memberId = requireMember(call).id;
-  return (contract: Contract) =>
-    contract.memberId === memberId && contract.storeId === call.int('stadium_id');
-}
+const ownContracts = (call: Call) =>
+  contractsOfMember(requireMember(call).id).filter(({ storeId }) => storeId === call.int('stadium_id'));
 
-const ownContract = (call: Call) => contracts.need(call.int('esign_id'), isCallers(call));
+function ownContract(call: Call): Contract {
+  const own = ownContracts(call);
+  return contracts.need(call.int('esign_id'), (contract) => own.includes(contract));
+}
 
 const summary = (contract: Contract) => ({
   esign_id: contract.id,
@@ -44,7 +44,7 @@ const detail = (contract: Contract) => ({
 export const esign: Subject = {
   routes: {
     'POST /v1/platform/esign/list': (call) => ({
-      esigns: offsetPage(call, contracts.where(isCallers(call)).toReversed()).map(summary),
+      esigns: offsetPage(call, ownContracts(call).toReversed()).map(summary),
     }),
 
     'GET /v1/platform/esign/:esign_id': (call) => ({ esign: detail(ownContract(call)) }),

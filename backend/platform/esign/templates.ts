@@ -33,3 +33,23 @@ export const SAFETY_NOTICE: ContractTemplate = {
     ['三、意外处理', '运动中感到不适请立即停止并告知工作人员，场馆备有急救箱与除颤仪。'],
   ],
 };
+
+export const EMPLOYMENT_CONTRACT: ContractTemplate = {
+  name: '劳动合同',
+  handwritten: true,
+  clauses: [
+    ['一、合同期限', '本合同期限为一年，自乙方到岗之日起计算，其中试用期两个月。'],
+    ['二、工作内容', '乙方按甲方安排的岗位和门店工作，遵守排班及场馆的各项规章制度。'],
+    ['三、劳动报酬', '甲方于每月 10 日前支付上月工资，课时费和提成按当月公示的标准结算。'],
+    ['四、社会保险', '甲方依法为乙方缴纳社会保险和住房公积金，个人部分从工资中代扣。'],
+  ],
+};
+
+export const EMPLOYMENT_RENEWAL: ContractTemplate = {
+  name: '劳动合同续签协议',
+  handwritten: true,
+  clauses: [
+    ['一、续签期限', '双方同意自原劳动合同期满的次日起续签三年，不再约定试用期。'],
+    ['二、其他条款', '岗位、报酬及其余条款按原劳动合同执行；如需变更，由双方另行书面约定。'],
+  ],
+};

@@ -1,3 +1,4 @@
+import { projectTypeIdOf } from '../../core/catalog.ts';
 import { members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import {
@@ -9,7 +10,7 @@ import {
   storeIdsOf,
   type Staff,
 } from '../../core/staff.ts';
-import { businesses, regions, SPORT_NAMES, storesOf, type Store } from '../../core/stores.ts';
+import { businesses, storesOf, type Store } from '../../core/stores.ts';
 import { memberSessions, staffSessions } from '../../core/tokens.ts';
 import {
   grantsOf,
@@ -68,13 +69,12 @@ function accessRecord(post: Post) {
   };
 }
 
-/** A store's project type is its main sport. */
 const stadiumRow = (store: Store) => ({
   id: store.id,
   name: store.name,
   status: store.closed ? CLOSED : OPEN,
   regionId: store.regionId,
-  projectTypeId: store.sportIds[0],
+  projectTypeId: projectTypeIdOf(store),
 });
 
 export const routes: Routes = {
@@ -112,16 +112,4 @@ export const routes: Routes = {
   },
 
   'GET /api/staff/stadium-options': (call) => storesOf(requireStaffAccount(call).businessId).map(stadiumRow),
-
-  'GET /api/catalog/regions'(call) {
-    const { businessId } = requireStaffAccount(call);
-    return regions.where((region) => region.businessId === businessId).map(({ id, name }) => ({ id, name }));
-  },
-
-  'GET /api/catalog/project-types'(call) {
-    const sportIds = new Set(
-      storesOf(requireStaffAccount(call).businessId).flatMap((store) => store.sportIds),
-    );
-    return [...sportIds].map((id) => ({ id, name: SPORT_NAMES[id], status: OPEN }));
-  },
 };

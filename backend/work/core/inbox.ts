@@ -1,6 +1,6 @@
 import { isoText } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
-import { MerchantPage } from '../../http/paging.ts';
+import { listPage } from '../../http/paging.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
 import type { Levers, Routes } from '../../http/subject.ts';
 import { inboxOf, markRead, notices, notifyStaff, unreadOf, type Notice } from '../../core/staffNotices.ts';
@@ -16,7 +16,7 @@ export const inboxRoutes: Routes = {
   'GET /api/notifications/inbox'(call) {
     const staff = requireStaffAccount(call);
     const all = call.text('readStatus') === 'unread' ? unreadOf(staff) : inboxOf(staff);
-    return { list: new MerchantPage(call, all, noticeRow).data, total: all.length };
+    return listPage(call, all, noticeRow);
   },
 
   'GET /api/notifications/unread-count': (call) => ({ unread: unreadOf(requireStaffAccount(call)).length }),

@@ -1,10 +1,11 @@
 import type { Subject } from '../../http/subject.ts';
+import { catalogRoutes } from './catalog.ts';
 import { commonMenuRoutes } from './commonMenus.ts';
 import { inboxLevers, inboxRoutes } from './inbox.ts';
 import { seedInbox } from './seedInbox.ts';
 
 export const workCore: Subject = {
   seed: seedInbox,
-  routes: { ...inboxRoutes, ...commonMenuRoutes },
+  routes: { ...inboxRoutes, ...commonMenuRoutes, ...catalogRoutes },
   levers: inboxLevers,
 };
