@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
 
 import { dependencies } from './package.json';
 
@@ -6,6 +7,7 @@ import { dependencies } from './package.json';
 const routesFolder = process.env.RALVO_ROUTES ?? 'src/app';
 
 const { EXPO_PUBLIC_WECHAT_APP_ID, EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK, EXPO_UPDATES_URL } = process.env;
+const { EXPO_PUBLIC_API_BASE, PUSH_PROJECT_ID, GOOGLE_SERVICES_FILE } = process.env;
 
 /** Lets the system hand the app every link under this address. */
 function linksUnder(address: string) {
@@ -24,18 +26,30 @@ const unusedPermissions = Object.entries({
   RECORD_AUDIO: 'expo-audio' in dependencies,
 }).flatMap(([name, used]) => (used ? [] : `android.permission.${name}`));
 
+/** Android refuses plain http unless the manifest allows it. Without a base the app talks to the stand-in. */
+function withCleartextForHttpBase(app: ExpoConfig) {
+  const isHttp = !EXPO_PUBLIC_API_BASE || new URL(EXPO_PUBLIC_API_BASE).protocol === 'http:';
+  return withAndroidManifest(app, (manifest) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(manifest.modResults);
+    application.$['android:usesCleartextTraffic'] = isHttp ? 'true' : 'false';
+    return manifest;
+  });
+}
+
 const config: ExpoConfig = {
   name: 'Ralvo',
   slug: 'ralvo',
   scheme: EXPO_PUBLIC_WECHAT_APP_ID ? ['ralvoapp', EXPO_PUBLIC_WECHAT_APP_ID] : 'ralvoapp',
   version: '1.0.0',
   ...(EXPO_UPDATES_URL && { updates: { url: EXPO_UPDATES_URL }, runtimeVersion: { policy: 'appVersion' } }),
+  ...(PUSH_PROJECT_ID && { extra: { eas: { projectId: PUSH_PROJECT_ID } } }),
   icon: './assets/icon.png',
   platforms: ['android', 'web'],
   userInterfaceStyle: 'light',
   android: {
     package: 'app.ralvo.mobile',
     versionCode: 1,
+    googleServicesFile: GOOGLE_SERVICES_FILE,
     blockedPermissions: unusedPermissions,
     intentFilters: EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ? [linksUnder(EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK)] : [],
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#2563FF' },
@@ -55,4 +69,4 @@ const config: ExpoConfig = {
   },
 };
 
-export default config;
+export default withCleartextForHttpBase(config);
