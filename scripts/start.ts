@@ -18,18 +18,33 @@ function freePort(preferred: number): Promise<number> {
   });
 }
 
-/** Starts a server that ends with this script, and ends this script with it. */
+/** What the servers say while they start. It is shown only if one of them fails. */
+let startUpTalk: Buffer[] | null = [];
+
+/**
+ * Starts a server that ends with this script, and ends this script with it.
+ * It gets no terminal, so it offers no keys and leaves the screen alone.
+ */
 function launch(args: string[], env: Record<string, string>) {
   const server = spawn(process.execPath, args, {
     env: { ...toolEnv, ...env },
-    stdio: ['ignore', 'inherit', 'inherit'],
+    stdio: ['ignore', 'pipe', 'pipe'],
   });
-  server.once('exit', (code) => process.exit(code ?? 1));
+  server.stdout.on('data', (chunk) => (startUpTalk ? startUpTalk.push(chunk) : process.stdout.write(chunk)));
+  server.stderr.pipe(process.stderr);
+  server.once('close', (code) => {
+    process.stdout.write(Buffer.concat(startUpTalk ?? []));
+    process.exit(code ?? 1);
+  });
   process.once('exit', () => server.kill());
 }
 
 async function untilAnswering(url: string) {
   while (!(await fetch(url).catch(() => null))?.ok) await sleep(200);
+}
+
+async function untilQuiet() {
+  for (let heard; heard !== startUpTalk?.length; await sleep(1000)) heard = startUpTalk?.length;
 }
 
 function welcome(appPort: number, backendPort: number): string {
@@ -56,7 +71,11 @@ ${people.join('\n')}
 `;
 }
 
-for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => process.exit(0));
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, () => process.exit(0));
+
+// A signal to npm alone ends the shell between us and never arrives here.
+const parent = process.ppid;
+setInterval(() => process.ppid !== parent && process.exit(0), 500);
 
 const backendPort = await freePort(settings.port);
 const appPort = await freePort(8081);
@@ -65,8 +84,12 @@ console.log('Starting the stand-in backend and the development server ...');
 launch(['backend/main.ts'], { PORT: String(backendPort) });
 launch(['node_modules/expo/bin/cli', 'start', '--port', String(appPort)], {
   EXPO_PUBLIC_STAND_IN_PORT: String(backendPort),
+  // Otherwise it downloads a debugger's desktop shell at every start.
+  EXPO_UNSTABLE_HEADLESS: '1',
 });
 
 await untilAnswering(`http://localhost:${backendPort}/healthz`);
 await untilAnswering(`http://localhost:${appPort}/status`);
+await untilQuiet();
+startUpTalk = null;
 console.log(welcome(appPort, backendPort));
