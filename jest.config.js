@@ -9,4 +9,6 @@ module.exports = {
   cacheDirectory: '<rootDir>/.cache/jest',
   // With a cold cache, a file's first drawing has to compile React Native's components.
   testTimeout: 60_000,
+  // A worker holds on to much of every file it has run.
+  workerIdleMemoryLimit: '1GB',
 };

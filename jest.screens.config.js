@@ -10,7 +10,10 @@ const plugins = [require.resolve('./scripts/importAsRequire.cjs')];
 // Whole screens as the device gets them: through the React Compiler, with the real router and the real list.
 module.exports = {
   ...unit,
-  testMatch: ['<rootDir>/src/testing/everyScreen.tsx'],
+  // Each subject's examples are a test file, so subjects run side by side or alone; everyScreen makes its tests.
+  roots: ['<rootDir>/src', '<rootDir>/e2e'],
+  testMatch: ['<rootDir>/e2e/**/screens.ts'],
+  setupFilesAfterEnv: ['<rootDir>/src/testing/everyScreen.tsx'],
   setupFiles: ['<rootDir>/src/testing/deviceStorage.ts', '@shopify/flash-list/jestSetup'],
   transform: { [SCRIPTS]: [babel, { ...options, caller, plugins }] },
   transformIgnorePatterns: ['/node_modules/(?!@?(react-native|expo|shopify|standard-navigation))'],

@@ -1,18 +1,26 @@
 import 'expo-router/testing-library';
+import './strictRoutes';
 
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import {
+  act,
+  cleanup,
+  fireEvent,
+  isHiddenFromAccessibility,
+  render,
+  screen,
+} from '@testing-library/react-native';
 import { ExpoRoot, router } from 'expo-router';
 import { ctx } from 'expo-router/_ctx';
+import { getRouteInfoFromState } from 'expo-router/build/global-state/getRouteInfoFromState';
+import { navigationRef } from 'expo-router/build/global-state/navigationRef';
 import { Dimensions } from 'react-native';
 
 import { keyValueStore } from '@/lib/device/storage';
 import { useAlertQueue } from '@/lib/dialog/alerts';
+import { withoutOptionalSegments } from '@/lib/navigation/routes';
 import { useAuthStore } from '@/lib/session/authStore';
 
-import { COURT_ORDER } from '../../backend/platform/booking/cast';
-import { CARD } from '../../backend/platform/cards/cast';
-import { PEOPLE, STORE } from '../../backend/core/cast';
-import { GOODS } from '../../backend/platform/mall/cast';
+import type { Example, Screens } from '../../e2e/support/examples';
 import { startStandIn, type StandIn } from './standIn';
 
 jest.mock('expo-router/_ctx', () => ({
@@ -26,31 +34,48 @@ jest.mock('react-native-webview', () => ({ WebView: require('react-native').View
 jest.mock('expo-notifications', () => null);
 
 const SEED_PASSWORD = 'Screens@1';
-const FIRST_CONTRACT = 301;
-
-/** What a screen needs to be full. Every route also gets a store as `id` and `sid`, which is enough for most. */
-const PARAMS: Record<string, Record<string, number>> = {
-  '/cards/[id]': { id: CARD.courtValue },
-  '/esign': { esignId: FIRST_CONTRACT, stadiumId: STORE.haidian },
-  '/mall/[id]': { id: GOODS.shirt },
-  '/orders/[id]': { id: COURT_ORDER.coming },
-  '/payment': { orderId: COURT_ORDER.unpaid },
-};
+const PATIENCE_MS = 10_000;
 
 /** What the app says in place of a screen. */
-const DEAD_ENDS = /页面没能打开|加载失败|不存在|请先登录|工作身份$/;
+const DEAD_ENDS = /页面没能打开|加载失败|不存在|请先登录|工作身份$|暂无此项权限|没有.*权限|无权|^重试$/;
 
-const routes = ctx
-  .keys()
-  .filter((file) => !/\/[_+]/.test(file))
-  .map((file) => file.replace(/^\.|\/\(\w+\)|(\/index)?\.tsx$/g, '') || '/');
+const { SCREENS }: { SCREENS: Screens } = require(expect.getState().testPath!);
 
 let standIn: StandIn;
 let complaints: string[];
 
+const spinners = () =>
+  screen.container
+    .queryAll(
+      ({ type, props }) =>
+        type === 'ActivityIndicator' || props['aria-label'] === '加载中' || props.accessibilityState?.busy,
+    )
+    .filter((spinner) => !isHiddenFromAccessibility(spinner));
+
 async function settle() {
-  while (await act(standIn.answerAll));
+  const giveUpAt = performance.now() + PATIENCE_MS;
+  while (((await act(standIn.answerAll)) || spinners().length > 0) && performance.now() < giveUpAt);
 }
+
+async function signIn(person: Example['as']) {
+  if (person) await useAuthStore.getState().loginPassword(person.phone, SEED_PASSWORD);
+}
+
+function shownRoute() {
+  const { segments } = getRouteInfoFromState(navigationRef.getRootState());
+  return withoutOptionalSegments(`/${segments.join('/')}`);
+}
+
+/** Whatever tells that the screen is not there, or not whole. */
+const faults = ({ refusal }: Example) => [
+  ...complaints,
+  ...standIn
+    .takeRefusals()
+    .filter((request) => !(refusal && request.includes(refusal)))
+    .map((request) => `refused: ${request}`),
+  ...screen.queryAllByText(DEAD_ENDS).map((text) => `says: ${text.children.join('')}`),
+  ...spinners().map(() => 'a spinner that does not end'),
+];
 
 async function resizeWindow(width: number) {
   const frame = { x: 0, y: 0, width, height: 800 };
@@ -77,25 +102,24 @@ beforeEach(() => {
   jest.spyOn(console, 'warn').mockImplementation(note);
 });
 
+afterEach(async () => {
+  await cleanup();
+  await useAuthStore.getState().logout();
+  while (await standIn.answerAll());
+  standIn.takeRefusals();
+});
+
 afterAll(() => standIn.stop());
 
-describe.each([
-  ['a member', PEOPLE.regular, routes.filter((route) => !route.startsWith('/work'))],
-  ['the owner', PEOPLE.owner, routes.filter((route) => route.startsWith('/work'))],
-])('every screen draws on Android for %s', (_, person, theirRoutes) => {
-  beforeAll(() => useAuthStore.getState().loginPassword(person.phone, SEED_PASSWORD));
-  afterAll(() => useAuthStore.getState().logout());
+test.each(Object.entries(SCREENS))('%s draws on a phone and then on a tablet', async (pathname, example) => {
+  await signIn(example.as);
+  await render(<ExpoRoot context={ctx} location="/" />);
+  await resizeWindow(390);
+  await act(() => router.push({ pathname, params: example.params }));
+  await settle();
+  expect(faults(example)).toEqual([]);
+  expect(shownRoute()).toBe(pathname);
 
-  test.each(theirRoutes)('%s, on a phone and then on a tablet', async (pathname) => {
-    await render(<ExpoRoot context={ctx} location="/" />);
-    await resizeWindow(390);
-    const params = { id: STORE.chaoyang, sid: STORE.chaoyang, ...PARAMS[pathname] };
-    await act(() => router.push({ pathname, params }));
-
-    for (const width of [390, 1100]) {
-      await resizeWindow(width);
-      expect(complaints).toEqual([]);
-      expect(screen.queryAllByText(DEAD_ENDS).map((text) => text.children)).toEqual([]);
-    }
-  });
+  await resizeWindow(1100);
+  expect(faults(example)).toEqual([]);
 });

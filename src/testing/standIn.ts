@@ -3,6 +3,9 @@ import { API_BASE } from '@/lib/http/apiBase';
 // A test's own `fetch` is Expo's, whose native half is missing here.
 const nodeFetch: typeof fetch = require('node:vm').runInThisContext('fetch');
 
+// The platform refuses inside a reply that is itself a 200.
+const PLATFORM_REFUSAL = /^\{"status":[1-9]/;
+
 export type StandIn = Awaited<ReturnType<typeof startStandIn>>;
 
 /** Starts a freshly seeded stand-in backend with these settings, and sends the app's requests to it. */
@@ -20,9 +23,11 @@ export async function startStandIn(env: Record<string, string>) {
   });
 
   const replies: Promise<Response>[] = [];
+  const refusals: string[] = [];
   async function readWhole(url: string, init?: RequestInit) {
     const response = await nodeFetch(url, init);
-    await response.clone().arrayBuffer();
+    const body = await response.clone().text();
+    if (!response.ok || PLATFORM_REFUSAL.test(body)) refusals.push(`${url.replace(origin, '')}: ${body}`);
     return response;
   }
   globalThis.fetch = (url, init) => {
@@ -33,6 +38,8 @@ export async function startStandIn(env: Record<string, string>) {
 
   return {
     stop: () => void child.kill(),
+    /** The requests that failed since the last call, with what the backend said. */
+    takeRefusals: () => refusals.splice(0),
     /** Waits for the replies that are due. Answers whether there were any. */
     async answerAll() {
       await new Promise((resolve) => setTimeout(resolve));

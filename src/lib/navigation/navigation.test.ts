@@ -3,6 +3,7 @@ import type { Href } from 'expo-router';
 import { toPaneRoute } from './paneScreens';
 import { hasRoute } from './routes';
 
+jest.unmock('./routes');
 jest.mock('expo-router/_ctx', () => ({
   ctx: {
     keys: () =>

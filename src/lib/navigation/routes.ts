@@ -20,11 +20,13 @@ const fileOfPattern = new Map(
 );
 const patterns = [...fileOfPattern.keys()];
 
-/** Whether the app has a screen at this address. Loads none. */
-export function hasRoute(href: Href): boolean {
+export function isAmong(routes: readonly string[], href: Href): boolean {
   const path = typeof href === 'string' ? href : href.pathname;
-  return matchPaneRoute(withoutOptionalSegments(path), patterns) !== null;
+  return matchPaneRoute(withoutOptionalSegments(path), routes) !== null;
 }
+
+/** Whether the app has a screen at this address. Loads none. */
+export const hasRoute = (href: Href): boolean => isAmong(patterns, href);
 
 /** The route file of a pattern, which the browser build has to fetch first. */
 export async function loadScreen(pattern: string): Promise<ScreenModule> {

@@ -1,0 +1,7 @@
+import { PEOPLE, STORE } from '../../backend/core/cast.ts';
+import type { Screens } from '../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/bookings': { as: PEOPLE.regular },
+  '/venue/book': { as: PEOPLE.regular, params: { id: STORE.chaoyang } },
+};

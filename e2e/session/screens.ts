@@ -1,0 +1,8 @@
+import { PEOPLE } from '../../backend/core/cast.ts';
+import type { Screens } from '../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/login': { as: null },
+  '/password': { as: PEOPLE.regular },
+  '/settings': { as: PEOPLE.regular },
+};

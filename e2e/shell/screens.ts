@@ -1,0 +1,7 @@
+import { PEOPLE } from '../../backend/core/cast.ts';
+import type { Screens } from '../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/article': { as: null, params: { type: 'privacy' } },
+  '/dev': { as: PEOPLE.regular },
+};

@@ -1,0 +1,16 @@
+import type { Person } from '../../backend/core/cast.ts';
+
+export interface Example {
+  /** Someone whose screen it is: the coach for a coach's, never the owner for all. Null is a guest. */
+  as: Person | null;
+  /** What the screen needs to be full. */
+  params?: Record<string, string | number>;
+  /** The words of a refusal that is an ordinary answer to this screen. Any other refusal fails it. */
+  refusal?: string;
+}
+
+/**
+ * A subject's `screens.ts` exports `SCREENS`: an example for each of its routes, by the route's pattern.
+ * Plain Node and jest both read these files, so they import nothing but the backend's casts.
+ */
+export type Screens = Record<string, Example>;
