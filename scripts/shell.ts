@@ -1,4 +1,4 @@
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 
 export const toolEnv = { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
 
@@ -22,4 +22,23 @@ export function run(command: string, { cwd, env, quiet }: RunOptions = {}): void
   if (status === 0) return;
   if (quiet) console.error(stdout, stderr);
   throw new Error(`Failed: ${command}`);
+}
+
+/** Like `run`, but lets other work go on meanwhile. What a quiet command said is in the error. */
+export function runBeside(command: string, { cwd, env, quiet }: RunOptions = {}): Promise<void> {
+  const child = spawn(command, {
+    shell: true,
+    cwd,
+    env: { ...toolEnv, ...env },
+    stdio: quiet ? ['ignore', 'pipe', 'pipe'] : 'inherit',
+  });
+  const said: Buffer[] = [];
+  for (const stream of [child.stdout, child.stderr]) stream?.on('data', (chunk) => said.push(chunk));
+  return new Promise((resolve, reject) => {
+    child.once('error', reject);
+    child.once('close', (status) => {
+      if (status === 0) resolve();
+      else reject(new Error(`${Buffer.concat(said)}Failed: ${command}`));
+    });
+  });
 }

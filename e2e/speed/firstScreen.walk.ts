@@ -3,6 +3,8 @@ import { SourceMap } from 'node:module';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
 
+import { settings } from '../../backend/settings.ts';
+import { sourceMapsOf } from '../support/sourceMaps.ts';
 import { expect, PEOPLE, test, text } from '../support/test.ts';
 
 const MOST_SENT = 400_000;
@@ -10,7 +12,7 @@ const MOST_PARSED = 1_800_000;
 
 /** The kB of each package and folder when last recorded; `npx playwright test -c e2e speed -u` records anew. */
 const RECORD = path.join(import.meta.dirname, 'firstScreen.json');
-const SOURCE_MAPS = path.resolve(import.meta.dirname, '../../.cache/source-maps');
+const SOURCE_MAPS = sourceMapsOf(settings.appDir);
 
 interface Script {
   name: string;
