@@ -51,7 +51,7 @@ export const PEOPLE = {
   withPayslip: person(23, '韩东', 1, 'coach who is prompted to confirm a payslip'),
 } as const satisfies Record<string, Person>;
 
-/** Members who fill courts, lessons and reviews. */
+/** Members who fill courts, lessons, feeds and draws, from id 101: a man, a woman, and so on. Add at the end. */
 export const CROWD: readonly Person[] = [
   '风一样的老张',
   '小鹿爱运动',
@@ -65,4 +65,32 @@ export const CROWD: readonly Person[] = [
   '晚风',
   '大刘',
   '一颗柠檬',
+  '上旋小王子',
+  '桃桃乌龙',
+  '老周爱双打',
+  'Yuki',
+  '三分雨',
+  '七喜',
+  '海淀穿线师',
+  '跑跳的鱼',
+  '左手将',
+  '南瓜不说话',
+  'Leo',
+  '半糖去冰',
+  '网前小霸王',
+  '苏苏',
+  '胖虎减脂中',
+  '山茶',
+  '直板横打',
+  'Coco',
+  '早六打球人',
+  '元气小满',
+  '后场老炮',
+  '阿宁',
+  '中场发动机',
+  '薄荷绿',
+  '一发进球',
+  '糯米团子',
+  '五环外的风',
+  '向日葵',
 ].map((name, index) => person(101 + index, name, index % 2 === 0 ? 1 : 2, 'member'));

@@ -3,7 +3,7 @@
 const numbered = (folder: string, count: number) => (n: number) =>
   `/pictures/${folder}/${(n % count) + 1}.webp`;
 
-export const avatarPicture = numbered('avatars', 24);
+export const avatarPicture = numbered('avatars', 72);
 export const cardPicture = numbered('cards', 8);
 export const logoPicture = numbered('logos', 4);
 

@@ -46,17 +46,18 @@ function seedStores() {
 }
 
 function seedPeople() {
-  [...Object.values(PEOPLE), ...CROWD].forEach(({ id, phone, name, gender }, index) =>
+  const named = Object.values(PEOPLE);
+  [...named, ...CROWD].forEach(({ id, phone, name, gender }, index) =>
     addMember({
       id,
       phone,
       nickname: name,
       gender,
-      // The avatars alternate: a man's, a woman's.
-      avatar: avatarPicture(index * 2 + gender - 1),
+      // The avatars alternate: a man's, a woman's. So does the crowd, which needs just one for each.
+      avatar: avatarPicture(index < named.length ? index * 2 + gender - 1 : named.length + index),
       city: BEIJING.city,
       province: BEIJING.city,
-      joinedAt: now() - (400 - index * 9) * DAY,
+      joinedAt: now() - (400 - index * 4) * DAY,
     }),
   );
 }

@@ -1,5 +1,6 @@
 import type { Subject } from '../http/subject.ts';
 import { booking } from './booking/subject.ts';
+import { buddy } from './buddy/subject.ts';
 import { cards } from './cards/subject.ts';
 import { checkin } from './checkin/subject.ts';
 import { coach } from './coach/subject.ts';
@@ -12,6 +13,7 @@ import { mall } from './mall/subject.ts';
 import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
 import { points } from './points/subject.ts';
+import { rank } from './rank/subject.ts';
 import { share } from './share/subject.ts';
 import { signup } from './signup/subject.ts';
 import { support } from './support/subject.ts';
@@ -24,6 +26,8 @@ import { wallet } from './wallet/subject.ts';
 /** What both sides share, in the order of seeding: a subject comes after those it builds on. */
 export const platformSubjects: readonly Subject[] = [
   share,
+  buddy,
+  rank,
   esign,
   cards,
   checkin,

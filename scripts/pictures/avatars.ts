@@ -95,8 +95,8 @@ function portrait(n: number): string {
     mouth,
     shape(style.front, hair),
     n % 11 === 4 || n % 11 === 9 ? GLASSES : '',
-    n === 10 || n === 17 || n === 22 ? cap(pick(SHIRTS, n + 4)) : '',
-    n === 6 || n === 7 || n === 16 ? headband(pick(SHIRTS, n + 5)) : '',
+    [10, 17, 22].includes(n % 27) ? cap(pick(SHIRTS, n + 4)) : '',
+    [6, 7, 16].includes(n % 27) ? headband(pick(SHIRTS, n + 5)) : '',
   );
   return rect(0, 0, 100, 100, diagonal(lighter(backdrop, 0.5), backdrop)) + figure;
 }
@@ -104,5 +104,5 @@ function portrait(n: number): string {
 export const avatarPictures = series(
   'avatars',
   { width: 128, height: 128, viewBox: [100, 100] },
-  Array.from({ length: 24 }, (_, n) => portrait(n)),
+  Array.from({ length: 72 }, (_, n) => portrait(n)),
 );

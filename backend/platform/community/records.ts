@@ -25,8 +25,11 @@ export interface Reaction {
 export const posts = new Table<Post>('帖子不存在或已删除');
 export const reactions = new Table<Reaction>('记录不存在');
 
+export const postsBy = posts.index((post) => post.authorId);
+const reactionsByPost = reactions.index((reaction) => reaction.postId);
+
 export const reactionsTo = (postId: number, kind: Reaction['kind']) =>
-  reactions.where((reaction) => reaction.postId === postId && reaction.kind === kind);
+  reactionsByPost(postId).filter((reaction) => reaction.kind === kind);
 
 /** Sets the member's reaction, or takes it back. Answers the new state. */
 export function toggleReaction(kind: Reaction['kind'], postId: number, memberId: number) {

@@ -34,7 +34,8 @@ export function seedPosts(): void {
       city: '北京市',
       writtenAt: now() - (2 + index * 3) * DAY,
     });
-    for (const fan of CROWD.slice((index * 5) % 9)) toggleReaction('like', post.id, fan.id);
+    for (const fan of CROWD.slice((index * 5) % 9, 12 + (index % 9) * 3))
+      toggleReaction('like', post.id, fan.id);
     if (index % 4 === 1) toggleReaction('like', post.id, PEOPLE.regular.id);
   });
   for (const post of posts.all().toReversed()) toggleReaction('favorite', post.id, PEOPLE.regular.id);

@@ -3,13 +3,20 @@ import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
 import { districts } from '../../services/location/areas.ts';
+import { memberRoutes } from './memberRoutes.ts';
 import { posts, reactions, toggleReaction } from './records.ts';
 import { seedPosts } from './seed.ts';
+import { seedMembers } from './seedMembers.ts';
 import { postRow } from './wire.ts';
 
 export const community: Subject = {
-  seed: seedPosts,
+  seed() {
+    seedMembers();
+    seedPosts();
+  },
   routes: {
+    ...memberRoutes,
+
     'GET /v1/platform/community/favorites'(call) {
       const { id } = requireMember(call);
       const kept = reactions.where(({ kind, memberId }) => kind === 'favorite' && memberId === id);

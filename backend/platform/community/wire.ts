@@ -1,10 +1,9 @@
 import { dateTimeText } from '../../core/clock.ts';
-import { members } from '../../core/people.ts';
 import { SPORT_NAMES } from '../../core/stores.ts';
+import { authorRow } from './memberWire.ts';
 import { reactionsTo, type Post } from './records.ts';
 
 export function postRow(post: Post, viewerId: number) {
-  const { id, nickname, avatar } = members.need(post.authorId);
   const likes = reactionsTo(post.id, 'like');
   const favorites = reactionsTo(post.id, 'favorite');
   return {
@@ -17,7 +16,7 @@ export function postRow(post: Post, viewerId: number) {
     sport_type_id: post.sportId,
     sport_name: SPORT_NAMES[post.sportId],
     city_name: post.city,
-    author: { member_id: id, nickname, avatar },
+    author: authorRow(post.authorId),
     liked: likes.some(({ memberId }) => memberId === viewerId),
     favorited: favorites.some(({ memberId }) => memberId === viewerId),
     like_count: likes.length,
