@@ -13,8 +13,10 @@ import { Stack } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { AlertHost } from '@/components/ui';
+import { useSpaceKey } from '@/lib/device/spaceKey';
 
 export default function GalleryLayout() {
+  useSpaceKey();
   return (
     <SafeAreaProvider>
       <Stack screenOptions={{ headerShown: false }} />

@@ -11,6 +11,7 @@ import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
 import { AlertHost, RailSafeArea } from '@/components/ui';
 import { useMarkInteractive, withMetrics } from '@/lib/device/metrics';
+import { useSpaceKey } from '@/lib/device/spaceKey';
 import { useLatest } from '@/lib/load/useLatest';
 import { useNotificationObserver } from '@/lib/session/useNotificationObserver';
 import { useWechatLaunchObserver } from '@/lib/startup/incomingLinks';
@@ -30,6 +31,7 @@ const firstMetrics = initialWindowMetrics ?? {
 
 function RootLayout() {
   const markInteractive = useLatest(useMarkInteractive());
+  useSpaceKey();
   useNotificationObserver();
   useWechatLaunchObserver();
   useEffect(() => {

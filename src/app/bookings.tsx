@@ -12,7 +12,7 @@ import {
   Empty,
   LoadError,
   Loading,
-  READABLE_WIDTH,
+  readableColumn,
   Screen,
   Segmented,
   spacing,
@@ -110,8 +110,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   controls: {
-    width: '100%',
-    maxWidth: READABLE_WIDTH,
+    ...readableColumn,
     gap: spacing.sm,
     paddingHorizontal: spacing.lg,
     paddingBottom: spacing.md,

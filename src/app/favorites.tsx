@@ -1,6 +1,5 @@
 import { useState, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { PostMasonry } from '@/components/community/PostMasonry';
 import { withSignIn } from '@/components/session/withSignIn';
@@ -11,7 +10,7 @@ import {
   Empty,
   LoadError,
   Loading,
-  READABLE_WIDTH,
+  readableColumn,
   RefreshArea,
   Screen,
   Segmented,
@@ -60,7 +59,7 @@ function FavoritesScreen() {
 
   return (
     <Screen fullWidth header={<AppHeader title={TITLE} back />}>
-      <View style={[styles.readable, styles.tabs]}>
+      <View style={[readableColumn, styles.tabs]}>
         <Segmented options={TABS} value={tab} onChange={show} />
       </View>
       {tab === 'post' ? (
@@ -69,7 +68,7 @@ function FavoritesScreen() {
         </Collection>
       ) : (
         <Collection key="venue" list={venues} emptyText="去场馆页收藏常去的球馆吧">
-          <View style={[styles.readable, styles.venues]}>
+          <View style={[readableColumn, styles.venues]}>
             {venues.items.map((venue) => (
               <VenueRow key={venue.stadiumId} v={venue} />
             ))}
@@ -90,7 +89,6 @@ const isNearEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScro
   layoutMeasurement.height + contentOffset.y >= contentSize.height - LOAD_AHEAD;
 
 function Collection({ list, emptyText, children }: { list: Pages; emptyText: string; children: ReactNode }) {
-  const { bottom } = useSafeAreaInsets();
   if (list.loading) return <Loading />;
   if (neverLoaded(list)) return <LoadError error={list.error} onRetry={list.reload} />;
   if (list.items.length === 0) return <Empty icon="bookmark-outline" title="还没有收藏" text={emptyText} />;
@@ -102,7 +100,7 @@ function Collection({ list, emptyText, children }: { list: Pages; emptyText: str
       onRefresh={list.refresh}
       scrollEventThrottle={16}
       onScroll={(event) => isNearEnd(event.nativeEvent) && list.loadMore()}
-      contentContainerStyle={{ paddingTop: spacing.md, paddingBottom: bottom + spacing.xxl }}
+      contentContainerStyle={{ paddingTop: spacing.md, paddingBottom: spacing.xxl }}
     >
       {children}
       {list.loadingMore ? (
@@ -123,7 +121,6 @@ function Collection({ list, emptyText, children }: { list: Pages; emptyText: str
 }
 
 const styles = StyleSheet.create({
-  readable: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center' },
   tabs: { paddingTop: spacing.md, paddingHorizontal: spacing.md },
   venues: { gap: 10 },
   footer: { paddingVertical: spacing.lg },

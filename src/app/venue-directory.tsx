@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useShallow } from 'zustand/react/shallow';
 
 import { AIFilterHeader } from '@/components/match/AIFilterHeader';
 import { AIListView } from '@/components/match/AIListView';
 import { withSplitView } from '@/components/shell/withSplitView';
-import { AppHeader, colors, READABLE_WIDTH, Screen, SearchBox, spacing } from '@/components/ui';
+import { AppHeader, colors, readableColumn, Screen, SearchBox, spacing } from '@/components/ui';
 import { StadiumMapCard } from '@/components/venue/StadiumMapCard';
 import { VenueRow } from '@/components/venue/VenueRow';
 import { useDebounced } from '@/lib/load/useDebounced';
@@ -31,7 +30,6 @@ function VenueDirectoryScreen() {
   const [typed, setTyped] = useState('');
   const keyword = useDebounced(typed, TYPING_PAUSE_MS).trim();
   const { favoriteIds, favoritesKnown } = useFavoriteIds();
-  const { bottom } = useSafeAreaInsets();
 
   const filters = [cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword].join('-');
   const search = (page: number) =>
@@ -72,7 +70,7 @@ function VenueDirectoryScreen() {
           splitOpen={handOverVenue}
           emptyTitle={keyword ? `没有找到「${keyword}」相关场馆` : '附近暂无场馆'}
           gap={10}
-          contentContainerStyle={{ paddingBottom: bottom + spacing.xxl }}
+          contentContainerStyle={{ paddingBottom: spacing.xxl }}
         />
       )}
     </Screen>
@@ -108,9 +106,7 @@ function useFavoriteIds() {
 const styles = StyleSheet.create({
   top: { backgroundColor: colors.surface },
   search: {
-    width: '100%',
-    maxWidth: READABLE_WIDTH,
-    alignSelf: 'center',
+    ...readableColumn,
     marginTop: -spacing.md,
     paddingHorizontal: spacing.md,
   },

@@ -15,6 +15,8 @@ import {
   Segmented,
   SettingGroup,
   SettingRow,
+  SideScroller,
+  spacing,
   TextField,
 } from '@/components/ui';
 import { FilterRow, KV } from '@/components/work/kit';
@@ -78,6 +80,16 @@ export default function Controls() {
           <FallbackImage sources={['/pictures/gone.webp', COURTS[1]]} style={THUMBNAIL} />
           <Picture style={THUMBNAIL} />
         </FilterRow>
+      </Specimen>
+      <Specimen name="SideScroller">
+        <SideScroller gap={spacing.sm}>
+          {SPORTS.map((name, index) => (
+            <Card key={name} padded onPress={announce(name)}>
+              <Picture uri={COURTS[index % COURTS.length]} style={THUMBNAIL} />
+              <KV k={name} v="¥80" />
+            </Card>
+          ))}
+        </SideScroller>
       </Specimen>
       <Specimen name="Card">
         <Card padded onPress={announce('订单')}>

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
-import { colors, font, Icon, textStyles } from '@/components/ui';
+import { AboveBar, colors, font, Icon, textStyles } from '@/components/ui';
 import { badgeText, useChatBadge } from '@/lib/chat/badge';
 import { setIconBadge } from '@/lib/device/iconBadge';
 import { TAB_BAR_HEIGHT } from '@/lib/navigation/tabBar';
@@ -20,6 +20,7 @@ export default function TabsLayout() {
 
   return (
     <Tabs
+      screenLayout={({ children }) => <AboveBar>{children}</AboveBar>}
       screenOptions={{
         headerShown: false,
         sceneStyle: styles.scene,

@@ -10,7 +10,7 @@ import {
   colors,
   IconButton,
   LoadFace,
-  READABLE_WIDTH,
+  readableColumn,
   Screen,
   spacing,
   TabRow,
@@ -121,5 +121,5 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
     backgroundColor: colors.surface,
   },
-  choices: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center', gap: spacing.xs },
+  choices: { ...readableColumn, gap: spacing.xs },
 });

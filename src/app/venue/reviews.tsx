@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppHeader, colors, ImagePreviewModal, PagedListView, Screen, spacing } from '@/components/ui';
 import { ReviewRow, type ViewedPictures } from '@/components/venue/ReviewRow';
@@ -21,7 +20,6 @@ export default function StadiumReviewsScreen() {
     keyOf: (row) => row.place,
   });
   const [viewed, setViewed] = useState<ViewedPictures | null>(null);
-  const { bottom } = useSafeAreaInsets();
 
   return (
     <Screen
@@ -37,7 +35,7 @@ export default function StadiumReviewsScreen() {
         empty={{ icon: 'chatbubble-ellipses-outline', title: '还没有评价' }}
         onRefresh={undefined}
         onEndReachedThreshold={0.4}
-        contentContainerStyle={{ paddingHorizontal: spacing.lg, paddingBottom: bottom + spacing.xxl }}
+        contentContainerStyle={{ paddingHorizontal: spacing.lg, paddingBottom: spacing.xxl }}
       />
       {viewed && <ImagePreviewModal {...viewed} onClose={() => setViewed(null)} />}
     </Screen>

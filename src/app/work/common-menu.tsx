@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, Empty, radius, spacing, TextAction, textStyles } from '@/components/ui';
+import { colors, Empty, radius, RefreshArea, spacing, TextAction, textStyles } from '@/components/ui';
 import { menuTile } from '@/components/work/core/menuTile';
 import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { SortableMenuList } from '@/components/work/core/SortableMenuList';
@@ -42,7 +41,6 @@ export default function CommonMenuScreen() {
 }
 
 function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
-  const { bottom } = useSafeAreaInsets();
   const access = useWorkStore((s) => s.access);
   const stored = useCommonMenuKeys(workspace);
   /** The working list, while editing. */
@@ -93,13 +91,9 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
 
   return (
     <WorkScreen raw title="常用功能" right={actions}>
-      <ScrollView
+      <RefreshArea
         scrollEnabled={!dragging}
-        contentContainerStyle={[
-          styles.content,
-          { paddingBottom: bottom + spacing.lg },
-          saving.busy && styles.locked,
-        ]}
+        contentContainerStyle={[styles.content, saving.busy && styles.locked]}
       >
         {draft && <Hint>{EDIT_HINT}</Hint>}
         {!!notice && <Hint tone="warn">{notice}</Hint>}
@@ -125,14 +119,14 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
             <QuickGrid items={items.map(draft ? togglingTile : menuTile)} />
           </View>
         ))}
-      </ScrollView>
+      </RefreshArea>
     </WorkScreen>
   );
 }
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  content: { gap: 10, padding: spacing.md },
+  content: { gap: 10, padding: spacing.md, paddingBottom: spacing.lg },
   locked: { pointerEvents: 'none' },
   none: {
     ...textStyles.detailFaint,

@@ -2,7 +2,18 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, Icon, radius, RefreshArea, spacing, textStyles, type IconName } from '@/components/ui';
+import {
+  Card,
+  colors,
+  Icon,
+  radius,
+  readableColumn,
+  RefreshArea,
+  Screen,
+  spacing,
+  textStyles,
+  type IconName,
+} from '@/components/ui';
 import { BusinessSwitcher } from '@/components/work/core/BusinessSwitcher';
 import { Dashboard } from '@/components/work/home/Dashboard';
 import { DraggableAssistantFab } from '@/components/work/home/DraggableAssistantFab';
@@ -39,30 +50,36 @@ export default function WorkHomeScreen() {
 
   return (
     <View style={styles.page}>
-      <HomeHeader unread={unread} />
-      {/* Each tab starts at its top. */}
-      <RefreshArea
-        key={tab}
-        refreshing={refreshing}
-        onRefresh={refresh}
-        contentContainerStyle={styles.content}
+      <Screen
+        fullWidth
+        header={<HomeHeader unread={unread} />}
+        footer={
+          <WorkTabBar tabs={workTabsFor(workspace)} active={tab} unread={unread} onPress={setSelected} />
+        }
       >
-        {!!error && <Warning icon="alert-circle-outline" text={error} />}
-        {!!noStore && <Warning icon="storefront-outline" text={noStore} />}
-        {tab === WORK_TAB_HOME ? (
-          dashboard(split ? 'functions' : undefined)
-        ) : (
-          <>
-            {severalBusinesses && (
-              <Card>
-                <BusinessSwitcher />
-              </Card>
-            )}
-            <WorkMeTab unread={unread} reloadKey={reloadKey} stats={split && dashboard('data')} />
-          </>
-        )}
-      </RefreshArea>
-      <WorkTabBar tabs={workTabsFor(workspace)} active={tab} unread={unread} onPress={setSelected} />
+        {/* Each tab starts at its top. */}
+        <RefreshArea
+          key={tab}
+          refreshing={refreshing}
+          onRefresh={refresh}
+          contentContainerStyle={styles.content}
+        >
+          {!!error && <Warning icon="alert-circle-outline" text={error} />}
+          {!!noStore && <Warning icon="storefront-outline" text={noStore} />}
+          {tab === WORK_TAB_HOME ? (
+            dashboard(split ? 'functions' : undefined)
+          ) : (
+            <>
+              {severalBusinesses && (
+                <Card>
+                  <BusinessSwitcher />
+                </Card>
+              )}
+              <WorkMeTab unread={unread} reloadKey={reloadKey} stats={split && dashboard('data')} />
+            </>
+          )}
+        </RefreshArea>
+      </Screen>
       {hasRoute(ASSISTANT) && (
         <DraggableAssistantFab bottomOffset={WORK_TAB_BAR_HEIGHT} onPress={() => router.push(ASSISTANT)} />
       )}
@@ -80,9 +97,9 @@ function Warning({ icon, text }: { icon: IconName; text: string }) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', backgroundColor: colors.bg },
+  page: { flex: 1, overflow: 'hidden' },
   // The end of the page scrolls clear of the assistant button.
-  content: { flexGrow: 1, gap: 10, padding: spacing.md, paddingBottom: 84 },
+  content: { ...readableColumn, flexGrow: 1, gap: 10, padding: spacing.md, paddingBottom: 84 },
   warning: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,9 +1,8 @@
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native';
 
-import { LoadFace, READABLE_WIDTH, spacing } from '@/components/ui';
+import { LoadFace, readableColumn, RefreshArea, spacing } from '@/components/ui';
 import { getScheduleList, getStadiumGroupPlays } from '@/lib/booking/api';
 import { timeSpanText } from '@/lib/booking/selection';
 import {
@@ -107,20 +106,14 @@ export function DayPlays({ venue, day }: Props) {
 }
 
 function Cards({ children }: { children: ReactNode }) {
-  const { bottom } = useSafeAreaInsets();
-  return (
-    <ScrollView contentContainerStyle={[styles.cards, { paddingBottom: spacing.xxl + bottom }]}>
-      {children}
-    </ScrollView>
-  );
+  return <RefreshArea contentContainerStyle={styles.cards}>{children}</RefreshArea>;
 }
 
 const styles = StyleSheet.create({
   cards: {
-    width: '100%',
-    maxWidth: READABLE_WIDTH,
-    alignSelf: 'center',
+    ...readableColumn,
     gap: spacing.md,
     padding: spacing.lg,
+    paddingBottom: spacing.xxl,
   },
 });

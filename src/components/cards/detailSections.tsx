@@ -3,7 +3,7 @@
 import { router } from 'expo-router';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, RecordRow, SettingGroup, SettingRow, textStyles } from '@/components/ui';
+import { colors, RecordRow, SettingGroup, SettingRow, textStyles } from '@/components/ui';
 import { getCardUsageRecords } from '@/lib/cards/api';
 import { listCardExtensions } from '@/lib/cards/extensionApi';
 import type { MemberCardDetail } from '@/lib/cards/types';
@@ -56,7 +56,7 @@ export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { 
       {data?.length ? (
         data.map((use) => (
           <RecordRow key={use.id} title={use.title} note={joined([use.timeText, use.stadiumName])}>
-            <Text style={[styles.amount, styles.accent]}>{use.amountText}</Text>
+            <Text style={[textStyles.title, styles.accent]}>{use.amountText}</Text>
           </RecordRow>
         ))
       ) : (
@@ -98,7 +98,6 @@ export function ExtensionSection({ card: { cardId }, stadiumId }: SectionProps) 
 }
 
 const styles = StyleSheet.create({
-  amount: { fontSize: font.size.base, fontWeight: font.weight.bold },
   accent: { color: colors.accent },
   blank: { height: 72, alignItems: 'center', justifyContent: 'center' },
 });

@@ -6,8 +6,6 @@ import { readFeedCache, writeFeedCache } from '@/lib/community/feedCache';
 import { usePagedList, type ListPage } from '@/lib/load/usePagedList';
 import { useSplitAutoOpen } from '@/lib/navigation/pane';
 
-import { LOCATION_ROW_HEIGHT } from './AILocationHeader';
-
 export type AIListPage<T> = ListPage<T>;
 
 export interface AIListViewProps<T> extends Pick<
@@ -23,7 +21,6 @@ export interface AIListViewProps<T> extends Pick<
   waiting?: boolean;
   /** Without it nothing is cached. */
   cacheKey?: string;
-  /** Begins with the location row. */
   header?: ReactElement;
   emptyTitle?: string;
   emptyText?: string;
@@ -70,7 +67,6 @@ export function AIListView<T>({
       keyExtractor={keyExtractor}
       onEndReachedThreshold={0.4}
       ListHeaderComponent={header}
-      refreshRowHeight={header && LOCATION_ROW_HEIGHT}
       loadingText="正在为你智能匹配"
       empty={{ title: emptyTitle, text: emptyText }}
     />

@@ -11,8 +11,6 @@ const CityPickerSheet = lazyPart(
   async () => (await import('@/components/location/CityPickerSheet')).CityPickerSheet,
 );
 
-export const LOCATION_ROW_HEIGHT = 44;
-
 /** Where the member is searching; a press picks another place. */
 export function AILocationHeader({ note }: { note?: string }) {
   const { text } = useLocationLabel();
@@ -44,13 +42,11 @@ export function AILocationHeader({ note }: { note?: string }) {
 
 const styles = StyleSheet.create({
   row: {
-    minHeight: LOCATION_ROW_HEIGHT,
+    minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.xs,
-    paddingLeft: spacing.lg,
-    // Leaves room for a list's reload button.
-    paddingRight: 48,
+    paddingHorizontal: spacing.lg,
   },
   label: { ...textStyles.title, flexShrink: 1 },
   note: { ...textStyles.captionFaint, flexShrink: 0, marginLeft: spacing.xs },

@@ -1,14 +1,12 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { READABLE_WIDTH, spacing, textStyles } from '@/components/ui';
+import { readableColumn, RefreshArea, spacing, textStyles } from '@/components/ui';
 import type { LegalSection } from '@/lib/legal/about';
 
 export function LegalText({ sections, head }: { sections: readonly LegalSection[]; head?: ReactNode }) {
-  const { bottom } = useSafeAreaInsets();
   return (
-    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 40 }]}>
+    <RefreshArea contentContainerStyle={styles.content}>
       {head}
       <View style={styles.sections}>
         {sections.map(({ title, body }) => (
@@ -22,12 +20,12 @@ export function LegalText({ sections, head }: { sections: readonly LegalSection[
           </View>
         ))}
       </View>
-    </ScrollView>
+    </RefreshArea>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center', padding: spacing.xl },
+  content: { ...readableColumn, padding: spacing.xl, paddingBottom: 40 },
   sections: { gap: 22 },
   title: { ...textStyles.title, marginBottom: spacing.sm },
   body: { ...textStyles.bodyMuted, lineHeight: 24 },

@@ -25,10 +25,10 @@ const styles = StyleSheet.create({
   item: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   badge: {
+    ...textStyles.tag,
     paddingHorizontal: spacing.sm,
     paddingVertical: 2,
     borderRadius: radius.sm,
-    fontSize: font.size.xs,
     fontWeight: font.weight.bold,
   },
   embedded: { backgroundColor: colors.surfaceAlt, color: colors.inkSecondary },

@@ -8,6 +8,7 @@ import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
 import { IconButton } from './IconButton';
+import { RELOAD_BUTTON_SIZE, ReloadButton, usePageReload } from './refresh';
 
 export interface AppHeaderProps {
   title?: string;
@@ -33,6 +34,7 @@ export function AppHeader({
 }: AppHeaderProps) {
   const insets = useSafeAreaInsets();
   const pane = usePaneBack();
+  const reload = usePageReload();
   const inherited = useCompact();
   const dense = compact ?? inherited;
 
@@ -45,7 +47,7 @@ export function AppHeader({
       ]}
     >
       <View style={styles.row}>
-        <View style={styles.left}>
+        <View style={[styles.left, !!reload && !!right && styles.counterweight]}>
           {back && pane.canBack && (
             <IconButton
               icon="chevron-back"
@@ -72,7 +74,10 @@ export function AppHeader({
             </Text>
           )}
         </View>
-        <View style={styles.right}>{right}</View>
+        <View style={styles.right}>
+          {reload && <ReloadButton {...reload} />}
+          {right}
+        </View>
       </View>
     </View>
   );
@@ -83,6 +88,8 @@ const styles = StyleSheet.create({
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.border },
   row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm },
   left: { width: 52 },
+  // Keeps the title where it is when the reload button joins the actions.
+  counterweight: { marginRight: RELOAD_BUTTON_SIZE },
   centre: { flex: 1, alignItems: 'center' },
   right: { minWidth: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   titleCompact: { fontSize: font.size.base, lineHeight: 20 },

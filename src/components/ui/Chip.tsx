@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Platform, Pressable, StyleSheet, Text } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, HIT_SLOP_SMALL, radius, spacing } from '@/lib/theme/tokens';
@@ -15,7 +15,7 @@ export interface ChipProps {
   checkbox?: boolean;
 }
 
-export function Chip({ label, selected = false, onPress, size = 'md', disabled, checkbox }: ChipProps) {
+export function Chip({ label, selected, onPress, size = 'md', disabled, checkbox }: ChipProps) {
   const compact = useCompact();
   const small = compact || size === 'sm';
   const chosen = checkbox
@@ -24,9 +24,7 @@ export function Chip({ label, selected = false, onPress, size = 'md', disabled, 
 
   return (
     <Pressable
-      role={checkbox ? 'checkbox' : undefined}
-      aria-checked={checkbox ? selected : undefined}
-      aria-selected={checkbox ? undefined : selected}
+      {...roleOf({ selected, onPress, checkbox })}
       disabled={disabled}
       hitSlop={small ? HIT_SLOP_SMALL : undefined}
       onPress={() => onPress?.()}
@@ -38,7 +36,7 @@ export function Chip({ label, selected = false, onPress, size = 'md', disabled, 
         disabled && styles.disabled,
       ]}
     >
-      {checkbox && <CheckMark checked={selected} size={small ? 16 : 18} />}
+      {checkbox && <CheckMark checked={!!selected} size={small ? 16 : 18} />}
       <Text
         numberOfLines={1}
         style={[styles.label, small && styles.labelSmall, selected && { color: chosen.ink }]}
@@ -47,6 +45,13 @@ export function Chip({ label, selected = false, onPress, size = 'md', disabled, 
       </Text>
     </Pressable>
   );
+}
+
+function roleOf({ selected, onPress, checkbox }: Pick<ChipProps, 'selected' | 'onPress' | 'checkbox'>) {
+  if (checkbox) return { role: 'checkbox', 'aria-checked': !!selected } as const;
+  if (!onPress) return { tabIndex: -1 } as const;
+  // A button that stays down is "pressed" in a browser and "selected" on a phone.
+  return { role: 'button', [Platform.OS === 'web' ? 'aria-pressed' : 'aria-selected']: selected } as const;
 }
 
 const styles = StyleSheet.create({

@@ -1,27 +1,21 @@
-import { ScrollView, StyleSheet, type ScrollViewProps } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { spacing } from '@/lib/theme/tokens';
 
-interface ChipRowProps extends ScrollViewProps {
-  /** Room before the first and after the last chip, for a row that runs from edge to edge. */
-  inset?: number;
-}
+import { SideScroller, type SideScrollerProps } from './SideScroller';
 
-/** One line of chips that scrolls sideways. */
-export function ChipRow({ inset = 0, style, contentContainerStyle, ...scroll }: ChipRowProps) {
+/** One line of chips that scrolls sideways. It has no arrows: they would cover a chip each. */
+export function ChipRow({ contentContainerStyle, ...row }: SideScrollerProps) {
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      {...scroll}
-      style={[styles.row, style]}
-      contentContainerStyle={[styles.chips, { paddingHorizontal: inset }, contentContainerStyle]}
+    <SideScroller
+      arrows={false}
+      gap={spacing.sm}
+      {...row}
+      contentContainerStyle={[styles.chips, contentContainerStyle]}
     />
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexGrow: 0, flexShrink: 0 },
-  chips: { alignItems: 'center', gap: spacing.sm },
+  chips: { alignItems: 'center' },
 });

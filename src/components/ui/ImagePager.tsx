@@ -6,6 +6,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 import { withAlpha } from '@/lib/theme/withAlpha';
 
+import { MouseScroll } from './MouseScroll';
 import { ZoomablePage } from './ZoomablePage';
 
 interface ImagePagerProps {
@@ -23,38 +24,41 @@ export function ImagePager({ urls, firstPage, onClose }: ImagePagerProps) {
   return (
     // On Android a modal is a window of its own, out of reach of the app's gesture root.
     <GestureHandlerRootView>
-      <FlatList
-        key={width}
-        horizontal
-        pagingEnabled
-        showsHorizontalScrollIndicator={false}
-        scrollEnabled={zoomedPage === null}
-        data={urls}
-        initialScrollIndex={page}
-        initialNumToRender={1}
-        windowSize={3}
-        getItemLayout={(_, index) => ({ index, length: width, offset: width * index })}
-        // A browser never says that a scroll has settled.
-        onScroll={(event) => setPage(Math.round(event.nativeEvent.contentOffset.x / width))}
-        keyExtractor={(_, index) => String(index)}
-        renderItem={({ item, index }) => (
-          <ZoomablePage
-            url={item}
-            width={width}
-            height={height}
-            active={index === page}
-            zoomed={index === zoomedPage}
-            onZoomChange={(zoomed) => setZoomedPage(zoomed ? index : null)}
-            onClose={onClose}
-          />
-        )}
-      />
+      <MouseScroll paged arrows style={styles.fill}>
+        <FlatList
+          key={width}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          scrollEnabled={zoomedPage === null}
+          data={urls}
+          initialScrollIndex={page}
+          initialNumToRender={1}
+          windowSize={3}
+          getItemLayout={(_, index) => ({ index, length: width, offset: width * index })}
+          // A browser never says that a scroll has settled.
+          onScroll={(event) => setPage(Math.round(event.nativeEvent.contentOffset.x / width))}
+          keyExtractor={(_, index) => String(index)}
+          renderItem={({ item, index }) => (
+            <ZoomablePage
+              url={item}
+              width={width}
+              height={height}
+              active={index === page}
+              zoomed={index === zoomedPage}
+              onZoomChange={(zoomed) => setZoomedPage(zoomed ? index : null)}
+              onClose={onClose}
+            />
+          )}
+        />
+      </MouseScroll>
       {urls.length > 1 && <Text style={styles.counter}>{`${page + 1}/${urls.length}`}</Text>}
     </GestureHandlerRootView>
   );
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   counter: {
     ...textStyles.detail,
     position: 'absolute',

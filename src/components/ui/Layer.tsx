@@ -4,6 +4,9 @@ import { create } from 'zustand';
 
 import { colors } from '@/lib/theme/tokens';
 
+import { AboveBarContext } from './bottomInset';
+import { ReloadScope } from './refresh';
+
 /** Counts the layers that have come up, so that an open alert can climb above a later one. */
 export const useLayersShown = create(() => 0);
 
@@ -38,7 +41,10 @@ export function Layer({ visible = true, animation = 'fade', label, onClose, chil
       onShow={countLayer}
       onRequestClose={() => onClose()}
     >
-      {children}
+      {/* Neither the header nor the footer of the page beneath serves what is in here. */}
+      <ReloadScope>
+        <AboveBarContext value={false}>{children}</AboveBarContext>
+      </ReloadScope>
     </Modal>
   );
 }

@@ -1,5 +1,6 @@
 import { Platform, StyleSheet, View } from 'react-native';
 
+import { useClearEnd } from './bottomInset';
 import { refreshParts, type RefreshProps } from './refresh';
 import { Rows } from './Rows';
 import type { RowsProps } from './Rows.types';
@@ -7,8 +8,6 @@ import type { RowsProps } from './Rows.types';
 export interface ListProps<T> extends Omit<RowsProps<T>, 'refreshControl'>, RefreshProps {
   /** Room between rows. A `gap` in the content's style would not work on the device. */
   gap?: number;
-  /** The height of the header's first row, when a browser's reload button fits into its right end. */
-  refreshRowHeight?: number;
 }
 
 /** A long list that draws only the rows near the screen. Rows are reused, so they keep no state of their own. */
@@ -16,35 +15,27 @@ export function List<T>({
   refreshing,
   onRefresh,
   gap,
-  refreshRowHeight,
   renderItem,
   contentContainerStyle,
-  ListHeaderComponent,
   ...rows
 }: ListProps<T>) {
-  const { pull, button, room } = refreshParts(
-    { refreshing, onRefresh },
-    contentContainerStyle,
-    refreshRowHeight,
-  );
+  const { pull, offer } = refreshParts({ refreshing, onRefresh });
+  const content = useClearEnd([styles.content, contentContainerStyle]);
   const columns = rows.numColumns ?? 1;
 
   return (
-    <Rows
-      onEndReachedThreshold={0.5}
-      {...rows}
-      renderItem={({ item, index }) => (
-        <Cell item={item} index={index} columns={columns} gap={gap} renderItem={renderItem} />
-      )}
-      refreshControl={pull}
-      contentContainerStyle={[styles.content, contentContainerStyle, room]}
-      ListHeaderComponent={
-        <>
-          {button}
-          {ListHeaderComponent}
-        </>
-      }
-    />
+    <>
+      <Rows
+        onEndReachedThreshold={0.5}
+        {...rows}
+        renderItem={({ item, index }) => (
+          <Cell item={item} index={index} columns={columns} gap={gap} renderItem={renderItem} />
+        )}
+        refreshControl={pull}
+        contentContainerStyle={content}
+      />
+      {offer}
+    </>
   );
 }
 

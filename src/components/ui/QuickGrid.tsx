@@ -89,5 +89,5 @@ const styles = StyleSheet.create({
   badgeText: { fontSize: 10, fontWeight: font.weight.bold, color: colors.white },
   addMark: { backgroundColor: colors.primary },
   label: { ...textStyles.caption, lineHeight: 17, textAlign: 'center' },
-  roomyLabel: { minHeight: 34, fontSize: font.size.md },
+  roomyLabel: { fontSize: font.size.md },
 });

@@ -1,28 +1,24 @@
 import type { ComponentPropsWithRef } from 'react';
 import { ScrollView } from 'react-native';
 
+import { useClearEnd } from './bottomInset';
 import { refreshParts, type RefreshProps } from './refresh';
 
 export type RefreshAreaProps = ComponentPropsWithRef<typeof ScrollView> & RefreshProps;
 
-/** A scroll view that can be refreshed. */
-export function RefreshArea({
-  refreshing,
-  onRefresh,
-  contentContainerStyle,
-  children,
-  ...scroll
-}: RefreshAreaProps) {
-  const { pull, button, room } = refreshParts({ refreshing, onRefresh }, contentContainerStyle);
+/** The scroll view of a page: it ends clear of the system's bar and, given `onRefresh`, can be refreshed. */
+export function RefreshArea({ refreshing, onRefresh, contentContainerStyle, ...scroll }: RefreshAreaProps) {
+  const { pull, offer } = refreshParts({ refreshing, onRefresh });
+  const content = useClearEnd(contentContainerStyle);
   return (
-    <ScrollView
-      keyboardShouldPersistTaps="handled"
-      {...scroll}
-      refreshControl={pull}
-      contentContainerStyle={[contentContainerStyle, room]}
-    >
-      {children}
-      {button}
-    </ScrollView>
+    <>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        {...scroll}
+        refreshControl={pull}
+        contentContainerStyle={content}
+      />
+      {offer}
+    </>
   );
 }

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { FlatList } from 'react-native';
 
 import type { RowsProps } from './Rows.types';
 
@@ -17,13 +17,7 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
       windowSize={7}
       // About a screenful of cards; the list adds what else fits once it knows its height.
       initialNumToRender={5}
-      ListHeaderComponentStyle={styles.header}
       {...rows}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  // Lets the reload button in the header place itself in the padding of the content.
-  header: { position: 'static' },
-});

@@ -1,15 +1,12 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useKeyboardVisible } from '@/lib/device/keyboard';
 import { colors, spacing } from '@/lib/theme/tokens';
 
-import type { RefreshProps } from './refresh';
+import { AboveBar, useBottomInset } from './bottomInset';
+import { readableColumn } from './readable';
+import { ReloadScope, type RefreshProps } from './refresh';
 import { RefreshArea, type RefreshAreaProps } from './RefreshArea';
-
-/** The widest that a column of content gets on a wide window. */
-export const READABLE_WIDTH = 720;
 
 export interface ScreenProps extends RefreshProps {
   header?: ReactNode;
@@ -39,26 +36,34 @@ export function Screen({
   contentStyle,
   children,
 }: ScreenProps) {
-  const insets = useSafeAreaInsets();
-  const width = !fullWidth && styles.readable;
-  const end = { paddingBottom: spacing.xxl + (footer ? 0 : insets.bottom) };
+  // Measured, since a footer may draw nothing for a while: until something is picked, say.
+  const [footerDrawn, setFooterDrawn] = useState(true);
+  const width = !fullWidth && readableColumn;
 
   return (
     <KeyboardAvoidingView behavior="padding" style={[styles.fill, { backgroundColor: background }]}>
-      {header}
-      {scroll ? (
-        <RefreshArea
-          {...scrollProps}
-          refreshing={refreshing}
-          onRefresh={onRefresh}
-          contentContainerStyle={[styles.page, width, end, contentStyle]}
-        >
-          {children}
-        </RefreshArea>
-      ) : (
-        <View style={[styles.fill, width, contentStyle]}>{children}</View>
+      <ReloadScope>
+        {header}
+        <AboveBar when={!!footer && footerDrawn}>
+          <View style={styles.fill}>
+            {scroll ? (
+              <RefreshArea
+                {...scrollProps}
+                refreshing={refreshing}
+                onRefresh={onRefresh}
+                contentContainerStyle={[styles.page, width, contentStyle]}
+              >
+                {children}
+              </RefreshArea>
+            ) : (
+              <View style={[styles.fill, width, contentStyle]}>{children}</View>
+            )}
+          </View>
+        </AboveBar>
+      </ReloadScope>
+      {!!footer && (
+        <View onLayout={(event) => setFooterDrawn(event.nativeEvent.layout.height > 0)}>{footer}</View>
       )}
-      {footer}
     </KeyboardAvoidingView>
   );
 }
@@ -71,19 +76,17 @@ interface BottomBarProps {
 }
 
 export function BottomBar({ row, style, children }: BottomBarProps) {
-  const insets = useSafeAreaInsets();
-  const keyboardVisible = useKeyboardVisible();
+  const inset = useBottomInset();
   return (
-    <View style={[styles.bar, { paddingBottom: keyboardVisible ? 0 : insets.bottom }]}>
-      <View style={[styles.barContent, styles.readable, row && styles.row, style]}>{children}</View>
+    <View style={[styles.bar, { paddingBottom: inset }]}>
+      <View style={[styles.barContent, readableColumn, row && styles.row, style]}>{children}</View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  readable: { width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center' },
-  page: { flexGrow: 1, gap: spacing.md, padding: spacing.lg },
+  page: { flexGrow: 1, gap: spacing.md, padding: spacing.lg, paddingBottom: spacing.xxl },
   bar: {
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,

@@ -15,6 +15,7 @@ import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
 
+import { AboveBar } from './bottomInset';
 import { useCompact } from './density';
 import { IconButton } from './IconButton';
 import { Backdrop, Layer } from './Layer';
@@ -123,7 +124,7 @@ export function Sheet({
             style={styles.body}
             contentContainerStyle={[styles.content, sides]}
           >
-            {children}
+            <AboveBar>{children}</AboveBar>
           </ScrollView>
           {hasFooter && <View style={[styles.footer, sides]}>{footer}</View>}
         </View>

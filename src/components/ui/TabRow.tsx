@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
-import { READABLE_WIDTH } from './Screen';
+import { readableColumn } from './readable';
 
 interface TabRowProps<T> {
   options: readonly { value: T; label: string }[];
@@ -39,9 +39,7 @@ export function TabRow<T extends string | number>({ options, value, onChange }: 
 
 const styles = StyleSheet.create({
   row: {
-    width: '100%',
-    maxWidth: READABLE_WIDTH,
-    alignSelf: 'center',
+    ...readableColumn,
     flexDirection: 'row',
     paddingHorizontal: spacing.sm,
   },

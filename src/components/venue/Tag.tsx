@@ -12,7 +12,7 @@ export function Tag({ text, color, icon }: TagProps) {
   return (
     <View style={[styles.tag, { backgroundColor: tintBg(color) }]}>
       {icon && <Icon name={icon} size={9} color={color} />}
-      <Text style={[styles.text, { color }]}>{text}</Text>
+      <Text style={[textStyles.tag, { color }]}>{text}</Text>
     </View>
   );
 }
@@ -21,7 +21,7 @@ export function Badge({ text, color }: Omit<TagProps, 'icon'>) {
   return (
     <View style={[styles.tag, styles.badge, { backgroundColor: color }]}>
       <Icon name="checkmark-circle" size={12} color={colors.white} />
-      <Text style={[styles.text, styles.badgeText]}>{text}</Text>
+      <Text style={[textStyles.tag, styles.badgeText]}>{text}</Text>
     </View>
   );
 }
@@ -40,7 +40,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 4,
   },
-  text: { fontSize: font.size.xs, fontWeight: font.weight.semibold },
   badge: { height: 20, gap: 3, paddingRight: 8, borderRadius: radius.pill },
   badgeText: { color: colors.white },
   action: {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { colors, Picture, radius, READABLE_WIDTH, spacing, textStyles } from '@/components/ui';
+import { colors, Picture, radius, READABLE_WIDTH, SideScroller, spacing, textStyles } from '@/components/ui';
 
 export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
   const width = Math.min(useSafeAreaFrame().width, READABLE_WIDTH);
@@ -11,11 +11,9 @@ export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
 
   return (
     <View style={[styles.block, size]}>
-      <ScrollView
-        horizontal
+      <SideScroller
         pagingEnabled
         aria-label="场馆图片"
-        showsHorizontalScrollIndicator={false}
         scrollEventThrottle={100}
         // A browser never says that a scroll has settled.
         onScroll={(event) => setPage(Math.round(event.nativeEvent.contentOffset.x / width))}
@@ -23,7 +21,7 @@ export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
         {pictures.map((uri) => (
           <Picture key={uri} uri={uri} style={size} />
         ))}
-      </ScrollView>
+      </SideScroller>
       {pictures.length > 1 && <Text style={styles.counter}>{`${page + 1}/${pictures.length}`}</Text>}
     </View>
   );

@@ -54,6 +54,6 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
   },
   sign: { fontSize: font.size.xxl, fontWeight: font.weight.bold, color: colors.ink },
-  amount: { flex: 1, height: 48, fontSize: font.size.display, fontWeight: font.weight.bold },
+  amount: { ...textStyles.display, flex: 1, height: 48, fontWeight: font.weight.bold },
   note: { ...textStyles.captionFaint, lineHeight: 18 },
 });

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, Icon, IconButton, spacing } from '@/components/ui';
+import { colors, Icon, IconButton, ReloadButton, spacing, usePageReload } from '@/components/ui';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { PortalPicker } from '@/components/work/core/PortalPicker';
 import { StadiumPicker } from '@/components/work/core/StadiumPicker';
@@ -14,6 +14,7 @@ import { CountBadge } from './CountBadge';
 export function HomeHeader({ unread }: { unread: number }) {
   const { top } = useSafeAreaInsets();
   const portal = useWorkStore((s) => s.portal);
+  const reload = usePageReload();
 
   return (
     <View style={[styles.header, { paddingTop: top + spacing.xs }]}>
@@ -23,6 +24,7 @@ export function HomeHeader({ unread }: { unread: number }) {
         {portal === 'store' && <StadiumPicker />}
         {portal === 'hq' && <HqStadiumFilter />}
       </View>
+      {reload && <ReloadButton {...reload} />}
       <Pressable
         role="button"
         aria-label={unread > 0 ? `工作通知，${unread} 条未读` : '工作通知'}

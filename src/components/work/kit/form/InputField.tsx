@@ -14,10 +14,9 @@ interface InputFieldProps extends Omit<InputProps, 'style' | 'placeholderTextCol
 
 export function InputField({ label, required, unit, accessibilityLabel, ...input }: InputFieldProps) {
   const [focused, setFocused] = useState(false);
+  const disabled = input.editable === false;
   return (
-    <View
-      style={[fieldStyles.box, focused && styles.focused, input.editable === false && fieldStyles.disabled]}
-    >
+    <View style={[fieldStyles.box, focused && styles.focused, disabled && fieldStyles.disabled]}>
       <RowLabel text={label} required={required} />
       <BareInput
         aria-label={accessibilityLabel ?? label}
@@ -30,7 +29,7 @@ export function InputField({ label, required, unit, accessibilityLabel, ...input
           setFocused(false);
           input.onBlur?.(event);
         }}
-        style={[fieldStyles.value, styles.input]}
+        style={[fieldStyles.value, styles.input, disabled && fieldStyles.disabledValue]}
       />
       {!!unit && <Text style={fieldStyles.suffix}>{unit}</Text>}
     </View>

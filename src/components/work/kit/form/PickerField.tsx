@@ -14,7 +14,7 @@ export function PickerField({ label, required, ...picker }: PickerFieldProps) {
       accessibilityLabel={label}
       before={<RowLabel text={label} required={required} />}
       style={[fieldStyles.box, picker.disabled && fieldStyles.disabled]}
-      valueStyle={fieldStyles.value}
+      valueStyle={[fieldStyles.value, picker.disabled && fieldStyles.disabledValue]}
     />
   );
 }

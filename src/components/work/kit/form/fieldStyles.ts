@@ -19,6 +19,9 @@ export const fieldStyles = StyleSheet.create({
   star: { color: colors.accent },
   value: textStyles.body,
   suffix: textStyles.detailMuted,
-  disabled: { opacity: 0.6 },
-  readonly: { opacity: 0.7 },
+  // Told apart at a glance: dark text in a box can be edited, grey text in a box cannot for now,
+  // and what never can has next to no box.
+  disabled: { opacity: 0.6, backgroundColor: colors.borderStrong },
+  disabledValue: { color: colors.inkSecondary },
+  readonly: { opacity: 0.7, backgroundColor: colors.bg },
 });

@@ -1,8 +1,15 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppHeader, colors, RefreshArea, spacing, useKeyboardVisible } from '@/components/ui';
+import {
+  AppHeader,
+  colors,
+  readableColumn,
+  RefreshArea,
+  ReloadScope,
+  spacing,
+  useBottomInset,
+} from '@/components/ui';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 
 interface WorkScreenProps {
@@ -16,31 +23,51 @@ interface WorkScreenProps {
   refreshing?: boolean;
   /** The children fill the body as they are: for a screen that brings its own list. */
   raw?: boolean;
+  /** Body and footer take the whole width of a wide window: for a grid, a calendar, a table. */
+  fullWidth?: boolean;
   footer?: ReactNode;
 }
 
 /** The frame of every staff screen: header, body and footer bar, all above the keyboard. */
-export function WorkScreen(props: WorkScreenProps) {
-  const { title, subtitle, right, header, children, onRefresh, refreshing = false, raw, footer } = props;
-  const { bottom } = useSafeAreaInsets();
-  const safeBottom = useKeyboardVisible() ? 0 : bottom;
+export function WorkScreen({
+  title,
+  subtitle,
+  right,
+  header,
+  children,
+  onRefresh,
+  refreshing,
+  raw,
+  fullWidth,
+  footer,
+}: WorkScreenProps) {
+  const inset = useBottomInset();
+  const width = !fullWidth && readableColumn;
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      {header ?? <AppHeader compact back title={title} subtitle={subtitle} right={right} />}
-      {raw ? (
-        <View style={styles.fill}>{children}</View>
-      ) : (
-        <RefreshArea
-          onRefresh={onRefresh}
-          refreshing={refreshing}
-          keyboardDismissMode={DISMISS_ON_DRAG}
-          contentContainerStyle={[styles.content, { paddingBottom: safeBottom + spacing.lg }]}
-        >
-          {children}
-        </RefreshArea>
+      <ReloadScope>
+        {header ?? <AppHeader compact back title={title} subtitle={subtitle} right={right} />}
+        <View style={styles.fill}>
+          {raw ? (
+            <View style={[styles.fill, width]}>{children}</View>
+          ) : (
+            <RefreshArea
+              onRefresh={onRefresh}
+              refreshing={refreshing}
+              keyboardDismissMode={DISMISS_ON_DRAG}
+              contentContainerStyle={[styles.content, width]}
+            >
+              {children}
+            </RefreshArea>
+          )}
+        </View>
+      </ReloadScope>
+      {!!footer && (
+        <View style={[styles.bar, { paddingBottom: inset }]}>
+          <View style={[styles.footer, width]}>{footer}</View>
+        </View>
       )}
-      {!!footer && <View style={[styles.footer, { paddingBottom: safeBottom + spacing.sm }]}>{footer}</View>}
     </KeyboardAvoidingView>
   );
 }
@@ -48,10 +75,9 @@ export function WorkScreen(props: WorkScreenProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.bg },
   fill: { flex: 1 },
-  content: { padding: spacing.md, gap: 10 },
-  footer: {
-    paddingTop: spacing.sm,
-    paddingHorizontal: spacing.md,
+  content: { padding: spacing.md, paddingBottom: spacing.lg, gap: 10 },
+  footer: { paddingVertical: spacing.sm, paddingHorizontal: spacing.md },
+  bar: {
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
     backgroundColor: colors.surface,

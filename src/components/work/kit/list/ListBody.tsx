@@ -1,6 +1,5 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { List, spacing, type ListHandle } from '@/components/ui';
 import { useSplitAutoOpen } from '@/lib/navigation/pane';
@@ -21,7 +20,6 @@ const GAP = 10;
 /** What both kinds of `WorkList` draw: the header, the rows or a face in their place, and a footer. */
 export function ListBody<T>({ list, state, footer, onEndReached, listRef }: ListBodyProps<T>) {
   const { renderItem, keyExtractor, header, contentPadding = spacing.md, splitOpen } = list;
-  const { bottom } = useSafeAreaInsets();
   const [first] = state.items;
   useSplitAutoOpen(first === undefined ? null : splitOpen?.(first), !!splitOpen && !state.loading);
 
@@ -32,7 +30,7 @@ export function ListBody<T>({ list, state, footer, onEndReached, listRef }: List
       renderItem={({ item }) => <>{renderItem(item)}</>}
       keyExtractor={(item) => keyExtractor(item)}
       gap={GAP}
-      contentContainerStyle={{ padding: contentPadding, paddingBottom: contentPadding + bottom }}
+      contentContainerStyle={{ padding: contentPadding }}
       refreshing={state.refreshing}
       onRefresh={state.refresh}
       onEndReached={onEndReached}

@@ -1,8 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, radius, useKeyboardVisible, type ListHandle } from '@/components/ui';
+import { AboveBar, colors, radius, useBottomInset, type ListHandle } from '@/components/ui';
 import { usePageTurns } from '@/lib/work/kit/usePageTurns';
 
 import { ListBody } from './ListBody';
@@ -13,8 +12,7 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
   const { fetcher, pageSize, reloadKey, pageJump = false } = list;
   const pages = usePageTurns(fetcher, pageSize, [reloadKey]);
   const rows = useRef<ListHandle>(null);
-  const { bottom } = useSafeAreaInsets();
-  const safeBottom = useKeyboardVisible() ? 0 : bottom;
+  const inset = useBottomInset();
 
   async function turnTo(page: number) {
     const arrived = await pages.turnTo(page);
@@ -30,13 +28,15 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
 
   return (
     <View style={styles.fill}>
-      <ListBody
-        list={list}
-        state={{ ...pages, loading: pages.loading || pages.turning }}
-        listRef={rows}
-        footer={!pinned && pager && <View style={pageJump && styles.inList}>{pager}</View>}
-      />
-      {pinned && <View style={[styles.pinned, { paddingBottom: safeBottom }]}>{pager}</View>}
+      <AboveBar when={pinned}>
+        <ListBody
+          list={list}
+          state={{ ...pages, loading: pages.loading || pages.turning }}
+          listRef={rows}
+          footer={!pinned && pager && <View style={pageJump && styles.inList}>{pager}</View>}
+        />
+      </AboveBar>
+      {pinned && <View style={[styles.pinned, { paddingBottom: inset }]}>{pager}</View>}
     </View>
   );
 }

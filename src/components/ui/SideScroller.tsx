@@ -1,0 +1,35 @@
+import type { ComponentPropsWithRef } from 'react';
+import { ScrollView } from 'react-native';
+
+import { MouseScroll } from './MouseScroll';
+
+export interface SideScrollerProps extends ComponentPropsWithRef<typeof ScrollView> {
+  /** Room before the first and after the last item, for a row that runs from edge to edge. */
+  inset?: number;
+  /** Room between the items. */
+  gap?: number;
+  /** Whether a mouse gets an arrow at each end. It can always drag. */
+  arrows?: boolean;
+}
+
+/** Whatever scrolls sideways, by finger or by mouse: a rail of cards, or with `pagingEnabled` a gallery. */
+export function SideScroller({
+  inset,
+  gap,
+  arrows = true,
+  style,
+  contentContainerStyle,
+  ...scroll
+}: SideScrollerProps) {
+  return (
+    <MouseScroll paged={scroll.pagingEnabled} arrows={arrows} style={style}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        {...scroll}
+        contentContainerStyle={[{ gap, paddingHorizontal: inset }, contentContainerStyle]}
+      />
+    </MouseScroll>
+  );
+}

@@ -1,0 +1,28 @@
+import { createContext, use, type ReactNode } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useKeyboardVisible } from '@/lib/device/keyboard';
+
+export const AboveBarContext = createContext(false);
+
+/** Around what stands on something that keeps clear of the system's bar itself: a footer, a tab bar. */
+export function AboveBar({ when = true, children }: { when?: boolean; children: ReactNode }) {
+  return <AboveBarContext value={use(AboveBarContext) || when}>{children}</AboveBarContext>;
+}
+
+/** How much of the bottom of this place lies under the system's bar. */
+export function useBottomInset(): number {
+  const { bottom } = useSafeAreaInsets();
+  const aboveBar = use(AboveBarContext);
+  const keyboardVisible = useKeyboardVisible();
+  return aboveBar || keyboardVisible ? 0 : bottom;
+}
+
+/** The style of scrolling content, made longer so that its end comes out from under the system's bar. */
+export function useClearEnd(content: StyleProp<ViewStyle>): StyleProp<ViewStyle> {
+  const inset = useBottomInset();
+  if (inset === 0) return content;
+  const { paddingBottom, paddingVertical, padding } = StyleSheet.flatten(content) ?? {};
+  return [content, { paddingBottom: Number(paddingBottom ?? paddingVertical ?? padding ?? 0) + inset }];
+}

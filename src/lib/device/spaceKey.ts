@@ -1,0 +1,2 @@
+/** The system presses a focused control itself. */
+export function useSpaceKey(): void {}
