@@ -1,6 +1,7 @@
 import { BUSINESS, CHANNEL, CROWD, PEOPLE, STORE } from './cast.ts';
 import { channels } from './catalog.ts';
 import { DAY, now } from './clock.ts';
+import { seedPaymentTypes } from './ledger/seed.ts';
 import { addMember } from './people.ts';
 import { avatarPicture, logoPicture, venuePicture } from './pictures.ts';
 import { businesses, regions, stores, type Store } from './stores.ts';
@@ -82,5 +83,6 @@ function seedChannels() {
 export function seedCore(): void {
   seedStores();
   seedChannels();
+  seedPaymentTypes();
   seedPeople();
 }

@@ -1,10 +1,10 @@
 import { isoText, MINUTE, moveClock, now } from '../core/clock.ts';
-import { openRefundOf, orders, payOrder, reviewRefund, setPayDeadline } from '../core/ledger.ts';
 import { memberByPhone, members } from '../core/people.ts';
 import { refuse } from '../core/refusal.ts';
 import { memberSessions, staffSessions } from '../core/tokens.ts';
 import type { Subject } from '../http/subject.ts';
 import { faultLevers } from './faults.ts';
+import { ledgerLevers } from './ledgerLevers.ts';
 
 export const world: Subject = {
   levers: {
@@ -41,26 +41,7 @@ export const world: Subject = {
         staffSessions.revoke((pair) => pair.owner.memberId === id);
       },
     },
-    'customer-pays': {
-      about: 'The order `orderId` is paid by WeChat, outside the app.',
-      example: { orderId: 5001 },
-      pull: (input) => payOrder(orders.need(input.int('orderId')), { method: 'wechat' }),
-    },
-    'pay-deadline-nears': {
-      about: 'The unpaid order `orderId` has only `seconds` left to be paid.',
-      example: { orderId: 5001, seconds: 20 },
-      pull(input) {
-        setPayDeadline(orders.need(input.int('orderId')), now() + input.number('seconds') * 1000);
-      },
-    },
-    'store-reviews-refund': {
-      about: 'The store decides on the refund of `orderId` that waits for its review.',
-      example: { orderId: 5001, approved: true },
-      pull(input) {
-        const refund = openRefundOf(orders.need(input.int('orderId'))) ?? refuse('该订单没有待审核的退款');
-        reviewRefund(refund, input.flag('approved'));
-      },
-    },
+    ...ledgerLevers,
     ...faultLevers,
   },
 };

@@ -31,6 +31,7 @@ test('a refund is automatic, then reviewed, then too late', async ({ page, backe
   await expect(row(page, soon)).toContainText('退款等商家审核');
 
   await backend.pull('store-reviews-refund', { orderId: soon.id, approved: true });
+  await backend.pull('finance-reviews-refund', { orderId: soon.id, approved: true });
   await moveBefore(backend, missed, 1);
   await askRefund(page, missed);
   await answerAlert(page, '无法取消已超过可取消时间，暂不支持线上取消，请联系场馆处理。');

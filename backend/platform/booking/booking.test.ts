@@ -68,7 +68,7 @@ test('a booking is refused outside the terms of its store', async () => {
 test("a refund closes with the store's cancel window, and frees the cell", async () => {
   const day = today(3);
   const order = await book(request(chaoyang, 2, [20], day));
-  payOrder(order, { method: 'offline' });
+  payOrder(order, { method: 'wechat' });
   assert.throws(() => backdated(momentOf(day, 18.5 * 60), () => refundOrder(order, '')), /取消时间/);
   refundOrder(order, '', 'done');
   await book(request(chaoyang, 2, [20], day), PEOPLE.rival);

@@ -1,11 +1,12 @@
 import { DAY, hhmm, isDay, momentOf } from '../../core/clock.ts';
-import type { Order } from '../../core/ledger.ts';
+import type { Credit, Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';
 import { BOOKING_DAYS, cellKey, holdersOf, isBookableDay, isOver, priceOf, timesOf } from './cells.ts';
 import { courtOrders, courtTerms, type Cell, type CourtTerms } from './records.ts';
 
-export interface CourtRequest extends Partial<Pick<Order, 'id' | 'advisorId'>> {
+export interface CourtRequest extends Partial<Pick<Order, 'id'>> {
+  credit?: Partial<Credit>;
   memberId: number;
   storeId: number;
   day: string;

@@ -29,4 +29,6 @@ export const COURT_ORDER = {
   playedEarlier: 4091,
   /** Played, and its invoice is issued. */
   invoiced: 4092,
+  /** Played at 飞羽's 丰台店, so it cannot share an invoice with `played`. */
+  playedElsewhere: 4093,
 } as const;

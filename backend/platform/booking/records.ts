@@ -50,6 +50,7 @@ export const courtTerms = new Table<CourtTerms>('该场馆暂不支持在线订�
 export const courtsOf = (storeId: number) => courts.where((court) => court.storeId === storeId);
 
 export const courtOrders = defineOrderKind<CourtBooking>('space', {
+  line: 'space',
   describe: ({ detail: { cells, cellLength } }) => ({
     spaces: cells.map(({ court, time }) => ({
       space_id: court.id,

@@ -27,7 +27,7 @@ function book(id: number | undefined, visit: Visit, then: (order: Order) => unkn
   });
 }
 
-const { chaoyang, haidian, wangjing, tongzhou } = STORE;
+const { chaoyang, haidian, wangjing, fengtai, tongzhou } = STORE;
 
 function seedPastOrders() {
   book(COURT_ORDER.invoiced, [chaoyang, 5, -47, 19, 2], byWechat);
@@ -42,6 +42,7 @@ function seedPastOrders() {
   book(COURT_ORDER.playedByUses, [chaoyang, 4, -12, 18, 1], byCard(CARD.courtUses));
   book(COURT_ORDER.cancelled, [haidian, 4, -8, 14, 2], cancelOrder);
   book(undefined, [chaoyang, 3, -5, 19, 2], byCard(CARD.courtValue));
+  book(COURT_ORDER.playedElsewhere, [fengtai, 3, -3, 19, 2], byWechat);
   book(COURT_ORDER.played, [chaoyang, 5, -2, 9, 2], byWechat);
 }
 
@@ -54,7 +55,7 @@ function seedComingOrders() {
   book(COURT_ORDER.coming, [chaoyang, 4, 3, 19, 2], byWechat);
   book(COURT_ORDER.refundInReview, [haidian, 4, 5, 20, 1], (order) => {
     byWechat(order);
-    refundOrder(order, '球友时间有变', 'review');
+    refundOrder(order, '球友时间有变', 'store');
   });
   const waits = (order: Order) => setPayDeadline(order, now() + 30 * MINUTE);
   book(COURT_ORDER.unpaid, [chaoyang, 6, 4, 14, 2], waits, now());

@@ -64,7 +64,7 @@ function book(call: Call) {
     return entry.text('resource_id') === resourceIdOf(day, cell) ? cell : refuse('场地信息已变化，请重选');
   });
   const advisorId = invitingAdvisorId(call, { type: 'venue', stadiumId: storeId, id: storeId });
-  const order = bookCourts({ memberId, storeId, day, cells, advisorId });
+  const order = bookCourts({ memberId, storeId, day, cells, credit: { advisorId } });
   return { order: { platform_order_id: order.id, order_no: order.no, actual_amount: order.amount } };
 }
 

@@ -11,20 +11,20 @@ import { connect } from '../../testing/connect.ts';
 import { CARD, CARD_TYPE } from './cast.ts';
 import { cardsUsableFor, payByCard, quoteOnCard } from './paying.ts';
 import { heldCards } from './records.ts';
-import { balanceOf, CARD_STATUS, statusOf, usesOf } from './standing.ts';
+import { balanceOf, CARD_STATUS, saleOf, statusOf, usesOf } from './standing.ts';
 
 /** A bare order of the kind, without its subject's rules, so far off that no seeded order shares its day. */
 function place(kind: string, amount: number, changes: Partial<Order> = {}): Order {
   const startsAt = now() + 30 * DAY;
   const draft = { memberId: PEOPLE.regular.id, storeId: STORE.chaoyang, title: '订单', amount, detail: null };
-  const order = defineOrderKind<null>(kind, {}).place({
+  const order = defineOrderKind<null>(kind, { line: 'other' }).place({
     ...draft,
     period: { startsAt, endsAt: startsAt + 1.5 * HOUR },
   });
   return Object.assign(order, changes);
 }
 
-const orderOf = (cardId: number) => orders.need(heldCards.need(cardId).orderId);
+const orderOf = (cardId: number) => saleOf(heldCards.need(cardId)) ?? assert.fail('no sale');
 
 test('a card is offered only to its holder, for its category, at its stores and while it is in use', () => {
   const cases: [Order, number[]][] = [
@@ -34,7 +34,7 @@ test('a card is offered only to its holder, for its category, at its stores and 
     [place('space', 100, { memberId: PEOPLE.rival.id }), [CARD.rival]],
     [place('schedule', 100), [CARD.lessons, CARD.gold]],
     [place('group_play', 100), [CARD.playUses, CARD.playMonths, CARD.gold]],
-    [place('user_group_play', 100), []],
+    [place('fee', 100, { line: null }), []],
     [orderOf(CARD.courtUses), [CARD.gold]],
     [orderOf(CARD.courtValue), []],
   ];

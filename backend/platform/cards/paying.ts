@@ -1,15 +1,25 @@
 // Paying an order with a member card.
 
-import { DAY, dayOf, HOUR, momentOf } from '../../core/clock.ts';
-import { checkPayable, payOrder, type Order, type Payment } from '../../core/ledger.ts';
+import { DAY, dayOf, HOUR, momentOf, now } from '../../core/clock.ts';
+import {
+  checkPayable,
+  offerOn,
+  payOrder,
+  setCoupon,
+  setDiscount,
+  unpaidOfBatch,
+  type Order,
+  type PaidPayment,
+  type Payment,
+} from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
-import { CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './records.ts';
-import { balanceOf, expiryOf, isGoodAt, isInUse, unitOf, usesOf } from './standing.ts';
+import { cardSoldBy } from './buying.ts';
+import { cardsOfMember, CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './records.ts';
+import { balanceOf, expiryOf, isGoodAt, isInUse, totalOf, unitOf, usesOf, valueOf } from './standing.ts';
 
 /** An order, or one that is yet to be placed, such as a place on a waitlist. */
-export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 'coupon' | 'period'> & {
-  id?: number;
-};
+export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 'coupon' | 'period'> &
+  Partial<Pick<Order, 'id' | 'line' | 'discount'>>;
 
 /** The price of a purchase on one card, in the card's unit. */
 export interface CardQuote {
@@ -32,37 +42,35 @@ const KIND_OF_CATEGORY: Record<number, string> = {
   [CATEGORY.play]: 'group_play',
 };
 
-function paysFor({ type }: HeldCard, kind: string): boolean {
-  if (type.category !== CATEGORY.general) return KIND_OF_CATEGORY[type.category] === kind;
-  // The fee of a member's own group play goes to that member, not to the store.
-  return kind !== 'user_group_play';
-}
+/** What is paid to a member or an independent coach cannot come off a store's card. */
+const paysFor = ({ terms }: HeldCard, { kind, line }: Purchase) =>
+  line !== null && (terms.category === CATEGORY.general || KIND_OF_CATEGORY[terms.category] === kind);
 
-/** A top-up that gives more than it costs takes real money: value could earn its bonus over and over. */
-function carriesBonus(purchase: Purchase): boolean {
-  const bought = heldCards.find(({ orderId }) => orderId === purchase.id);
-  return bought?.type.itemType === ITEM_TYPE.value && bought.item.worth > bought.item.price;
+/** A card that gives more than it costs takes real money: value could earn its bonus over and over. */
+function carriesBonus({ id, amount }: Purchase): boolean {
+  const bought = id === undefined ? undefined : cardSoldBy(id);
+  return bought?.terms.itemType === ITEM_TYPE.value && totalOf(bought) > amount;
 }
 
 /** The member's cards that are good for this purchase, oldest first. Their balance may still be short. */
-export const cardsUsableFor = (purchase: Purchase): HeldCard[] =>
-  heldCards.where(
+export function cardsUsableFor(purchase: Purchase): HeldCard[] {
+  if (purchase.memberId === null || carriesBonus(purchase)) return [];
+  return cardsOfMember(purchase.memberId).filter(
     (card) =>
-      card.memberId === purchase.memberId &&
-      card.openedAt !== null &&
+      (card.openedAt !== null || card.opening === 'first-use') &&
       isInUse(card) &&
       isGoodAt(card, purchase.storeId) &&
-      paysFor(card, purchase.kind) &&
-      !carriesBonus(purchase) &&
+      paysFor(card, purchase) &&
       (purchase.period?.startsAt ?? 0) <= (expiryOf(card) ?? Infinity),
   );
+}
 
 const usableCard = (purchase: Purchase, cardId: number) =>
   cardsUsableFor(purchase).find((card) => card.id === cardId) ?? refuse('该会员卡不能用于本订单');
 
-function memberPrice({ type }: HeldCard, { kind, amount }: Purchase): number {
+function memberPrice({ terms }: HeldCard, { kind, amount }: Purchase): number {
   const scene = SCENE_OF_KIND[kind];
-  const benefit = scene && type.privilege?.[scene];
+  const benefit = scene && terms.privilege?.[scene];
   if (!benefit) return amount;
   return 'discount' in benefit
     ? Math.round((amount * benefit.discount) / 100)
@@ -70,7 +78,7 @@ function memberPrice({ type }: HeldCard, { kind, amount }: Purchase): number {
 }
 
 function worthOn(card: HeldCard, purchase: Purchase): number {
-  const { itemType, category, useCovers } = card.type;
+  const { itemType, category, useCovers } = card.terms;
   const { period, amount } = purchase;
   if (itemType === ITEM_TYPE.value) return memberPrice(card, purchase);
   if (itemType === ITEM_TYPE.days) return 0;
@@ -80,12 +88,15 @@ function worthOn(card: HeldCard, purchase: Purchase): number {
   return useCovers ? Math.ceil(amount / useCovers) : 1;
 }
 
-/** Refuses a card that is not among the usable ones. A coupon is money, and lowers only stored value. */
+/** A coupon or a discount is money, and lowers only stored value. */
+const offerWorthOn = (card: HeldCard, { coupon, discount = 0 }: Purchase) =>
+  card.terms.itemType === ITEM_TYPE.value ? offerOn({ coupon, discount }) : 0;
+
+/** Refuses a card that is not among the usable ones. */
 export function quoteOnCard(purchase: Purchase, cardId: number): CardQuote {
   const card = usableCard(purchase, cardId);
   const worth = worthOn(card, purchase);
-  const couponWorth =
-    card.type.itemType === ITEM_TYPE.value ? Math.min(worth, purchase.coupon?.worth ?? 0) : 0;
+  const couponWorth = Math.min(worth, offerWorthOn(card, purchase));
   return { unit: unitOf(card), worth, couponWorth, actualWorth: worth - couponWorth };
 }
 
@@ -95,28 +106,60 @@ const dayOfUse = (order: Order) => dayOf(order.period?.startsAt ?? order.created
 const weekOfUse = (order: Order) =>
   Math.floor((momentOf(dayOfUse(order)) - momentOf('1970-01-05')) / (7 * DAY));
 
-function checkLimits(card: HeldCard, order: Order): void {
-  const { dailyLimit, weeklyLimit } = card.type;
-  const usesIn = (spanOf: (order: Order) => unknown) =>
-    usesOf(card).filter((use) => spanOf(use.order) === spanOf(order)).length;
-  if (dailyLimit && usesIn(dayOfUse) >= dailyLimit) refuse(`该卡每日最多使用 ${dailyLimit} 次`);
-  if (weeklyLimit && usesIn(weekOfUse) >= weeklyLimit) refuse(`该卡每周最多使用 ${weeklyLimit} 次`);
+const monthOfUse = (order: Order) => dayOfUse(order).slice(0, 7);
+
+function checkLimits(card: HeldCard, wanted: Order[]): void {
+  const { dailyLimit, weeklyLimit, monthlyLimit } = card.terms;
+  const all = [...usesOf(card).map((use) => use.order), ...wanted];
+  const exceeds = (limit: number, spanOf: (order: Order) => unknown) =>
+    limit > 0 && wanted.some((order) => all.filter((use) => spanOf(use) === spanOf(order)).length > limit);
+  if (exceeds(dailyLimit, dayOfUse)) refuse(`该卡每日最多使用 ${dailyLimit} 次`);
+  if (exceeds(weeklyLimit, weekOfUse)) refuse(`该卡每周最多使用 ${weeklyLimit} 次`);
+  if (exceeds(monthlyLimit, monthOfUse)) refuse(`该卡每月最多使用 ${monthlyLimit} 次`);
 }
 
-export function payByCard(order: Order, cardId: number): Payment {
-  checkPayable(order);
-  const card = usableCard(order, cardId);
-  const worth = quoteOnCard(order, cardId).actualWorth;
+type Notes = Partial<Pick<Payment, 'remark' | 'takenBy'>>;
+
+function checkCharges(wanted: Order[], cardId: number): void {
+  wanted.forEach(checkPayable);
+  const worth = wanted.reduce((sum, order) => sum + quoteOnCard(order, cardId).actualWorth, 0);
+  const card = heldCards.need(cardId);
   if (worth > balanceOf(card)) refuse('会员卡余额不足');
-  checkLimits(card, order);
-  return payOrder(order, { method: 'card', card: { cardId, itemType: card.type.itemType, worth } });
+  checkLimits(card, wanted);
+}
+
+function charge(order: Order, cardId: number, notes: Notes): PaidPayment {
+  const card = heldCards.need(cardId);
+  const worth = Math.max(0, worthOn(card, order) - offerWorthOn(card, order));
+  const { itemType } = card.terms;
+  // An offer takes nothing off uses, lessons or days, so a coupon stays the member's.
+  if (itemType !== ITEM_TYPE.value) {
+    setCoupon(order, null);
+    setDiscount(order, 0);
+  }
+  heldCards.update(card, { openedAt: card.openedAt ?? now() });
+  const taken = { cardId: card.id, itemType, worth, value: valueOf(card, worth) };
+  return payOrder(order, { ...notes, method: 'card', card: taken });
+}
+
+export function payByCard(order: Order, cardId: number, notes: Notes = {}): PaidPayment {
+  checkCharges([order], cardId);
+  return charge(order, cardId, notes);
+}
+
+/** Pays every unpaid order of this order's batch, or none. */
+export function payBatchByCard(order: Order, cardId: number, notes: Notes = {}): PaidPayment[] {
+  checkPayable(order);
+  const batch = unpaidOfBatch(order);
+  checkCharges(batch, cardId);
+  return batch.map((each) => charge(each, cardId, notes));
 }
 
 /** A card as the payment information offers it. */
 export const paymentCardOnWire = (card: HeldCard) => ({
   card_id: card.id,
-  card_name: card.type.name,
-  card_type: card.type.itemType,
+  card_name: card.terms.name,
+  card_type: card.terms.itemType,
   balance: balanceOf(card),
   unit: unitOf(card),
 });

@@ -1,7 +1,8 @@
+import { now } from '../../core/clock.ts';
 import { Table } from '../../core/table.ts';
 import type { ContractTemplate } from '../esign/contracts.ts';
 
-export const CATEGORY = { training: 1, court: 2, play: 3, general: 4 } as const;
+export const CATEGORY = { training: 1, court: 2, play: 3, general: 10 } as const;
 
 /** What a card's worth counts: uses or lesson hours, cents, days. */
 export const ITEM_TYPE = { count: 1, value: 2, days: 3 } as const;
@@ -22,36 +23,70 @@ export interface CardItem {
   validDays: number;
 }
 
-export interface CardType {
-  id: number;
-  /** The store that sells it. */
-  storeId: number;
+/** What a card pays for, where and how often. */
+export interface CardTerms {
   name: string;
   category: number;
   itemType: number;
-  image: string;
-  onSale: boolean;
-  items: CardItem[];
-  contracts: ContractTemplate[];
   /** Where it pays; null for every store of the business. */
   storeIds: number[] | null;
-  /** Uses a day and a week; 0 for no limit. */
+  /** Uses a day, a week and a month; 0 for no limit. */
   dailyLimit: number;
   weeklyLimit: number;
+  monthlyLimit: number;
   /** The cents that one use covers; 0 when one use covers any order. */
   useCovers: number;
   privilege: Privilege | null;
 }
 
-/** A card exists from its order on. Its state and what it has left are read from the ledger. */
+export interface CardType extends CardTerms {
+  id: number;
+  /** The store that sells it. */
+  storeId: number;
+  image: string;
+  onSale: boolean;
+  items: CardItem[];
+  contracts: ContractTemplate[];
+}
+
+/** When a card's days begin to run. One that opens `by-hand` or at a later moment pays nothing before. */
+export type Opening = 'at-once' | 'first-use' | 'by-hand' | { at: number };
+
+/** A card exists from its order on. What it has left is read from its movements and the ledger. */
 export interface HeldCard {
   id: number;
-  orderId: number;
+  /** Null for a card that came by a transfer. */
+  orderId: number | null;
   memberId: number;
-  type: CardType;
-  item: CardItem;
+  storeId: number;
+  typeId: number;
+  itemId: number;
+  /** Its own copy. A time card is valid for as many days as it is worth. */
+  terms: CardTerms & Pick<CardItem, 'validDays'>;
+  /** `pending` until its money is certain; `closed` once it is refunded or voided. */
+  state: 'pending' | 'active' | 'suspended' | 'closed';
+  /** Who looks after it. Whose sale it was stands in its order. */
+  advisorId: number | null;
+  coachId: number | null;
+  createdAt: number;
+  opening: Opening;
   openedAt: number | null;
-  suspended: boolean;
+}
+
+/** Worth that came onto a card or, when negative, left it other than by paying. */
+export interface Movement {
+  id: number;
+  cardId: number;
+  kind: 'sale' | 'gift' | 'top-up' | 'refund' | 'transfer' | 'leveling' | 'extension-fee';
+  /** In the card's unit. */
+  worth: number;
+  /** In cents. */
+  value: number;
+  orderId: number | null;
+  /** The other end of a transfer. */
+  otherCardId: number | null;
+  by: number | null;
+  at: number;
 }
 
 export const EXTENSION_STATUS = { unsigned: 1, granted: 2, refused: 3 } as const;
@@ -72,3 +107,27 @@ export interface Extension {
 export const cardTypes = new Table<CardType>('该卡种已下架');
 export const heldCards = new Table<HeldCard>('会员卡不存在或已失效', 801);
 export const extensions = new Table<Extension>('续期记录不存在');
+export const movements = new Table<Movement>('变动记录不存在');
+
+export const cardsOfMember = heldCards.index((card) => card.memberId);
+export const extensionsOf = extensions.index((extension) => extension.cardId);
+export const movementsOf = movements.index((movement) => movement.cardId);
+
+export const moveCard = (
+  card: HeldCard,
+  kind: Movement['kind'],
+  worth: number,
+  value: number,
+  source: Partial<Pick<Movement, 'orderId' | 'otherCardId' | 'by'>>,
+) =>
+  movements.add({
+    cardId: card.id,
+    kind,
+    worth,
+    value,
+    orderId: null,
+    otherCardId: null,
+    by: null,
+    at: now(),
+    ...source,
+  });

@@ -3,7 +3,7 @@ import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { openCard, orderCard } from './buying.ts';
-import { cardTypes, extensions, heldCards, type HeldCard } from './records.ts';
+import { cardsOfMember, cardTypes, extensions, heldCards, type HeldCard } from './records.ts';
 import { isInUse, statusOf } from './standing.ts';
 import {
   cardDetailOnWire,
@@ -16,10 +16,12 @@ import {
 /** The caller's cards of the store that the call names. */
 function isCallers(call: Call) {
   const memberId = requireMember(call).id;
-  return (card: HeldCard) => card.memberId === memberId && card.type.storeId === call.int('stadium_id');
+  return (card: HeldCard) => card.memberId === memberId && card.storeId === call.int('stadium_id');
 }
 
 export const ownCard = (call: Call) => heldCards.need(call.int('card_id'), isCallers(call));
+
+const ownCards = (call: Call) => cardsOfMember(requireMember(call).id).filter(isCallers(call));
 
 export const cardRoutes: Routes = {
   'GET /v1/platform/card_type/list': (call) => ({
@@ -35,7 +37,7 @@ export const cardRoutes: Routes = {
       ({ storeId, onSale }) => onSale && storeId === call.int('stadium_id'),
     );
     const item = type.items.find(({ id }) => id === wanted.int('item_id')) ?? refuse('该档位已下架');
-    return { order: { platform_order_id: orderCard(member.id, type, item).orderId } };
+    return { order: { platform_order_id: orderCard(member.id, type, item).order.id } };
   },
 
   // Status 0 asks for every card that the member has, or is about to pay for.
@@ -43,7 +45,7 @@ export const cardRoutes: Routes = {
     const memberId = requireMember(call).id;
     const wanted = call.int('card_status');
     const isWanted = (status: number) => (wanted ? status === wanted : status > 0);
-    const held = heldCards.where((card) => card.memberId === memberId && isWanted(statusOf(card)));
+    const held = cardsOfMember(memberId).filter((card) => isWanted(statusOf(card)));
     return { groups: cardGroupsOnWire(held) };
   },
 
@@ -52,15 +54,14 @@ export const cardRoutes: Routes = {
   'POST /v1/platform/card/open': (call) => openCard(ownCard(call)),
 
   'GET /v1/platform/other/card_paid_extension/list'(call) {
-    const held = call.has('card_id') ? [ownCard(call)] : heldCards.where(isCallers(call));
+    const held = call.has('card_id') ? [ownCard(call)] : ownCards(call);
     const found = extensions.where(({ cardId }) => held.some((card) => card.id === cardId));
     return { extensions: offsetPage(call, found.toReversed()).map(extensionOnWire) };
   },
 
   'GET /v1/platform/privilege/list': (call) => ({
-    list: heldCards
-      .where(isCallers(call))
+    list: ownCards(call)
       .filter(isInUse)
-      .flatMap((card) => (card.type.privilege ? [privilegeOnWire(card, card.type.privilege)] : [])),
+      .flatMap((card) => (card.terms.privilege ? [privilegeOnWire(card, card.terms.privilege)] : [])),
   }),
 };

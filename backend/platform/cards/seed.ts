@@ -1,10 +1,11 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { daysAgo, HOUR, now } from '../../core/clock.ts';
-import { cancelOrder, orders, payOrder, refundOrder, setPayDeadline } from '../../core/ledger.ts';
+import { cancelOrder, payOrder, refundOrder, setPayDeadline } from '../../core/ledger.ts';
 import { contractsOf, signContract } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
 import { openCard, orderCard } from './buying.ts';
 import { CARD, CARD_TYPE } from './cast.ts';
+import { grantExtension, PENALTY_RATE, refundCard } from './moving.ts';
 import { payByCard } from './paying.ts';
 import { cardTypes, EXTENSION_STATUS, extensions, heldCards, PAID_TYPE, type Extension } from './records.ts';
 import { seedCardTypes } from './seedTypes.ts';
@@ -14,7 +15,7 @@ function place(id: number | undefined, typeId: number, size: number, memberId: n
   const type = cardTypes.need(typeId);
   const item = type.items[size];
   if (!item) throw new Error(`${type.name} has no size ${size}`);
-  return orders.need(orderCard(memberId, type, item, id).orderId);
+  return orderCard(memberId, type, item, { cardId: id }).order;
 }
 
 function placeSigned(...what: Parameters<typeof place>) {
@@ -42,8 +43,12 @@ function seedHeldCards() {
   setPayDeadline(place(CARD.awaitingContract, CARD_TYPE.withContract, 0), now() + 12 * HOUR);
 
   bought(90, CARD.suspended, CARD_TYPE.withContract, 0);
-  heldCards.need(CARD.suspended).suspended = true;
-  refundOrder(bought(5, CARD.refunding, CARD_TYPE.playUses, 0), '重复购买', 'review');
+  heldCards.update(heldCards.need(CARD.suspended), { state: 'suspended' });
+  const twice = bought(5, CARD.refunding, CARD_TYPE.playUses, 0);
+  refundCard(heldCards.need(CARD.refunding), '重复购买', 'finance', {
+    worth: twice.detail.item.worth,
+    amount: twice.amount * (1 - PENALTY_RATE),
+  });
   bought(160, CARD.expired, CARD_TYPE.summer, 0);
 
   // The silver card's last yuan went into the next one.
@@ -57,26 +62,25 @@ function seedHeldCards() {
   bought(100, CARD.rival, CARD_TYPE.courtValue, 1, PEOPLE.rival.id);
 }
 
-function extend(cardId: number, days: number, status: number, terms: Partial<Extension> = {}) {
+function askExtension(cardId: number, days: number, terms: Partial<Extension>) {
   const from = expiryOf(heldCards.need(cardId)) ?? now();
-  extensions.add({
+  const free = { paidType: PAID_TYPE.free, paidAmount: 0 };
+  return extensions.add({
     cardId,
     from,
     days,
-    status,
-    paidType: PAID_TYPE.free,
-    paidAmount: 0,
+    status: EXTENSION_STATUS.unsigned,
     remark: '',
+    ...free,
     ...terms,
   });
 }
 
 function seedExtensions() {
-  const { granted, refused, unsigned } = EXTENSION_STATUS;
-  extend(CARD.lessons, 30, granted, { remark: '场馆检修补偿' });
-  extend(CARD.courtValue, 90, granted, { paidType: PAID_TYPE.fromValue, paidAmount: 10_000 });
-  extend(CARD.expired, 15, refused, { remark: '体验卡不支持延期' });
-  extend(CARD.suspended, 60, unsigned, { paidType: PAID_TYPE.extra, paidAmount: 20_000 });
+  grantExtension(askExtension(CARD.lessons, 30, { remark: '场馆检修补偿' }));
+  grantExtension(askExtension(CARD.courtValue, 90, { paidType: PAID_TYPE.fromValue, paidAmount: 10_000 }));
+  askExtension(CARD.expired, 15, { status: EXTENSION_STATUS.refused, remark: '体验卡不支持延期' });
+  askExtension(CARD.suspended, 60, { paidType: PAID_TYPE.extra, paidAmount: 20_000 });
 }
 
 export function seedCards(): void {

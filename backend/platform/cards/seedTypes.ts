@@ -23,6 +23,7 @@ function sell(draft: Draft, face: keyof typeof FACE, ...sizes: Size[]) {
     storeIds: null,
     dailyLimit: 0,
     weeklyLimit: 0,
+    monthlyLimit: 0,
     useCovers: 0,
     privilege: null,
     ...draft,

@@ -1,14 +1,22 @@
-// How a card stands: nothing here is stored, so a refund gives back what it took by itself.
+// How a card stands: its movements less its charges. Nothing here is stored, so a refund gives back by itself.
 
 import { DAY, dayOf, momentOf, now } from '../../core/clock.ts';
-import { openRefundOf, orders, payments, type Order } from '../../core/ledger.ts';
+import { isOpen, isPaid, openRefundOf, orders, payments, refunds, type Order } from '../../core/ledger.ts';
 import { stores } from '../../core/stores.ts';
-import { CATEGORY, EXTENSION_STATUS, extensions, ITEM_TYPE, PAID_TYPE, type HeldCard } from './records.ts';
+import {
+  CATEGORY,
+  EXTENSION_STATUS,
+  extensionsOf,
+  ITEM_TYPE,
+  movementsOf,
+  type HeldCard,
+} from './records.ts';
 
 export const CARD_STATUS = {
   deleted: -2,
   cancelled: -1,
-  unpaid: 1,
+  /** Unpaid, or paid with money that finance has yet to find. */
+  pending: 1,
   inUse: 2,
   usedUp: 3,
   suspended: 4,
@@ -19,69 +27,92 @@ export const CARD_STATUS = {
 export interface CardUse {
   order: Order;
   worth: number;
+  value: number;
   paidAt: number;
 }
 
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+const paymentsByCard = payments.index(({ card }) => card?.cardId);
+const refundsOfCard = refunds.index(({ snapshot }) => snapshot?.cardId);
+
+const sumOf = <Field extends string>(field: Field, rows: Record<Field, number>[]) =>
+  rows.reduce((total, row) => total + row[field], 0);
 
 /** What the card has paid for and was not given back, newest first. */
 export const usesOf = (card: HeldCard): CardUse[] =>
-  payments
-    .where((payment) => payment.card?.cardId === card.id)
-    .map(({ orderId, card: charge, paidAt }) => ({
-      order: orders.need(orderId),
-      worth: charge?.worth ?? 0,
-      paidAt,
-    }))
+  paymentsByCard(card.id)
+    .filter(isPaid)
+    .flatMap(({ orderId, card: charge, paidAt }) =>
+      charge ? { order: orders.need(orderId), worth: charge.worth, value: charge.value, paidAt } : [],
+    )
     .filter(({ order }) => order.state === 'paid')
     .toSorted((a, b) => b.paidAt - a.paidAt);
 
-const grantedExtensions = (card: HeldCard) =>
-  extensions.where(({ cardId, status }) => cardId === card.id && status === EXTENSION_STATUS.granted);
+const isTimeCard = (card: HeldCard) => card.terms.itemType === ITEM_TYPE.days;
 
-const validDaysOf = (card: HeldCard) =>
-  card.item.validDays + sum(grantedExtensions(card).map(({ days }) => days));
+const grantedDays = (card: HeldCard) =>
+  sumOf(
+    'days',
+    extensionsOf(card.id).filter(({ status }) => status === EXTENSION_STATUS.granted),
+  );
+
+/** All that the card holds or held. The fee for an extension was spent from it, like a charge. */
+export function totalOf(card: HeldCard): number {
+  const moved = movementsOf(card.id).filter(({ kind }) => kind !== 'extension-fee');
+  return sumOf('worth', moved) + (isTimeCard(card) ? grantedDays(card) : 0);
+}
 
 /** The last second of its last day; null before it is opened, and for a card that never runs out. */
 export function expiryOf(card: HeldCard): number | null {
-  if (!card.openedAt || !card.item.validDays) return null;
-  return momentOf(dayOf(card.openedAt)) + validDaysOf(card) * DAY - 1000;
+  const { openedAt, terms } = card;
+  if (!openedAt || !(isTimeCard(card) || terms.validDays)) return null;
+  const days = isTimeCard(card) ? totalOf(card) : terms.validDays + grantedDays(card);
+  return momentOf(dayOf(openedAt)) + days * DAY - 1000;
 }
-
-export const totalOf = (card: HeldCard) =>
-  card.type.itemType === ITEM_TYPE.days ? validDaysOf(card) : card.item.worth;
 
 /** What is left, in the card's unit. */
 export function balanceOf(card: HeldCard): number {
-  if (card.type.itemType === ITEM_TYPE.days) {
-    const expiry = expiryOf(card);
-    return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : totalOf(card);
-  }
-  const fees = grantedExtensions(card).filter(({ paidType }) => paidType === PAID_TYPE.fromValue);
-  return (
-    card.item.worth - sum(usesOf(card).map(({ worth }) => worth)) - sum(fees.map((fee) => fee.paidAmount))
-  );
+  if (!isTimeCard(card)) return sumOf('worth', movementsOf(card.id)) - sumOf('worth', usesOf(card));
+  const expiry = expiryOf(card);
+  return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : totalOf(card);
 }
 
-export function unitOf({ type }: HeldCard): '元' | '天' | '课时' | '次' {
-  if (type.itemType === ITEM_TYPE.value) return '元';
-  if (type.itemType === ITEM_TYPE.days) return '天';
-  return type.category === CATEGORY.training ? '课时' : '次';
+/** The cents of its price that are not yet earned. Those of a time card run down by the day. */
+export function valueLeftOf(card: HeldCard): number {
+  const moved = sumOf('value', movementsOf(card.id));
+  if (!isTimeCard(card)) return moved - sumOf('value', usesOf(card));
+  const days = totalOf(card);
+  return days > 0 ? Math.floor((moved * balanceOf(card)) / days) : 0;
 }
+
+/** The share of the value left that this much worth stands for. The last of it takes what rounding left over. */
+export const valueOf = (card: HeldCard, worth: number) =>
+  worth > 0 ? Math.floor((worth * valueLeftOf(card)) / balanceOf(card)) : 0;
+
+export function unitOf({ terms }: HeldCard): '元' | '天' | '课时' | '次' {
+  if (terms.itemType === ITEM_TYPE.value) return '元';
+  if (terms.itemType === ITEM_TYPE.days) return '天';
+  return terms.category === CATEGORY.training ? '课时' : '次';
+}
+
+export const saleOf = ({ orderId }: HeldCard) => (orderId === null ? null : orders.need(orderId));
+
+/** A failed payout may be tried again, so the worth that it is for must stay on the card. */
+const isRefunding = (card: HeldCard) =>
+  refundsOfCard(card.id).some((refund) => isOpen(refund) || refund.stage === 'failed');
 
 export function statusOf(card: HeldCard): number {
-  const order = orders.need(card.orderId);
-  if (order.state === 'unpaid') return CARD_STATUS.unpaid;
-  if (order.state === 'cancelled') return CARD_STATUS.cancelled;
-  if (order.state === 'refunded') return CARD_STATUS.deleted;
-  if (openRefundOf(order)) return CARD_STATUS.refunding;
-  if (card.suspended) return CARD_STATUS.suspended;
+  const sale = saleOf(card);
+  if (sale?.state === 'cancelled') return CARD_STATUS.cancelled;
+  if (card.state === 'closed') return CARD_STATUS.deleted;
+  if (isRefunding(card) || (sale && openRefundOf(sale))) return CARD_STATUS.refunding;
+  if (card.state === 'pending') return CARD_STATUS.pending;
+  if (card.state === 'suspended') return CARD_STATUS.suspended;
   if ((expiryOf(card) ?? Infinity) < now()) return CARD_STATUS.expired;
   return balanceOf(card) > 0 ? CARD_STATUS.inUse : CARD_STATUS.usedUp;
 }
 
 export const isInUse = (card: HeldCard) => statusOf(card) === CARD_STATUS.inUse;
 
-export const isGoodAt = ({ type }: HeldCard, storeId: number) =>
-  type.storeIds?.includes(storeId) ??
-  stores.need(type.storeId).businessId === stores.get(storeId)?.businessId;
+export const isGoodAt = (card: HeldCard, storeId: number) =>
+  card.terms.storeIds?.includes(storeId) ??
+  stores.need(card.storeId).businessId === stores.get(storeId)?.businessId;

@@ -1,6 +1,6 @@
 // What a card has paid for. The platform has a list for each category of card, each in a form of its own.
 
-import { dayOf, unixSeconds } from '../../core/clock.ts';
+import { dayOf, now, unixSeconds } from '../../core/clock.ts';
 import { orderOfMember, type Order } from '../../core/ledger.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -11,13 +11,14 @@ import { usesOf } from './standing.ts';
 
 const ORDER_TYPE: Record<string, number> = { schedule: 1, space: 2, group_play: 3, mall: 4 };
 
-const dayTaken = (order: Order) => order.period && dayOf(order.period.startsAt);
+/** Until what it paid for has begun, a use goes by the day of its charge. */
+const dayTaken = ({ period }: Order) => (period && period.startsAt <= now() ? dayOf(period.startsAt) : null);
 
 const courtFields = (order: Order) => ({ content: order.title, resource_date: dayTaken(order) });
 
 function usageList(call: Call, ownFields: (order: Order) => object) {
   const card = ownCard(call);
-  const amountField = card.type.itemType === ITEM_TYPE.value ? 'amount' : 'consumption_count';
+  const amountField = card.terms.itemType === ITEM_TYPE.value ? 'amount' : 'consumption_count';
   return {
     order: offsetPage(call, usesOf(card)).map(({ order, worth, paidAt }) => ({
       order_id: order.id,

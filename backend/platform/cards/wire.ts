@@ -1,9 +1,9 @@
 import { DAY, dateTimeText, dayOf, unixSeconds } from '../../core/clock.ts';
-import { amountDue, orders } from '../../core/ledger.ts';
+import { amountDue } from '../../core/ledger.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
-import { balanceOf, expiryOf, statusOf, totalOf, usesOf } from './standing.ts';
+import { balanceOf, expiryOf, saleOf, statusOf, totalOf, usesOf } from './standing.ts';
 
 export const cardTypeOnWire = (type: CardType) => ({
   card_type_id: type.id,
@@ -22,41 +22,42 @@ export const cardTypeOnWire = (type: CardType) => ({
 });
 
 function cardOnWire(card: HeldCard) {
-  const { type } = card;
+  const { terms, storeId } = card;
+  const sale = saleOf(card);
   const expiry = expiryOf(card);
   return {
     card_id: card.id,
-    card_type_id: type.id,
-    stadium_id: type.storeId,
-    card_name: type.name,
-    category_type: type.category,
-    project_name: SPORT_NAMES[stores.need(type.storeId).sportIds[0]],
-    item_type: type.itemType,
+    card_type_id: card.typeId,
+    stadium_id: storeId,
+    card_name: terms.name,
+    category_type: terms.category,
+    project_name: SPORT_NAMES[stores.need(storeId).sportIds[0]],
+    item_type: terms.itemType,
     card_status: statusOf(card),
     surplus_worth: balanceOf(card),
     worth: totalOf(card),
     expired_time: expiry ? dayOf(expiry) : '未激活/永久',
-    sales_amount: amountDue(orders.need(card.orderId)),
+    sales_amount: sale ? amountDue(sale) : 0,
   };
 }
 
 export function cardDetailOnWire(card: HeldCard) {
-  const order = orders.need(card.orderId);
+  const sale = saleOf(card);
   const [lastUse] = usesOf(card);
-  const [contract] = [...unsignedContractsOf(order), ...contractsOf(order)];
+  const [contract] = sale ? [...unsignedContractsOf(sale), ...contractsOf(sale)] : [];
   return {
     ...cardOnWire(card),
     open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
     last_use_time: lastUse ? dateTimeText(lastUse.paidAt) : '---',
-    daily_limit: card.type.dailyLimit,
-    weekly_limit: card.type.weeklyLimit,
-    stadium_limit: card.type.storeIds ?? [],
+    daily_limit: card.terms.dailyLimit,
+    weekly_limit: card.terms.weeklyLimit,
+    stadium_limit: card.terms.storeIds ?? [],
     payment: { esign_id: contract?.id ?? 0 },
   };
 }
 
 export const cardGroupsOnWire = (cards: HeldCard[]) =>
-  [...Map.groupBy(cards, (card) => stores.need(card.type.storeId))].map(([store, held]) => ({
+  [...Map.groupBy(cards, (card) => stores.need(card.storeId))].map(([store, held]) => ({
     business_id: store.businessId,
     business_name: businesses.need(store.businessId).name,
     stadium_id: store.id,
@@ -66,7 +67,7 @@ export const cardGroupsOnWire = (cards: HeldCard[]) =>
 
 export const extensionOnWire = (extension: Extension) => ({
   extension_id: extension.id,
-  card: { card_name: heldCards.need(extension.cardId).type.name },
+  card: { card_name: heldCards.need(extension.cardId).terms.name },
   original_expired_time: unixSeconds(extension.from),
   expired_time: unixSeconds(extension.from + extension.days * DAY),
   extension_days: extension.days,
@@ -85,7 +86,7 @@ export function privilegeOnWire(card: HeldCard, privilege: Privilege) {
   );
   return {
     privilege_id: card.id,
-    card: { stored_card_name: card.type.name },
+    card: { stored_card_name: card.terms.name },
     // The platform keeps some configurations as JSON text.
     item: { privilege_config: card.id % 2 === 0 ? JSON.stringify(config) : config },
   };

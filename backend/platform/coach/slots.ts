@@ -1,5 +1,5 @@
 import { DAY, hhmm, HOUR, minutesOf, momentOf, now, today } from '../../core/clock.ts';
-import { defineOrderKind, refundStageByStart, type Order } from '../../core/ledger.ts';
+import { defineOrderKind, isLive, refundStageByStart, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Coach } from './records.ts';
 
@@ -15,6 +15,7 @@ export interface Slot {
 }
 
 const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: string }>('tennis_coach', {
+  line: null,
   describe: ({ title, detail: { coach, slotIds } }) => ({
     schedule_name: title,
     coach_name: coach.name,
@@ -28,8 +29,9 @@ const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: 
   },
 });
 
-export const liveOrdersOf = (coach: Coach) =>
-  coachOrders.live().filter(({ detail }) => detail.coach === coach);
+const ordersOfCoach = coachOrders.index(({ detail }) => detail.coach.id);
+
+export const liveOrdersOf = (coach: Coach) => ordersOfCoach(coach.id).filter(isLive);
 
 /** The slots that have not begun, in order. */
 export function slotsOf(coach: Coach): Slot[] {

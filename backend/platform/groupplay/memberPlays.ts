@@ -2,7 +2,7 @@
 
 import { hhmm, minutesOf, now } from '../../core/clock.ts';
 import { kmBetween } from '../../http/distance.ts';
-import { amountDue, defineOrderKind, type Order } from '../../core/ledger.ts';
+import { amountDue, defineOrderKind, isLive, type Order } from '../../core/ledger.ts';
 import type { Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
@@ -41,6 +41,7 @@ export interface MemberPlay {
 export const memberPlays = new Table<MemberPlay>('球局不存在', 61);
 
 const feeOrders = defineOrderKind<{ play: MemberPlay }>('user_group_play', {
+  line: null,
   describe: ({ detail: { play } }) => ({
     play_name: play.title,
     court_names: play.courtNo,
@@ -55,11 +56,13 @@ const feeOrders = defineOrderKind<{ play: MemberPlay }>('user_group_play', {
   }),
   onPaid: (order) =>
     creditWallet(order.detail.play.creatorId, amountDue(order), `约球报名费 · ${order.title}`),
-  onRefunded: (order) =>
-    takeBackFromWallet(order.detail.play.creatorId, amountDue(order), `球友退出 · ${order.title}`),
+  onRefunded: (order, { amount }) =>
+    takeBackFromWallet(order.detail.play.creatorId, amount, `球友退出 · ${order.title}`),
 });
 
-const liveOrdersOf = (play: MemberPlay) => feeOrders.live().filter(({ detail }) => detail.play === play);
+const ordersOfPlay = feeOrders.index(({ detail }) => detail.play.id);
+
+const liveOrdersOf = (play: MemberPlay) => ordersOfPlay(play.id).filter(isLive);
 
 export const feeOrderOf = (play: MemberPlay, memberId?: number) =>
   liveOrdersOf(play).find((order) => order.memberId === memberId);
@@ -85,8 +88,8 @@ export function obstacleTo(play: MemberPlay, member: Member | null): string | nu
   return play.gender && member?.gender && member.gender !== play.gender ? '不符合该球局的性别要求' : null;
 }
 
-/** Every order belongs to a store: the one nearest to the play collects its fees. */
-const collectorOf = ({ place }: MemberPlay) =>
+/** Every order names a store. This one only stands for the place: the fee is the creator's. */
+const nearestStoreTo = ({ place }: MemberPlay) =>
   stores
     .where((store) => !store.closed)
     .reduce((nearest, store) => (kmBetween(store, place) < kmBetween(nearest, place) ? store : nearest));
@@ -104,7 +107,7 @@ export function joinPlay(play: MemberPlay, member: Member, orderId?: number): Or
     feeOrders.place({
       id: orderId,
       memberId: member.id,
-      storeId: collectorOf(play).id,
+      storeId: nearestStoreTo(play).id,
       title: play.title,
       amount: play.fee,
       period: { startsAt: play.startsAt, endsAt: play.endsAt },

@@ -1,4 +1,4 @@
-import { orders, type Payment } from '../../core/ledger.ts';
+import { awaitsReview, isPaid, orders, refundableOf, type Payment } from '../../core/ledger.ts';
 import { Table } from '../../core/table.ts';
 
 export const INVOICE_STATUS = { requested: 1, issued: 2, rejected: 3 } as const;
@@ -43,9 +43,17 @@ export const invoices = new Table<Invoice>('暂无开票记录', 3001);
 export const invoiceOf = (payment: Payment) =>
   invoices.all().findLast(({ paymentIds }) => paymentIds.includes(payment.id));
 
-/** Only money is invoiced: what a card pays was invoiced when the card was bought. */
+/**
+ * Only money is invoiced, once it is certain, and only a business's: what a card pays was invoiced when the card
+ * was bought.
+ */
 export const isInvoiceable = (payment: Payment) =>
-  payment.cash > 0 && orders.need(payment.orderId).state === 'paid';
+  isPaid(payment) && payment.sellerId !== null && !awaitsReview(payment) && invoiceSumOf(payment) > 0;
+
+export function invoiceSumOf(payment: Payment): number {
+  const order = orders.need(payment.orderId);
+  return order.state === 'paid' ? refundableOf(order) : 0;
+}
 
 /** 1 requested or 2 issued; 0 while a request may be filed, also after a rejection. */
 export function invoiceStatusOf(payment: Payment): number {

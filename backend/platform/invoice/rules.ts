@@ -1,11 +1,13 @@
 import { dayOf, now } from '../../core/clock.ts';
-import { openRefundOf, orders, payments, refundWatchers, type Payment } from '../../core/ledger.ts';
+import { openRefundOf, orders, payments, watchLedger, type Payment } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import {
   INVOICE_STATUS,
   INVOICE_TYPE,
+  invoiceOf,
   invoices,
   invoiceStatusOf,
+  invoiceSumOf,
   isInvoiceable,
   type Invoice,
   type InvoiceForm,
@@ -38,31 +40,31 @@ const differsFromHistory = (businessId: number, { personal, title, taxNo }: Purc
 
 /** One invoice over the payments, for the sum that the ledger knows. */
 export function requestInvoice(paid: Payment[], form: InvoiceForm): Invoice {
-  const [first, ...others] = paid.map((payment) => orders.need(payment.orderId));
+  const [first] = paid;
   if (!first) refuse('请选择要开票的消费');
-  if (others.some((order) => order.storeId !== first.storeId)) refuse('收款主体不同，不能合开一张发票');
   for (const payment of paid) checkPayment(payment);
+  if (paid.some(({ sellerId }) => sellerId !== first.sellerId)) refuse('收款主体不同，不能合开一张发票');
+  const { businessId } = orders.need(first.orderId);
   checkForm(form);
   return invoices.add({
     ...form,
-    businessId: first.businessId,
+    businessId,
     paymentIds: paid.map((payment) => payment.id),
-    amount: paid.reduce((sum, payment) => sum + payment.cash, 0),
+    amount: paid.reduce((sum, payment) => sum + invoiceSumOf(payment), 0),
     status: INVOICE_STATUS.requested,
-    titleNeedsReview: differsFromHistory(first.businessId, form.purchaser),
+    titleNeedsReview: differsFromHistory(businessId, form.purchaser),
     requestedAt: now(),
     issue: null,
   });
 }
 
-/** A request that covers money since refunded is for the wrong sum. The rest of it can be asked for again. */
-function rejectRefundedRequests(): void {
-  for (const invoice of invoices.where(({ status }) => status === INVOICE_STATUS.requested)) {
-    if (invoice.paymentIds.some((id) => !isInvoiceable(payments.need(id)))) decideInvoice(invoice, false);
-  }
-}
-
-refundWatchers.push(rejectRefundedRequests);
+// A request that covers money since refunded is for the wrong sum. The rest of it can be asked for again.
+watchLedger({
+  onRefunded(_, { paymentId }) {
+    const invoice = invoiceOf(payments.need(paymentId));
+    if (invoice?.status === INVOICE_STATUS.requested) decideInvoice(invoice, false);
+  },
+});
 
 export function decideInvoice(invoice: Invoice, issued: boolean): void {
   if (invoice.status !== INVOICE_STATUS.requested) refuse('该开票申请已处理');

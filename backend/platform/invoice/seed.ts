@@ -8,7 +8,7 @@ import { KNOWN_COMPANY } from './cast.ts';
 import { INVOICE_TYPE, type Purchaser } from './records.ts';
 import { decideInvoice, requestInvoice } from './rules.ts';
 
-const orderOfCard = (cardId: number) => heldCards.need(cardId).orderId;
+const orderOfCard = (cardId: number) => heldCards.need(cardId).orderId ?? 0;
 
 /** Asked for three days after the payment, and decided on, if at all, a day later. */
 function invoiceOrder(orderId: number, purchaser: Purchaser, outcome?: 'issued' | 'rejected') {

@@ -1,11 +1,11 @@
 import { dayOf, unixSeconds } from '../../core/clock.ts';
-import { orders, payments, type Payment } from '../../core/ledger.ts';
+import { orders, ordersOfMember, paymentOf, payments, type Payment } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
-import { invoiceOf, isInvoiceable, type InvoiceForm } from './records.ts';
+import { invoiceOf, invoiceSumOf, isInvoiceable, type InvoiceForm } from './records.ts';
 import { decideInvoice, requestInvoice } from './rules.ts';
 import { seedInvoices } from './seed.ts';
 
@@ -41,15 +41,16 @@ export const invoice: Subject = {
   seed: seedInvoices,
   routes: {
     'POST /v1/platform/payment_record/list'(call) {
-      const paid = payments
-        .where(isCallers(call))
+      const paid = ordersOfMember(requireMember(call).id)
+        .flatMap((order) => paymentOf(order) ?? [])
+        .filter(isCallers(call))
         .filter(isInvoiceable)
         .toSorted((a, b) => b.paidAt - a.paidAt);
       return {
         payment: offsetPage(call, paid).map((payment) => ({
           payment_id: payment.id,
           payment_name: orders.need(payment.orderId).title,
-          payment_amount: payment.cash,
+          payment_amount: invoiceSumOf(payment),
           c_time: unixSeconds(payment.paidAt),
         })),
       };

@@ -40,8 +40,9 @@ function close(order: Order) {
 }
 
 const cashOrders = defineOrderKind<null>('mall', {
+  line: 'other',
   onCancelled: close,
-  onRefunded: close,
+  onRefunded: (order) => order.state === 'refunded' && close(order),
 });
 
 function pointsChangesOf({ memberId, sellerId, lines, createdAt, closedAt }: Redemption): PointsChange[] {

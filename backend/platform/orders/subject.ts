@@ -1,5 +1,5 @@
 import { dayOf, now } from '../../core/clock.ts';
-import { cancelOrder, orderOfMember, orders, refundOrder, type Order } from '../../core/ledger.ts';
+import { cancelOrder, orderOfMember, ordersOfMember, refundOrder } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
@@ -12,12 +12,10 @@ import {
   ORDER_STATUS,
   orderDetailToWire,
   orderToWire,
+  refundStageToWire,
 } from './wire.ts';
 
-function ordersOf(call: Call): Order[] {
-  const memberId = requireMember(call).id;
-  return orders.where((order) => order.memberId === memberId);
-}
+const ordersOf = (call: Call) => ordersOfMember(requireMember(call).id);
 
 function upcomingBookings(call: Call) {
   const [first, last] = [call.text('date_start'), call.text('date_end')];
@@ -34,7 +32,7 @@ function upcomingBookings(call: Call) {
 }
 
 function frequentStores(call: Call) {
-  const bookings = ordersOf(call).filter((order) => order.state === 'paid' && order.period);
+  const bookings = ordersOf(call).filter((order) => order.state === 'paid' && order.period && order.line);
   return stores
     .where((store) => !store.closed)
     .map((store) => {
@@ -74,7 +72,8 @@ export const memberOrders: Subject = {
 
     'POST /v1/platform/order/cancel'(call) {
       const order = orderOfMember(call.int('order_id'), requireMember(call).id);
-      if (order.state === 'paid') return { refund_stage: refundOrder(order, call.text('remark')).stage };
+      if (order.state === 'paid')
+        return { refund_stage: refundStageToWire(refundOrder(order, call.text('remark'))) };
       cancelOrder(order);
       return {};
     },

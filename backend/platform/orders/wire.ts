@@ -3,13 +3,16 @@ import { ITEM_TYPE } from '../cards/records.ts';
 import { dayOf, hhmm, isoText, minutesOf, now } from '../../core/clock.ts';
 import {
   amountDue,
+  isInReview,
   openRefundOf,
   paymentOf,
+  refundsOf,
   rulesOf,
   type CardCharge,
   type Order,
   type OrderState,
   type Payment,
+  type Refund,
 } from '../../core/ledger.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { Input } from '../../http/Input.ts';
@@ -17,17 +20,22 @@ import { invoiceStatusOf, isInvoiceable } from '../invoice/records.ts';
 
 export const ORDER_STATUS: Record<OrderState, number> = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4 };
 
-const PAY_METHODS: Record<Payment['method'], { code: string; words: string }> = {
+const OFFLINE = { code: 'offline', words: '线下支付' };
+
+const PAY_METHODS: Partial<Record<Payment['channel'], typeof OFFLINE>> = {
   wechat: { code: 'wechat_app', words: '微信支付' },
+  alipay_isv: { code: 'alipay', words: '支付宝' },
   card: { code: 'card', words: '会员卡' },
-  offline: { code: 'offline', words: '线下支付' },
   free: { code: '', words: '' },
 };
+
+/** Members are not told who reviews. */
+export const refundStageToWire = (refund: Refund) => (isInReview(refund) ? 'review' : refund.stage);
 
 /** Their orders tell the cash and a card's share apart. Other kinds have one amount, however it was paid. */
 const KINDS_WITH_DEDUCTION = new Set(['space', 'schedule', 'group_play']);
 
-const payMethodOf = (order: Order) => PAY_METHODS[paymentOf(order)?.method ?? 'free'];
+const payMethodOf = (order: Order) => PAY_METHODS[paymentOf(order)?.channel ?? 'free'] ?? OFFLINE;
 
 export const hasEnded = (order: Order) => order.period !== null && order.period.endsAt <= now();
 
@@ -78,15 +86,15 @@ export function orderToWire(order: Order) {
     saas_order_id: order.id,
     saas_payment_id: payment?.id ?? 0,
     business_id: order.businessId,
-    seller_id: order.storeId,
-    club_name: businesses.need(order.businessId).name,
+    seller_id: payment?.sellerId ?? 0,
+    club_name: businesses.get(order.businessId)?.name ?? '',
     amount: order.amount,
     discount_amount: order.amount - amountDue(order),
     actual_amount: payment && KINDS_WITH_DEDUCTION.has(order.kind) ? payment.cash : priceOf(order),
     ...(payment?.card && consumptionOf(payment.card)),
     invoiceable: payment ? isInvoiceable(payment) : false,
     invoice_status: payment ? invoiceStatusOf(payment) : 0,
-    refund_review: openRefundOf(order)?.stage === 'review',
+    refund_review: refundsOf(order).some(isInReview),
     used: isUsed(order),
     expired_at: order.state === 'unpaid' ? isoText(order.payBy) : null,
     ...rulesOf(order).topFields?.(order),

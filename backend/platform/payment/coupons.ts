@@ -1,6 +1,6 @@
 import { BUSINESS } from '../../core/cast.ts';
 import { DAY, now } from '../../core/clock.ts';
-import { isLive, orders, type Order } from '../../core/ledger.ts';
+import { isLive, ordersOfMember, setCoupon, type MemberOrder, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 import { COUPON } from './cast.ts';
@@ -24,16 +24,16 @@ const KINDS_WITH_COUPONS = new Set(['space', 'schedule', 'group_play', 'card']);
 export const takesCoupons = (order: Order) => KINDS_WITH_COUPONS.has(order.kind);
 
 /** A code serves each member once; an order that is cancelled or refunded gives it back. */
-export function applyCoupon(order: Order, code: string): void {
+export function applyCoupon(order: MemberOrder, code: string): void {
   if (!takesCoupons(order)) refuse('该订单不能使用优惠码');
   const { id, name, worth, leastAmount, endsAt } =
     coupons.find((coupon) => coupon.code === code && coupon.businessId === order.businessId) ??
     refuse('优惠码不存在或不适用于该商家');
   if (endsAt <= now()) refuse('优惠码已过期');
   if (order.amount < leastAmount) refuse(`订单满 ${leastAmount / 100} 元才能使用该优惠码`);
-  const holders = orders.where((other) => other.memberId === order.memberId && other.coupon?.id === id);
+  const holders = ordersOfMember(order.memberId).filter((other) => other.coupon?.id === id);
   if (holders.some((other) => other !== order && isLive(other))) refuse('你已使用过该优惠码');
-  order.coupon = { id, name, worth };
+  setCoupon(order, { id, name, worth });
 }
 
 export function seedCoupons(): void {

@@ -11,7 +11,7 @@ import { COUPON } from './cast.ts';
 const member = connect(PEOPLE.newcomer);
 
 // Stands in for courts, so that no test depends on what is free.
-const courts = defineOrderKind<null>('space', {});
+const courts = defineOrderKind<null>('space', { line: 'space' });
 
 function place(amount = 8000) {
   const period = { startsAt: now() + HOUR, endsAt: now() + 2 * HOUR };

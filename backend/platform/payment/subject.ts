@@ -1,10 +1,10 @@
 import { cardsUsableFor, payByCard, paymentCardOnWire, quoteOnCard } from '../cards/paying.ts';
-import { ITEM_TYPE } from '../cards/records.ts';
 import {
   amountDue,
-  checkPayable,
+  completePayment,
+  openPayment,
   orderOfMember,
-  payOrder,
+  setCoupon,
   type Order,
   type OrderState,
 } from '../../core/ledger.ts';
@@ -21,22 +21,17 @@ const PAYMENT_STATE: Record<OrderState, number> = { unpaid: 1, paid: 3, cancelle
 
 const orderOf = (call: Call) => orderOfMember(call.int('platform_order_id'), requireMember(call).id);
 
-function unpaidOrderOf(call: Call): Order {
+function unpaidOrderOf(call: Call) {
   const order = orderOf(call);
   return order.state === 'unpaid' ? order : refuse('订单已支付或已关闭');
 }
 
-/** The order may be paid, closed or priced anew while WeChat waits for the user; then no money moves. */
 function beginWechatPayment(order: Order) {
-  checkPayable(order);
-  const cents = amountDue(order);
+  const attempt = openPayment(order, { method: 'wechat' });
   return openPrepay({
     description: order.title,
-    cents,
-    onPaid() {
-      if (amountDue(order) !== cents) refuse('订单金额已变化，请重新支付');
-      payOrder(order, { method: 'wechat' });
-    },
+    cents: attempt.cash,
+    onPaid: () => completePayment(attempt),
   });
 }
 
@@ -63,9 +58,7 @@ export const payment: Subject = {
     },
     'GET /v1/payment/status': (call) => statusToWire(orderOf(call)),
     'POST /v1/payment/coupon/redeem': (call) => applyCoupon(unpaidOrderOf(call), call.text('code')),
-    'POST /v1/payment/coupon/remove'(call) {
-      unpaidOrderOf(call).coupon = null;
-    },
+    'POST /v1/payment/coupon/remove': (call) => setCoupon(unpaidOrderOf(call), null),
     'POST /v1/payment/compute'(call) {
       const { unit, worth, couponWorth, actualWorth } = quoteOnCard(unpaidOrderOf(call), call.int('card_id'));
       return { unit, worth, coupon_worth: couponWorth, actual_worth: actualWorth };
@@ -74,9 +67,7 @@ export const payment: Subject = {
       const [order, method] = [orderOf(call), call.text('payment_method')];
       if (method === 'wechat_app') return beginWechatPayment(order);
       if (method !== 'card') refuse('不支持该支付方式');
-      const { card } = payByCard(order, call.int('card_id'));
-      // A coupon takes nothing off uses, lessons or days, so it stays the member's.
-      if (card?.itemType !== ITEM_TYPE.value) order.coupon = null;
+      payByCard(order, call.int('card_id'));
       return statusToWire(order);
     },
   },

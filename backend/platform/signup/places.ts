@@ -1,12 +1,12 @@
 // Who holds the places of a session. All of it is read from the ledger.
 
 import { now } from '../../core/clock.ts';
-import { isLive, openRefundOf, orders, type Order } from '../../core/ledger.ts';
+import { isLive, openRefundOf, orders, type MemberOrder, type Order } from '../../core/ledger.ts';
 import { offers, waiters, type Offer, type Session, type Signup } from './records.ts';
 
 const isFor =
   (session: Session) =>
-  (order: Order): order is Order<Signup> =>
+  (order: Order): order is MemberOrder<Signup> =>
     order.kind === session.kind && (order as Order<Signup>).detail.session === session;
 
 export const liveOrdersOf = (session: Session) => orders.where(isLive).filter(isFor(session));

@@ -8,7 +8,9 @@ import {
   payOrder,
   refundOrder,
   refundStageByStart,
+  type Credit,
   type KindRules,
+  type MemberOrder,
   type Order,
 } from '../../core/ledger.ts';
 import { Refusal, refuse } from '../../core/refusal.ts';
@@ -17,8 +19,8 @@ import { waiters, type Session, type Signup } from './records.ts';
 
 const SERVED_PAY_WINDOW = 15 * MINUTE;
 
-type Placing = Pick<Order, 'memberId'> &
-  Partial<Pick<Order, 'id' | 'payBy' | 'advisorId'> & Omit<Signup, 'session'>>;
+type Placing = Pick<MemberOrder, 'memberId'> &
+  Partial<Pick<Order, 'id' | 'payBy'> & { credit: Partial<Credit> } & Omit<Signup, 'session'>>;
 
 type PlaceOrder = ReturnType<typeof defineOrderKind<Signup>>['place'];
 
@@ -31,6 +33,7 @@ export function defineSignupKind<S extends Session>(
 ) {
   const signups = defineOrderKind<Signup<S>>(kind, {
     ...looks,
+    line: kind === 'schedule' ? 'edu' : 'play',
     refundStage: (order) =>
       offerOf(order) ? refuse('该名额正在代卖，请先取消代卖') : refundStageByStart(order),
     onPaid({ detail }) {
@@ -120,7 +123,7 @@ export function signUp(session: Session, request: SignupRequest): Order | null {
   if (held) return held.state === 'unpaid' ? held : refuse('你已报名，请勿重复报名');
 
   const vacancy = vacancyOf(session);
-  if (vacancy) return placeSignup(session, { ...vacancy, memberId, advisorId, remark });
+  if (vacancy) return placeSignup(session, { ...vacancy, memberId, credit: { advisorId }, remark });
   joinQueue(session, request);
   return null;
 }

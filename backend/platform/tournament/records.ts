@@ -38,7 +38,7 @@ export interface Entry {
 export const tournaments = new Table<Tournament>('赛事不存在');
 export const entries = new Table<Entry>('报名记录不存在');
 
-export const feeOrders = defineOrderKind<null>('tournament', {});
+export const feeOrders = defineOrderKind<null>('tournament', { line: 'tournament' });
 
 export function tournamentStatusOf({ startDay, endDay }: Tournament): number {
   if (endDay < today()) return TOURNAMENT_STATUS.finished;

@@ -26,6 +26,7 @@ function enter(
         ? feeOrders.place({
             memberId,
             storeId,
+            line: tournament.organizerId === null ? 'tournament' : null,
             title: `${title} · ${eventName}`,
             amount: yuan * 100,
             detail: null,

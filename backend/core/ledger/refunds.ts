@@ -1,0 +1,177 @@
+import { HOUR, MINUTE, now, today } from '../clock.ts';
+import { at } from '../queue.ts';
+import { refuse } from '../refusal.ts';
+import { listenersOf, rulesOf } from './kinds.ts';
+import { classOf } from './payments.ts';
+import {
+  doneRefundsOf,
+  isInReview,
+  openRefundOf,
+  orders,
+  paymentOf,
+  paysOut,
+  refundableOf,
+  refunds,
+  type Order,
+  type Refund,
+  type RefundMethod,
+  type RefundReview,
+  type RefundStage,
+} from './records.ts';
+
+const PAYOUT_TIME = 2 * MINUTE;
+
+/** Without any, all the money goes back the way it came. A `fee` alone is taken off that. */
+export type RefundTerms = Partial<
+  Pick<
+    Refund,
+    'kind' | 'amount' | 'fee' | 'worth' | 'snapshot' | 'path' | 'bank' | 'attachments' | 'appliedBy'
+  >
+>;
+
+type Verdict = Pick<RefundReview, 'approved' | 'by'> & { remark?: string };
+
+function refundablePayment(order: Order) {
+  const payment = paymentOf(order);
+  if (order.state !== 'paid' || !payment) refuse('当前订单状态不能退款');
+  if (openRefundOf(order)) refuse('退款申请已提交，请勿重复申请');
+  return payment;
+}
+
+function checkAmount(order: Order, amount: number, fee: number): void {
+  if (![amount, fee].every((cents) => Number.isInteger(cents) && cents >= 0)) refuse('退款金额不正确');
+  if (amount > refundableOf(order)) refuse('退款金额超过可退金额');
+}
+
+/** Where a refund begins that nobody has to allow. Money that came offline cannot go back by itself. */
+function unreviewedStage(order: Order): RefundStage {
+  const payment = paymentOf(order);
+  if (!payment?.cash) return 'done';
+  return classOf(payment) === 'online' ? 'processing' : 'finance';
+}
+
+/**
+ * The rule for anything with a start: automatic up to a day before it, reviewed after that, then closed.
+ * No store has a say in money that is not its own.
+ */
+export function refundStageByStart(order: Order): RefundStage {
+  const left = (order.period?.startsAt ?? Infinity) - now();
+  if (left <= 0 || order.redemption?.at) refuse('已超过可取消时间');
+  return left < 24 * HOUR && order.line !== null ? 'store' : unreviewedStage(order);
+}
+
+/** Begins a refund: at the stage that the kind's rules give a member, unless one is named. */
+export function refundOrder(
+  order: Order,
+  reason: string,
+  stage?: RefundStage,
+  terms: RefundTerms = {},
+): Refund {
+  const payment = refundablePayment(order);
+  const first =
+    stage ?? rulesOf(order).refundStage?.(order) ?? refuse('该订单不支持线上退款，请联系场馆处理');
+  const { fee = 0, amount = refundableOf(order) - fee } = terms;
+  checkAmount(order, amount, fee);
+  const refund = refunds.add({
+    orderId: order.id,
+    paymentId: payment.id,
+    stage: first,
+    kind: terms.kind ?? 'actual',
+    amount,
+    fee,
+    worth: terms.worth ?? 0,
+    snapshot: terms.snapshot ?? null,
+    path: terms.path ?? 'original',
+    bank: terms.bank ?? null,
+    reason,
+    attachments: terms.attachments ?? [],
+    appliedBy: terms.appliedBy ?? null,
+    askedAt: now(),
+    storeReview: null,
+    financeReview: null,
+    method: null,
+    failure: '',
+    completedAt: null,
+  });
+  if (first === 'processing') payOut(refund);
+  if (first === 'done') complete(refund);
+  return refund;
+}
+
+/** For what its organiser calls off: whatever the time, and without the store's review. */
+export const refundAtOnce = (order: Order, reason: string, terms?: RefundTerms) =>
+  refundOrder(order, reason, unreviewedStage(order), terms);
+
+function payOut(refund: Refund): void {
+  refunds.update(refund, { stage: 'processing', method: { via: 'original' } });
+  at(now() + PAYOUT_TIME, () => refund.stage === 'processing' && complete(refund));
+}
+
+const hasMoneyLeft = (order: Order) =>
+  refundableOf(order) > doneRefundsOf(order).reduce((kept, { fee }) => kept + fee, 0);
+
+function complete(refund: Refund): void {
+  const order = orders.need(refund.orderId);
+  refunds.update(refund, { stage: 'done', completedAt: now() });
+  const leavesRest = rulesOf(order).leavesRest?.(order, refund) ?? hasMoneyLeft(order);
+  if (!leavesRest) orders.update(order, { state: 'refunded' });
+  for (const listener of listenersOf(order)) listener.onRefunded?.(order, refund);
+}
+
+const reviewOf = ({ approved, by, remark = '' }: Verdict): RefundReview => ({
+  approved,
+  by,
+  remark,
+  at: now(),
+});
+
+export function reviewAtStore(refund: Refund, verdict: Verdict): void {
+  if (refund.stage !== 'store') refuse('该退款已处理');
+  refunds.update(refund, { storeReview: reviewOf(verdict), stage: verdict.approved ? 'finance' : 'refused' });
+}
+
+/** Finance also decides on a payout that failed: approving tries again. */
+function checkBeforeFinance({ stage }: Refund): void {
+  if (stage === 'store') refuse('请先完成门店审核');
+  if (stage !== 'finance' && stage !== 'failed') refuse('该退款已处理');
+}
+
+function approve(refund: Refund, verdict: Verdict, method: RefundMethod): void {
+  if (refund.stage === 'failed') {
+    // Another refund may have been asked for since.
+    const order = orders.need(refund.orderId);
+    refundablePayment(order);
+    checkAmount(order, refund.amount, refund.fee);
+  }
+  const movesMoney = paysOut(refund) && refund.amount > 0;
+  refunds.update(refund, { financeReview: reviewOf(verdict), method, failure: '', completedAt: null });
+  if (movesMoney && method.via === 'original') payOut(refund);
+  else complete(refund);
+}
+
+export function reviewInFinance(
+  refund: Refund,
+  verdict: Verdict,
+  method: RefundMethod = { via: 'original' },
+): void {
+  checkBeforeFinance(refund);
+  if (!verdict.approved) refunds.update(refund, { financeReview: reviewOf(verdict), stage: 'refused' });
+  else if (refund.path === 'bank') refuse('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
+  else approve(refund, verdict, method);
+}
+
+/** Finance has sent the money to the payee's bank account, which it records outside the app. */
+export function transferRefund(refund: Refund, by: number | null): void {
+  checkBeforeFinance(refund);
+  approve(refund, { approved: true, by }, { via: 'offline', channel: '银行转账', day: today() });
+}
+
+export function failRefund(refund: Refund, failure: string): void {
+  if (refund.stage !== 'processing') refuse('该退款不在退款途中');
+  refunds.update(refund, { stage: 'failed', failure, completedAt: now() });
+}
+
+export function withdrawRefund(refund: Refund): void {
+  if (!isInReview(refund)) refuse('该退款已处理，不能取消');
+  refunds.update(refund, { stage: 'withdrawn' });
+}

@@ -1,0 +1,157 @@
+// How worth leaves a card other than by paying: refund, transfer, leveling, and the fee for an extension.
+
+import {
+  openRefundOf,
+  orders,
+  refundableOf,
+  refundOrder,
+  watchLedger,
+  type Order,
+  type Refund,
+  type RefundStage,
+  type RefundTerms,
+} from '../../core/ledger.ts';
+import { openMemberFile } from '../../core/memberFiles.ts';
+import { refuse } from '../../core/refusal.ts';
+import { issueCard, setOpening } from './buying.ts';
+import {
+  EXTENSION_STATUS,
+  extensions,
+  heldCards,
+  moveCard,
+  movementsOf,
+  PAID_TYPE,
+  type CardItem,
+  type CardType,
+  type Extension,
+  type HeldCard,
+} from './records.ts';
+import { balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf, valueOf } from './standing.ts';
+
+/** What the rule keeps of the value that is handed back. */
+export const PENALTY_RATE = 0.2;
+
+function checkMovable(card: HeldCard): void {
+  const { pending, cancelled, deleted, refunding } = CARD_STATUS;
+  if ([pending, cancelled, deleted, refunding].some((status) => status === statusOf(card)))
+    refuse('该卡当前状态不能操作');
+}
+
+function checkHolds(card: HeldCard, worth: number): void {
+  checkMovable(card);
+  if (!(worth > 0)) refuse('数量必须大于 0');
+  if (worth > balanceOf(card)) refuse('超过会员卡的剩余储值量');
+}
+
+/** The orders through which money came onto the card, and can go back: the latest first, the sale last. */
+const fundingOf = (card: HeldCard): Order[] =>
+  movementsOf(card.id)
+    .flatMap(({ kind, orderId }) =>
+      orderId && (kind === 'sale' || kind === 'top-up') ? orders.need(orderId) : [],
+    )
+    .filter(({ state }) => state === 'paid')
+    .toReversed();
+
+export const refundableOnCard = (card: HeldCard) =>
+  fundingOf(card).reduce((sum, order) => sum + refundableOf(order), 0);
+
+export interface CardRefund extends Omit<RefundTerms, 'fee' | 'snapshot'> {
+  worth: number;
+  amount: number;
+}
+
+/**
+ * Hands `worth` back for `amount`; what that is short of its value is the fee. No payment gives back more than it
+ * brought, so the refund of a card that was topped up may be several, each for its share of the worth.
+ */
+export function refundCard(
+  card: HeldCard,
+  reason: string,
+  stage: RefundStage,
+  request: CardRefund,
+): Refund[] {
+  const { worth, amount, kind } = request;
+  checkHolds(card, worth);
+  const value = valueOf(card, worth);
+  const funding = fundingOf(card);
+  if (funding.length === 0) refuse('该卡没有可退的收款');
+  if (funding.some(openRefundOf)) refuse('退款申请已提交，请勿重复申请');
+  if (!Number.isInteger(amount) || amount < 0) refuse('退款金额不正确');
+  if (amount > refundableOnCard(card) || (kind !== 'special' && amount > value))
+    refuse('退款金额超过可退金额');
+
+  const snapshot = {
+    cardId: card.id,
+    worth: totalOf(card),
+    worthLeft: balanceOf(card),
+    valueLeft: valueLeftOf(card),
+    penaltyRate: PENALTY_RATE,
+  };
+  const rest = { amount, worth, fee: Math.max(0, value - amount) };
+  const made: Refund[] = [];
+  for (const order of funding) {
+    const cents = Math.min(rest.amount, refundableOf(order));
+    if (cents === rest.amount)
+      return [...made, refundOrder(order, reason, stage, { ...request, ...rest, snapshot })];
+    if (cents === 0) continue;
+    const share = { amount: cents, worth: Math.floor((worth * cents) / amount) };
+    made.push(refundOrder(order, reason, stage, { ...request, ...share, snapshot }));
+    rest.amount -= share.amount;
+    rest.worth -= share.worth;
+  }
+  return made;
+}
+
+watchLedger({
+  onRefunded(order, { snapshot, worth, appliedBy }) {
+    if (!snapshot) return;
+    const card = heldCards.need(snapshot.cardId);
+    // A time card has run on while its refund waited.
+    const taken = Math.min(worth, balanceOf(card));
+    moveCard(card, 'refund', -taken, -valueOf(card, taken), { orderId: order.id, by: appliedBy });
+    if (balanceOf(card) <= 0) heldCards.update(card, { state: 'closed' });
+  },
+});
+
+export interface CardTransfer {
+  /** What the old card gives up. */
+  worth: number;
+  toMemberId: number;
+  type: CardType;
+  /** With the worth, price and validity of the new card. What its price is short of the value given up is the fee. */
+  item: CardItem;
+  by: number;
+}
+
+/** Answers the new card, which has no order: no money changes hands. */
+export function transferCard(card: HeldCard, { worth, toMemberId, type, item, by }: CardTransfer): HeldCard {
+  checkHolds(card, worth);
+  const value = valueOf(card, worth);
+  if (item.price > value) refuse('转入价值不能高于转出价值');
+  const { storeId, advisorId, coachId } = card;
+  const fields = { memberId: toMemberId, storeId, advisorId, coachId, orderId: null };
+  const received = issueCard(type, item, { ...fields, state: 'active', opening: 'at-once' });
+  openMemberFile(toMemberId, storeId);
+  moveCard(card, 'transfer', -worth, -value, { otherCardId: received.id, by });
+  moveCard(received, 'transfer', item.worth, item.price, { otherCardId: card.id, by });
+  setOpening(received, received.opening);
+  return received;
+}
+
+/** Sets what is left to new figures, by a movement over the difference. */
+export function levelCard(card: HeldCard, left: { worth: number; value: number }, by: number): void {
+  checkMovable(card);
+  if (!(left.worth >= 0 && left.value >= 0)) refuse('剩余储值量和剩余价值不能小于 0');
+  moveCard(card, 'leveling', left.worth - balanceOf(card), left.value - valueLeftOf(card), { by });
+}
+
+export function grantExtension(extension: Extension, by: number | null = null): void {
+  if (extension.status !== EXTENSION_STATUS.unsigned) refuse('该续期已处理');
+  const card = heldCards.need(extension.cardId);
+  const fee = extension.paidType === PAID_TYPE.fromValue ? extension.paidAmount : 0;
+  if (fee > 0) {
+    checkHolds(card, fee);
+    moveCard(card, 'extension-fee', -fee, -valueOf(card, fee), { by });
+  }
+  extensions.update(extension, { status: EXTENSION_STATUS.granted });
+}
