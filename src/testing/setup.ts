@@ -5,6 +5,8 @@ import './strictRoutes';
 jest.mock('expo-router', () => ({
   router: { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: jest.fn(() => true) },
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
+  useIsFocused: jest.fn(() => true),
+  useNavigation: jest.fn(() => ({ isFocused: () => true })),
   useLocalSearchParams: jest.fn(() => ({})),
 }));
 

@@ -1,4 +1,3 @@
-import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -50,14 +49,13 @@ function AddressEditScreen() {
   const draft = { ...BLANK, ...saved.data, ...typed };
   const change = (fields: Partial<AddressDraft>) => setTyped((earlier) => ({ ...earlier, ...fields }));
 
-  const screen = useNavigation();
   const { busy, run } = useAction();
   function save() {
     const fault = validateAddress(draft);
     if (fault) return void showAlert(fault);
     void run({
       request: () => (editing ? updateAddress(stadiumId, id, draft) : addAddress(stadiumId, draft)),
-      onDone: () => screen.isFocused() && goBack(),
+      onDone: goBack,
       onError: '保存失败',
     });
   }

@@ -8,7 +8,7 @@ import { AppHeader, Empty, Loading, Screen } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { getOrderDetail } from '@/lib/orders/api';
-import { announceOrderChange, useOrderChanges } from '@/lib/orders/changes';
+import { ordersChanged } from '@/lib/orders/changes';
 import { useCountdown } from '@/lib/orders/countdown';
 import { payDeadlineOf } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
@@ -39,8 +39,10 @@ async function needOrder(orderId: number) {
 }
 
 function OrderLoader({ orderId }: { orderId: number }) {
-  const { data, loading, reload } = useLoad(() => needOrder(orderId), [orderId], { reloadOnFocus: true });
-  useOrderChanges(reload);
+  const { data, loading } = useLoad(() => needOrder(orderId), [orderId], {
+    reloadOnFocus: true,
+    reloadOn: ordersChanged,
+  });
 
   if (data) return <OrderDetail order={data} />;
   return loading ? <Loading /> : <Empty icon="receipt-outline" title={MISSING} />;
@@ -52,7 +54,7 @@ function OrderDetail({ order }: { order: PlatformOrderDetail }) {
 
   useEffect(() => {
     if (!expired) return;
-    const timer = setTimeout(announceOrderChange, CLOSING_TIME_MS);
+    const timer = setTimeout(ordersChanged.announce, CLOSING_TIME_MS);
     return () => clearTimeout(timer);
   }, [expired]);
 

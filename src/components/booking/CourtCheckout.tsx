@@ -1,5 +1,4 @@
-import { useIsFocused } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
@@ -50,16 +49,6 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
   const failed = useRef(false);
   const action = useAction();
   const nav = usePaneNav();
-  // The sheet lies above every screen, so it steps aside while the login is open.
-  const focused = useIsFocused();
-
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   function goOn(picks: SlotPick[]) {
     if (!courtDay) return;
@@ -89,8 +78,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
       request: () => placeOrder(venue.id, draft),
       onDone(orderId) {
         setConfirming(false);
-        // A member who has left meanwhile must not lose the screen that they are on now.
-        if (isOpen.current) nav.replace(`/payment?orderId=${orderId}`);
+        nav.replace(`/payment?orderId=${orderId}`);
       },
       onError: reportFailure,
     });
@@ -105,7 +93,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
       )}
       {draft && (
         <ConfirmSheet
-          visible={confirming && focused}
+          visible={confirming}
           venueName={venue.name}
           draft={draft}
           booking={action.busy}

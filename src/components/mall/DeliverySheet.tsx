@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
@@ -37,8 +36,6 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
   const [pickupStoreId, setPickupStoreId] = useState(stadiumId);
   const [address, setAddress] = useState<DeliveryAddress>();
   const [picking, setPicking] = useState(false);
-  // Sheets lie above every screen, so both step aside while the address form is open.
-  const focused = useIsFocused();
   const express = type === DELIVERY_TYPE.express;
 
   function onConfirmPhysical() {
@@ -59,7 +56,7 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
   return (
     <>
       <Sheet
-        visible={choosingDelivery && focused}
+        visible={choosingDelivery}
         onClose={() => setChoosingDelivery(false)}
         title={title}
         placement="center"
@@ -100,7 +97,7 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
         )}
       </Sheet>
       <AddressPickerSheet
-        visible={picking && focused}
+        visible={picking}
         stadiumId={stadiumId}
         onClose={() => setPicking(false)}
         onSelect={choose}

@@ -1,6 +1,6 @@
-import { router, useIsFocused } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { router } from 'expo-router';
 
+import { useWhenShown } from '@/lib/load/shown';
 import { goBack } from '@/lib/navigation/goBack';
 import { hasRoute } from '@/lib/navigation/routes';
 import type { LoginResult } from '@/lib/session/authStore';
@@ -14,10 +14,6 @@ function afterLogin({ isNewUser }: LoginResult) {
 
 /** Leaves only from the top of the stack: a slow login must not close a screen that was opened meanwhile. */
 export function useLeaveAfterLogin(): (result: LoginResult) => void {
-  const [result, setResult] = useState<LoginResult | null>(null);
-  const focused = useIsFocused();
-  useEffect(() => {
-    if (result && focused) afterLogin(result);
-  }, [result, focused]);
-  return setResult;
+  const whenShown = useWhenShown();
+  return (result) => void whenShown(() => afterLogin(result));
 }

@@ -1,8 +1,9 @@
 import { Try } from 'expo-router/build/views/Try';
-import { Suspense, type Dispatch, type SetStateAction } from 'react';
+import { Suspense, useLayoutEffect, useState, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { createStore } from 'zustand';
 
-import { CoveredContext } from '@/lib/load/useShownEffect';
+import { PaneOnTopContext } from '@/lib/load/shown';
 import type { PaneRoute } from '@/lib/navigation/matchPaneRoute';
 import { PaneContext, type PaneState } from '@/lib/navigation/pane';
 import { PANE_SCREENS } from '@/lib/navigation/paneScreens';
@@ -23,6 +24,12 @@ interface Props {
 /** One screen of the pane stack. Covered, it stays built, so that going back finds it as it was left. */
 export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
   const Screen = PANE_SCREENS[route.pathname];
+  const [onTop] = useState(() => createStore(() => !covered));
+  useLayoutEffect(() => {
+    onTop.setState(!covered);
+    return () => onTop.setState(false);
+  }, [onTop, covered]);
+
   const pane: PaneState = {
     params: route.params,
     canBack,
@@ -34,11 +41,11 @@ export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer, covered && styles.covered]} aria-hidden={covered}>
       <PaneContext value={pane}>
-        <CoveredContext value={covered}>
+        <PaneOnTopContext value={onTop}>
           <Try catch={CrashScreen}>
             <Suspense fallback={<PaneSpinner />}>{Screen && <Screen />}</Suspense>
           </Try>
-        </CoveredContext>
+        </PaneOnTopContext>
       </PaneContext>
     </View>
   );

@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Modal, Pressable, StyleSheet } from 'react-native';
 import { create } from 'zustand';
 
+import { useIsShown } from '@/lib/load/shown';
 import { colors } from '@/lib/theme/tokens';
 
 import { AboveBarContext } from './bottomInset';
@@ -22,8 +23,12 @@ interface LayerProps {
   children: ReactNode;
 }
 
-/** A see-through modal over the whole window. The one opened last lies on top, alerts above them all. */
-export function Layer({ visible = true, animation = 'fade', label, onClose, children }: LayerProps) {
+/**
+ * A see-through modal over the whole window. The one opened last lies on top, alerts above them all.
+ * It would cover a screen that is opened above its own too, so it steps aside until that one is closed.
+ */
+export function Layer({ visible: open = true, animation = 'fade', label, onClose, children }: LayerProps) {
+  const visible = useIsShown() && open;
   // A browser stacks modals in the order in which they were mounted, so every opening mounts a new one.
   const [openings, setOpenings] = useState({ visible, count: visible ? 1 : 0 });
   if (openings.visible !== visible) setOpenings({ visible, count: openings.count + (visible ? 1 : 0) });

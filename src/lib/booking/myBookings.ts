@@ -6,6 +6,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { listUpcomingOrders } from '@/lib/orders/api';
 import { useAuthStore } from '@/lib/session/authStore';
+import { onSignOut } from '@/lib/session/signOut';
 import { getMyEntries, getMyOrganized } from '@/lib/tournament/api';
 
 import {
@@ -34,6 +35,8 @@ const SOURCES_OF: Record<BookingKind, readonly (keyof Parts)[]> = {
 
 let cache: { userId: number; parts: Parts } | null = null;
 let refreshCount = 0;
+
+onSignOut(() => (cache = null));
 
 const currentUserId = () => useAuthStore.getState().user?.userId;
 
@@ -93,11 +96,12 @@ export async function loadMyBookingHistory(start: string, end: string): Promise<
 /** Shows the cached list at once, and refreshes it whenever the screen is shown. */
 export function useMyBookings() {
   const userId = useAuthStore((state) => state.user?.userId);
-  const load = useLoad(refreshParts, [userId], { initial: cachedParts, reloadOnFocus: true });
+  const load = useLoad(refreshParts, [userId], { initial: cachedParts });
   // Another screen may have learnt more while this one was out of sight.
   useRefocus(() => {
     const cached = cachedParts();
     if (cached) load.setData(cached);
+    void load.reload();
   });
 
   const { data, loading, reload, refreshing, refresh } = load;

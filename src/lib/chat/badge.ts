@@ -1,5 +1,7 @@
 import { create } from 'zustand';
 
+import { onSignOut } from '@/lib/session/signOut';
+
 interface ChatBadge {
   unreadCount: number;
   setUnreadCount(unreadCount: number): void;
@@ -10,6 +12,8 @@ export const useChatBadge = create<ChatBadge>((set) => ({
   unreadCount: 0,
   setUnreadCount: (unreadCount) => set({ unreadCount }),
 }));
+
+onSignOut(() => useChatBadge.getState().setUnreadCount(0));
 
 export function badgeText(count: number): string | undefined {
   if (count <= 0) return undefined;

@@ -2,6 +2,7 @@ import { singleFlight } from '@/lib/load/singleFlight';
 import { firstText, record, text, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
+import { isRefusal, ReplyError } from './refusal';
 import { JSON_TYPE, readEnvelope, requestFailedText, send, type Method } from './send';
 import {
   clearSession,
@@ -12,21 +13,17 @@ import {
   renewSession,
 } from './tokens';
 
-/** The platform answered, and not with a success. `status` is that of HTTP: an ordinary refusal has 200. */
-export class ApiError extends Error {
-  override name = 'ApiError';
-  readonly status: number;
+export { isRefusal };
 
-  constructor(message: string, status: number) {
-    super(message);
-    this.status = status;
+export class ApiError extends ReplyError {
+  override name = 'ApiError';
+
+  constructor(message: string, status: number, fromBackend = true) {
+    super(message, status, fromBackend);
   }
 }
 
 export const isUnauthorized = (error: unknown) => error instanceof ApiError && error.status === 401;
-
-/** The backend said no. After any other failure, a change may have been made all the same. */
-export const isRefusal = (error: unknown) => error instanceof ApiError && error.status < 500;
 
 export interface RequestOptions {
   /** A 401 fails at once, without a refresh of the tokens. */
@@ -36,9 +33,16 @@ export interface RequestOptions {
 const headersWith = (token: string) =>
   token ? { ...JSON_TYPE, Authorization: `Bearer ${token}`, 'X-Platform-Token': token } : JSON_TYPE;
 
+const isPlatformReply = (envelope: Raw | null) => typeof envelope?.status === 'number';
+
 function failureOf(envelope: Raw | null, status: number): ApiError {
-  if (!envelope && status === 404) return new ApiError('功能暂不可用，请稍后再试或更新到最新版本', status);
-  return new ApiError(firstText(envelope?.msg, envelope?.message, requestFailedText(status)), status);
+  if (!envelope && status === 404)
+    return new ApiError('功能暂不可用，请稍后再试或更新到最新版本', status, false);
+  return new ApiError(
+    firstText(envelope?.msg, envelope?.message, requestFailedText(status)),
+    status,
+    isPlatformReply(envelope),
+  );
 }
 
 let sessionEnded = () => {};
@@ -60,7 +64,7 @@ async function buyPair(refreshToken: string) {
   const data = record(envelope?.status === 0 && envelope.data);
   const pair = { token: text(data.token), refreshToken: text(data.refresh_token) };
   if (pair.token && pair.refreshToken) return pair;
-  if (status >= 500 || (!envelope && status !== 401)) throw failureOf(envelope, status);
+  if (status >= 500 || (!isPlatformReply(envelope) && status !== 401)) throw failureOf(envelope, status);
   return null;
 }
 

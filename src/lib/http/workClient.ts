@@ -15,6 +15,7 @@ import { JSON_TYPE, readEnvelope, send, type Outgoing } from './send';
 import { ReadTimeoutError, withReadTimeout } from './withReadTimeout';
 import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from './workReply';
 
+export { isRefusal } from './refusal';
 export { qs as workQs, WorkApiError, type WorkPage };
 
 export interface WorkPaged<T> {
@@ -131,7 +132,9 @@ async function read(path: string, options?: ReadOptions): Promise<WorkReply> {
   try {
     return await withReadTimeout((signal) => request(path, { method: 'GET', signal }), options?.timeoutMs);
   } catch (error) {
-    throw error instanceof ReadTimeoutError ? new WorkApiError(error.message, 408, 'READ_TIMEOUT') : error;
+    throw error instanceof ReadTimeoutError
+      ? new WorkApiError(error.message, 408, 'READ_TIMEOUT', undefined, false)
+      : error;
   }
 }
 

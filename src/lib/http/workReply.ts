@@ -1,5 +1,6 @@
 import { record, text, type Raw } from '@/lib/read/fields';
 
+import { ReplyError } from './refusal';
 import { readEnvelope, requestFailedText } from './send';
 
 export interface WorkPage {
@@ -14,15 +15,13 @@ export interface WorkReply {
   page: unknown;
 }
 
-export class WorkApiError extends Error {
+export class WorkApiError extends ReplyError {
   override name = 'WorkApiError';
-  readonly status: number;
   readonly code: string;
   readonly details: unknown;
 
-  constructor(message: string, status: number, code = '', details?: unknown) {
-    super(message);
-    this.status = status;
+  constructor(message: string, status: number, code = '', details?: unknown, fromBackend = true) {
+    super(message, status, fromBackend);
     this.code = code;
     this.details = details;
   }
@@ -30,7 +29,7 @@ export class WorkApiError extends Error {
 
 export function refusalOf(envelope: Raw | null, status: number, fallback = requestFailedText(status)) {
   const { message, code, details } = record(envelope?.error);
-  return new WorkApiError(text(message) || fallback, status, text(code), details);
+  return new WorkApiError(text(message) || fallback, status, text(code), details, envelope?.ok === false);
 }
 
 /** The envelope's `ok` decides, whatever the HTTP status. `notFoundText` words a 404 that has no envelope. */

@@ -1,14 +1,23 @@
 import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
+import { isRefusal } from '@/lib/http/refusal';
+
+import { useWhenShown } from './shown';
+import { eachSignal, type Signals } from './signal';
 
 export interface Change<R> {
   /** Asked first; declining ends the change. */
   confirm?: Question;
   request: () => Promise<R>;
-  /** What follows a success: a message, a reload, the next screen. */
+  /** Told after a success, and after a failure that is no refusal, wherever the user is by then. */
+  announces?: Signals;
+  /**
+   * What follows a success on this screen: a message, its reload, the next screen. It waits while
+   * another screen lies above, and is dropped once this one was closed.
+   */
   onDone?: (result: R) => unknown;
-  /** The title of the alert that shows a failure, or the screen's own way to show it. */
+  /** The title of the alert that shows a failure, or the screen's own way to show it. Never dropped. */
   onError: string | ((error: unknown) => unknown);
   /** Tells several buttons of one screen apart in `running`. */
   name?: string | number;
@@ -22,30 +31,38 @@ export interface Action {
   run<R>(change: Change<R>): Promise<boolean>;
 }
 
-async function carryOut<R>(change: Change<R>, onSend: () => void): Promise<boolean> {
+async function carryOut<R>(
+  change: Change<R>,
+  onSend: () => void,
+  whenShown: (step: () => unknown) => unknown,
+): Promise<boolean> {
+  const announce = () => eachSignal(change.announces).forEach((signal) => signal.announce());
   if (change.confirm && !(await confirmAction(change.confirm))) return false;
   onSend();
   let result: R;
   try {
     result = await change.request();
   } catch (error) {
+    if (!isRefusal(error)) announce();
     if (typeof change.onError === 'string') alertError(change.onError, error);
     else await change.onError(error);
     return false;
   }
-  await change.onDone?.(result);
+  announce();
+  await whenShown(() => change.onDone?.(result));
   return true;
 }
 
 /** One change at a time. The guard closes at the first press, before anything is drawn or asked. */
 export function useAction(): Action {
+  const whenShown = useWhenShown();
   const guard = useRef(false);
   const [running, setRunning] = useState<Action['running']>(null);
 
   function run<R>(change: Change<R>) {
     if (guard.current) return Promise.resolve(false);
     guard.current = true;
-    return carryOut(change, () => setRunning(change.name ?? '')).finally(() => {
+    return carryOut(change, () => setRunning(change.name ?? ''), whenShown).finally(() => {
       guard.current = false;
       setRunning(null);
     });

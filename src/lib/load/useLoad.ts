@@ -5,12 +5,10 @@ import { errorText } from './errorText';
 import { newestOnly } from './newestOnly';
 import { useLatest } from './useLatest';
 import { usePerKey, type LoadKey } from './usePerKey';
-import { useRefocus } from './useRefocus';
+import { useReload, type ReloadOptions } from './useReload';
 
-export interface LoadOptions<T> {
+export interface LoadOptions<T> extends ReloadOptions {
   enabled?: boolean;
-  /** Reloads quietly whenever the screen is shown again. */
-  reloadOnFocus?: boolean;
   /** What is already at hand for this key (a handoff, a cache): shown at once while the load runs. */
   initial?: () => T | null | undefined;
   /** Called with every reply that is shown, never with a late one. */
@@ -33,6 +31,7 @@ export interface Load<T> {
   refresh(): Promise<void>;
   /** Whether a request of the current key is under way. */
   isBusy(): boolean;
+  /** A reply that is under way is older than this and would undo it: it is asked for anew. */
   setData(next: T | null | ((shown: T | null) => T | null)): void;
 }
 
@@ -71,12 +70,11 @@ function createLoader<T>(
       reload: () => load(false),
       refresh: () => load(true),
       isBusy: requests.isBusy,
-      setData: (next) =>
-        set(({ data }) => ({
-          data: next instanceof Function ? next(data) : next,
-          loading: false,
-          error: '',
-        })),
+      setData(next) {
+        const data = next instanceof Function ? next(get().data) : next;
+        set({ data, loading: data === null && requests.isBusy(), error: '' });
+        if (requests.isBusy()) void load(false);
+      },
     };
   });
   return { store, requests };
@@ -84,7 +82,7 @@ function createLoader<T>(
 
 /** Loads one thing for a screen, again whenever `key` changes. The newest reply wins. */
 export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
-  const { enabled = true, reloadOnFocus = false, initial, onLoaded, onFailed } = options;
+  const { enabled = true, initial, onLoaded, onFailed } = options;
   const latestRequest = useLatest(request);
   const latestOnLoaded = useLatest((data: T) => onLoaded?.(data));
   const latestOnFailed = useLatest((error: unknown) => onFailed?.(error));
@@ -104,9 +102,7 @@ export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: Loa
     return requests.stop;
   }, [store, requests]);
 
-  useRefocus(() => {
-    if (reloadOnFocus) void store.getState().reload();
-  });
+  useReload(() => store.getState().reload(), options);
 
   return useStore(store);
 }

@@ -5,7 +5,7 @@ import { errorText } from './errorText';
 import { newestOnly } from './newestOnly';
 import { useLatest } from './useLatest';
 import { usePerKey, type LoadKey } from './usePerKey';
-import { useRefocus } from './useRefocus';
+import { useReload, type ReloadOptions } from './useReload';
 
 export interface ListPage<T> {
   items: T[];
@@ -13,12 +13,10 @@ export interface ListPage<T> {
   total?: number;
 }
 
-export interface PagedListOptions<T> {
+export interface PagedListOptions<T> extends ReloadOptions {
   /** A record's identity: one that moved on to a later page meanwhile is not shown twice. */
   keyOf: (item: T) => string | number;
   enabled?: boolean;
-  /** Reloads the first page quietly whenever the screen is shown again. */
-  reloadOnFocus?: boolean;
   /** Leaves the rows of the previous key standing until the first page of the new one has answered. */
   keepPrevious?: boolean;
   /** Rows kept from an earlier visit, shown until the first page arrives. */
@@ -43,6 +41,7 @@ export interface PagedItems<T> {
   reload(): Promise<void>;
   /** The same with `refreshing` on, for a pull to refresh. */
   refresh(): Promise<void>;
+  /** A first page that is under way is older than this and would undo it: it is asked for anew. */
   setItems(change: (items: T[]) => T[]): void;
 }
 
@@ -93,7 +92,10 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
       },
       reload: () => load(1, get().error && get().items.length === 0 ? { loading: true, error: '' } : {}),
       refresh: () => load(1, { refreshing: true }),
-      setItems: (change) => set(({ items }) => ({ items: change(items) })),
+      setItems(change) {
+        set(({ items }) => ({ items: change(items) }));
+        if (requests.isBusy() && !get().loadingMore) void load(1, {});
+      },
     };
   });
 
@@ -116,7 +118,7 @@ export function usePagedList<T>(
   key: LoadKey,
   options: PagedListOptions<T>,
 ): PagedItems<T> {
-  const { enabled = true, reloadOnFocus = false, keepPrevious = false } = options;
+  const { enabled = true, keepPrevious = false } = options;
   const source: Source<T> = {
     fetchPage: useLatest(fetchPage),
     keyOf: useLatest(options.keyOf),
@@ -129,9 +131,7 @@ export function usePagedList<T>(
 
   useEffect(() => open(), [open]);
 
-  useRefocus(() => {
-    if (reloadOnFocus) void store.getState().reload();
-  });
+  useReload(() => store.getState().reload(), options);
 
   return useStore(store);
 }

@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 
 import { isForeground, onForeground } from '@/lib/device/appState';
+import { withReadTimeout } from '@/lib/http/withReadTimeout';
 
 import { useLatest } from './useLatest';
 import { useShownEffect } from './useShownEffect';
@@ -11,6 +12,9 @@ export interface PollingOptions {
   immediate?: boolean;
 }
 
+/** A tick that hangs is given up on, or it would hold back all later ones. */
+const TICK_DEADLINE_MS = 30_000;
+
 /** One tick at a time, none in the background, one at once on coming back. Answers how to stop. */
 export function startPolling(tick: () => unknown, intervalMs: number, immediate: boolean): () => void {
   let ticking = false;
@@ -18,7 +22,7 @@ export function startPolling(tick: () => unknown, intervalMs: number, immediate:
     if (ticking || !isForeground()) return;
     ticking = true;
     try {
-      await tick();
+      await withReadTimeout(async () => tick(), TICK_DEADLINE_MS);
     } catch {
       // The next tick asks again.
     }

@@ -1,11 +1,11 @@
-import { router, useNavigation, type Href } from 'expo-router';
+import { router, type Href } from 'expo-router';
 import { useState } from 'react';
 
 import { confirmAction, showAlert, type Question } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/client';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { announcePointsSpent } from '@/lib/points/spending';
+import { pointsSpent } from '@/lib/points/spending';
 
 import { redeemMallGoods } from './api';
 import { redeemFailureText } from './labels';
@@ -15,7 +15,7 @@ interface Terms {
   stadiumId: number;
   lines: readonly RedemptionLine[];
   failureTitle: string;
-  /** Awaited between the placed order and the next screen. */
+  /** Awaited between the placed order and the next screen, also when the member has left. Never fails. */
   onPlaced?: () => Promise<unknown>;
 }
 
@@ -35,15 +35,14 @@ const UNCONFIRMED: Question = {
   cancelText: '稍后再看',
 };
 
+/** Where cash is due and there is nothing to pay it on, that is no success. */
+const isPlaced = ({ orderId, needPay }: { orderId: number; needPay: boolean }) => !needPay || orderId > 0;
+
 /** The way from a choice of goods to their payment or their record, for one goods and for the cart. */
 export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Terms): Redemption {
   const { busy, run } = useAction();
   const nav = usePaneNav();
-  const screen = useNavigation();
   const [choosingDelivery, setChoosingDelivery] = useState(false);
-
-  // A member who has gone elsewhere meanwhile keeps that screen.
-  const moveOn = (href: Href) => (screen.isFocused() ? nav.replace(href) : router.push(href));
 
   function doRedeem(delivery: Delivery = {}, confirm?: Question) {
     if (lines.length === 0) return;
@@ -51,21 +50,23 @@ export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Term
     const records: Href = `/mall/orders?sid=${storeId}`;
     void run({
       confirm,
-      request: () => redeemMallGoods(storeId, lines, delivery),
-      async onDone({ orderId, needPay }) {
-        // Cash is due and there is nothing to pay it on: that is no success.
-        if (needPay && orderId <= 0) return void showAlert(failureTitle, '未能生成支付订单，请稍后重试');
-        announcePointsSpent();
-        await onPlaced?.();
+      async request() {
+        const placed = await redeemMallGoods(storeId, lines, delivery);
+        if (isPlaced(placed)) await onPlaced?.();
+        return placed;
+      },
+      announces: pointsSpent,
+      onDone({ orderId, needPay }) {
+        if (!isPlaced({ orderId, needPay }))
+          return void showAlert(failureTitle, '未能生成支付订单，请稍后重试');
         setChoosingDelivery(false);
-        if (needPay) return moveOn(`/payment?orderId=${orderId}`);
+        if (needPay) return nav.replace(`/payment?orderId=${orderId}`);
         const noticed = showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
-        void noticed.then(() => moveOn(records));
+        void noticed.then(() => nav.replace(records));
       },
       onError(error) {
         if (isRefusal(error)) return void showAlert(failureTitle, redeemFailureText(error));
         // Only the reply may be lost. Called a failure, it would be tried again and cost the points twice.
-        announcePointsSpent();
         setChoosingDelivery(false);
         void confirmAction(UNCONFIRMED).then((looks) => looks && router.push(records));
       },

@@ -1,7 +1,13 @@
+import { onSignOut } from '@/lib/session/signOut';
+import { onLeaveBusiness } from '@/lib/workSession/leaveBusiness';
+
 export type HandoffKey =
   `${'venue' | 'course' | 'groupplay' | 'coach' | 'club' | 'review' | 'address'}:${number | string}`;
 
 const records = new Map<HandoffKey, object>();
+
+onSignOut(() => records.clear());
+onLeaveBusiness(() => records.clear());
 
 /** Leaves what a list knows of an item for its detail screen, which can then draw before it has loaded. */
 export function setHandoff(key: HandoffKey, record: object): void {

@@ -1,12 +1,11 @@
 import { router } from 'expo-router';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/client';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
 import { cancelOrder, cancelTransfer, redeemOrder, transferOrder } from './api';
-import { announceOrderChange } from './changes';
+import { ordersChanged } from './changes';
 import { refundSubmittedNotice } from './labels';
 import { isPaid, type AnyOrder } from './rules';
 import type { PlatformOrderDetail } from './types';
@@ -26,7 +25,7 @@ function explainFailedCancel(error: unknown) {
 export const openPayment = (orderId: number) =>
   router.push({ pathname: '/payment', params: { orderId: String(orderId) } });
 
-/** What a member can do to an order, one thing at a time. Screens hear of a success by `useOrderChanges`. */
+/** What a member can do to an order, one thing at a time. */
 export function useOrderActions() {
   const action = useAction();
 
@@ -36,14 +35,7 @@ export function useOrderActions() {
     steps: Change<R> & Required<Pick<Change<R>, 'confirm'>>,
   ) {
     const confirm = { ...steps.confirm, cancelText: '再想想' };
-    const request = () =>
-      steps.request().catch((error: unknown) => {
-        // Only the reply may have been lost: the screens find out how the order stands.
-        if (!isRefusal(error)) announceOrderChange();
-        throw error;
-      });
-    if (await action.run({ ...steps, confirm, request, name: `${name}:${order.orderId}` }))
-      announceOrderChange();
+    await action.run({ ...steps, confirm, announces: ordersChanged, name: `${name}:${order.orderId}` });
   }
 
   return {

@@ -2,7 +2,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
 
 import { getScheduleDeduction, listOrders } from './api';
-import { useOrderChanges } from './changes';
+import { ordersChanged } from './changes';
 import type { OrderTab } from './labels';
 import { hasStoreDeduction } from './rules';
 import { ORDER_STATUS, type PlatformOrder } from './types';
@@ -25,8 +25,11 @@ async function deductionsOf(lessons: PlatformOrder[]) {
 
 /** The orders of a tab. They show at once; what cards paid of the lessons among them follows. */
 export function useOrderList(tab: OrderTab, onLoaded: () => void) {
-  const orders = useLoad(() => ordersOfTab(tab), [tab], { reloadOnFocus: true, onLoaded });
-  useOrderChanges(orders.reload);
+  const orders = useLoad(() => ordersOfTab(tab), [tab], {
+    reloadOnFocus: true,
+    reloadOn: ordersChanged,
+    onLoaded,
+  });
 
   const lessons = orders.data?.filter(hasStoreDeduction) ?? [];
   const lessonsKey = lessons.map(({ orderId, status }) => `${orderId}:${status}`).join();

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { announceOrderChange } from '@/lib/orders/changes';
+import { ordersChanged } from '@/lib/orders/changes';
 import { useCountdown } from '@/lib/orders/countdown';
 import { wechatPayEnabled } from '@/lib/wechat/availability';
 
@@ -43,8 +43,6 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
   function conclude(paid: boolean) {
     if (paid) {
       onStage('paid');
-      // The member may have gone back to the order while its payment was under way.
-      announceOrderChange();
       void showAlert('支付成功', '订单已支付完成。', [
         { text: '完成', style: 'cancel' },
         { text: '查看订单', onPress: showOrders },
@@ -69,9 +67,12 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
     if (obstacle) return void showAlert(obstacle.title, obstacle.message);
     void action.run({
       name: 'pay',
+      // Not left to `onDone`: the member hears what became of their money wherever they are by then.
       request: () =>
-        card ? runCardPayment(orderId, card.cardId, info.couponId, quote) : runWechatPayment(orderId),
-      onDone: conclude,
+        (card ? runCardPayment(orderId, card.cardId, info.couponId, quote) : runWechatPayment(orderId)).then(
+          conclude,
+        ),
+      announces: ordersChanged,
       async onError(error) {
         alertError('支付失败', error);
         if (error instanceof PriceRoseError) onInfo(await currentInfo());

@@ -19,6 +19,7 @@ import * as api from './api';
 import { claimPendingInvite } from './invites';
 import { normalizeLoginMethod, type ChangeDraft, type LoginMethod } from './passwordRules';
 import { registerPushToken, unregisterPushToken } from './push';
+import { forgetMemberBelongings, onSignOut } from './signOut';
 import { parseNewerUser, parseUser, type ProfileChanges, type User } from './user';
 
 const USER_KEY = 'auth_user';
@@ -66,12 +67,15 @@ function presentToken() {
   void claimPendingInvite();
 }
 
+onSignOut(() => storage.removeByPrefix(CHAT_CACHE_PREFIX));
+
 export const useAuthStore = create<AuthStore>((set, get) => {
   const login = async (credentials: api.Credentials) =>
     finishLogin(await api.login(credentials), credentials);
 
   async function finishLogin(reply: api.Login, credentials: api.Credentials): Promise<LoginResult> {
     const { token, refreshToken, user, isNewUser } = reply;
+    if (get().user) await forgetMember();
     try {
       await setSession(token, refreshToken);
       await keyValueStore.set(USER_KEY, JSON.stringify(user));
@@ -103,8 +107,9 @@ export const useAuthStore = create<AuthStore>((set, get) => {
   async function forgetMember() {
     const clearing = clearSession().catch(ignore);
     set({ user: null });
-    void useWorkStore.getState().clear().catch(ignore);
-    await Promise.all([clearing, storage.remove(USER_KEY), storage.removeByPrefix(CHAT_CACHE_PREFIX)]);
+    await Promise.all([clearing, forgetMemberBelongings()]);
+    // Last: a record without tokens tells the next start that this was cut short.
+    if (!getToken()) await storage.remove(USER_KEY);
   }
 
   onSessionEnded(() => void forgetMember());
@@ -123,6 +128,7 @@ export const useAuthStore = create<AuthStore>((set, get) => {
         storage.getText(LAST_PHONE_KEY),
         storage.getText(LAST_METHOD_KEY),
       ]);
+      if (stored && !getToken()) await forgetMember();
       set({
         user: getToken() && isRecord(stored) ? parseUser({ ...stored, id: stored.userId }) : null,
         lastPhone: lastPhone ?? '',
@@ -183,7 +189,8 @@ export function requireAuth(): boolean {
   if (hydrated) {
     router.push('/login');
   } else {
-    const stopWaiting = useAuthStore.subscribe(() => {
+    const stopWaiting = useAuthStore.subscribe((state) => {
+      if (!state.hydrated) return;
       stopWaiting();
       requireAuth();
     });

@@ -1,5 +1,5 @@
 import { storage } from '@/lib/device/storage';
-import { ApiError } from '@/lib/http/client';
+import { isRefusal } from '@/lib/http/client';
 import { loadSession } from '@/lib/http/tokens';
 import { errorText } from '@/lib/load/errorText';
 import { record, strictFlag, text } from '@/lib/read/fields';
@@ -51,7 +51,7 @@ export async function clearInvite(): Promise<void> {
 }
 
 /** A lapsed login, a lost connection or a server in trouble says nothing about the invite. */
-const isVerdict = (error: unknown) => error instanceof ApiError && error.status !== 401 && error.status < 500;
+const isVerdict = (error: unknown) => isRefusal(error) && error.status !== 401;
 
 /** Tells the backend, once, that the signed-in member followed the invite. Never fails. */
 export async function claimPendingInvite(): Promise<void> {

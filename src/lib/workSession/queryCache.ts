@@ -1,3 +1,5 @@
+import { onLeaveBusiness } from './leaveBusiness';
+
 const CAPACITY = 200;
 const FRESH_MS = 300_000;
 
@@ -24,3 +26,5 @@ export function clearWorkQueryCache(): void {
   generation += 1;
   entries.clear();
 }
+
+onLeaveBusiness(clearWorkQueryCache);

@@ -3,6 +3,7 @@ import { create } from 'zustand';
 import { getSessionNumber, getToken, loadSession } from '@/lib/http/tokens';
 import { setOperationsScopeProvider, setSessionLostHandler } from '@/lib/http/workClient';
 import { singleFlight } from '@/lib/load/singleFlight';
+import { onSignOut } from '@/lib/session/signOut';
 
 import {
   getMerchantAccounts,
@@ -13,7 +14,7 @@ import {
   revokeAccount,
 } from './api';
 import { defaultWorkspace, pickActive, pickStadium, stadiumsInScope } from './choice';
-import { clearWorkQueryCache } from './queryCache';
+import { forgetBusinessBelongings } from './leaveBusiness';
 import { regionStadiumIds, splitRegions, type RegionSplit } from './regionSplit';
 import { clearWorkSession, getAccounts, loadWorkSession, saveAccounts, saveActive } from './savedWorkSession';
 import {
@@ -118,6 +119,7 @@ export const useWorkStore = create<WorkState>((set, get) => {
     const { businessId, workspace, portal, stadiumId } = { ...get(), ...change };
     const choice = { businessId, workspace, portal, stadiumId };
     const saved = saveActive(choice);
+    if (get().businessId !== null && get().businessId !== businessId) void forgetBusinessBelongings();
     set({ ...choice, ...alongside });
     return saved;
   }
@@ -142,7 +144,8 @@ export const useWorkStore = create<WorkState>((set, get) => {
       if (session() === began) await adopt(accounts);
     } catch (error) {
       if (session() !== began || !isRefusedWith(error, 401)) return;
-      set({ ...NO_ACCOUNTS, checkedAt: Date.now() });
+      void forgetBusinessBelongings();
+      set({ ...NO_ACCOUNTS, ...NO_SCOPE, checkedAt: Date.now() });
       await saveAccounts([]);
     } finally {
       if (session() === began) set({ checking: false });
@@ -197,9 +200,9 @@ export const useWorkStore = create<WorkState>((set, get) => {
       clearCount += 1;
       heldFor = getSessionNumber();
       const removed = clearWorkSession();
-      clearWorkQueryCache();
+      const forgotten = forgetBusinessBelongings();
       set({ ...NO_ACCOUNTS, ...NO_SCOPE, checking: false, checkedAt: 0 });
-      await removed;
+      await Promise.all([removed, forgotten]);
       await Promise.allSettled(revoked.map(({ refreshToken }) => revokeAccount(refreshToken)));
     },
 
@@ -262,6 +265,8 @@ export const useWorkStore = create<WorkState>((set, get) => {
     setHqStadium: (id) => get().setHqScope(id === null ? null : [id]),
   };
 });
+
+onSignOut(() => useWorkStore.getState().clear());
 
 setOperationsScopeProvider(() => effectiveHqStadiumIds(useWorkStore.getState()));
 

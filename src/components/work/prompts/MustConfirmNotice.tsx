@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -15,7 +14,6 @@ const swallowBackKey = () => {};
 
 /** Covers the workbench with one notice after another, until each is confirmed or answered. */
 export function MustConfirmNotice() {
-  const inWorkbench = useIsFocused();
   const { rows } = usePolledRows(mustConfirmApi.list, { perPortal: false, onFailure: 'keep' });
   const [handledIds, setHandledIds] = useState<number[]>([]);
   const { current, index, total } = mustConfirmQueue(rows, handledIds);
@@ -23,7 +21,7 @@ export function MustConfirmNotice() {
   const insets = useSafeAreaInsets();
   const rails = useRailInsets();
   const keyboard = useKeyboardHeight(current !== null);
-  if (!current || !inWorkbench) return null;
+  if (!current) return null;
 
   const margins = {
     paddingTop: insets.top + spacing.md,

@@ -1,4 +1,4 @@
-import { router, useIsFocused, usePathname } from 'expo-router';
+import { router, usePathname } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -10,7 +10,6 @@ import { putOffKey, salaryPromptText } from '@/lib/work/payroll/prompt';
 
 /** Leads the staff member to a payslip that waits for them, wherever they are in the workbench. */
 export function SalaryConfirmationPrompt() {
-  const inWorkbench = useIsFocused();
   const onPayslips = usePathname().startsWith('/work/salary');
   const { context, rows } = usePolledRows(salaryApi.prompts, {
     perPortal: true,
@@ -20,7 +19,7 @@ export function SalaryConfirmationPrompt() {
   const [putOffKeys, setPutOffKeys] = useState<string[]>([]);
 
   const row = rows.find((one) => !putOffKeys.includes(putOffKey(context, one)));
-  if (!row || onPayslips || !inWorkbench) return null;
+  if (!row || onPayslips) return null;
 
   const payslip = `/work/salary/${row.id}`;
   const canOpen = hasRoute(payslip);

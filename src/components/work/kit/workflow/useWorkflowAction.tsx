@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
 import { errorText } from '@/lib/load/errorText';
+import { useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 
 import { HrFeedback } from '../hr/HrFeedback';
@@ -22,6 +23,7 @@ export interface WorkflowAction {
 /** One change at a time, reported inside the form instead of by an alert, and followed by `reload`. */
 export function useWorkflowAction(reload: () => unknown): WorkflowAction {
   const guarded = useAction();
+  const whenShown = useWhenShown();
   const [error, setError] = useState('');
   const [message, setMessage] = useState('');
 
@@ -31,7 +33,7 @@ export function useWorkflowAction(reload: () => unknown): WorkflowAction {
         setError('');
         setMessage('');
         await action();
-        after?.();
+        if (after) whenShown(after);
         setMessage('已保存');
         await reload();
       },

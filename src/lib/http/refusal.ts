@@ -1,0 +1,16 @@
+/** A reply came, and it was no success. `status` is that of HTTP: an ordinary refusal can have 200. */
+export class ReplyError extends Error {
+  readonly status: number;
+  readonly refused: boolean;
+
+  /** `fromBackend` is false for what anyone on the way may have sent: a gateway's page, a reply cut short. */
+  constructor(message: string, status: number, fromBackend: boolean) {
+    super(message);
+    this.status = status;
+    this.refused = fromBackend && status < 500;
+  }
+}
+
+/** The backend said no, to either client. After any other failure, a change may have been made all the same. */
+export const isRefusal = (error: unknown): error is ReplyError =>
+  error instanceof ReplyError && error.refused;

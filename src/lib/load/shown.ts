@@ -1,0 +1,34 @@
+import { useIsFocused, useNavigation } from 'expo-router';
+import { createContext, useContext } from 'react';
+import { createStore, useStore } from 'zustand';
+
+/** False for a pane that lies under another one or was closed, which the router knows nothing of. */
+export const PaneOnTopContext = createContext(createStore(() => true));
+
+export const usePaneOnTop = () => useStore(useContext(PaneOnTopContext));
+
+/** Whether the user is looking at this screen: nothing was opened above it, in the window or in its pane. */
+export function useIsShown(): boolean {
+  const focused = useIsFocused();
+  return usePaneOnTop() && focused;
+}
+
+/**
+ * Takes a step while the screen is shown: at once, or when the user is back; never once it was closed.
+ * It asks the screen, not the caller, which may be a row or a sheet that has gone by then.
+ */
+export function useWhenShown(): (step: () => unknown) => unknown {
+  const screen = useNavigation();
+  const pane = useContext(PaneOnTopContext);
+  const isShown = () => screen.isFocused() && pane.getState();
+
+  return (step) => {
+    if (isShown()) return step();
+    const stops = [screen.addListener('focus', retry), pane.subscribe(retry)];
+    function retry() {
+      if (!isShown()) return;
+      stops.forEach((stop) => stop());
+      step();
+    }
+  };
+}

@@ -1,0 +1,42 @@
+import { useCallback, useEffect, useRef } from 'react';
+
+import { eachSignal, type Signals } from './signal';
+import { useLatest } from './useLatest';
+import { usePerKey } from './usePerKey';
+import { useShownEffect } from './useShownEffect';
+
+export interface ReloadOptions {
+  /** Reloads quietly whenever the screen is shown again. */
+  reloadOnFocus?: boolean;
+  /** Reloads quietly when a change is announced: at once, or on the return to a screen that is out of sight. */
+  reloadOn?: Signals;
+}
+
+/** When a screen asks again. A return reloads once, however much was announced meanwhile. */
+export function useReload(reload: () => unknown, { reloadOnFocus = false, reloadOn }: ReloadOptions): void {
+  const signals = usePerKey(eachSignal(reloadOn), () => eachSignal(reloadOn));
+  const screen = useRef({ shown: false, wasLeft: false, missed: false });
+
+  const onSignal = useLatest(() => {
+    if (screen.current.shown) reload();
+    else screen.current.missed = true;
+  });
+  useEffect(() => {
+    const stops = signals.map((signal) => signal.listen(onSignal));
+    return () => stops.forEach((stop) => stop());
+  }, [signals, onSignal]);
+
+  const onShown = useLatest(() => {
+    const { wasLeft, missed } = screen.current;
+    screen.current = { shown: true, wasLeft, missed: false };
+    if (missed || (wasLeft && reloadOnFocus)) reload();
+  });
+  useShownEffect(
+    useCallback(() => {
+      onShown();
+      return () => {
+        screen.current = { shown: false, wasLeft: true, missed: false };
+      };
+    }, [onShown]),
+  );
+}
