@@ -65,7 +65,7 @@ export const cardOrders = defineOrderKind<{ type: CardType; item: CardItem }>('c
     const card = cardSoldBy(order.id);
     const sale = card && movementsOf(card.id).find(({ kind }) => kind === 'sale');
     if (!card || !sale) return;
-    movements.update(sale, { value: sale.value + takingsOf(order) });
+    movements.update(sale, { value: takingsOf(order) });
     heldCards.update(card, { state: 'active' });
     setOpening(card, card.opening);
   },

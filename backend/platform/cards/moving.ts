@@ -3,6 +3,7 @@
 import {
   openRefundOf,
   orders,
+  paymentOf,
   refundableOf,
   refundOrder,
   watchLedger,
@@ -19,14 +20,16 @@ import {
   extensions,
   heldCards,
   moveCard,
+  movements,
   movementsOf,
   PAID_TYPE,
   type CardItem,
   type CardType,
   type Extension,
   type HeldCard,
+  type Movement,
 } from './records.ts';
-import { balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf, valueOf } from './standing.ts';
+import { balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf, valueOf, valueToReach } from './standing.ts';
 
 /** What the rule keeps of the value that is handed back. */
 export const PENALTY_RATE = 0.2;
@@ -49,7 +52,7 @@ const fundingOf = (card: HeldCard): Order[] =>
     .flatMap(({ kind, orderId }) =>
       orderId && (kind === 'sale' || kind === 'top-up') ? orders.need(orderId) : [],
     )
-    .filter(({ state }) => state === 'paid')
+    .filter((order) => order.state === 'paid' && !paymentOf(order)?.card)
     .toReversed();
 
 export const refundableOnCard = (card: HeldCard) =>
@@ -138,11 +141,13 @@ export function transferCard(card: HeldCard, { worth, toMemberId, type, item, by
   return received;
 }
 
-/** Sets what is left to new figures, by a movement over the difference. */
-export function levelCard(card: HeldCard, left: { worth: number; value: number }, by: number): void {
+/** Sets the card's total and what is left of it to new figures, by a movement over the difference. */
+export function levelCard(card: HeldCard, to: Pick<Movement, 'total' | 'worth' | 'value'>, by: number): void {
   checkMovable(card);
-  if (!(left.worth >= 0 && left.value >= 0)) refuse('剩余储值量和剩余价值不能小于 0');
-  moveCard(card, 'leveling', left.worth - balanceOf(card), left.value - valueLeftOf(card), { by });
+  if (!(to.worth >= 0 && to.value >= 0 && to.total >= to.worth)) refuse('平账数值不正确');
+  const source = { total: to.total - totalOf(card), by };
+  const movement = moveCard(card, 'leveling', to.worth - balanceOf(card), 0, source);
+  movements.update(movement, { value: valueToReach(card, to.value) });
 }
 
 export function grantExtension(extension: Extension, by: number | null = null): void {
@@ -151,7 +156,7 @@ export function grantExtension(extension: Extension, by: number | null = null): 
   const fee = extension.paidType === PAID_TYPE.fromValue ? extension.paidAmount : 0;
   if (fee > 0) {
     checkHolds(card, fee);
-    moveCard(card, 'extension-fee', -fee, -valueOf(card, fee), { by });
+    moveCard(card, 'extension-fee', -fee, -valueOf(card, fee), { total: 0, by });
   }
   extensions.update(extension, { status: EXTENSION_STATUS.granted });
 }

@@ -80,6 +80,8 @@ export interface Movement {
   kind: 'sale' | 'gift' | 'top-up' | 'refund' | 'transfer' | 'leveling' | 'extension-fee';
   /** In the card's unit. */
   worth: number;
+  /** What it changes of all that the card is said to hold: as a rule, its `worth`. */
+  total: number;
   /** In cents. */
   value: number;
   orderId: number | null;
@@ -118,12 +120,13 @@ export const moveCard = (
   kind: Movement['kind'],
   worth: number,
   value: number,
-  source: Partial<Pick<Movement, 'orderId' | 'otherCardId' | 'by'>>,
+  source: Partial<Pick<Movement, 'total' | 'orderId' | 'otherCardId' | 'by'>>,
 ) =>
   movements.add({
     cardId: card.id,
     kind,
     worth,
+    total: worth,
     value,
     orderId: null,
     otherCardId: null,

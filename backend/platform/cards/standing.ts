@@ -55,33 +55,41 @@ const grantedDays = (card: HeldCard) =>
     extensionsOf(card.id).filter(({ status }) => status === EXTENSION_STATUS.granted),
   );
 
-/** All that the card holds or held. The fee for an extension was spent from it, like a charge. */
-export function totalOf(card: HeldCard): number {
-  const moved = movementsOf(card.id).filter(({ kind }) => kind !== 'extension-fee');
-  return sumOf('worth', moved) + (isTimeCard(card) ? grantedDays(card) : 0);
-}
+/** All that the card holds, with what has been used of it. */
+export const totalOf = (card: HeldCard) =>
+  sumOf('total', movementsOf(card.id)) + (isTimeCard(card) ? grantedDays(card) : 0);
+
+/** For how many days from its opening the card is good. */
+const daysOf = (card: HeldCard) =>
+  (isTimeCard(card) ? sumOf('worth', movementsOf(card.id)) : card.terms.validDays) + grantedDays(card);
 
 /** The last second of its last day; null before it is opened, and for a card that never runs out. */
 export function expiryOf(card: HeldCard): number | null {
   const { openedAt, terms } = card;
   if (!openedAt || !(isTimeCard(card) || terms.validDays)) return null;
-  const days = isTimeCard(card) ? totalOf(card) : terms.validDays + grantedDays(card);
-  return momentOf(dayOf(openedAt)) + days * DAY - 1000;
+  return momentOf(dayOf(openedAt)) + daysOf(card) * DAY - 1000;
 }
 
 /** What is left, in the card's unit. */
 export function balanceOf(card: HeldCard): number {
   if (!isTimeCard(card)) return sumOf('worth', movementsOf(card.id)) - sumOf('worth', usesOf(card));
   const expiry = expiryOf(card);
-  return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : totalOf(card);
+  return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
 }
 
 /** The cents of its price that are not yet earned. Those of a time card run down by the day. */
 export function valueLeftOf(card: HeldCard): number {
   const moved = sumOf('value', movementsOf(card.id));
   if (!isTimeCard(card)) return moved - sumOf('value', usesOf(card));
-  const days = totalOf(card);
+  const days = daysOf(card);
   return days > 0 ? Math.floor((moved * balanceOf(card)) / days) : 0;
+}
+
+/** The value that a movement must have for `value` to be left. */
+export function valueToReach(card: HeldCard, value: number): number {
+  const balance = balanceOf(card);
+  if (!isTimeCard(card) || balance === 0) return value - valueLeftOf(card);
+  return Math.ceil((value * daysOf(card)) / balance) - sumOf('value', movementsOf(card.id));
 }
 
 /** The share of the value left that this much worth stands for. The last of it takes what rounding left over. */

@@ -2,8 +2,16 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { COURT_ORDER } from '../booking/cast.ts';
-import { PEOPLE, STORE } from '../../core/cast.ts';
-import { orders, paymentOf, refundOrder } from '../../core/ledger.ts';
+import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
+import {
+  confirmPayment,
+  defineOrderKind,
+  orders,
+  paymentOf,
+  paymentTypeFor,
+  payOrder,
+  refundOrder,
+} from '../../core/ledger.ts';
 import { connect } from '../../testing/connect.ts';
 import { KNOWN_COMPANY } from './cast.ts';
 import { invoices } from './records.ts';
@@ -57,4 +65,26 @@ test('a refund ends a request that is still open, and frees its other payments',
   await apply([COURT_ORDER.coming, playedEarlier]);
   refundOrder(orders.need(COURT_ORDER.coming), '', 'done');
   assert.deepEqual([await statusOf(COURT_ORDER.coming), await statusOf(playedEarlier)], [0, 0]);
+});
+
+test('only money that the business is sure of and still has is invoiced', async () => {
+  const sales = defineOrderKind<null>('sale', { line: 'other' });
+  const draft = {
+    memberId: PEOPLE.regular.id,
+    storeId: STORE.chaoyang,
+    title: '球',
+    amount: 8000,
+    detail: null,
+  };
+  const [offline, amongMembers] = [sales.place(draft), sales.place({ ...draft, line: null })];
+  const payment = payOrder(offline, {
+    method: 'desk',
+    typeId: paymentTypeFor(BUSINESS.chenguang, 'cash').id,
+  });
+  payOrder(amongMembers, { method: 'wechat' });
+  for (const { id } of [offline, amongMembers]) await assert.rejects(apply([id]), /不能开票/);
+
+  confirmPayment(payment, { by: 501 });
+  refundOrder(offline, '', 'done', { amount: 3000 });
+  assert.equal(invoices.need((await apply([offline.id])).invoice_id).amount, 5000);
 });
