@@ -17,14 +17,18 @@ export function HomeHeader({ unread }: { unread: number }) {
   const reload = usePageReload();
 
   return (
-    <View style={[styles.header, { paddingTop: top + spacing.xs }]}>
+    <View style={[styles.header, !!reload && styles.crowded, { paddingTop: top + spacing.xs }]}>
       <IconButton icon="chevron-back" label="返回" size={26} onPress={goBack} />
       <View style={styles.scope}>
         <PortalPicker />
         {portal === 'store' && <StadiumPicker />}
         {portal === 'hq' && <HqStadiumFilter />}
       </View>
-      {reload && <ReloadButton {...reload} />}
+      {reload && (
+        <View style={styles.reload}>
+          <ReloadButton {...reload} />
+        </View>
+      )}
       <Pressable
         role="button"
         aria-label={unread > 0 ? `工作通知，${unread} 条未读` : '工作通知'}
@@ -48,6 +52,9 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
     backgroundColor: colors.surface,
   },
+  // The reload button takes its room from the margins: the store's name needs all it has.
+  crowded: { paddingLeft: 0, paddingRight: spacing.xs },
+  reload: { marginLeft: -8, marginRight: -10 },
   scope: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   bell: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   badge: { position: 'absolute', top: 2, right: 0 },

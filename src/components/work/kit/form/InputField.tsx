@@ -17,7 +17,7 @@ export function InputField({ label, required, unit, accessibilityLabel, ...input
   const disabled = input.editable === false;
   return (
     <View style={[fieldStyles.box, focused && styles.focused, disabled && fieldStyles.disabled]}>
-      <RowLabel text={label} required={required} />
+      <RowLabel text={label} required={required} disabled={disabled} />
       <BareInput
         aria-label={accessibilityLabel ?? label}
         {...input}

@@ -12,7 +12,7 @@ export function PickerField({ label, required, ...picker }: PickerFieldProps) {
     <PickerRow
       {...picker}
       accessibilityLabel={label}
-      before={<RowLabel text={label} required={required} />}
+      before={<RowLabel text={label} required={required} disabled={picker.disabled} />}
       style={[fieldStyles.box, picker.disabled && fieldStyles.disabled]}
       valueStyle={[fieldStyles.value, picker.disabled && fieldStyles.disabledValue]}
     />

@@ -2,9 +2,15 @@ import { Text } from 'react-native';
 
 import { fieldStyles } from './fieldStyles';
 
-export function RowLabel({ text, required }: { text: string; required?: boolean }) {
+interface RowLabelProps {
+  text: string;
+  required?: boolean;
+  disabled?: boolean;
+}
+
+export function RowLabel({ text, required, disabled }: RowLabelProps) {
   return (
-    <Text numberOfLines={1} style={fieldStyles.label}>
+    <Text numberOfLines={1} style={[fieldStyles.label, !disabled && fieldStyles.editableLabel]}>
       {required && <Text style={fieldStyles.star}>* </Text>}
       {text}
     </Text>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 
 export const fieldStyles = StyleSheet.create({
   box: {
@@ -21,6 +21,7 @@ export const fieldStyles = StyleSheet.create({
   suffix: textStyles.detailMuted,
   // Told apart at a glance: dark text in a box can be edited, grey text in a box cannot for now,
   // and what never can has next to no box.
+  editableLabel: { fontWeight: font.weight.semibold, color: colors.ink },
   disabled: { opacity: 0.6, backgroundColor: colors.borderStrong },
   disabledValue: { color: colors.inkSecondary },
   readonly: { opacity: 0.7, backgroundColor: colors.bg },
