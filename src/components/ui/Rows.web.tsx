@@ -1,23 +1,159 @@
-import { useImperativeHandle, useRef } from 'react';
-import { FlatList } from 'react-native';
+import {
+  startTransition,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+  type CSSProperties,
+  type ReactNode,
+  type RefObject,
+} from 'react';
+import { ScrollView, type ScrollViewInstance } from 'react-native';
 
 import type { RowsProps } from './Rows.types';
 
-// Not FlashList: in a browser it draws every row as soon as its screen is hidden.
-export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
-  const list = useRef<FlatList<T>>(null);
+/** Lines drawn at once: at first, whenever the end of what is drawn is in sight, and ahead of that. */
+const BATCH = { first: 5, inSight: 10, ahead: 2 };
+/** In heights of the list: how far ahead lines are drawn, and how far away they are kept. */
+const SCREENS = { drawn: 3, kept: 6 };
+
+/**
+ * Draws its lines a few at a time as they come near, and leaves gaps for those far away. The browser
+ * says when, so scrolling itself runs no code. `FlashList` draws every row once its screen is hidden;
+ * `FlatList` measures each row, draws ten in one frame, and weighs 14 kB.
+ */
+export function Rows<T>({
+  listRef,
+  data,
+  renderItem,
+  keyExtractor,
+  numColumns = 1,
+  ListHeaderComponent,
+  ListFooterComponent,
+  ListEmptyComponent,
+  ItemSeparatorComponent: Separator,
+  onEndReached,
+  onEndReachedThreshold = 2,
+  scrollEventThrottle = 50,
+  ...scroll
+}: RowsProps<T>) {
+  const scroller = useRef<ScrollViewInstance>(null);
+  const end = useRef<HTMLDivElement>(null);
+  const lineCount = Math.ceil(data.length / numColumns);
+  const [drawn, setDrawn] = useState(BATCH.first);
+  if (drawn > Math.max(lineCount, BATCH.first)) setDrawn(Math.max(lineCount, BATCH.first));
+  const allDrawn = drawn >= lineCount;
+
+  const reachEnd = useEffectEvent(() => onEndReached?.());
+  useEffect(
+    () =>
+      watchEnd(end.current, scroller, allDrawn ? onEndReachedThreshold : SCREENS.drawn, (inSight) => {
+        if (allDrawn) reachEnd();
+        else if (inSight) setDrawn(drawn + BATCH.inSight);
+        else startTransition(() => setDrawn(drawn + BATCH.ahead));
+      }),
+    [allDrawn, drawn, onEndReachedThreshold],
+  );
+
+  const [jumpToEnd, setJumpToEnd] = useState<{ animated?: boolean }>();
   useImperativeHandle(listRef, () => ({
-    scrollToOffset: (to) => list.current?.scrollToOffset(to),
-    scrollToEnd: (how) => list.current?.scrollToEnd(how),
+    scrollToOffset: ({ offset, animated }) => scroller.current?.scrollTo({ y: offset, animated }),
+    scrollToEnd(how) {
+      setDrawn(Infinity);
+      setJumpToEnd({ ...how });
+    },
   }));
+  useEffect(() => {
+    if (jumpToEnd) scroller.current?.scrollToEnd(jumpToEnd);
+  }, [jumpToEnd]);
+
+  const lines = Array.from({ length: Math.min(drawn, lineCount) }, (_, line) => {
+    const start = line * numColumns;
+    return { start, items: data.slice(start, start + numColumns) };
+  });
+
   return (
-    <FlatList
-      key={rows.numColumns}
-      ref={list}
-      windowSize={7}
-      // About a screenful of cards; the list adds what else fits once it knows its height.
-      initialNumToRender={5}
-      {...rows}
-    />
+    <ScrollView ref={scroller} scrollEventThrottle={scrollEventThrottle} {...scroll}>
+      <div style={COLUMN}>{ListHeaderComponent}</div>
+      {lineCount === 0 && ListEmptyComponent}
+      {lines.map(({ start, items }) => (
+        <Line key={items.map((item, at) => keyExtractor(item, start + at)).join()} scroller={scroller}>
+          <div style={numColumns > 1 ? ROW : COLUMN}>
+            {items.map((item, at) => (
+              <Item key={keyExtractor(item, start + at)} item={item} index={start + at} draw={renderItem} />
+            ))}
+          </div>
+          {Separator && start + numColumns < data.length && <Separator />}
+        </Line>
+      ))}
+      <div ref={end} style={COLUMN}>
+        {ListFooterComponent}
+      </div>
+    </ScrollView>
   );
 }
+
+type Scroller = RefObject<ScrollViewInstance | null>;
+
+// A component of its own, which the compiler remembers: every batch asks for all the lines again.
+function Item<T>({ item, index, draw }: { item: T; index: number; draw: RowsProps<T>['renderItem'] }) {
+  return draw({ item, index });
+}
+
+function Line({ scroller, children }: { scroller: Scroller; children: ReactNode }) {
+  const line = useRef<HTMLDivElement>(null);
+  const [gap, setGap] = useState<number>();
+
+  useEffect(() => {
+    const observer = observerIn(scroller, SCREENS.kept, ({ isIntersecting, boundingClientRect: box }) => {
+      // Beneath another screen nothing has a size, and nothing is near.
+      if (box.width > 0) setGap(isIntersecting ? undefined : box.height);
+    });
+    if (line.current) observer.observe(line.current);
+    return () => observer.disconnect();
+  }, [scroller]);
+
+  return (
+    <div ref={line} style={{ ...COLUMN, height: gap }}>
+      {gap === undefined && children}
+    </div>
+  );
+}
+
+/** Calls when `end` comes within so many screens, and again when the content changes its height meanwhile. */
+function watchEnd(
+  end: Element | null,
+  scroller: Scroller,
+  screens: number,
+  onNear: (inSight: boolean) => void,
+) {
+  if (!end?.parentElement) return undefined;
+  const near = observerIn(scroller, screens, ({ isIntersecting, boundingClientRect: box }) => {
+    if (isIntersecting) onNear(box.top < window.innerHeight);
+  });
+  const resized = new ResizeObserver(() => {
+    near.unobserve(end);
+    near.observe(end);
+  });
+  resized.observe(end.parentElement);
+  return () => {
+    near.disconnect();
+    resized.disconnect();
+  };
+}
+
+function observerIn(
+  scroller: Scroller,
+  screens: number,
+  onChange: (entry: IntersectionObserverEntry) => void,
+) {
+  return new IntersectionObserver((entries) => entries.slice(-1).forEach(onChange), {
+    // In a browser a scroll view's ref is its element.
+    root: scroller.current instanceof Element ? scroller.current : null,
+    rootMargin: `${screens * 100}% 0px`,
+  });
+}
+
+const COLUMN: CSSProperties = { display: 'flex', flexDirection: 'column', flexShrink: 0 };
+const ROW: CSSProperties = { display: 'flex' };
