@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
-import { Picture, type PictureProps } from './Picture';
+import { Picture } from './Picture';
+import type { PictureProps } from './Picture.types';
 
 interface FallbackImageProps extends Omit<PictureProps, 'uri' | 'onError'> {
   sources: readonly (string | null | undefined)[];

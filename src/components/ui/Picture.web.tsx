@@ -1,0 +1,64 @@
+import { decode } from 'blurhash';
+import { useState, type CSSProperties } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '@/lib/theme/tokens';
+
+import type { PictureProps } from './Picture.types';
+
+/** A browser caches, crops and defers pictures by itself. */
+export function Picture({ uri, style, ...image }: PictureProps) {
+  return <View style={[styles.box, style]}>{!!uri && <Content key={uri} uri={uri} {...image} />}</View>;
+}
+
+function Content(props: PictureProps & { uri: string }) {
+  const { uri, alt = '', contentFit = 'cover', placeholder, transition, onLoad, onError } = props;
+  const [loaded, setLoaded] = useState(false);
+  const [failed, setFailed] = useState(false);
+  const fade = !!transition && { opacity: loaded ? 1 : 0, transition: `opacity ${transition}ms` };
+
+  return (
+    <>
+      {placeholder && <img alt="" src={blurOf(placeholder.blurhash)} draggable={false} style={FILL} />}
+      {!failed && (
+        <img
+          alt={alt}
+          loading="lazy"
+          decoding="async"
+          draggable={false}
+          src={uri}
+          style={{ ...FILL, objectFit: contentFit, ...fade }}
+          onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
+            if (transition) setLoaded(true);
+            onLoad?.({ source: { width, height } });
+          }}
+          onError={() => {
+            setFailed(true);
+            onError?.();
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+const BLUR_SIDE = 16;
+const blurs = new Map<string, string>();
+
+function blurOf(hash: string): string {
+  const known = blurs.get(hash);
+  if (known) return known;
+  const canvas = Object.assign(document.createElement('canvas'), { width: BLUR_SIDE, height: BLUR_SIDE });
+  const pixels = new ImageData(BLUR_SIDE, BLUR_SIDE);
+  pixels.data.set(decode(hash, BLUR_SIDE, BLUR_SIDE));
+  canvas.getContext('2d', { willReadFrequently: true })?.putImageData(pixels, 0, 0);
+  const blur = canvas.toDataURL();
+  blurs.set(hash, blur);
+  return blur;
+}
+
+const FILL: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%' };
+
+const styles = StyleSheet.create({
+  box: { overflow: 'hidden', backgroundColor: colors.surfaceAlt },
+});
