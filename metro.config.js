@@ -2,6 +2,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const { declareAppConfig, pluginsVersion } = require('./scripts/cacheInputs.cjs');
 const { declareHomes } = require('./scripts/directImports.cjs');
+const { cutFileFor, cutIconFont } = require('./scripts/iconFont.cjs');
 
 const config = getDefaultConfig(__dirname);
 
@@ -15,25 +16,41 @@ declareHomes();
 const UNUSED_IN_THE_BROWSER = [
   {
     from: /react-native-web.dist.index\.js$/,
-    name: /\/(CheckBox|ImageBackground|PanResponder|Picker|ProgressBar|SectionList|Share|Switch|Touchable\w*|YellowBox)$/,
+    name: /\/(CheckBox|ImageBackground|PanResponder|Picker|ProgressBar|Share|Switch|TextInput|Touchable\w*|\w+List|YellowBox)$/,
   },
-  { from: /react-native-web.dist.vendor.react-native.Animated/, name: /\/AnimatedSectionList$/ },
+  { from: /react-native-web.dist.vendor.react-native.Animated/, name: /\/Animated(\w+List|Mock)$/ },
+  { from: /react-native-web.dist.exports.StyleSheet/, name: /\/validate$/ },
   { from: /expo-router.build/, name: /\/views\/(ErrorBoundary|Sitemap)$|\/toolbar(\/|$)/ },
+  { from: /expo-router.build/, name: /\/(DrawerRouter|HeaderBackButton)$|^react-native-screens$/ },
+  // Screens open each other through `router`, never through `Link`.
+  { from: /expo-router.build.link.Link\.js$/, name: /\/(ExpoLink|elements|zoom\/.*)$/ },
 ];
 
-const isUnused = ({ originModulePath }, moduleName) =>
-  UNUSED_IN_THE_BROWSER.some(({ from, name }) => from.test(originModulePath) && name.test(moduleName));
+// Parts of the router that it does call, and what it gets instead.
+const REPLACED_IN_THE_BROWSER = [
+  // While a screen's code is on its way the router draws nothing, and with lazy routes it ignores a layout's fallback.
+  { name: /\/views\/SuspenseFallback$/, by: './src/components/shell/SuspenseFallback.ts' },
+  {
+    name: /\/(head|Header\/Header|screensFeatureFlags|NativeTabTrigger|Unmatched)$/,
+    by: './src/components/shell/routerStandIns.ts',
+  },
+];
 
-// While a screen's code is on its way the router draws nothing, and with lazy routes it ignores a layout's fallback.
-const SPINNER = require.resolve('./src/components/shell/SuspenseFallback.ts');
+const isUnused = (importer, moduleName) =>
+  UNUSED_IN_THE_BROWSER.some(({ from, name }) => from.test(importer) && name.test(moduleName));
 
-const isRouterFallback = ({ originModulePath }, moduleName) =>
-  /expo-router.build/.test(originModulePath) && moduleName.endsWith('/views/SuspenseFallback');
+function replacementFor(importer, moduleName) {
+  if (importer.endsWith('Icon.web.tsx')) return cutFileFor(moduleName);
+  if (!/expo-router.build/.test(importer)) return undefined;
+  const replaced = REPLACED_IN_THE_BROWSER.find(({ name }) => name.test(moduleName));
+  return replaced && require.resolve(replaced.by);
+}
 
 config.resolver.resolveRequest = (context, moduleName, platform) => {
   if (platform === 'web' && !context.dev) {
-    if (isUnused(context, moduleName)) return { type: 'empty' };
-    if (isRouterFallback(context, moduleName)) return { type: 'sourceFile', filePath: SPINNER };
+    if (isUnused(context.originModulePath, moduleName)) return { type: 'empty' };
+    const filePath = replacementFor(context.originModulePath, moduleName);
+    if (filePath) return { type: 'sourceFile', filePath };
   }
   return context.resolveRequest(context, moduleName, platform);
 };
@@ -41,4 +58,4 @@ config.resolver.resolveRequest = (context, moduleName, platform) => {
 // Written as escapes, every Chinese character would take six bytes instead of three.
 config.transformer.minifierConfig.output = { ...config.transformer.minifierConfig.output, ascii_only: false };
 
-module.exports = config;
+module.exports = cutIconFont().then(() => config);

@@ -1,15 +1,25 @@
 import { cpSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { promisify } from 'node:util';
+import { brotliCompress, gzipSync } from 'node:zlib';
 
 import { sourceMapsOf } from '../e2e/support/sourceMaps.ts';
 import { run } from './shell.ts';
+import { shortenChunkNames } from './shortenChunkNames.ts';
 
 const appDir = process.argv[2] ?? 'dist';
 const sourceMaps = sourceMapsOf(appDir);
 
 console.log(`Building the browser app into ${appDir}/ ...`);
 run(`expo export --platform web --source-maps --output-dir "${appDir}"`, { quiet: true });
+
+shortenChunkNames(appDir);
+
+// The icon font would otherwise be asked for only once the first screen has been laid out without it.
+const [iconFont] = globSync('assets/**/icons.*.woff2', { cwd: appDir });
+const preload = `<link rel="preload" href="/${iconFont}" as="font" crossorigin />`;
+const page = path.join(appDir, 'index.html');
+writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${preload}</head>`));
 
 // The source maps tell the check of the first screen where its bytes come from; they are not for serving.
 rmSync(sourceMaps, { recursive: true, force: true });
@@ -20,7 +30,12 @@ for (const map of globSync(`${appDir}/**/*.js.map`)) {
   writeFileSync(script, readFileSync(script, 'utf8').replace(/^\/\/# sourceMappingURL=.*$/m, ''));
 }
 
-// Compressed once, here, and not by the server at every request.
-for (const file of globSync(`${appDir}/**/*.{js,ttf}`)) {
-  writeFileSync(`${file}.gz`, gzipSync(readFileSync(file), { level: 9 }));
-}
+// Compressed once, here, and not by the server at every request. Brotli is a fifth smaller, but a
+// browser takes it only over https or from its own machine.
+await Promise.all(
+  globSync(`${appDir}/**/*.{js,ttf,ico}`).map(async (file) => {
+    const content = readFileSync(file);
+    writeFileSync(`${file}.gz`, gzipSync(content, { level: 9 }));
+    if (file.endsWith('.js')) writeFileSync(`${file}.br`, await promisify(brotliCompress)(content));
+  }),
+);

@@ -33,5 +33,7 @@ export function serveApp(app: Hono): void {
   for (const hashed of ['/_expo/*', '/assets/*']) {
     app.get(hashed, cached('public, max-age=31536000, immutable'), files, (c) => c.notFound());
   }
+  // A browser looks for it at every change of address.
+  app.get('/favicon.ico', cached('public, max-age=86400'), files);
   app.get('*', cached('no-cache'), serveStatic({ root }), serveStatic({ root, path: 'index.html' }));
 }

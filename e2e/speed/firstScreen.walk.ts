@@ -7,7 +7,9 @@ import { settings } from '../../backend/settings.ts';
 import { sourceMapsOf } from '../support/sourceMaps.ts';
 import { expect, PEOPLE, test, text } from '../support/test.ts';
 
+// Counted in gzip, which every browser takes.
 const MOST_SENT = 400_000;
+const MOST_SENT_IN_ALL = 470_000;
 const MOST_PARSED = 1_800_000;
 
 /** The kB of each package and folder when last recorded; `npx playwright test -c e2e speed -u` records anew. */
@@ -21,7 +23,7 @@ interface Script {
 
 const originOf = (source: string) =>
   /.*node_modules\/((?:@[^/]+\/)?[^/]+)/.exec(source)?.[1] ??
-  /src(?:\/[^/.]+){1,2}/.exec(source)?.[0] ??
+  /src(?:\/[^/.?]+){1,2}/.exec(source)?.[0] ??
   'other';
 
 /** The bundler writes one module a line, so the middle of a line tells whose it is. */
@@ -54,23 +56,31 @@ test('the first screen keeps to its bytes', async ({ page, signIn }, { config })
   // A browser that is never idle fetches nothing ahead: the screen has to show with what is counted here.
   await page.addInitScript('window.requestIdleCallback = () => 0');
   const loading: Promise<Script>[] = [];
+  // The browser asks for its favicon out of the page's sight.
+  const others = [page.request.get('/favicon.ico').then((reply) => reply.body())];
   page.on('response', (reply) => {
-    if (reply.request().resourceType() !== 'script') return;
-    loading.push(
-      reply.text().then((code) => ({ name: decodeURIComponent(path.basename(reply.url())), code })),
-    );
+    const { pathname } = new URL(reply.url());
+    const type = reply.request().resourceType();
+    const isFeedPicture = ['image', 'media'].includes(type) && !pathname.startsWith('/assets/');
+    if (type === 'script') {
+      loading.push(
+        reply.text().then((code) => ({ name: decodeURIComponent(path.basename(pathname)), code })),
+      );
+    } else if (!isFeedPicture) others.push(reply.body());
   });
   await page.goto('/', { waitUntil: 'networkidle' });
   await expect(text(page, '发现')).toBeVisible();
 
   const scripts = await Promise.all(loading);
   const sent = scripts.reduce((sum, { code }) => sum + gzipSync(code).length, 0);
+  const sentInAll = (await Promise.all(others)).reduce((sum, body) => sum + gzipSync(body).length, sent);
   const parsed = scripts.reduce((sum, { code }) => sum + Buffer.byteLength(code), 0);
   const sizes = kilobytesByOrigin(scripts);
   if (config.updateSnapshots === 'changed') writeFileSync(RECORD, `${JSON.stringify(sizes, null, 2)}\n`);
 
-  const report = `${scripts.length} scripts, ${sent} bytes sent, ${parsed} parsed. Grown: ${whatGrew(sizes)}`;
+  const report = `${scripts.length} scripts, ${sent} bytes sent, ${parsed} parsed; ${sentInAll} with all other files. Grown: ${whatGrew(sizes)}`;
   console.log(`First screen: ${report}`);
   expect(sent, report).toBeLessThanOrEqual(MOST_SENT);
+  expect(sentInAll, report).toBeLessThanOrEqual(MOST_SENT_IN_ALL);
   expect(parsed, report).toBeLessThanOrEqual(MOST_PARSED);
 });

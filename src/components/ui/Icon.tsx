@@ -1,15 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import type { StyleProp, TextStyle } from 'react-native';
 
-import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
 
-interface IconProps {
-  name: IconName;
-  size?: number;
-  color?: string;
-  style?: StyleProp<TextStyle>;
-}
+import type { IconProps } from './Icon.types';
 
 /** Hidden from screen readers: a glyph is a character, and would enter the name of the control around it. */
 export function Icon({ name, size = 20, color = colors.ink, style }: IconProps) {
