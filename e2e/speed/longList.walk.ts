@@ -33,6 +33,7 @@ test('a long list keeps its place beneath another screen, and draws again the ro
   await button(page, '返回').click();
   await expect(last).toBeInViewport();
 
+  await page.mouse.move(200, 500);
   await page.mouse.wheel(0, -100_000);
   await expect(text(page, '1 号馆')).toBeInViewport();
 });
