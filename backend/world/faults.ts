@@ -11,7 +11,7 @@ interface Fault {
   method: string;
   timesLeft: number;
   /** Given the way to run the real route, answers what is sent in place of its reply, if anything. */
-  act(url: URL, runRoute: () => Promise<void>): Promise<Response | void>;
+  act(url: URL, runRoute: () => Promise<Response>): Promise<Response | void>;
 }
 
 let faults: Fault[] = [];
@@ -28,11 +28,20 @@ export const misbehave: MiddlewareHandler = async (c, next) => {
   );
   if (!fault || path.startsWith('/world')) return next();
   fault.timesLeft -= 1;
-  const reply = await fault.act(new URL(c.req.url), next);
+  const reply = await fault.act(new URL(c.req.url), () => next().then(() => c.res));
   if (reply) c.res = reply;
 };
 
 const gatewayError = (status: number) => new Response('<h1>Bad Gateway</h1>', { status });
+
+/** Lets so many chunks through, and breaks when the next one comes. */
+function breakingAfter(chunks: number) {
+  let passed = 0;
+  return new TransformStream({
+    transform: (chunk, stream) =>
+      passed++ < chunks ? stream.enqueue(chunk) : stream.error(new Error('Cut by a lever')),
+  });
+}
 
 export const faultLevers: Levers = {
   'route-fails': {
@@ -63,6 +72,16 @@ export const faultLevers: Levers = {
       addFault(input, async (_, runRoute) => {
         await runRoute();
         return gatewayError(502);
+      }),
+  },
+  'stream-is-cut': {
+    about: 'Event streams that begin with `path` lose their connection after so many `events`.',
+    example: { path: '/v1/chat/completions', events: 3, times: 1 },
+    pull: (input) =>
+      addFault(input, async (_, runRoute) => {
+        const reply = await runRoute();
+        if (!reply.headers.get('content-type')?.startsWith('text/event-stream')) return;
+        return new Response(reply.body?.pipeThrough(breakingAfter(input.int('events', 3))), reply);
       }),
   },
   'routes-recover': {

@@ -1,0 +1,27 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
+/**
+ * A reply of server-sent events, `gapMs` apart. A text goes as it is, anything else as JSON.
+ * A generator runs no further than the caller listens.
+ */
+export function eventStream(events: Iterable<unknown> | AsyncIterable<unknown>, gapMs = 30): Response {
+  async function* encoded() {
+    for await (const event of events) {
+      const data = typeof event === 'string' ? event : JSON.stringify(event);
+      yield Buffer.from(`${data.replace(/^/gm, 'data: ')}\n\n`);
+      await sleep(gapMs);
+    }
+  }
+  const chunks = encoded();
+  const body = new ReadableStream<Uint8Array>({
+    async pull(stream) {
+      const { done, value } = await chunks.next();
+      if (done) stream.close();
+      else stream.enqueue(value);
+    },
+    cancel: async () => void (await chunks.return()),
+  });
+  return new Response(body, {
+    headers: { 'content-type': 'text/event-stream; charset=utf-8', 'cache-control': 'no-cache' },
+  });
+}
