@@ -1,4 +1,4 @@
-import { File } from 'expo-file-system';
+import { File, UploadType } from 'expo-file-system';
 
 import type { OpenLocalFile } from './localFile.types';
 
@@ -11,6 +11,10 @@ export const openLocalFile: OpenLocalFile = async (uri) => {
       // Expo's fetch reads just these three of a part, and would otherwise send the name the file has on disk.
       const part: Partial<File> = { name, type: file.type, bytes: () => file.bytes() };
       form.append(field, part as Blob);
+    },
+    async postFromDisk(url, parameters, fieldName) {
+      const reply = await file.upload(url, { uploadType: UploadType.MULTIPART, parameters, fieldName });
+      return reply.status;
     },
   };
 };

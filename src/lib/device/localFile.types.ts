@@ -3,6 +3,11 @@ export interface LocalFile {
   /** In bytes; 0 when unknown. */
   size: number;
   appendTo(form: FormData, field: string, fileName: string): void;
+  /**
+   * Posts a form with the file as its last part, straight from the disk and under the name it has there.
+   * Answers the reply's status. A browser has no need of it: it streams the files of any form.
+   */
+  postFromDisk?(url: string, fields: Record<string, string>, field: string): Promise<number>;
 }
 
 /** Answers null when there is no such file. */

@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 export interface PickOptions {
   kind?: 'image' | 'video';
   /** How many may be chosen. */
@@ -12,6 +14,7 @@ export interface PickOptions {
 /** What the library does not report is null. */
 export interface PickedMedia {
   uri: string;
+  fileName: string | null;
   width: number;
   height: number;
   mimeType: string | null;
@@ -20,11 +23,25 @@ export interface PickedMedia {
   durationMs: number | null;
 }
 
+// Loaded on first use, so that the picker is no part of the first screen's code.
+const loadPicker = () => import('expo-image-picker');
+
+/** In a browser the picker reports seconds, and infinity for a file that does not state its length. */
+function durationMsOf(reported: number | null | undefined): number | null {
+  if (!reported || !Number.isFinite(reported)) return null;
+  return Math.round(Platform.OS === 'web' ? reported * 1000 : reported);
+}
+
+/** Whether the photo library may be read. A browser always allows it. */
+export async function askForPhotos(): Promise<boolean> {
+  const picker = await loadPicker();
+  return (await picker.requestMediaLibraryPermissionsAsync()).granted;
+}
+
 /** Opens the photo library. Answers an empty list when the user cancels. */
 export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[]> {
   const { kind = 'image', limit = 1, quality = 0.8, cropTo, base64 } = options;
-  // Loaded on first use, so that the picker is no part of the first screen's code.
-  const picker = await import('expo-image-picker');
+  const picker = await loadPicker();
   const { assets } = await picker.launchImageLibraryAsync({
     mediaTypes: kind === 'image' ? 'images' : 'videos',
     allowsMultipleSelection: limit > 1,
@@ -36,11 +53,12 @@ export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[
   });
   return (assets ?? []).slice(0, limit).map((asset) => ({
     uri: asset.uri,
+    fileName: asset.fileName || null,
     width: asset.width,
     height: asset.height,
     mimeType: asset.mimeType || null,
     fileSize: asset.fileSize ?? null,
     base64: asset.base64 ?? null,
-    durationMs: asset.duration ?? null,
+    durationMs: durationMsOf(asset.duration),
   }));
 }

@@ -2,7 +2,8 @@ import { fakeServer, gatewayError, noNetwork, platformReply } from '@/testing/fa
 
 import { uploadMedia } from './uploadMedia';
 
-jest.mock('@/lib/device/localFile', () => ({ openLocalFile: async () => ({ size: 5, appendTo() {} }) }));
+const mockFile = { size: 5, appendTo: jest.fn(), postFromDisk: jest.fn() };
+jest.mock('@/lib/device/localFile', () => ({ openLocalFile: async () => mockFile }));
 
 const PUBLIC_URL = 'https://relay.test/relay/a.jpg';
 const FORM = { url: 'https://primary.test/primary', fields: { key: 'a.jpg' } };
@@ -38,4 +39,15 @@ test.each([
   });
   expect(await uploadMedia('/tmp/a.jpg', 'image', 'a.jpg').catch(({ message }) => message)).toBe(outcome);
   expect(log.filter(({ method }) => method === 'POST').map(({ path }) => path)).toEqual(posts);
+});
+
+test('a video goes up from the disk, to the second target when the first is unreachable', async () => {
+  fakeServer({
+    '/v1/file/img/upload-policy': () => platformReply(POLICY),
+    '/relay/a.jpg': () => new Response(null, { headers: { 'content-length': '5' } }),
+  });
+  mockFile.appendTo.mockClear();
+  mockFile.postFromDisk.mockRejectedValueOnce(new Error('unreachable')).mockResolvedValueOnce(204);
+  expect(await uploadMedia('/tmp/a.mp4', 'video', 'a.mp4')).toBe(PUBLIC_URL);
+  expect(mockFile.appendTo).not.toHaveBeenCalled();
 });
