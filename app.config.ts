@@ -61,6 +61,7 @@ const config: ExpoConfig = {
     // The reasons are for systems that show an app's own; Android words its dialogs itself.
     ['expo-location', { locationWhenInUsePermission: '用于查找你附近的场馆并计算距离' }],
     ['expo-image-picker', { photosPermission: '用于从相册选择要上传的照片和视频' }],
+    ['expo-audio', { microphonePermission: '用于发送语音消息和语音输入', enableBackgroundPlayback: false }],
   ],
   experiments: {
     reactCompiler: true,

@@ -16,6 +16,8 @@ export const BROWSER_ARGS = [
   '--disable-component-update',
   '--disable-sync',
   '--no-first-run',
+  // A microphone that beeps and a camera with a test picture. Walks that do not grant them see the refusal.
+  '--use-fake-device-for-media-stream',
 ];
 
 export const PHONE = { width: 390, height: 844 };

@@ -1,0 +1,32 @@
+import type { CreateAudioPlayer } from './audio.types';
+
+/** A page has no say in this. */
+export async function playEvenWhenSilent(): Promise<void> {}
+
+export const createAudioPlayer: CreateAudioPlayer = (uri, onStatus) => {
+  const element = new Audio(uri);
+  let released = false;
+
+  function report({ finished = false, failed = false } = {}) {
+    if (!released)
+      onStatus({ playing: !element.paused && !failed, position: element.currentTime, finished, failed });
+  }
+  element.onplay = element.onpause = element.ontimeupdate = () => report();
+  element.onended = () => report({ finished: true });
+  element.onerror = () => report({ failed: true });
+
+  return {
+    play() {
+      // It also rejects when a pause overtakes it, and on a bad source, which is reported above.
+      element.play().catch((error: DOMException) => {
+        if (error.name === 'NotAllowedError') report({ failed: true });
+      });
+    },
+    pause: () => element.pause(),
+    release() {
+      released = true;
+      element.removeAttribute('src');
+      element.load();
+    },
+  };
+};
