@@ -1,4 +1,5 @@
 import { serve } from '@hono/node-server';
+import { WebSocketServer } from 'ws';
 
 import { createApp } from './http/createApp.ts';
 import { settings } from './settings.ts';
@@ -6,6 +7,8 @@ import { subjects } from './subjects.ts';
 
 for (const subject of subjects) subject.seed?.();
 
-serve({ fetch: createApp(subjects).fetch, port: settings.port }, ({ port }) => {
+const websocket = { server: new WebSocketServer({ noServer: true }) };
+
+serve({ websocket, fetch: createApp(subjects).fetch, port: settings.port }, ({ port }) => {
   console.log(`Stand-in backend ready at http://localhost:${port}`);
 });

@@ -11,5 +11,7 @@ export const settings = {
   smsCode: env.SMS_CODE ?? '123456',
   /** The password of the seeded people. The newcomer has none yet. */
   seedPassword: env.SEED_PASSWORD ?? 'Ralvo@2026',
+  /** What the speech service and the model ask for. The app sends it unless it is given another. */
+  serviceToken: env.SERVICE_TOKEN ?? '0'.repeat(48),
   accessTokenLifeMs: Number(env.ACCESS_TOKEN_SECONDS ?? 7200) * 1000,
 };

@@ -6,6 +6,7 @@ import { Refusal, refuse } from '../core/refusal.ts';
 import { misbehave } from '../world/faults.ts';
 import { leverRoutes, loopbackOnly } from '../world/panel.ts';
 import { failure, success } from './replies.ts';
+import { serveSockets } from './sockets.ts';
 import { serveApp, servePictures } from './staticFiles.ts';
 import { Call, type Routes, type Subject } from './subject.ts';
 
@@ -49,6 +50,7 @@ export function createApp(subjects: readonly Subject[]): Hono {
     });
   }
 
+  serveSockets(app, subjects);
   servePictures(app);
   for (const prefix of ['/v1/*', '/api/*', '/world/*', '/pictures/*']) app.all(prefix, (c) => c.notFound());
   serveApp(app);

@@ -3,6 +3,7 @@ import type { Hono, MiddlewareHandler } from 'hono';
 import { existsSync } from 'node:fs';
 import path from 'node:path';
 
+import { CLIP } from '../core/pictures.ts';
 import { settings } from '../settings.ts';
 
 const cached =
@@ -12,7 +13,14 @@ const cached =
     if (c.res.ok) c.header('cache-control', policy);
   };
 
+/** Object storage answers a video's address with a picture of it when the query asks so. */
+export const asksForSnapshot = (url: string) =>
+  Boolean(new URL(url).searchParams.get('x-oss-process')?.startsWith('video/snapshot'));
+
 export function servePictures(app: Hono): void {
+  for (const { url, cover } of Object.values(CLIP)) {
+    app.get(url, async (c, next) => (asksForSnapshot(c.req.url) ? c.redirect(cover) : next()));
+  }
   app.get(
     '/pictures/*',
     cached('public, max-age=86400'),

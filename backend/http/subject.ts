@@ -49,8 +49,18 @@ export interface Lever {
 
 export type Levers = Record<string, Lever>;
 
+/** Hears one connection's messages. What it sends goes as JSON. */
+export type SocketListener = (
+  message: string | Buffer,
+  socket: { send(message: object): void; close(): void },
+) => void;
+
+/** WebSockets by path. Each is asked once for every connection, and may refuse it. */
+export type Sockets = Record<`/${string}`, (call: Call) => SocketListener>;
+
 export interface Subject {
   routes?: Routes;
+  sockets?: Sockets;
   levers?: Levers;
   seed?(): void;
 }

@@ -2,6 +2,7 @@ import type { Subject } from '../http/subject.ts';
 import { location } from './location/subject.ts';
 import { push } from './push/subject.ts';
 import { session } from './session/subject.ts';
+import { speech } from './speech/subject.ts';
 import { upload } from './upload/subject.ts';
 import { wechat } from './wechat/subject.ts';
 import { workSession } from './workSession/subject.ts';
@@ -13,6 +14,7 @@ export const serviceSubjects: readonly Subject[] = [
   workSession,
   push,
   upload,
+  speech,
   location,
   wechat,
 ];

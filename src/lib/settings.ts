@@ -3,6 +3,8 @@ import { standInBase } from '@/lib/device/standInBase';
 // The bundler replaces `process.env.EXPO_PUBLIC_*` by its text, so each variable is written out in full.
 const configuredBase = process.env.EXPO_PUBLIC_API_BASE?.replace(/\/+$/, '');
 const apiBase = configuredBase || standInBase(process.env.EXPO_PUBLIC_STAND_IN_PORT);
+// No secret: it opens nothing but the stand-in's speech service and model.
+const standInToken = configuredBase ? '' : '0'.repeat(48);
 
 /** What differs from one installation to the next. Without any variable the app talks to the stand-in. */
 export const settings = {
@@ -21,7 +23,7 @@ export const settings = {
   shareTestVenueId: Number(process.env.EXPO_PUBLIC_SHARE_TEST_VENUE_ID) || 1,
   shareTestCover: process.env.EXPO_PUBLIC_SHARE_TEST_COVER || `${apiBase}/pictures/venues/tennis/1.webp`,
   chatCompletionBase: process.env.EXPO_PUBLIC_CHAT_COMPLETION_BASE || apiBase,
-  chatCompletionToken: process.env.EXPO_PUBLIC_CHAT_COMPLETION_TOKEN ?? '',
+  chatCompletionToken: process.env.EXPO_PUBLIC_CHAT_COMPLETION_TOKEN || standInToken,
   speechBase: process.env.EXPO_PUBLIC_SPEECH_BASE || apiBase.replace(/^http/, 'ws'),
-  speechToken: process.env.EXPO_PUBLIC_SPEECH_TOKEN ?? '',
+  speechToken: process.env.EXPO_PUBLIC_SPEECH_TOKEN || standInToken,
 } as const;

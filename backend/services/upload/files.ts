@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto';
 import path from 'node:path';
 
 import { refuse } from '../../core/refusal.ts';
+import { asksForSnapshot } from '../../http/staticFiles.ts';
 import type { Call } from '../../http/subject.ts';
+import { firstFrameOf } from './snapshot.ts';
 
 // Files are served from the app's own origin, so their type never comes from the sender: none is a page.
 const TYPES: Record<string, string> = {
@@ -20,7 +22,7 @@ const TYPES: Record<string, string> = {
   '.webm': 'video/webm',
 };
 
-const files = new Map<string, Uint8Array<ArrayBuffer>>();
+const files = new Map<string, Buffer<ArrayBuffer>>();
 
 const typeOf = (name: string) => TYPES[path.extname(name).toLowerCase()] ?? '';
 
@@ -42,16 +44,38 @@ export async function readUpload(call: Call): Promise<{ form: FormData; file: Fi
 
 /** Keeps a file, by default a picture under a new name. Answers its path. */
 export async function storeFile(file: File, key = newFileKey(file.name, 'image')): Promise<string> {
-  files.set(key, new Uint8Array(await file.arrayBuffer()));
+  files.set(key, Buffer.from(await file.arrayBuffer()));
   return filePath(key);
 }
 
-export function serveFile(key: string): Response {
-  const bytes = files.get(key) ?? refuse('文件不存在', 404);
-  return new Response(bytes, {
+export const storedFile = (key: string) => files.get(key) ?? refuse('文件不存在', 404);
+
+/** The bytes that a `Range` header asks for, the last one included. Null for the whole file. */
+function askedRange(header: string, size: number): [first: number, last: number] | null {
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(header) ?? [];
+  if (from) return [Number(from), Math.min(to ? Number(to) : Infinity, size - 1)];
+  return to ? [Math.max(0, size - Number(to)), size - 1] : null;
+}
+
+export function serveFile(call: Call): Response {
+  const key = call.text('key');
+  const bytes = storedFile(key);
+  if (typeOf(key).startsWith('video/') && asksForSnapshot(call.request.url)) {
+    return new Response(null, { status: 302, headers: { location: firstFrameOf(bytes) } });
+  }
+
+  // Without ranges a player cannot seek.
+  const range = askedRange(call.header('range'), bytes.length);
+  const [first, last] = range ?? [0, bytes.length - 1];
+  if (first > last)
+    return new Response(null, { status: 416, headers: { 'content-range': `bytes */${bytes.length}` } });
+  return new Response(bytes.subarray(first, last + 1), {
+    status: range ? 206 : 200,
     headers: {
       'content-type': typeOf(key),
-      'content-length': String(bytes.length),
+      'content-length': String(last + 1 - first),
+      ...(range && { 'content-range': `bytes ${first}-${last}/${bytes.length}` }),
+      'accept-ranges': 'bytes',
       'x-content-type-options': 'nosniff',
       'cache-control': 'public, max-age=86400',
     },

@@ -30,6 +30,6 @@ export const upload: Subject = {
       await storeFile(file, permit.key);
     },
 
-    'GET /files/:key': (call) => serveFile(call.text('key')),
+    'GET /files/:key': serveFile,
   },
 };
