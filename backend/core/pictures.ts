@@ -137,7 +137,7 @@ const voice = (name: string, seconds: number, text: string) => ({
 
 /** Spoken messages, and what they say. */
 export const VOICE = {
-  invitation: voice('invitation', 4, '明天晚上七点，一起打球吗？'),
-  onMyWay: voice('on-my-way', 4, '我快到了，你们先热身。'),
-  coachTip: voice('coach-tip', 6, '今天正手进步很大，回去多练转体。'),
+  invitation: voice('invitation', 3, '明天晚上七点，一起打球吗？'),
+  onMyWay: voice('on-my-way', 3, '我快到了，你们先热身。'),
+  coachTip: voice('coach-tip', 4, '今天正手进步很大，回去多练转体。'),
 };

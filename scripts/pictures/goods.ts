@@ -43,14 +43,14 @@ const emblem = (x: number, y: number, size: number, color = WHITE) =>
     stroke('M-3 5V-5H1a3 3 0 0 1 0 6H0L3 5', color, 2.2),
   );
 
-const tennisBall = (x: number, y: number, radius: number) =>
+export const tennisBall = (x: number, y: number, radius: number) =>
   moved(
     `translate(${x} ${y}) scale(${radius / 10}) rotate(${x * 3})`,
     circle(0, 0, 10, sphere('#d4ec35')),
     stroke('M-6.5-7.2Q0 0-6.5 7.2M6.5-7.2Q0 0 6.5 7.2', '#fbffe6', 0.9),
   );
 
-const tennisBalls: Article = (color) =>
+export const tennisBalls: Article = (color) =>
   times(3, (i) => tennisBall(39, 30 + i * 21.5, 11)) +
   faded(0.35, rect(26.5, 16, 25, 69, tube('#cfdcea'), 3)) +
   rect(26.5, 42, 25, 25, tube(color)) +
@@ -61,7 +61,7 @@ const tennisBalls: Article = (color) =>
   tennisBall(57, 76, 11);
 
 const HEAD = 'M50 4C75 4 75 55 50 56C25 55 25 4 50 4Z';
-const racket: Article = (color) =>
+export const racket: Article = (color) =>
   moved(
     'rotate(32 50 50) translate(3 1) scale(.96)',
     clipped(
@@ -77,7 +77,7 @@ const racket: Article = (color) =>
   ) + tennisBall(69, 78, 7);
 
 const BLADE = 'M42 10H58Q70 10 70 23V48Q70 58 54 65H46Q30 58 30 48V23Q30 10 42 10Z';
-const paddle: Article = (color) =>
+export const paddle: Article = (color) =>
   moved(
     'rotate(-18 50 50) translate(-3 0)',
     shape(BLADE, cloth(color)),
@@ -94,7 +94,7 @@ const paddle: Article = (color) =>
   circle(75, 77, 1.1, '#9c8a14') +
   times(6, (i) => moved(`rotate(${i * 60} 75 77)`, ellipse(75, 71.8, 1.1, 0.9, '#9c8a14')));
 
-const basketball: Article = (color) =>
+export const basketball: Article = (color) =>
   circle(50, 51, 34, sphere(color)) +
   clipped(
     'M16 51a34 34 0 0 0 68 0a34 34 0 0 0-68 0',
@@ -113,7 +113,7 @@ const basketball: Article = (color) =>
     ),
   );
 
-const shirt: Article = (color) =>
+export const shirt: Article = (color) =>
   paired(
     shape('M32 21Q24 23 21 29L12 44L25 51L33 40Z', darker(color, 0.14)) +
       stroke('M13.5 43L25.5 49.3', WHITE, 1.4),
@@ -133,7 +133,7 @@ const shorts: Article = (color) =>
   paired(stroke('M49 27Q45 33 46.5 41', WHITE, 1)) +
   emblem(70, 70, 5);
 
-const cap: Article = (color) =>
+export const cap: Article = (color) =>
   shape('M30 58Q28 26 57 26Q86 27 85 64Q60 70 30 58Z', sphere(color)) +
   ellipse(58, 26, 3.2, 1.6, darker(color, 0.25)) +
   stroke('M58 27Q69 40 66 66M57 27Q36 34 34 58', darker(color, 0.3), 0.5) +
@@ -154,7 +154,7 @@ const sock = (body: string, trim: string) =>
     times(8, (i) => stroke(`M${45.5 + i * 2.4} 14v6`, INK, 0.3, 0.2)),
   ) +
   emblem(54, 39, 6, trim);
-const socks: Article = (color) =>
+export const socks: Article = (color) =>
   moved('translate(15 -1)', sock(cloth(color), WHITE)) +
   moved('translate(-6 1)', sock(diagonal(WHITE, WHITE, '#dde3ee'), color));
 
@@ -167,11 +167,11 @@ const shoe = (color: string) =>
   shape('M10 69H86Q84 74 72 74H15Q10 74 10 69Z', INK) +
   shape('M11 60Q30 62 48 64T90 62Q94 68 80 71H13Q8 69 11 60Z', downward(WHITE, '#dbe2ec')) +
   stroke('M16 66.5H34', color, 1.6);
-const shoes: Article = (color) =>
+export const shoes: Article = (color) =>
   moved('translate(16 -9) scale(.84)', shoe(darker(color, 0.12))) +
   moved('translate(0 12) scale(.96)', shoe(color));
 
-const backpack: Article = (color) =>
+export const backpack: Article = (color) =>
   stroke('M43 21Q43 12 50 12T57 21', INK, 2.4) +
   paired(stroke('M31 32Q16 50 25 78', INK, 3.5) + rect(21, 57, 10, 24, darker(color, 0.3), 4)) +
   shape('M27 42Q27 19 50 19T73 42L74 78Q74 86 66 86H34Q26 86 26 78Z', cloth(color)) +
@@ -191,10 +191,11 @@ const bottle = (color: string) =>
   shape('M53 46L43 58H49L47 67L57 54H51Z', WHITE) +
   stroke('M38 75H62M38 79H62M38 38H62', color, 0.6, 0.5) +
   stroke('M41 40Q40 33 45 28', WHITE, 1.4, 0.7);
-const drink: Article = (color) => paired(moved('translate(-12 15) scale(.8)', bottle(color))) + bottle(color);
+export const drink: Article = (color) =>
+  paired(moved('translate(-12 15) scale(.8)', bottle(color))) + bottle(color);
 
 const LENS = 'M46 56Q44 46 30 46Q16 46 16 55Q18 67 32 67Q44 66 46 56Z';
-const goggles: Article = (color) =>
+export const goggles: Article = (color) =>
   stroke('M15 55C0 24 100 24 85 55', darker(color, 0.2), 2.6) +
   stroke('M15 55C4 34 96 34 85 55', color, 2) +
   rect(44, 29, 12, 6, INK, 1.5) +

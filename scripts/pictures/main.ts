@@ -1,13 +1,19 @@
-// Draws the app's icons and the stand-in backend's pictures: `npm run pictures [part of a path]`.
+// Makes the app's icons and the stand-in backend's pictures, clips and voice messages:
+// `npm run pictures [part of a path]`. The voices need `espeak-ng`.
 
+import { execFileSync } from 'node:child_process';
 import { mkdir, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
+import { pictureFile, VOICE } from '../../backend/core/pictures.ts';
 import { BROWSER_ARGS, findBrowser } from '../../e2e/support/browser.ts';
 import { avatarPictures } from './avatars.ts';
 import { brandPictures } from './brand.ts';
+import { clipPictures, clips } from './clips.ts';
 import { cardPictures, logoPictures } from './clubs.ts';
+import { film } from './film.ts';
 import { goodsPictures } from './goods.ts';
+import { notePictures } from './notes.ts';
 import { toSvg, type Picture } from './svg.ts';
 import { venuePictures } from './venues/venues.ts';
 
@@ -34,17 +40,38 @@ async function render(page: Page, picture: Picture): Promise<Buffer> {
   return Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64');
 }
 
-const wanted = process.argv[2] ?? '';
-const pictures = [brandPictures, avatarPictures, logoPictures, cardPictures, venuePictures, goodsPictures]
-  .flat()
-  .filter(({ file }) => file.includes(wanted));
+const pictures = [
+  brandPictures,
+  avatarPictures,
+  logoPictures,
+  cardPictures,
+  venuePictures,
+  goodsPictures,
+  notePictures,
+  clipPictures,
+].flat();
 
 const browser = await chromium.launch({ executablePath: findBrowser(), args: BROWSER_ARGS });
 const page = await browser.newPage();
-for (const picture of pictures) {
-  const file = path.join(ROOT, picture.file);
+
+const makers = [
+  ...pictures.map((picture) => ({
+    file: path.join(ROOT, picture.file),
+    make: async (file: string) => writeFile(file, await render(page, picture)),
+  })),
+  ...clips.map((clip) => ({
+    file: path.join(ROOT, clip.file),
+    make: async (file: string) => writeFile(file, await film(browser, clip)),
+  })),
+  ...Object.values(VOICE).map(({ url, text }) => ({
+    file: pictureFile(url),
+    make: async (file: string) => execFileSync('espeak-ng', ['-v', 'cmn-latn-pinyin', '-w', file, text]),
+  })),
+].filter(({ file }) => path.relative(ROOT, file).includes(process.argv[2] ?? ''));
+
+for (const { file, make } of makers) {
   await mkdir(path.dirname(file), { recursive: true });
-  await writeFile(file, await render(page, picture));
+  await make(file);
 }
 await browser.close();
-console.log(`Drew ${pictures.length} pictures.`);
+console.log(`Made ${makers.length} files.`);

@@ -20,10 +20,6 @@ const pairs = <T>(list: T[]) => list.slice(1).map((item, i): [T, T] => [list[i] 
 const closed = <T>(list: T[]) => [...list, ...list.slice(0, 1)];
 const outline = (corners: number[][]) =>
   `M${corners.map((corner) => corner.map((n) => n.toFixed(1))).join('L')}Z`;
-const toScreen = ([x, y, depth]: Point): Spot => [
-  WIDTH / 2 + (x * FOCAL) / depth,
-  HEIGHT / 2 - (y * FOCAL) / depth,
-];
 
 /** The part of an edge that lies in front of the camera. */
 function inFront([a, b]: [Point, Point]): Point[] {
@@ -53,17 +49,21 @@ export class Stage {
   readonly eye: Point;
   /** The height on the picture at which the ground meets the sky. */
   readonly horizon: number;
+  readonly width: number;
+  readonly height: number;
   private readonly yaw: number;
   private origin: Spot = [0, 0];
   private readonly standing: { distance: number; markup: string }[] = [];
   private readonly rise: number;
 
   // The lens is shifted, not tilted, as an architect's is: upright things stay upright.
-  constructor(eye: Point, horizon: number, [x, z]: Spot = [0, 0]) {
+  constructor(eye: Point, horizon: number, [x, z]: Spot = [0, 0], [width, height] = [WIDTH, HEIGHT]) {
     this.eye = eye;
+    this.width = width;
+    this.height = height;
     this.horizon = horizon;
     this.yaw = Math.atan2(x - eye[0], z - eye[2]);
-    this.rise = (HEIGHT / 2 - horizon) / FOCAL;
+    this.rise = (height / 2 - horizon) / FOCAL;
   }
 
   private fromEye([x, y, z]: Point): Point {
@@ -76,6 +76,16 @@ export class Stage {
     return [x * Math.cos(this.yaw) - z * Math.sin(this.yaw), y + depth * this.rise, depth];
   }
 
+  private toScreen([x, y, depth]: Point): Spot {
+    return [this.width / 2 + (x * FOCAL) / depth, this.height / 2 - (y * FOCAL) / depth];
+  }
+
+  /** Where a point lies on the picture, and how long a metre is there. */
+  locate(point: Point): { at: Spot; metre: number } {
+    const seen = this.seen(point);
+    return { at: this.toScreen(seen), metre: FOCAL / seen[2] };
+  }
+
   around(origin: Spot, draw: () => string): string {
     const before = this.origin;
     this.origin = [before[0] + origin[0], before[1] + origin[1]];
@@ -86,7 +96,9 @@ export class Stage {
 
   face(corners: Point[], fill: string, opacity = 1): string {
     const visible = pairs(closed(corners.map((corner) => this.seen(corner)))).flatMap(inFront);
-    return visible.length ? shape(outline(visible.map(toScreen)), fill, opacity) : '';
+    return visible.length
+      ? shape(outline(visible.map((corner) => this.toScreen(corner))), fill, opacity)
+      : '';
   }
 
   patch(spots: Spot[], fill: string, opacity = 1): string {
@@ -127,7 +139,7 @@ export class Stage {
     const lengths = pairs(points.map((point) => this.seen(point))).map((edge) => {
       const [a, b] = inFront(edge);
       if (!a || !b) return '';
-      const [[x0, y0], [x1, y1]] = [toScreen(a), toScreen(b)];
+      const [[x0, y0], [x1, y1]] = [this.toScreen(a), this.toScreen(b)];
       const angle = Math.atan2(y1 - y0, x1 - x0);
       const cap = (x: number, y: number, depth: number, turns: number[]) =>
         turns.map((turn) => {
@@ -191,13 +203,15 @@ export class Stage {
   /** A flat drawing in metres that faces the camera. */
   sprite(point: Point, ...drawing: string[]): string {
     const seen = this.seen(point);
-    return seen[2] < 1 ? '' : moved(`translate(${toScreen(seen)}) scale(${FOCAL / seen[2]})`, ...drawing);
+    return seen[2] < 1
+      ? ''
+      : moved(`translate(${this.toScreen(seen)}) scale(${FOCAL / seen[2]})`, ...drawing);
   }
 
   inFrame(point: Point): boolean {
     const seen = this.seen(point);
-    const [x, y] = toScreen(seen);
-    return seen[2] > NEAR && x > 30 && x < WIDTH - 30 && y < HEIGHT - 10;
+    const [x, y] = this.toScreen(seen);
+    return seen[2] > NEAR && x > 30 && x < this.width - 30 && y < this.height - 10;
   }
 
   stand([x, z]: Spot, ...markup: string[]): void {

@@ -4,16 +4,14 @@ import { darker, lighter, times } from '../svg.ts';
 import { ball, bench, INK, net, paddle, player, RACKET } from './props.ts';
 import { arc, lifted, oblong, SIDES, type Point, type Spot, type Stage } from './Stage.ts';
 
+export type EmptyCourt = (stage: Stage, surface: string) => string;
 export type Court = (stage: Stage, surface: string, look: number) => string;
 
 const bothEnds = (draw: (side: number) => string) => SIDES.map(draw).join('');
 const mirrored = (spots: Spot[], end: number) => spots.map(([x, z]): Spot => [x, z * end]);
 
-export const tennis: Court = (stage, surface, look) => {
+export const emptyTennis: EmptyCourt = (stage, surface) => {
   net(stage, 6.4, 0.03, 1);
-  player(stage, [2.2 - (look % 3) * 2, -9.4], look, RACKET);
-  player(stage, [(look % 4) - 2, 10.5], look + 1, RACKET);
-  ball(stage, [1, -4], 1.7, 0.08, '#e3fb4c');
   SIDES.forEach((end) => bench(stage, [7.6, end * 2.4], '#f1f5f9'));
   const court = oblong(-5.49, -11.89, 5.49, 11.89);
   const lines: Spot[][] = [
@@ -25,12 +23,15 @@ export const tennis: Court = (stage, surface, look) => {
   return stage.patch(court, surface) + lines.map((line) => stage.marking(line, 0.1)).join('');
 };
 
-export const badminton: Court = (stage, surface, look) => {
+export const tennis: Court = (stage, surface, look) => {
+  player(stage, [2.2 - (look % 3) * 2, -9.4], look, RACKET);
+  player(stage, [(look % 4) - 2, 10.5], look + 1, RACKET);
+  ball(stage, [1, -4], 1.7, 0.08, '#e3fb4c');
+  return emptyTennis(stage, surface);
+};
+
+export const emptyBadminton: EmptyCourt = (stage, surface) => {
   net(stage, 3.05, 0.79, 1.55, '#4a1d2b');
-  player(stage, [1.4 - (look % 2) * 2.8, -4], look * 3, RACKET);
-  player(stage, [-1.3, 3], look + 1, RACKET);
-  player(stage, [1.4, 5], look + 2, RACKET);
-  ball(stage, [0.4, -1.5], 2.9, 0.05, '#ffffff');
   const lines = [
     oblong(-3.05, -6.7, 3.05, 6.7),
     oblong(-2.59, -6.7, 2.59, 6.7),
@@ -53,18 +54,30 @@ export const badminton: Court = (stage, surface, look) => {
   );
 };
 
-export const pickleball: Court = (stage, surface, look) => {
+export const badminton: Court = (stage, surface, look) => {
+  player(stage, [1.4 - (look % 2) * 2.8, -4], look * 3, RACKET);
+  player(stage, [-1.3, 3], look + 1, RACKET);
+  player(stage, [1.4, 5], look + 2, RACKET);
+  ball(stage, [0.4, -1.5], 2.9, 0.05, '#ffffff');
+  return emptyBadminton(stage, surface);
+};
+
+export const emptyPickleball: EmptyCourt = (stage, surface) => {
   net(stage, 3.35, 0.05, 0.9);
-  player(stage, [1.5, -4.4], look, paddle('#f43f5e'));
-  player(stage, [-1.6, 2.8], look + 1, paddle('#facc15'));
-  player(stage, [1.5, 4.6], look + 2, paddle('#7c5cfc'));
-  ball(stage, [0.3, -1.4], 1.3, 0.06, '#f4f73b');
   return (
     stage.patch(oblong(-3.05, -6.7, 3.05, 6.7), surface) +
     stage.patch(oblong(-3.05, -2.13, 3.05, 2.13), lighter(surface, 0.35)) +
     stage.marking(oblong(-3.05, -6.7, 3.05, 6.7), 0.07) +
     bothEnds((end) => bothEnds((side) => stage.marking(oblong(0, end * 2.13, side * 3.05, end * 6.7), 0.07)))
   );
+};
+
+export const pickleball: Court = (stage, surface, look) => {
+  player(stage, [1.5, -4.4], look, paddle('#f43f5e'));
+  player(stage, [-1.6, 2.8], look + 1, paddle('#facc15'));
+  player(stage, [1.5, 4.6], look + 2, paddle('#7c5cfc'));
+  ball(stage, [0.3, -1.4], 1.3, 0.06, '#f4f73b');
+  return emptyPickleball(stage, surface);
 };
 
 function basket(stage: Stage, end: number, color: string): void {
@@ -115,16 +128,8 @@ function basket(stage: Stage, end: number, color: string): void {
   stage.stand([0, ring], ...cords, stage.rod(lifted(arc(0, ring, 0.26), 3.05), 0.06, '#f4511e'));
 }
 
-export const basketball: Court = (stage, surface, look) => {
+export const emptyBasketball: EmptyCourt = (stage, surface) => {
   SIDES.forEach((end) => basket(stage, end, surface));
-  const team: Spot[] = [
-    [-2, 7.6],
-    [1, 11],
-    [3.6, 8.6],
-    [-4.4, 12],
-  ];
-  team.forEach((spot, i) => player(stage, spot, look + i));
-  ball(stage, [-1.2, 9.6], 3.2, 0.16, '#f0791f');
   const half = (end: number) => {
     const key = oblong(-2.45, end * 8.2, 2.45, end * 14);
     const threePoints: Spot[] = [[-6.6, 14], ...arc(0, 12.43, 6.75, 192, 348), [6.6, 14]];
@@ -143,6 +148,18 @@ export const basketball: Court = (stage, surface, look) => {
     bothEnds(half) +
     stage.marking(arc(0, 0, 1.8), 0.1)
   );
+};
+
+export const basketball: Court = (stage, surface, look) => {
+  const team: Spot[] = [
+    [-2, 7.6],
+    [1, 11],
+    [3.6, 8.6],
+    [-4.4, 12],
+  ];
+  team.forEach((spot, i) => player(stage, spot, look + i));
+  ball(stage, [-1.2, 9.6], 3.2, 0.16, '#f0791f');
+  return emptyBasketball(stage, surface);
 };
 
 function goal(stage: Stage, end: number): void {
@@ -182,17 +199,8 @@ function goal(stage: Stage, end: number): void {
   }
 }
 
-export const football: Court = (stage, surface, look) => {
+export const emptyFootball: EmptyCourt = (stage, surface) => {
   SIDES.forEach((end) => goal(stage, end));
-  const team: Spot[] = [
-    [0.3, 16],
-    [-3.4, 12],
-    [3.8, 12.5],
-    [0.6, 8],
-    [-5.5, 6],
-  ];
-  team.forEach((spot, i) => player(stage, spot, 1 + (look % 2) + (i % 2) * 3 + i * 7));
-  ball(stage, [1.4, 8.3], 0, 0.15, '#ffffff');
   const half = (end: number) =>
     [
       oblong(-10, 0, 10, 17),
@@ -210,7 +218,20 @@ export const football: Court = (stage, surface, look) => {
   return mown + bothEnds(half);
 };
 
-export const tableTennis: Court = (stage, surface, look) => {
+export const football: Court = (stage, surface, look) => {
+  const team: Spot[] = [
+    [0.3, 16],
+    [-3.4, 12],
+    [3.8, 12.5],
+    [0.6, 8],
+    [-5.5, 6],
+  ];
+  team.forEach((spot, i) => player(stage, spot, 1 + (look % 2) + (i % 2) * 3 + i * 7));
+  ball(stage, [1.4, 8.3], 0, 0.15, '#ffffff');
+  return emptyFootball(stage, surface);
+};
+
+export const emptyTableTennis: EmptyCourt = (stage, surface) => {
   const top = oblong(-0.76, -1.37, 0.76, 1.37);
   stage.stand(
     [0, 0],
@@ -279,6 +300,10 @@ export const tableTennis: Court = (stage, surface, look) => {
     ),
     stage.face(lifted(arc(0.1, -0.8, 0.03), 0.78), '#ffffff'),
   );
-  player(stage, [0.3, 2.1], look, paddle('#ef4444'));
   return stage.patch(oblong(-0.85, -1.45, 0.9, 1.4), INK, 0.2);
+};
+
+export const tableTennis: Court = (stage, surface, look) => {
+  player(stage, [0.3, 2.1], look, paddle('#ef4444'));
+  return emptyTableTennis(stage, surface);
 };

@@ -14,7 +14,7 @@ import {
   times,
 } from '../svg.ts';
 import { INK, tree } from './props.ts';
-import { HEIGHT, lifted, oblong, SIDES, WIDTH, type Spot, type Stage } from './Stage.ts';
+import { lifted, oblong, SIDES, type Spot, type Stage } from './Stage.ts';
 
 const HOURS = {
   day: {
@@ -79,11 +79,12 @@ function bays(
   return times(count, (i) => draw((i * length) / count, ((i + 1) * length) / count, i));
 }
 
-function sky({ stage: { horizon }, hour, random }: Site): string {
+function sky({ stage, hour, random }: Site): string {
+  const { horizon } = stage;
   const { sky: colors, city, lit } = HOURS[hour];
   const cloud = () =>
     moved(
-      `translate(${random() * WIDTH} ${random() * horizon * 0.5 + 10})`,
+      `translate(${random() * stage.width} ${random() * horizon * 0.5 + 10})`,
       ellipse(0, 0, 62, 9, '#ffffff'),
       ellipse(-14, -9, 26, 14, '#ffffff'),
       ellipse(16, -6, 22, 10, '#ffffff'),
@@ -103,12 +104,12 @@ function sky({ stage: { horizon }, hour, random }: Site): string {
     );
     return rect(x, horizon - height, width, height + 2, darker(city, random() * 0.12)) + windows;
   };
-  const [sunX, cityX] = [100 + random() * 550, random() * 300];
+  const [sunX, cityX] = [100 + random() * (stage.width - 200), random() * (stage.width - 450)];
   const ridge = `M0 ${horizon}v-30q90-70 190-20t200-16t180 6t180-24V${horizon}Z`;
   return [
-    rect(0, 0, WIDTH, horizon + 2, downward(...colors)),
+    rect(0, 0, stage.width, horizon + 2, downward(...colors)),
     hour === 'night'
-      ? times(40, () => circle(random() * WIDTH, random() * horizon * 0.7, 0.9, '#ffffff', random())) +
+      ? times(40, () => circle(random() * stage.width, random() * horizon * 0.7, 0.9, '#ffffff', random())) +
         circle(sunX, 34, 13, '#fff6d8')
       : faded(hour === 'day' ? 0.85 : 0.3, times(4, cloud)),
     hour === 'dusk'
@@ -189,7 +190,13 @@ export function park(site: Site): string {
     bays({ ...border, length: border.length + 12 }, 2.2, (from) => plant(border, from - 6));
   return [
     sky(site),
-    rect(0, stage.horizon, WIDTH, HEIGHT, downward(mix(lawn, HOURS[hour].city, 0.6), lawn, lawn, lawn)),
+    rect(
+      0,
+      stage.horizon,
+      stage.width,
+      stage.height,
+      downward(mix(lawn, HOURS[hour].city, 0.6), lawn, lawn, lawn),
+    ),
     stage.paintStanding(),
     stage.patch(oblong(-x, -z, x, z), floor),
     ...borders(site).map(fence),
@@ -272,8 +279,8 @@ export function hall(site: Site): string {
     return stage.box([-x, height * 0.95, at], [x, height, at + 0.15], darker(plaster, 0.2)) + lamps;
   });
   return [
-    rect(0, 0, WIDTH, stage.horizon, darker(plaster, 0.22)),
-    rect(0, stage.horizon, WIDTH, HEIGHT, floor),
+    rect(0, 0, stage.width, stage.horizon, darker(plaster, 0.22)),
+    rect(0, stage.horizon, stage.width, stage.height, floor),
     boards,
     ...borders(site).map((border, i) => wall(site, border, darker(plaster, i % 2 ? 0 : 0.07))),
     roof,
@@ -281,12 +288,20 @@ export function hall(site: Site): string {
 }
 
 /** The light of the hour, laid over the finished scene. */
-export function lighting({ hour }: Site, indoors: boolean): string {
+export function lighting({ stage, hour }: Site, indoors: boolean): string {
   const edge = hour === 'night' && !indoors ? '#060b2a99' : '#0a102430';
   const warmth =
-    hour === 'dusk' ? rect(0, 0, WIDTH, HEIGHT, downward('#ff9a4a08', '#ff9a4a22', '#ff9a4a00')) : '';
+    hour === 'dusk'
+      ? rect(0, 0, stage.width, stage.height, downward('#ff9a4a08', '#ff9a4a22', '#ff9a4a00'))
+      : '';
   return (
     warmth +
-    ellipse(WIDTH / 2, HEIGHT * 0.56, WIDTH * 0.72, HEIGHT * 0.95, outward('#ffffff1c', '#80808000', edge))
+    ellipse(
+      stage.width / 2,
+      stage.height * 0.56,
+      stage.width * 0.72,
+      stage.height * 0.95,
+      outward('#ffffff1c', '#80808000', edge),
+    )
   );
 }

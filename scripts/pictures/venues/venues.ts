@@ -7,7 +7,7 @@ import { hall, lighting, park, type Site } from './surroundings.ts';
 
 type Look = [place: typeof hall, hour: Site['hour'], surface: string, floor: string];
 
-interface Scene {
+export interface Scene {
   court: Court;
   /** The viewpoints keep their distance in units of this many metres. */
   scale: number;
@@ -31,7 +31,7 @@ const VIEWPOINTS: { eye: Point; target: Spot; horizon: number }[] = [
 
 const WOOD = '#e3b578';
 
-const SCENES: Record<string, Scene> = {
+export const SCENES = {
   tennis: {
     court: tennis,
     scale: 12.5,
@@ -157,7 +157,7 @@ const SCENES: Record<string, Scene> = {
       [park, 'day', '#2f9c68', '#5b8fd6'],
     ],
   },
-};
+} satisfies Record<string, Scene>;
 
 function draw(
   { court, scale, focus = [0, 0, 0], columns, reach, height }: Scene,
