@@ -28,7 +28,6 @@ jest.mock('expo-router/_ctx', () => ({
 }));
 
 // Libraries whose native halves have no usable double; null is a build without the library.
-jest.mock('expo-video', () => ({}));
 jest.mock('expo-observe', () => null);
 jest.mock('react-native-webview', () => ({ WebView: require('react-native').View }));
 jest.mock('expo-notifications', () => null);

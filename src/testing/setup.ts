@@ -8,6 +8,7 @@ jest.mock('expo-router', () => ({
   useIsFocused: jest.fn(() => true),
   useNavigation: jest.fn(() => ({ isFocused: () => true })),
   useLocalSearchParams: jest.fn(() => ({})),
+  useNavigation: () => ({ setOptions() {}, getParent() {} }),
 }));
 
 // The bundler lists the route files for the app; here the folder is read.
@@ -18,3 +19,6 @@ jest.mock('expo-router/_ctx', () => {
 
 // It lays its rows out by measuring, which nothing here can; the plain list takes the same properties.
 jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').FlatList }));
+
+jest.mock('expo-video', () => require('./mediaDoubles').video);
+jest.mock('expo-audio', () => require('./mediaDoubles').audio);

@@ -1,0 +1,97 @@
+// The native halves of video and sound. Under test the app's own doors run, on these.
+
+import { View } from 'react-native';
+
+import { Emitter } from '@/lib/device/Emitter';
+
+/** A test plays the device by `report`. */
+class NativeObject extends Emitter<Record<string, (event: object) => void>> {
+  released = false;
+
+  addListener(event: string, listener: (event: object) => void) {
+    return { remove: this.on(event, listener) };
+  }
+
+  report(event: string, payload: object) {
+    this.emit(event, payload);
+  }
+
+  release() {
+    this.released = true;
+  }
+}
+
+class Player extends NativeObject {
+  status = 'loading';
+  duration = 0;
+  currentTime = 0;
+  playing = false;
+
+  constructor(public source: { uri: string }) {
+    super();
+  }
+
+  play() {
+    this.playing = true;
+  }
+
+  pause() {
+    this.playing = false;
+  }
+
+  async replaceAsync(source: { uri: string }) {
+    this.source = source;
+  }
+
+  remove() {}
+}
+
+class AudioStream extends NativeObject {
+  private seconds = 0;
+
+  constructor() {
+    super();
+    made.microphones.push(this);
+  }
+
+  /** Someone speaks for so long. */
+  hear(seconds: number, sampleRate = 16000) {
+    this.seconds += seconds;
+    this.report('audioStreamBuffer', {
+      data: new Int16Array(seconds * sampleRate).fill(4000).buffer,
+      sampleRate,
+    });
+  }
+
+  async start() {}
+
+  async startFileRecordingAsync() {}
+
+  async stopFileRecordingAsync() {
+    return { uri: 'file:/cache/voice.wav', duration: this.seconds };
+  }
+
+  stop() {}
+}
+
+/** All that the app has opened, oldest first. */
+export const made = { videos: [] as Player[], sounds: [] as Player[], microphones: [] as AudioStream[] };
+
+const playerAmong = (players: Player[]) => (source: { uri: string }) => {
+  const player = new Player(source);
+  players.push(player);
+  return player;
+};
+
+export const video = {
+  createVideoPlayer: playerAmong(made.videos),
+  setVideoCacheSizeAsync: async () => {},
+  VideoView: View,
+};
+
+export const audio = {
+  createAudioPlayer: playerAmong(made.sounds),
+  setAudioModeAsync: async () => {},
+  requestRecordingPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  AudioModule: { AudioStream },
+};
