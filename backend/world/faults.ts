@@ -39,7 +39,7 @@ function breakingAfter(chunks: number) {
   let passed = 0;
   return new TransformStream({
     transform: (chunk, stream) =>
-      passed++ < chunks ? stream.enqueue(chunk) : stream.error(new Error('Cut by a lever')),
+      passed++ < chunks ? stream.enqueue(chunk) : stream.error('A lever has cut a stream'),
   });
 }
 

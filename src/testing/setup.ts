@@ -6,9 +6,8 @@ jest.mock('expo-router', () => ({
   router: { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: jest.fn(() => true) },
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
   useIsFocused: jest.fn(() => true),
-  useNavigation: jest.fn(() => ({ isFocused: () => true })),
+  useNavigation: jest.fn(() => ({ isFocused: () => true, setOptions() {}, getParent() {} })),
   useLocalSearchParams: jest.fn(() => ({})),
-  useNavigation: () => ({ setOptions() {}, getParent() {} }),
 }));
 
 // The bundler lists the route files for the app; here the folder is read.
