@@ -9,7 +9,7 @@ const OUTAGE = { path: RECEIPTS, message: '服务器开小差了' };
 const rows = (page: Page) => button(page, /查看详情$/);
 
 async function open(page: Page, ...tabs: string[]) {
-  await page.goto('/work/list');
+  await page.goto('/work/paging');
   await expect(text(page, 'SK0001')).toBeVisible();
   for (const name of tabs) await tab(page, name).click();
   await expect(text(page, 'SK0001')).toBeVisible();
@@ -51,10 +51,33 @@ test('pages turn, survive a failing backend, and fall back when their rows are g
   await button(page, '重载').click();
   await expect(text(page, '第 2 / 2 页')).toBeVisible();
   await expect(text(page, '共 15 条')).toBeVisible();
+});
 
-  await page.getByRole('checkbox', { name: '只看待支付' }).click();
+test('a filter or another scope starts at the first page, and a change shows on coming back', async ({
+  page,
+}) => {
+  const onlyUnpaid = page.getByRole('checkbox', { name: '只看待支付' });
+  await page.goto('/work/list');
+  await button(page, '下一页').click();
+  await button(page, /SK0012，查看详情/).click();
+  await button(page, '确认收款').click();
+  await expect(text(page, '已保存')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(button(page, /SK0012，查看详情/)).toContainText('已支付');
+
+  await onlyUnpaid.click();
   await expect(text(page, '第 1 / 1 页')).toBeVisible();
-  await expect(rows(page)).toHaveCount(3);
+  await expect(rows(page)).toHaveCount(5);
+  await onlyUnpaid.click();
+  await button(page, '下一页').click();
+  await expect(text(page, '第 2 / 3 页')).toBeVisible();
+
+  await button(page, /^门店范围/).click();
+  await page.getByRole('checkbox', { name: /中关村店/ }).click();
+  await button(page, /^确定/).click();
+  await expect(text(page, '第 1 / 2 页')).toBeVisible();
+
+  await expect(page.getByRole('dialog')).toBeHidden();
   await page.getByLabel('收款项目').fill('游泳');
   await page.keyboard.press('Enter');
   await expect(text(page, '暂无收款记录')).toBeVisible();
@@ -137,12 +160,14 @@ test('on a wide window the first row opens beside the list, once; an empty list 
   await expect(pane).toBeHidden();
 
   await backend.pull('gallery-receipts-vanish', { keep: 25 });
-  await open(page);
+  await page.reload();
   await expect(pane).toContainText('SK0001');
-  await button(page, /SK0003，查看详情/).click();
+  await button(page, /SK0004，查看详情/).click();
+  await button(pane, '确认收款').click();
+  await expect(button(page, /SK0004，查看详情/)).toContainText('已支付');
   await button(page, '下一页').click();
   await expect(text(page, 'SK0011')).toBeVisible();
-  await expect(pane).toContainText('SK0003');
+  await expect(pane).toContainText('SK0004');
 });
 
 test('a list of 5,000 rows draws only those near the screen', async ({ page }) => {

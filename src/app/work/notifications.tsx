@@ -5,12 +5,16 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Card, colors, font, Segmented, Sheet, spacing, textStyles } from '@/components/ui';
 import { HeaderAction, Hint, HrFeedback, humanDateTime, WorkList, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
+import { createSignal } from '@/lib/load/signal';
 import { hasRoute } from '@/lib/navigation/routes';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { notificationRoute } from '@/lib/work/core/notificationRoute';
 import type { WorkNotification } from '@/lib/work/core/types';
+import { askPage } from '@/lib/work/kit/paging';
 
 const PAGE_SIZE = 20;
+
+const inboxChanged = createSignal();
 
 const FILTERS = [
   { value: 'unread', label: '未读' },
@@ -19,24 +23,19 @@ const FILTERS = [
 
 export default function WorkNotificationsScreen() {
   const [filter, setFilter] = useState<'unread' | 'all'>('unread');
-  const [changes, setChanges] = useState(0);
   const [error, setError] = useState('');
   // The notice outlasts its sheet, which still shows it while it fades.
   const [notice, setNotice] = useState<WorkNotification | null>(null);
   const [reading, setReading] = useState(false);
 
-  async function fetchPage(page: number) {
-    const readStatus = filter === 'unread' ? filter : undefined;
-    const { list, total } = await storeApi.notifications({ readStatus, page, pageSize: PAGE_SIZE });
-    return { items: list, hasMore: page * PAGE_SIZE < total };
-  }
+  const readStatus = filter === 'unread' ? filter : undefined;
 
   // Unguarded on purpose: marking twice does no harm, and a slow reply must not swallow the next notice's.
   const mark = (request: Promise<unknown>, fallback = '标记已读失败') =>
     request.then(
       () => {
         setError('');
-        setChanges((count) => count + 1);
+        inboxChanged.announce();
       },
       (failure: unknown) => setError(errorText(failure, fallback)),
     );
@@ -59,8 +58,9 @@ export default function WorkNotificationsScreen() {
       }
     >
       <WorkList
-        fetcher={fetchPage}
-        reloadKey={`${filter}:${changes}`}
+        fetcher={(page) => askPage(storeApi.notifications, { readStatus, page, pageSize: PAGE_SIZE })}
+        filters={[filter]}
+        reloadOn={inboxChanged}
         keyExtractor={({ id }) => String(id)}
         renderItem={(item) => <NoticeRow notice={item} onPress={() => open(item)} />}
         header={

@@ -16,6 +16,9 @@ export const useScopedStadiums = () => useWorkStore(useShallow(scopedStadiums));
 /** The stores that head-office figures cover, as a query value; undefined for the whole business. */
 export const useHqStadiumParam = () => useWorkStore(hqParam);
 
+/** A list's `stadiumId`: head office names its stores, the other portals send theirs in a header. */
+export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hqParam(s) : undefined));
+
 /** The same list for as long as the stores are the same, so that it can be part of a load's key. */
 export function useHqStadiumIds(): number[] | null {
   const param = useHqStadiumParam();

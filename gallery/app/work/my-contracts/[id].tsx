@@ -1,13 +1,28 @@
-import { FinanceHeadCard, WorkScreen } from '@/components/work/kit';
+import { Button } from '@/components/ui';
+import { FinanceHeadCard, QueryState, useWorkflowAction, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { receiptCode } from '../../../api';
+import { collectReceipt, getReceipt } from '../../../receipts/api';
 
 export default function ReceiptDetail() {
-  const { id } = useScreenParams();
+  const id = Number(useScreenParams().id);
+  const query = useWorkQuery(() => getReceipt(id), [id]);
+  const { busy, run, feedback } = useWorkflowAction(query.reload);
+  const receipt = query.data;
+
   return (
-    <WorkScreen title="收款详情">
-      <FinanceHeadCard text={`订单编号：${receiptCode(Number(id))}`} />
+    <WorkScreen
+      title="收款详情"
+      footer={
+        receipt?.paid === false && (
+          <Button title="确认收款" loading={busy} onPress={() => run(() => collectReceipt(id))} />
+        )
+      }
+    >
+      <QueryState query={query} />
+      {receipt && <FinanceHeadCard text={`订单编号：${receipt.code}`} />}
+      {feedback}
     </WorkScreen>
   );
 }

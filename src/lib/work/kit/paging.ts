@@ -1,6 +1,17 @@
+import type { PagedList } from '@/lib/http/workClient';
 import type { ListPage } from '@/lib/load/usePagedList';
+import type { PageQuery } from '@/lib/work/core/queries';
 
 export type WorkListPage<T> = ListPage<T>;
+
+/** A page for a `WorkList`, from a request that answers `{ list, total }`. */
+export async function askPage<T, Query>(
+  request: (query: Query) => Promise<PagedList<T>>,
+  query: NoInfer<Query> & Required<PageQuery>,
+): Promise<WorkListPage<T>> {
+  const { list, total } = await request(query);
+  return { items: list, total, hasMore: query.page * query.pageSize < total };
+}
 
 export const pageCountOf = (total: number, pageSize: number) => Math.max(1, Math.ceil(total / pageSize));
 

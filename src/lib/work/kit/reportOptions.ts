@@ -4,7 +4,7 @@ import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { defaultDim, reportDims } from '@/lib/work/reports/dimensions';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { staffInRole, staffLabel } from './reportFilters';
@@ -33,7 +33,7 @@ export function useStadiumNames(): Map<number, string> {
 export function useReportScope(kind: ReportKind) {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
-  const hqStadiums = useHqStadiumParam();
+  const stadiumId = useStadiumParam();
   const [dim, setDim] = useState(defaultDim(kind, portal));
   const allowed = canViewReport(access, kind, portal);
   return {
@@ -45,6 +45,6 @@ export function useReportScope(kind: ReportKind) {
     allowed,
     /** Refused, as opposed to not known yet. */
     denied: access !== null && !allowed,
-    stadiumId: portal === 'hq' ? hqStadiums : undefined,
+    stadiumId,
   };
 }

@@ -24,6 +24,8 @@ export interface PageTurns<T> {
   reload(): Promise<void>;
   /** The same with `refreshing` on, for a pull to refresh. */
   refresh(): Promise<void>;
+  /** Asks for the page again behind its rows. A page that is being turned to is new anyway. */
+  renew(): Promise<void>;
 }
 
 type FetchPage<T> = (page: number) => Promise<WorkListPage<T>>;
@@ -67,18 +69,33 @@ function createBook<T>(fetchPage: FetchPage<T>, pageSize: () => number, firstPag
       },
       reload: () => restart(false),
       refresh: () => restart(true),
+      async renew() {
+        if (get().turning) return;
+        if (get().error && get().items.length === 0) return restart(false);
+        set({ error: '' });
+        await load(get().page);
+      },
     };
   });
   return { store, requests };
 }
 
-/** A list that shows one page at a time, from 1. A new `key` loads the page that is shown again. */
-export function usePageTurns<T>(fetchPage: FetchPage<T>, pageSize: number, key: LoadKey): PageTurns<T> {
+type Book<T> = ReturnType<typeof createBook<T>> & { filtered: symbol };
+
+/** A list that shows one page at a time, from 1. New `filters` start at page 1; a new `reloadKey` stays on its page. */
+export function usePageTurns<T>(
+  fetchPage: FetchPage<T>,
+  pageSize: number,
+  filters: LoadKey,
+  reloadKey: unknown,
+): PageTurns<T> {
   const latestFetchPage = useLatest(fetchPage);
   const latestPageSize = useLatest(() => pageSize);
-  const { store, requests } = usePerKey<ReturnType<typeof createBook<T>>>(key, (previous) =>
-    createBook(latestFetchPage, latestPageSize, previous?.store.getState().page ?? 1),
-  );
+  const filtered = usePerKey(filters, () => Symbol());
+  const { store, requests } = usePerKey<Book<T>>([filtered, reloadKey], (previous) => {
+    const page = previous?.filtered === filtered ? previous.store.getState().page : 1;
+    return { ...createBook(latestFetchPage, latestPageSize, page), filtered };
+  });
 
   useEffect(() => {
     requests.start();

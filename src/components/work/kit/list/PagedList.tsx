@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AboveBar, colors, radius, useBottomInset, type ListHandle } from '@/components/ui';
+import { useReload } from '@/lib/load/useReload';
 import { usePageTurns } from '@/lib/work/kit/usePageTurns';
 
 import { ListBody } from './ListBody';
@@ -9,8 +10,9 @@ import { Pager } from './Pager';
 import type { WorkListProps } from './types';
 
 export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
-  const { fetcher, pageSize, reloadKey, pageJump = false } = list;
-  const pages = usePageTurns(fetcher, pageSize, [reloadKey]);
+  const { fetcher, pageSize, filters = [], reloadKey, pageJump = false } = list;
+  const pages = usePageTurns(fetcher, pageSize, filters, reloadKey);
+  useReload(pages.renew, list);
   const rows = useRef<ListHandle>(null);
   const inset = useBottomInset();
 

@@ -2,14 +2,18 @@ import type { Href } from 'expo-router';
 import type { ReactNode } from 'react';
 
 import type { IconName } from '@/components/ui';
+import type { LoadKey } from '@/lib/load/usePerKey';
+import type { ReloadOptions } from '@/lib/load/useReload';
 import type { WorkListPage } from '@/lib/work/kit/paging';
 
-export interface WorkListProps<T> {
+export interface WorkListProps<T> extends ReloadOptions {
   /** Loads one page, counted from 1. A new fetcher alone reloads nothing. */
   fetcher: (page: number) => Promise<WorkListPage<T>>;
   renderItem: (item: T) => ReactNode;
   keyExtractor: (item: T) => string;
-  /** A new value reloads. A paged list stays on its page: give it a new `key` to start at page 1. */
+  /** What the fetcher asks by. Other values start the list anew, as another business or store does by itself. */
+  filters?: LoadKey;
+  /** A new value drops the rows and reloads. A paged list stays on its page. */
   reloadKey?: unknown;
   /** Scrolls with the rows, and stands above the loading, empty and failed faces too. */
   header?: ReactNode;
