@@ -72,6 +72,7 @@ class BrowserPlayer extends Emitter<VideoEvents> implements VideoPlayer {
 
   release(): void {
     this.forgetListeners();
+    this.element.onplay = null;
     clearInterval(this.reports);
     // Only this ends the download and frees the decoder.
     this.element.removeAttribute('src');
