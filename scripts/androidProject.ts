@@ -3,7 +3,7 @@ import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
-import { runBeside } from './shell.ts';
+import { run } from './shell.ts';
 
 /** Generates the native project in a scratch folder, and gives its manifest. */
 async function manifestFor(apiBase: string): Promise<string> {
@@ -13,7 +13,7 @@ async function manifestFor(apiBase: string): Promise<string> {
       cpSync(entry, path.join(scratch, entry), { recursive: true });
     }
     symlinkSync(path.resolve('node_modules'), path.join(scratch, 'node_modules'), 'junction');
-    await runBeside('expo prebuild --platform android --no-install', {
+    await run('expo prebuild --platform android --no-install', {
       cwd: scratch,
       env: { EXPO_PUBLIC_API_BASE: apiBase },
       quiet: true,

@@ -11,7 +11,7 @@ const appDir = process.argv[2] ?? 'dist';
 const sourceMaps = sourceMapsOf(appDir);
 
 console.log(`Building the browser app into ${appDir}/ ...`);
-run(`expo export --platform web --source-maps --output-dir "${appDir}"`, { quiet: true });
+await run(`expo export --platform web --source-maps --output-dir "${appDir}"`, { quiet: true });
 
 shortenChunkNames(appDir);
 

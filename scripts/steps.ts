@@ -4,7 +4,7 @@ import path from 'node:path';
 
 import { findBrowser } from '../e2e/support/browser.ts';
 import { checkAndroidProject } from './androidProject.ts';
-import { runBeside } from './shell.ts';
+import { run } from './shell.ts';
 import { testFilesOf } from './testFiles.ts';
 
 export interface Step {
@@ -36,7 +36,7 @@ const quoted = (files: string[]) => files.map((file) => `"${file.replaceAll('\\'
 
 const command = (title: string, line: string): Step => ({
   title,
-  run: () => runBeside(line, { quiet: true }),
+  run: () => run(line, { quiet: true }),
 });
 
 const lint = command(
@@ -88,7 +88,7 @@ async function ensureBrowser() {
     throw new Error(`Install Chromium or Chrome (Debian: apt-get install ${packages}), or set CHROME_PATH.`);
   }
   console.log('Installing Chromium, with fonts for Chinese and emoji ...');
-  await runBeside(`apt-get update && apt-get install -y ${packages}`, {
+  await run(`apt-get update && apt-get install -y ${packages}`, {
     env: { DEBIAN_FRONTEND: 'noninteractive' },
     quiet: true,
   });
@@ -103,7 +103,7 @@ function browserLane(appDir: string, { workers, files }: Share): Lane {
     needs: builds,
     async run() {
       await ensureBrowser();
-      await runBeside(
+      await run(
         `playwright test --config e2e --workers ${workers} --reporter list,json ` +
           `--output test-results/${path.basename(appDir)} ${quoted(files ?? [])}`,
         { env: { APP_DIR: appDir, PLAYWRIGHT_JSON_OUTPUT_FILE: reportFile('walks.json') } },
