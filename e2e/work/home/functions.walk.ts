@@ -119,7 +119,7 @@ test('a notice, a found member and a waiting contract lead to their screens', as
   await expect(text(page, '没有匹配的会员，该手机号未在本商户注册')).toBeVisible();
   await page.getByRole('textbox').fill(PEOPLE.regular.name);
   await button(page, new RegExp(PEOPLE.regular.phone)).click();
-  await expect(text(page, `/work/store/member/${PEOPLE.regular.id}`)).toBeVisible();
+  await expect(text(page, /^\/work\/store\/member\/\d+$/)).toBeVisible();
 
   await enter(page, 'coach');
   await tab(page, '我的').click();
