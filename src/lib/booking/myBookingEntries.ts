@@ -2,7 +2,8 @@
 
 import { joined } from '@/lib/format/text';
 import { parseDay } from '@/lib/format/time';
-import { USER_PLAY_STATUS, type UserGroupPlay } from '@/lib/groupplay/types';
+import { isOwnPlay } from '@/lib/groupplay/rules';
+import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { ORDER_STATUS, type UpcomingOrder } from '@/lib/orders/types';
 import { num } from '@/lib/read/fields';
 import {
@@ -121,7 +122,7 @@ export function orderBooking(order: UpcomingOrder, view: OrderView): MyBooking |
 }
 
 export function playBooking(play: UserGroupPlay): MyBooking | null {
-  if (play.status === USER_PLAY_STATUS.cancelled || !(play.isCreator || play.isJoined)) return null;
+  if (!isOwnPlay(play)) return null;
   return booking({
     key: `p${play.id}`,
     kind: 'play',

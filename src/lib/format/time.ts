@@ -38,6 +38,10 @@ export function addDays(date: Date, days: number): Date {
   return later;
 }
 
+/** Calendar days from now to this day: 0 for today, below 0 for the past. */
+export const daysUntil = (day: Date, now: Date) =>
+  Math.round((new Date(day).setHours(0, 0, 0, 0) - new Date(now).setHours(0, 0, 0, 0)) / DAY_MS);
+
 /** "3月8日" */
 export const monthDayText = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
 

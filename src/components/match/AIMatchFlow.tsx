@@ -1,0 +1,106 @@
+import { useEffect, useState, type ReactElement, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { BottomBar, Button, Screen, spacing } from '@/components/ui';
+
+import { AIListView, type AIListViewProps } from './AIListView';
+import { AIMatchingOverlay } from './AIMatchingOverlay';
+
+const SHORTEST_WAIT_MS = 3000;
+const WAIT_SPREAD_MS = 3000;
+
+type Results<T> = Pick<
+  AIListViewProps<T>,
+  'fetcher' | 'renderItem' | 'keyExtractor' | 'numColumns' | 'emptyTitle' | 'emptyText'
+>;
+
+interface AIMatchFlowProps<T> extends Results<T> {
+  header?: ReactNode;
+  /** Its choices belong to the screen, so that they outlast a run. */
+  form: ReactNode;
+  /** Heads the results: the conditions in a line. */
+  summary?: ReactElement;
+  /** Changes whenever a condition of the search does. */
+  conditionKey: string;
+  matchingLabel?: string;
+  buttonTitle?: string;
+  /** Answering `false` keeps the form. */
+  onStart?: () => boolean | void;
+}
+
+/** A whole matching screen: its form, a short wait, then the search as a paged list. */
+export function AIMatchFlow<T>({
+  header,
+  form,
+  summary,
+  conditionKey,
+  matchingLabel,
+  buttonTitle = '开始智能匹配',
+  onStart,
+  ...results
+}: AIMatchFlowProps<T>) {
+  const [phase, setPhase] = useState<'form' | 'matching' | 'results'>('form');
+
+  useEffect(() => {
+    if (phase !== 'matching') return;
+    const timer = setTimeout(
+      () => setPhase('results'),
+      SHORTEST_WAIT_MS + Math.floor(Math.random() * WAIT_SPREAD_MS),
+    );
+    return () => clearTimeout(timer);
+  }, [phase]);
+
+  function start() {
+    if (onStart?.() !== false) setPhase('matching');
+  }
+
+  if (phase === 'matching') {
+    return (
+      <Screen header={header}>
+        <AIMatchingOverlay label={matchingLabel} />
+      </Screen>
+    );
+  }
+
+  if (phase === 'form') {
+    const bar = (
+      <BottomBar>
+        <Button fullWidth size="lg" icon="sparkles" title={buttonTitle} onPress={start} />
+      </BottomBar>
+    );
+    return (
+      <Screen scroll header={header} footer={bar}>
+        {form}
+      </Screen>
+    );
+  }
+
+  const bar = (
+    <BottomBar>
+      <Button
+        fullWidth
+        variant="soft"
+        icon="options"
+        title="重新匹配 / 调整条件"
+        onPress={() => setPhase('form')}
+      />
+    </BottomBar>
+  );
+  // Each run has a new list, which asks afresh even for the same conditions.
+  return (
+    <Screen header={header} footer={bar}>
+      <AIListView
+        {...results}
+        reloadKey={conditionKey}
+        header={summary && <View style={styles.summary}>{summary}</View>}
+        gap={spacing.md}
+        contentContainerStyle={styles.results}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  results: { padding: spacing.lg },
+  summary: { paddingBottom: spacing.md },
+});

@@ -1,0 +1,71 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Avatar, Card, colors, Icon, textStyles } from '@/components/ui';
+import { Tag } from '@/components/venue/Tag';
+import type { CoachListing } from '@/lib/coach/types';
+import { distanceText, rating } from '@/lib/format/display';
+import { yuan } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
+import { coachFacts } from '@/lib/match/cards';
+import { setHandoff } from '@/lib/navigation/handoff';
+
+import { cardStyles, IconLine } from './cardParts';
+
+const SHOWN_SKILLS = 4;
+
+export function CoachCard({ c }: { c: CoachListing }) {
+  function open() {
+    setHandoff(`coach:${c.coachId}`, c);
+    router.push(`/coach/${c.coachId}`);
+  }
+
+  return (
+    <Card role="link" onPress={open} style={cardStyles.body}>
+      <View style={cardStyles.row}>
+        <Avatar size={56} uri={c.avatar} name={c.nickname} />
+        <View style={cardStyles.column}>
+          <View style={cardStyles.line}>
+            <Text numberOfLines={1} style={cardStyles.name}>
+              {c.nickname}
+            </Text>
+            {!!c.levelLabel && <Tag text={`Lv.${c.levelLabel}`} color={colors.primary} />}
+          </View>
+          <Text numberOfLines={1} style={textStyles.captionMuted}>
+            {coachFacts(c)}
+          </Text>
+          <View style={cardStyles.line}>
+            <Icon name="star" size={12} color={colors.star} />
+            {c.ratingCount > 0 && <Text style={cardStyles.score}>{rating(c.avgRating)}</Text>}
+            <Text style={textStyles.captionFaint}>
+              {c.ratingCount > 0 ? `(${c.ratingCount})` : '暂无评分'}
+            </Text>
+          </View>
+        </View>
+        {c.pricePerHour > 0 ? (
+          <View style={styles.rate}>
+            <Text style={cardStyles.price}>{yuan(c.pricePerHour)}</Text>
+            <Text style={cardStyles.unit}>/ 小时</Text>
+          </View>
+        ) : (
+          <Text style={textStyles.detailMuted}>价格面议</Text>
+        )}
+      </View>
+      {c.skillTags.length > 0 && (
+        <View style={[cardStyles.line, styles.skills]}>
+          {c.skillTags.slice(0, SHOWN_SKILLS).map((skill) => (
+            <Tag key={skill} text={skill} color={colors.inkSecondary} />
+          ))}
+        </View>
+      )}
+      {!!c.serviceLocationName && (
+        <IconLine icon="location-outline" text={joined([c.serviceLocationName, distanceText(c.distance)])} />
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  rate: { alignItems: 'flex-end' },
+  skills: { flexWrap: 'wrap' },
+});

@@ -1,0 +1,51 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Avatar, Card, colors, spacing, textStyles } from '@/components/ui';
+import { handOverCourse } from '@/lib/course/handOver';
+import type { CourseListing } from '@/lib/course/types';
+import { distanceText } from '@/lib/format/display';
+import { yuan } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
+import { isSoldOut, quotaText } from '@/lib/match/cards';
+import { courseDateLabel } from '@/lib/match/dates';
+
+import { cardStyles, TimeColumn } from './cardParts';
+
+export function CourseCard({ c }: { c: CourseListing }) {
+  return (
+    <Card role="link" onPress={() => router.push(handOverCourse(c))} style={cardStyles.body}>
+      <View style={cardStyles.row}>
+        <TimeColumn start={c.startTime} end={c.endTime} />
+        <View style={cardStyles.column}>
+          <Text numberOfLines={2} style={textStyles.title}>
+            {c.name}
+          </Text>
+          <Text numberOfLines={1} style={textStyles.captionMuted}>
+            {c.stadiumName}
+          </Text>
+          <Text style={textStyles.captionFaint}>
+            {joined([courseDateLabel(c.date), distanceText(c.distanceKm)])}
+          </Text>
+        </View>
+        <Text style={[textStyles.link, isSoldOut(c) && styles.soldOut]}>{quotaText(c)}</Text>
+      </View>
+      <View style={[cardStyles.line, styles.foot]}>
+        <Avatar size={22} uri={c.coachAvatar} name={c.coachName} />
+        <Text numberOfLines={1} style={cardStyles.note}>
+          {c.coachName || '专业教练'}
+        </Text>
+        {c.sessionCount > 1 && (
+          <Text style={textStyles.captionFaint}>{`另有 ${c.sessionCount - 1} 个时段`}</Text>
+        )}
+        <Text style={[cardStyles.price, styles.end]}>{yuan(c.price)}</Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  soldOut: { color: colors.inkDisabled },
+  foot: { paddingTop: spacing.sm, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+  end: { marginLeft: 'auto' },
+});

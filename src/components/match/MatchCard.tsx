@@ -1,0 +1,113 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Avatar, Button, Card, colors, Icon, radius, showAlert, spacing, textStyles } from '@/components/ui';
+import { distanceText } from '@/lib/format/display';
+import { joined } from '@/lib/format/text';
+import { bookMerchantGroupPlay } from '@/lib/groupplay/api';
+import type { GroupPlayListing } from '@/lib/groupplay/types';
+import { useAction } from '@/lib/load/useAction';
+import { missingPlayers, otherPlayRows, playFeeText, playHostName } from '@/lib/match/cards';
+import { playDateLabel, playTimeRange } from '@/lib/match/dates';
+import { setHandoff } from '@/lib/navigation/handoff';
+import { requireAuth } from '@/lib/session/authStore';
+
+import { cardStyles, ClubBadge, IconLine } from './cardParts';
+import { PlayFold } from './Fold';
+
+/** A play that a store runs, with the other plays of its venue folded. */
+export function MatchCard({ g }: { g: GroupPlayListing }) {
+  const host = playHostName(g);
+  const missing = missingPlayers(g);
+  const distance = distanceText(g.distance);
+  const kind = joined([g.sportType, ...g.tags]);
+  const openPlay = (playId: number) => router.push(`/groupplay/${playId}?sid=${g.stadiumId}`);
+
+  function open() {
+    setHandoff(`groupplay:${g.id}`, g);
+    openPlay(g.id);
+  }
+
+  return (
+    <Card role="article" aria-label={g.title} onPress={open}>
+      <View style={cardStyles.body}>
+        <ClubBadge
+          name={host}
+          logo={g.clubLogo}
+          fallback={<Avatar size={18} uri={g.organizerAvatar} name={host} />}
+        />
+        <View style={cardStyles.row}>
+          <Text numberOfLines={2} style={[textStyles.title, cardStyles.fill]}>
+            {g.title}
+          </Text>
+          <Text style={cardStyles.price}>
+            {playFeeText(g.fee)}
+            {g.fee > 0 && <Text style={cardStyles.unit}>/人</Text>}
+          </Text>
+        </View>
+        <View style={styles.facts}>
+          <IconLine icon="location-outline" text={joined([g.venueName, distance && `(${distance})`], ' ')} />
+          <IconLine
+            icon="calendar-outline"
+            text={joined([playDateLabel(g.startTime), playTimeRange(g.startTime, g.endTime)], ' ')}
+          />
+          {!!kind && <IconLine icon="stats-chart-outline" text={kind} />}
+        </View>
+        <View style={cardStyles.line}>
+          <Text style={textStyles.title}>{`${g.currentCount}/${g.maxCount}`}</Text>
+          <Text style={[textStyles.captionFaint, cardStyles.fill, missing > 0 && styles.missing]}>
+            {missing > 0 ? `还缺 ${missing} 人` : '已满员'}
+          </Text>
+          <JoinButton key={g.id} play={g} full={missing === 0} />
+        </View>
+      </View>
+      <PlayFold key={g.id} rows={otherPlayRows(g)} onOpen={openPlay} />
+    </Card>
+  );
+}
+
+function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
+  const [booked, setBooked] = useState(false);
+  const action = useAction();
+
+  function join() {
+    if (!requireAuth()) return;
+    void action.run({
+      request: () => bookMerchantGroupPlay({ stadiumId: play.stadiumId, playId: play.id }),
+      onDone({ orderId }) {
+        setBooked(true);
+        if (orderId > 0) router.push({ pathname: '/payment', params: { orderId: String(orderId) } });
+        else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
+      },
+      onError: '报名失败',
+    });
+  }
+
+  if (booked || action.busy) {
+    return (
+      <View role="button" aria-disabled style={[styles.button, styles.booked]}>
+        <Icon name="checkmark" size={15} color={colors.teal} />
+        <Text style={[textStyles.labelBold, { color: colors.teal }]}>已报名</Text>
+      </View>
+    );
+  }
+  return (
+    <Button size="sm" title={full ? '已满员' : '报名'} disabled={full} onPress={join} style={styles.button} />
+  );
+}
+
+const styles = StyleSheet.create({
+  facts: { gap: spacing.xs },
+  missing: { color: colors.accent },
+  button: { minWidth: 84 },
+  booked: {
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    borderRadius: radius.md,
+    backgroundColor: colors.tealSoft,
+  },
+});

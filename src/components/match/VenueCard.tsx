@@ -1,0 +1,74 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, colors, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
+import { rating } from '@/lib/format/display';
+import { yuan } from '@/lib/format/money';
+import { courtGridHref, firstSlotOf, slotHours, venueSlotLine } from '@/lib/match/cards';
+import { handOverVenue } from '@/lib/venue/handOver';
+import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
+
+import { cardStyles, IconLine } from './cardParts';
+
+interface VenueCardProps {
+  v: Venue | AvailableSpaceVenue;
+  /** Leads straight to the first free slot, on the day that is `dateIndex` days from today. */
+  book?: { dateIndex: number };
+}
+
+export function VenueCard({ v, book }: VenueCardProps) {
+  const slot = firstSlotOf(v);
+  const slotLine = venueSlotLine(v);
+
+  function open() {
+    if (book && slot)
+      router.push(courtGridHref(v, { dateIndex: String(book.dateIndex), pre: slotHours(slot) }));
+    else router.push(handOverVenue(v));
+  }
+
+  return (
+    <Card role="link" onPress={open} style={styles.card}>
+      <Picture uri={v.coverImage} style={styles.cover} />
+      <View style={cardStyles.column}>
+        <Text numberOfLines={1} style={textStyles.title}>
+          {v.name}
+        </Text>
+        <IconLine icon="location-outline" text={v.address} />
+        {!!v.clubName && (
+          <Text numberOfLines={1} style={textStyles.captionFaint}>
+            {v.clubName}
+          </Text>
+        )}
+        {!!slotLine && (
+          <Text numberOfLines={1} style={styles.slot}>
+            {slotLine}
+          </Text>
+        )}
+        <View style={[cardStyles.line, styles.foot]}>
+          {v.ratingScore > 0 && (
+            <>
+              <RatingStars score={v.ratingScore} size={10} />
+              <Text style={cardStyles.score}>{rating(v.ratingScore)}</Text>
+            </>
+          )}
+          {v.minPrice > 0 ? (
+            <Text style={[cardStyles.price, styles.end]}>
+              {yuan(v.minPrice)}
+              <Text style={cardStyles.unit}> 起</Text>
+            </Text>
+          ) : (
+            <Text style={[textStyles.link, styles.end]}>查看价格</Text>
+          )}
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', gap: spacing.md, padding: spacing.md },
+  cover: { width: 96, minHeight: 96, borderRadius: radius.md },
+  slot: { ...textStyles.caption, color: colors.primary },
+  foot: { flexWrap: 'wrap', marginTop: 'auto' },
+  end: { marginLeft: 'auto' },
+});

@@ -1,0 +1,125 @@
+// What the result cards say, and where they lead.
+
+import type { CoachListing } from '@/lib/coach/types';
+import type { CampusSession, CourseListing } from '@/lib/course/types';
+import { yuan } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
+import type { GroupPlayListing } from '@/lib/groupplay/types';
+import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
+
+import { clockRange, courseDateLabel, playTimeRange } from './dates';
+
+/** A further session under a card. */
+export interface FoldRow {
+  id: number;
+  /** Stands over the row; only the first row of a day has one. */
+  heading?: string;
+  time: string;
+  title: string;
+  coach?: { name: string; avatar: string };
+  count?: string;
+  /** Dims the count. */
+  full?: boolean;
+  price: string;
+}
+
+export type PlayFoldRow = Required<Omit<FoldRow, 'heading' | 'coach'>>;
+
+function dayHeading(sessions: readonly { date: string }[], index: number): string | undefined {
+  const date = sessions[index]?.date ?? '';
+  return date === sessions[index - 1]?.date ? undefined : courseDateLabel(date) || date;
+}
+
+export const firstSlotOf = (venue: Venue | AvailableSpaceVenue) =>
+  'availableSlots' in venue ? venue.availableSlots[0] : undefined;
+
+export const slotHours = (slot: AvailableSlot) => clockRange(slot.startTime || slot.time, slot.endTime);
+
+export function venueSlotLine(venue: Venue | AvailableSpaceVenue): string {
+  const slot = firstSlotOf(venue);
+  if (slot) return `${slot.spaceName || '可订场地'} ${slotHours(slot)}`;
+  const courts = 'availableSpaceCount' in venue ? venue.availableSpaceCount : 0;
+  return courts ? `可订 ${courts} 片场地` : '';
+}
+
+/** The venue's court grid, with whatever `choice` preselects. */
+export const courtGridHref = (
+  venue: Pick<Venue, 'stadiumId' | 'name'>,
+  choice: Record<string, string> = {},
+) => ({
+  pathname: '/venue/book',
+  params: { id: String(venue.stadiumId), name: venue.name, tab: 'space', ...choice },
+});
+
+/** A row's id is its slot's position: slots have no id that is sure to be unique. */
+export const slotRows = (slots: readonly AvailableSlot[]): FoldRow[] =>
+  slots.map((slot, index) => ({
+    id: index,
+    heading: dayHeading(slots, index),
+    time: slotHours(slot),
+    title: slot.spaceName,
+    price: yuan(slot.price),
+  }));
+
+type Quota = Pick<CourseListing, 'maxQuota' | 'remainingQuota'>;
+
+export const quotaText = ({ maxQuota, remainingQuota }: Quota) =>
+  maxQuota > 0 ? `${Math.max(maxQuota - remainingQuota, 0)}/${maxQuota}` : `余${remainingQuota}`;
+
+export const isSoldOut = ({ remainingQuota }: Quota) => remainingQuota <= 0;
+
+/** `hidden` counts the lessons of the campus that did not come with the record. */
+export function campusOverview(course: CourseListing) {
+  const { campusSessions, campusCourseCount, scheduleId } = course;
+  const total = course.campusSessionTotal || campusSessions.length;
+  return {
+    summary: joined([
+      campusCourseCount > 0 && `${campusCourseCount} 门课可约`,
+      total > 0 && `${total} 个时段`,
+    ]),
+    others: campusSessions.filter((session) => session.scheduleId !== scheduleId),
+    hidden: Math.max(total - campusSessions.length, 0),
+  };
+}
+
+export const lessonRows = (sessions: readonly CampusSession[]): FoldRow[] =>
+  sessions.map((session, index) => ({
+    id: session.scheduleId,
+    heading: dayHeading(sessions, index),
+    time: clockRange(session.startTime, session.endTime),
+    title: session.name,
+    coach: session.coachName ? { name: session.coachName, avatar: session.coachAvatar } : undefined,
+    count: quotaText(session),
+    price: yuan(session.price),
+  }));
+
+/** Another lesson of the campus as a listing of its own. Store, cover and sport stay the featured one's. */
+export function campusListing(featured: CourseListing, scheduleId: number): CourseListing {
+  const session = featured.campusSessions.find((each) => each.scheduleId === scheduleId);
+  if (!session) return featured;
+  const { courseId: _course, sportType: _sport, ...lesson } = session;
+  return { ...featured, ...lesson };
+}
+
+export const playFeeText = (fee: number) => (fee > 0 ? yuan(fee) : 'AA');
+
+export const missingPlayers = (play: GroupPlayListing) => Math.max(play.maxCount - play.currentCount, 0);
+
+/** The club, or else an organiser who is not just the venue again. */
+export const playHostName = ({ clubName, organizerName, venueName }: GroupPlayListing) =>
+  clubName || (organizerName === venueName ? '' : organizerName);
+
+export const otherPlayRows = (play: GroupPlayListing): PlayFoldRow[] =>
+  play.venueSessions
+    .filter(({ id }) => id !== play.id)
+    .map(({ id, title, startTime, endTime, currentCount, maxCount, fee }) => ({
+      id,
+      time: playTimeRange(startTime, endTime),
+      title,
+      count: `${currentCount}/${maxCount}`,
+      price: playFeeText(fee),
+      full: maxCount > 0 && currentCount >= maxCount,
+    }));
+
+export const coachFacts = ({ age, heightCm, servedCount }: CoachListing) =>
+  joined([age > 0 && `${age}岁`, heightCm > 0 && `${heightCm}cm`, `已服务 ${servedCount}`]);
