@@ -3,6 +3,7 @@ import { useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { UpcomingRail } from '@/components/home/UpcomingRail';
 import { WorkbenchCard } from '@/components/profile/WorkbenchCard';
 import { LogoutButton } from '@/components/session/LogoutButton';
 import { Avatar, Button, QuickGrid, Screen, spacing, textStyles, withRailContent } from '@/components/ui';
@@ -32,6 +33,7 @@ function ProfileScreen() {
     <Screen scroll contentStyle={{ paddingTop: insets.top + spacing.xxl }}>
       <Identity user={user} />
       <WorkbenchCard />
+      <UpcomingRail style={styles.rail} />
       {PROFILE_GROUPS.map(({ title, entries }) => (
         <View key={title} style={styles.group}>
           <Text role="heading" style={textStyles.title}>
@@ -78,6 +80,7 @@ function Identity({ user }: { user: User | null }) {
 const styles = StyleSheet.create({
   identity: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginBottom: spacing.sm },
   names: { flex: 1, gap: spacing.xs },
+  rail: { marginHorizontal: -spacing.lg },
   group: { gap: spacing.sm, marginTop: spacing.xs },
   footer: { ...textStyles.captionFaint, marginTop: spacing.md, textAlign: 'center' },
 });

@@ -1,0 +1,53 @@
+import { mapUGC } from '@/lib/groupplay/userPlayParse';
+import { parseUpcomingOrder } from '@/lib/orders/parse';
+import type { UpcomingOrder } from '@/lib/orders/types';
+
+import { upcomingItems, whenText } from './upcoming';
+
+const NOW = new Date('2025-05-04T12:00');
+
+const order = (orderId: number, date: string, more?: Partial<UpcomingOrder>) => ({
+  ...parseUpcomingOrder({}),
+  orderId,
+  orderType: 'space',
+  date,
+  startTime: '19:00',
+  ...more,
+});
+
+const play = (id: number, day: string, more = {}) =>
+  mapUGC({
+    user_group_play_id: id,
+    start_at: `${day} 19:00`,
+    end_at: `${day} 21:00`,
+    is_joined: true,
+    ...more,
+  });
+
+test.each([
+  ['2025-05-05', '21:00', '明天 19:00-21:00'],
+  ['2025-05-06', '19:00', '后天 19:00'],
+  ['2025-05-09', '', '5月9日 19:00'],
+  ['待定', '', '待定 19:00'],
+])('%s from 19:00 to "%s"', (date, end, text) => expect(whenText(date, '19:00', end, NOW)).toBe(text));
+
+test("the rail holds what is the member's own and not over, the soonest first", () => {
+  const orders = [order(1, ''), order(2, '2025-05-06'), order(3, '2025-05-04', { orderType: 'card' })];
+  const plays = [
+    play(1, '2025-05-06'),
+    play(2, '2025-05-03'),
+    play(3, '2025-05-05', { status: 3 }),
+    play(4, '2025-05-05', { is_joined: false }),
+    play(5, '2025-05-04', { start_at: '2025-05-04 11:00' }),
+  ];
+  expect(upcomingItems(orders, plays, NOW).map(({ key }) => key)).toEqual(['p5', 'o2', 'p1', 'o1']);
+});
+
+test.each([
+  [{ is_creator: true, missing_count: 2 }, '还缺 2 人', '05-05 19:00 · 朝阳公园'],
+  [{ is_creator: true }, '已满员', undefined],
+  [{ missing_count: 2 }, '还缺 2 人', undefined],
+])('only a creator who is short of players recruits: %j', (fields, status, info) => {
+  const [item] = upcomingItems([], [play(1, '2025-05-05', { location_name: '朝阳公园', ...fields })], NOW);
+  expect([item?.status, item?.recruiting?.info]).toEqual([status, info]);
+});
