@@ -17,7 +17,7 @@ function coachToWire(coach: Coach) {
     age: coach.age,
     height_cm: coach.heightCm,
     play_years: coach.playYears,
-    level_label: `NTRP ${(coach.level / 10).toFixed(1)}`,
+    level_label: (coach.level / 10).toFixed(1),
     avg_rating: coach.rating,
     rating_count: coach.ratingCount,
     served_count: coach.servedBefore + liveOrdersOf(coach).filter(hasEnded).length,

@@ -40,7 +40,7 @@ function searchLessons(call: Call) {
     ...listedLessonToWire(first),
     distance_km: kmToSession(call, first),
     session_count: found.filter(({ course }) => course === first.course).length,
-    campus_sessions: others.slice(0, CAMPUS_SESSIONS_SHOWN).map(briefLessonToWire),
+    campus_sessions: [first, ...others].slice(0, CAMPUS_SESSIONS_SHOWN).map(briefLessonToWire),
     campus_course_count: new Set([first, ...others].map(({ course }) => course)).size,
     campus_session_total: others.length + 1,
   }));

@@ -71,17 +71,16 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   const [booked, setBooked] = useState(false);
   const action = useAction();
 
+  // The payment is part of the request: it must follow even when the card has scrolled away meanwhile.
+  async function book() {
+    const { orderId } = await bookMerchantGroupPlay({ stadiumId: play.stadiumId, playId: play.id });
+    setBooked(true);
+    if (orderId > 0) router.push({ pathname: '/payment', params: { orderId: String(orderId) } });
+    else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
+  }
+
   function join() {
-    if (!requireAuth()) return;
-    void action.run({
-      request: () => bookMerchantGroupPlay({ stadiumId: play.stadiumId, playId: play.id }),
-      onDone({ orderId }) {
-        setBooked(true);
-        if (orderId > 0) router.push({ pathname: '/payment', params: { orderId: String(orderId) } });
-        else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
-      },
-      onError: '报名失败',
-    });
+    if (requireAuth()) void action.run({ request: book, onError: '报名失败' });
   }
 
   if (booked || action.busy) {
