@@ -9,11 +9,13 @@ import { pictureFile, VOICE } from '../../backend/core/pictures.ts';
 import { BROWSER_ARGS, findBrowser } from '../../e2e/support/browser.ts';
 import { avatarPictures } from './avatars.ts';
 import { brandPictures } from './brand.ts';
+import { cameraGuides } from './cameraGuides.ts';
 import { clipPictures, clips } from './clips.ts';
 import { cardPictures, logoPictures } from './clubs.ts';
 import { film } from './film.ts';
 import { goodsPictures } from './goods.ts';
 import { notePictures } from './notes.ts';
+import { serviceIcons } from './serviceIcons.ts';
 import { toSvg, type Picture } from './svg.ts';
 import { venuePictures } from './venues/venues.ts';
 
@@ -42,6 +44,8 @@ async function render(page: Page, picture: Picture): Promise<Buffer> {
 
 const pictures = [
   brandPictures,
+  serviceIcons,
+  cameraGuides,
   avatarPictures,
   logoPictures,
   cardPictures,

@@ -12,7 +12,7 @@ export interface Stroke {
 type Pair = [left: Point, right: Point];
 
 /** `turn` is in degrees, with the right shoulder going back. */
-const pose = (
+export const pose = (
   turn: number,
   [pelvis, neck]: [Point, Point],
   [leftFoot, rightFoot]: Pair,
