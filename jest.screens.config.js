@@ -14,7 +14,11 @@ module.exports = {
   roots: ['<rootDir>/src', '<rootDir>/e2e'],
   testMatch: ['<rootDir>/e2e/**/screens.ts'],
   setupFilesAfterEnv: ['<rootDir>/src/testing/everyScreen.tsx'],
-  setupFiles: ['<rootDir>/src/testing/deviceStorage.ts', '@shopify/flash-list/jestSetup'],
+  setupFiles: [
+    '<rootDir>/src/testing/deviceStorage.ts',
+    '<rootDir>/src/testing/deviceMedia.ts',
+    '@shopify/flash-list/jestSetup',
+  ],
   transform: { [SCRIPTS]: [babel, { ...options, caller, plugins }] },
   transformIgnorePatterns: ['/node_modules/(?!@?(react-native|expo|shopify|standard-navigation))'],
 };

@@ -1,4 +1,5 @@
 import './deviceStorage';
+import './deviceMedia';
 import './strictRoutes';
 
 // Hooks are tried without a navigator: a screen has the focus for as long as it is drawn.
@@ -18,6 +19,3 @@ jest.mock('expo-router/_ctx', () => {
 
 // It lays its rows out by measuring, which nothing here can; the plain list takes the same properties.
 jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').FlatList }));
-
-jest.mock('expo-video', () => require('./mediaDoubles').video);
-jest.mock('expo-audio', () => require('./mediaDoubles').audio);

@@ -1,0 +1,2 @@
+jest.mock('expo-video', () => require('./mediaDoubles').video);
+jest.mock('expo-audio', () => require('./mediaDoubles').audio);
