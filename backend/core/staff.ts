@@ -26,6 +26,8 @@ export interface Staff {
   name: string;
   phone: string;
   avatar: string;
+  /** What members read about a coach. */
+  intro: string;
   role: Role;
   /** That of the role first. */
   workspaces: [Workspace, ...Workspace[]];

@@ -1,5 +1,5 @@
 import type { Subject } from '../http/subject.ts';
-import { booking } from './booking/subject.ts';
+import { booking, courtCrowd } from './booking/subject.ts';
 import { buddy } from './buddy/subject.ts';
 import { cards } from './cards/subject.ts';
 import { checkin } from './checkin/subject.ts';
@@ -37,6 +37,7 @@ export const platformSubjects: readonly Subject[] = [
   course,
   coach,
   groupplay,
+  courtCrowd,
   tournament,
   trial,
   venue,

@@ -28,6 +28,7 @@ type Optional =
   | 'payBy'
   | 'paysAtStore'
   | 'period'
+  | 'usage'
   | 'redemption';
 
 export type OrderDraft<Detail, Buyer extends number | null = number> = Pick<Order<Detail, Buyer>, Needed> &
@@ -64,6 +65,7 @@ function placeOrder(kind: string, line: Order['line'], draft: OrderDraft<unknown
     payBy: draft.payBy ?? now() + PAY_WINDOW,
     paysAtStore: draft.paysAtStore ?? false,
     period: draft.period ?? null,
+    usage: draft.usage ?? null,
     redemption: draft.redemption ?? null,
     credit: {
       storeId: credit?.storeId ?? storeId,

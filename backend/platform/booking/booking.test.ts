@@ -4,11 +4,18 @@ import { test } from 'node:test';
 import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { backdated, momentOf, today } from '../../core/clock.ts';
 import { orders, payOrder, refundOrder } from '../../core/ledger.ts';
+import { COURSE, lessonIdOf } from '../course/cast.ts';
+import { lessons } from '../course/records.ts';
+import { STORE_PLAY } from '../groupplay/cast.ts';
+import { storePlays } from '../groupplay/storePlays.ts';
 import { signInvite } from '../share/invites.ts';
+import { dayOfSession } from '../signup/records.ts';
+import { heldOn } from '../signup/seeding.ts';
+import { signUp } from '../signup/signups.ts';
 import { connect } from '../../testing/connect.ts';
 import { courtIdOf } from './cast.ts';
-import { cellKey, freeSlots, resourceIdOf } from './cells.ts';
-import { courtOrders, courts } from './records.ts';
+import { cellKey, cellsUnder, freeSlots, holdersOf, resourceIdOf } from './cells.ts';
+import { courtOrders, courts, courtTerms } from './records.ts';
 
 const { chaoyang, haidian, wangjing, closed } = STORE;
 
@@ -74,9 +81,37 @@ test("a refund closes with the store's cancel window, and frees the cell", async
   await book(request(chaoyang, 2, [20], day), PEOPLE.rival);
 });
 
+test('a lesson or play holds every cell that it touches, for as long as its mode and state say', async () => {
+  const lesson = lessons.need(lessonIdOf(COURSE.juniors, 2));
+  await assert.rejects(book(request(chaoyang, 6, [16], today(2))), /已被预订/);
+  await assert.rejects(book(request(chaoyang, 6, [17], today(2))), /已被预订/);
+  lessons.update(lesson, { state: 'cancelled' });
+  await book(request(chaoyang, 6, [16, 17], today(2)));
+
+  const play = storePlays.add({
+    ...storePlays.need(STORE_PLAY.open),
+    ...heldOn(5, [10, 11], chaoyang, [1]),
+    id: undefined,
+    holdsCourts: 'onceEnrolled',
+  });
+  const holderAt = (hour: number) =>
+    holdersOf(chaoyang, today(5)).get(`${play.courtIds[0]}-${hour * 60}`)?.kind;
+  assert.equal(holderAt(10), undefined);
+  signUp(play, { memberId: PEOPLE.rival.id });
+  assert.deepEqual([holderAt(10), holderAt(11)], ['play', undefined]);
+});
+
 test('no seeded cell is held twice', () => {
-  const held = courtOrders
+  const booked = courtOrders
     .live()
     .flatMap(({ detail }) => detail.cells.map((cell) => resourceIdOf(detail.day, cell)));
-  assert.equal(new Set(held).size, held.length);
+  const taught = [...lessons.all(), ...storePlays.all()]
+    .filter(({ state }) => state !== 'cancelled')
+    .flatMap((session) => {
+      const day = dayOfSession(session);
+      return cellsUnder(courtTerms.need(session.storeId), day, session).map((cell) =>
+        resourceIdOf(day, cell),
+      );
+    });
+  assert.equal(new Set([...booked, ...taught]).size, booked.length + taught.length);
 });

@@ -1,9 +1,17 @@
-// Cells are not stored: a store's terms say which exist, and the live orders say which are held.
+// Cells are not stored: a store's terms say which exist, and the live orders, lessons and plays say which are held.
 
-import { momentOf, now, today } from '../../core/clock.ts';
-import type { Order } from '../../core/ledger.ts';
+import { MINUTE, momentOf, now, today } from '../../core/clock.ts';
+import { isLive, type Order } from '../../core/ledger.ts';
 import { stores } from '../../core/stores.ts';
-import { courtOrders, courtsOf, courtTerms, type Cell, type CourtTerms } from './records.ts';
+import {
+  courtOrdersOn,
+  courts,
+  courtsOf,
+  courtTerms,
+  type Cell,
+  type CourtBooking,
+  type CourtTerms,
+} from './records.ts';
 
 export const BOOKING_DAYS = 7;
 
@@ -28,14 +36,53 @@ export function isPeak(day: string, time: number): boolean {
 export const priceOf = (terms: CourtTerms, day: string, { court, time }: Cell) =>
   ((isPeak(day, time) ? court.peakPrice : court.price) * terms.cellLength) / 60;
 
-/** The orders that hold the store's cells on that day, by `cellKey`. */
-export const holdersOf = (storeId: number, day: string) =>
-  new Map<string, Order>(
-    courtOrders
-      .live()
-      .filter((order) => order.storeId === storeId && order.detail.day === day)
-      .flatMap((order) => order.detail.cells.map((cell) => [cellKey(cell), order] as const)),
-  );
+/** A claim on courts for a while. It holds every cell that it touches. */
+export interface CourtHold {
+  id: number;
+  courtIds: number[];
+  startsAt: number;
+  endsAt: number;
+}
+
+type HoldKind = 'lock' | 'lesson' | 'play';
+
+export type Holder = { kind: 'booking'; order: Order<CourtBooking> } | { kind: HoldKind; id: number };
+
+const holdsByKind = new Map<HoldKind, (storeId: number, day: string) => CourtHold[]>();
+
+/** How a subject that builds on this one says which courts it needs. */
+export function registerCourtHolds(
+  kind: HoldKind,
+  holdsOn: (storeId: number, day: string) => CourtHold[],
+): void {
+  holdsByKind.set(kind, holdsOn);
+}
+
+export function cellsUnder(
+  terms: CourtTerms,
+  day: string,
+  { courtIds, startsAt, endsAt }: CourtHold,
+): Cell[] {
+  const [from, to] = [(startsAt - momentOf(day)) / MINUTE, (endsAt - momentOf(day)) / MINUTE];
+  const times = timesOf(terms).filter((time) => time < to && from < time + terms.cellLength);
+  return courtIds.flatMap((id) => times.map((time) => ({ court: courts.need(id), time })));
+}
+
+/** What holds the store's cells on that day, by `cellKey`. */
+export function holdersOf(storeId: number, day: string): Map<string, Holder> {
+  const holders = new Map<string, Holder>();
+  const terms = courtTerms.get(storeId);
+  if (!terms) return holders;
+  for (const [kind, holdsOn] of holdsByKind) {
+    for (const hold of holdsOn(storeId, day)) {
+      for (const cell of cellsUnder(terms, day, hold)) holders.set(cellKey(cell), { kind, id: hold.id });
+    }
+  }
+  for (const order of courtOrdersOn(storeId, day).filter(isLive)) {
+    for (const cell of order.detail.cells) holders.set(cellKey(cell), { kind: 'booking', order });
+  }
+  return holders;
+}
 
 /** The courts that members can book. */
 export const onlineCourtsOf = (storeId: number) =>

@@ -1,4 +1,4 @@
-import { hhmm, HOUR, now } from '../../core/clock.ts';
+import { dayOf, hhmm, HOUR, now } from '../../core/clock.ts';
 import { defineOrderKind, refundStageByStart } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
@@ -47,7 +47,7 @@ export interface CourtBooking {
 export const courts = new Table<Court>('场地不存在');
 export const courtTerms = new Table<CourtTerms>('该场馆暂不支持在线订场');
 
-export const courtsOf = (storeId: number) => courts.where((court) => court.storeId === storeId);
+export const courtsOf = courts.index((court) => court.storeId);
 
 export const courtOrders = defineOrderKind<CourtBooking>('space', {
   line: 'space',
@@ -65,3 +65,10 @@ export const courtOrders = defineOrderKind<CourtBooking>('space', {
     return refundStageByStart(order);
   },
 });
+
+const ordersByStoreAndDay = courtOrders.index(
+  ({ storeId, period }) => period && `${storeId} ${dayOf(period.startsAt)}`,
+);
+
+/** In every state. */
+export const courtOrdersOn = (storeId: number, day: string) => ordersByStoreAndDay(`${storeId} ${day}`);

@@ -8,7 +8,6 @@ import { COURT_ORDER, courtIdOf } from './cast.ts';
 import { timesOf } from './cells.ts';
 import { courts, courtTerms } from './records.ts';
 import { seedCourts } from './seedCourts.ts';
-import { seedCrowd } from './seedCrowd.ts';
 
 type Visit = [storeId: number, court: number, daysAhead: number, hour: number, hours: number];
 
@@ -48,7 +47,7 @@ function seedPastOrders() {
 
 function seedComingOrders() {
   const laterHour = Math.floor(minutesOf(now()) / 60) + 5;
-  const soon: Visit = laterHour < 22 ? [chaoyang, 5, 0, Math.max(8, laterHour), 1] : [chaoyang, 5, 1, 8, 1];
+  const soon: Visit = laterHour < 22 ? [chaoyang, 4, 0, Math.max(8, laterHour), 1] : [chaoyang, 4, 1, 8, 1];
   book(COURT_ORDER.soon, soon, byWechat);
   book(COURT_ORDER.toRedeem, [tongzhou, 3, 1, 15, 2], byWechat);
   book(COURT_ORDER.comingByCard, [chaoyang, 3, 2, 18, 1], byCard(CARD.courtValue));
@@ -65,5 +64,4 @@ export function seedBooking(): void {
   seedCourts();
   seedPastOrders();
   seedComingOrders();
-  for (const storeId of Object.values(STORE)) seedCrowd(storeId);
 }

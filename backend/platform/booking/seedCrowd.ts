@@ -1,4 +1,4 @@
-import { CROWD } from '../../core/cast.ts';
+import { CROWD, STORE } from '../../core/cast.ts';
 import { backdated, HOUR, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { placeCourtOrder } from './booking.ts';
@@ -41,6 +41,8 @@ function fillDay(storeId: number, daysAhead: number) {
 }
 
 /** Other members' bookings of the coming week: most in the evenings and at weekends, fewer further ahead. */
-export function seedCrowd(storeId: number): void {
-  for (let daysAhead = 0; daysAhead < BOOKING_DAYS; daysAhead += 1) fillDay(storeId, daysAhead);
+export function seedCrowd(): void {
+  for (const storeId of Object.values(STORE)) {
+    for (let daysAhead = 0; daysAhead < BOOKING_DAYS; daysAhead += 1) fillDay(storeId, daysAhead);
+  }
 }

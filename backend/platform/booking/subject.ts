@@ -8,6 +8,7 @@ import { bookCourts } from './booking.ts';
 import { cellKey, holdersOf, priceOf, resourceIdOf, timesOf } from './cells.ts';
 import { courts, courtsOf, courtTerms, type CourtTerms } from './records.ts';
 import { seedBooking } from './seed.ts';
+import { seedCrowd } from './seedCrowd.ts';
 
 const [FREE, HELD] = [1, 2];
 
@@ -48,7 +49,8 @@ function courtDay(call: Call) {
           time,
           worth: priceOf(terms, day, cell),
           status: holder || !court.online ? HELD : FREE,
-          ...(holder && holder.memberId === memberId && { mine: 1, order_id: holder.id }),
+          ...(holder?.kind === 'booking' &&
+            holder.order.memberId === memberId && { mine: 1, order_id: holder.order.id }),
         };
       }),
     ),
@@ -75,3 +77,6 @@ export const booking: Subject = {
     'POST /v1/platform/space/book': book,
   },
 };
+
+/** Seeded after the lessons and plays, into the cells that they leave. */
+export const courtCrowd: Subject = { seed: seedCrowd };

@@ -1,6 +1,6 @@
 // Paying an order with a member card.
 
-import { DAY, dayOf, HOUR, momentOf, now } from '../../core/clock.ts';
+import { DAY, dayOf, momentOf, now } from '../../core/clock.ts';
 import {
   checkPayable,
   offerOn,
@@ -19,7 +19,7 @@ import { balanceOf, expiryOf, isGoodAt, isInUse, totalOf, unitOf, usesOf, valueO
 
 /** An order, or one that is yet to be placed, such as a place on a waitlist. */
 export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 'coupon' | 'period'> &
-  Partial<Pick<Order, 'id' | 'line' | 'discount'>>;
+  Partial<Pick<Order, 'id' | 'line' | 'discount' | 'usage'>>;
 
 /** The price of a purchase on one card, in the card's unit. */
 export interface CardQuote {
@@ -79,13 +79,11 @@ function memberPrice({ terms }: HeldCard, { kind, amount }: Purchase): number {
 
 function worthOn(card: HeldCard, purchase: Purchase): number {
   const { itemType, category, useCovers } = card.terms;
-  const { period, amount } = purchase;
+  const { amount, usage } = purchase;
   if (itemType === ITEM_TYPE.value) return memberPrice(card, purchase);
   if (itemType === ITEM_TYPE.days) return 0;
-  // Lessons count by the half hour.
-  if (category === CATEGORY.training)
-    return period ? Math.ceil((2 * (period.endsAt - period.startsAt)) / HOUR) / 2 : 1;
-  return useCovers ? Math.ceil(amount / useCovers) : 1;
+  if (category === CATEGORY.training) return usage?.lessonUnits ?? 1;
+  return useCovers ? Math.ceil(amount / useCovers) : (usage?.seats ?? 1);
 }
 
 /** A coupon or a discount is money, and lowers only stored value. */

@@ -3,7 +3,8 @@
 /** At 朝阳公园店. Every course meets daily. */
 export const COURSE = { beginners: 1, improvers: 2, doubles: 3, juniors: 4, taster: 5 } as const;
 
-export const lessonIdOf = (courseId: number, daysAhead: number) => courseId * 100 + 50 + daysAhead;
+/** Each course has room for 500 days to either side of today. */
+export const lessonIdOf = (courseId: number, daysAhead: number) => courseId * 1000 + 500 + daysAhead;
 
 /** Tomorrow, unless it says otherwise. */
 export const LESSON = {

@@ -15,7 +15,7 @@ import {
 } from '../signup/requests.ts';
 import { offerPlace } from '../signup/resale.ts';
 import { coversPlace, purchaseOf } from '../signup/signups.ts';
-import { lessonOrders, lessons, teacherNamesOf, type Lesson } from './records.ts';
+import { lessonOrders, lessons, coachNamesOf, type Lesson } from './records.ts';
 import { briefLessonToWire, lessonDetailToWire, lessonToWire, listedLessonToWire } from './wire.ts';
 
 const CAMPUS_SESSIONS_SHOWN = 10;
@@ -32,7 +32,7 @@ function searchLessons(call: Call) {
   };
   const rank = rankBy[call.text('sort_by')] ?? (() => 0);
   const found = searchSessions(call, lessons, call.number('distance') / 1000, (lesson) => [
-    teacherNamesOf(lesson),
+    coachNamesOf(lesson),
   ]).toSorted((a, b) => rank(a) - rank(b));
 
   const { rows, page } = platformPage(call, searchRows(found, call.text('mode') === 'campus'));
@@ -71,6 +71,7 @@ export const routes: Routes = {
       order: { original_amount: amount, cash_amount: actual_amount, consumption_count, consumption_worth },
     };
   },
-  'POST /v1/platform/alternate_cancel/add': (call) =>
-    offerPlace(ownLessonOrder(call), call.int('latest_cancel_time')),
+  'POST /v1/platform/alternate_cancel/add'(call) {
+    offerPlace(ownLessonOrder(call).detail, call.int('latest_cancel_time'));
+  },
 };

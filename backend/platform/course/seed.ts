@@ -1,12 +1,15 @@
 import { CARD } from '../cards/cast.ts';
 import { cancelOrder, refundOrder, type Order } from '../../core/ledger.ts';
 import { venuePicture } from '../../core/pictures.ts';
+import { staffOf } from '../../core/staff.ts';
+import { stores } from '../../core/stores.ts';
 import { byCard, byWechat } from '../payment/seeding.ts';
-import { crowdFills, periodOn, regularHasYetToPay, regularSignsUp, SEEDED_DAYS } from '../signup/seeding.ts';
+import { crowdFills, heldOn, regularHasYetToPay, regularSignsUp, SEEDED_DAYS } from '../signup/seeding.ts';
 import { COURSE, LESSON, LESSON_ORDER, lessonIdOf } from './cast.ts';
-import { lessons } from './records.ts';
+import { courses, lessons } from './records.ts';
 import { TIMETABLE, type Slot } from './timetable.ts';
 
+const TRIAL_PRICE = 9900;
 const TOPICS = ['热身与球感练习', '教练示范，分解动作', '多球练习，逐个纠正', '实战运用与放松拉伸'];
 
 /** The days on which `PEOPLE.regular` had lessons. */
@@ -21,18 +24,38 @@ const FREE_PLACES: Record<number, number> = {
   [LESSON.resale]: 0,
 };
 
-function schedule({ courseId, hours, yuan, introduction, ...slot }: Slot): void {
-  const course = { id: courseId, cover: venuePicture(slot.sportId, courseId), introduction, topics: TOPICS };
-  const days = courseId === COURSE.improvers ? [...PAST_DAYS, ...SEEDED_DAYS] : SEEDED_DAYS;
-  for (const day of days) {
+function schedule({ courseId, storeId, coaches, courts, hours, yuan, introduction, ...slot }: Slot): void {
+  const { name, sportId } = slot;
+  const { businessId } = stores.need(storeId);
+  const course = courses.add({
+    id: courseId,
+    businessId,
+    sportId,
+    name,
+    price: yuan * 100,
+    isPrivate: false,
+    cover: venuePicture(sportId, courseId),
+    introduction,
+    topics: TOPICS,
+  });
+  const coachIds = coaches.map((coach) => staffOf(coach, businessId).id);
+  const units = hours[1] - hours[0];
+  for (const day of courseId === COURSE.improvers ? [...PAST_DAYS, ...SEEDED_DAYS] : SEEDED_DAYS) {
     lessons.add({
       ...slot,
-      ...periodOn(day, hours),
+      ...heldOn(day, hours, storeId, courts),
       id: lessonIdOf(courseId, day),
       kind: 'schedule',
       course,
-      courts: [`教学场 ${'ABC'[courseId % 3]}`],
-      price: yuan * 100,
+      classId: null,
+      coachIds: [...coachIds],
+      coachCanManage: false,
+      price: course.price,
+      trialPrice: Math.min(course.price, TRIAL_PRICE),
+      unitsPerSeat: units,
+      unitsPerCoach: units,
+      minPlaces: 0,
+      confirmMinutes: 0,
     });
   }
 }

@@ -1,9 +1,11 @@
 import { minutesOf } from '../../core/clock.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { freeOf, takenOf } from '../signup/places.ts';
-import { clockOf, dayOfSession } from '../signup/records.ts';
+import { clockOf, courtNamesOf, dayOfSession } from '../signup/records.ts';
 import { attendeesToWire, storeToWire } from '../signup/requests.ts';
-import { teacherNamesOf, type Lesson } from './records.ts';
+import { coachAvatarOf, coachesOf, coachNamesOf, type Lesson } from './records.ts';
+
+export const LESSON_STATUS = { open: 1, confirmed: 1, running: 2, completed: 3, cancelled: -1 } as const;
 
 export const lessonToWire = (lesson: Lesson) => ({
   schedule_id: lesson.id,
@@ -11,8 +13,8 @@ export const lessonToWire = (lesson: Lesson) => ({
   schedule_date: dayOfSession(lesson),
   schedule_start_time: minutesOf(lesson.startsAt),
   schedule_end_time: minutesOf(lesson.endsAt),
-  schedule_status: 1,
-  coachs: lesson.teachers.map(({ name, avatar, intro }) => ({
+  schedule_status: LESSON_STATUS[lesson.state],
+  coachs: coachesOf(lesson).map(({ name, avatar, intro }) => ({
     user_name: name,
     user_avatar: avatar,
     user_intro: intro,
@@ -27,11 +29,11 @@ export const lessonDetailToWire = (lesson: Lesson) => ({
   ...lessonToWire(lesson),
   times: clockOf(lesson),
   surplus_count: freeOf(lesson),
-  space_name: lesson.courts.join('、'),
+  space_name: courtNamesOf(lesson).join('、'),
   course: {
     course_id: lesson.course.id,
-    course_name: lesson.name,
-    course_price: lesson.price,
+    course_name: lesson.course.name,
+    course_price: lesson.course.price,
     course_default_img: lesson.course.cover,
     course_introduction: lesson.course.introduction,
     course_content: lesson.course.topics.map((topic) => `<p>${topic}</p>`).join('\n'),
@@ -47,7 +49,7 @@ export function briefLessonToWire(lesson: Lesson) {
     course_id: lesson.course.id,
     name: lesson.name,
     sport_type: SPORT_NAMES[lesson.sportId],
-    coach: { name: teacherNamesOf(lesson), avatar: lesson.teachers[0].avatar },
+    coach: { name: coachNamesOf(lesson), avatar: coachAvatarOf(lesson) },
     schedule_date: dayOfSession(lesson),
     start_time: start,
     end_time: end,

@@ -3,7 +3,8 @@
 /** At 朝阳公园店. Every series is played daily. */
 export const SERIES = { morning: 1, evening: 2, pickleball: 3 } as const;
 
-export const playIdOf = (seriesId: number, daysAhead: number) => seriesId * 100 + 50 + daysAhead;
+/** Each series has room for 500 days to either side of today. */
+export const playIdOf = (seriesId: number, daysAhead: number) => seriesId * 1000 + 500 + daysAhead;
 
 /** The store's own plays, tomorrow. */
 export const STORE_PLAY = {

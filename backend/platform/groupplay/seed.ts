@@ -5,7 +5,14 @@ import { members } from '../../core/people.ts';
 import { venuePicture } from '../../core/pictures.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';
 import { byCard, byWechat } from '../payment/seeding.ts';
-import { crowdFills, periodOn, regularHasYetToPay, regularSignsUp, SEEDED_DAYS } from '../signup/seeding.ts';
+import {
+  crowdFills,
+  heldOn,
+  periodOn,
+  regularHasYetToPay,
+  regularSignsUp,
+  SEEDED_DAYS,
+} from '../signup/seeding.ts';
 import { MEMBER_PLAY, PLAY_ORDER, playIdOf, SERIES, STORE_PLAY } from './cast.ts';
 import { joinPlay, memberPlays, type MemberPlay } from './memberPlays.ts';
 import { storePlays } from './storePlays.ts';
@@ -23,17 +30,18 @@ type Series = [
   places: number,
   takesWaitlist: boolean,
   tag: string,
+  courts: number[],
 ];
 
 const ALL_SERIES: Series[] = [
-  [SERIES.morning, chaoyang, 1, '晨间网球畅打', [8, 10], 68, 8, true, '新手友好'],
-  [SERIES.evening, chaoyang, 1, '夜场双打轮转局', [20, 22], 98, 8, true, '3.0 以上'],
-  [SERIES.pickleball, chaoyang, 24, '匹克球欢乐局', [15, 17], 45, 6, false, '提供球拍'],
-  [4, haidian, 1, '下班网球双打局', [19, 21], 108, 4, true, '室内恒温'],
-  [5, wangjing, 2, '羽毛球混双畅打', [19, 22], 55, 12, true, '含用球'],
-  [6, xuhui, 1, '滨江日落网球局', [17, 19], 118, 6, true, '江景球场'],
-  [7, fengtai, 2, '羽毛球午后畅打', [14, 17], 35, 12, false, '不限水平'],
-  [8, tongzhou, 3, '篮球全场五对五', [19.5, 21.5], 40, 10, true, '配裁判'],
+  [SERIES.morning, chaoyang, 1, '晨间网球畅打', [8, 10], 68, 8, true, '新手友好', [5, 6]],
+  [SERIES.evening, chaoyang, 1, '夜场双打轮转局', [20, 22], 98, 8, true, '3.0 以上', [3, 5]],
+  [SERIES.pickleball, chaoyang, 24, '匹克球欢乐局', [15, 17], 45, 6, false, '提供球拍', [8, 9]],
+  [4, haidian, 1, '下班网球双打局', [19, 21], 108, 4, true, '室内恒温', [5]],
+  [5, wangjing, 2, '羽毛球混双畅打', [19, 22], 55, 12, true, '含用球', [12, 13, 14]],
+  [6, xuhui, 1, '滨江日落网球局', [17, 19], 118, 6, true, '江景球场', [3, 4]],
+  [7, fengtai, 2, '羽毛球午后畅打', [14, 17], 35, 12, false, '不限水平', [4, 5, 6]],
+  [8, tongzhou, 3, '篮球全场五对五', [19.5, 21.5], 40, 10, true, '配裁判', [4]],
 ];
 
 /** The days on which `PEOPLE.regular` played. */
@@ -45,22 +53,34 @@ const FREE_PLACES: Record<number, number> = {
   [STORE_PLAY.full]: 0,
 };
 
-function schedule([id, storeId, sportId, name, hours, yuan, places, takesWaitlist, tag]: Series): void {
+function schedule([
+  id,
+  storeId,
+  sportId,
+  name,
+  hours,
+  yuan,
+  places,
+  takesWaitlist,
+  tag,
+  courts,
+]: Series): void {
   for (const day of id === SERIES.morning ? [...PAST_DAYS, ...SEEDED_DAYS] : SEEDED_DAYS) {
     storePlays.add({
-      ...periodOn(day, hours),
+      ...heldOn(day, hours, storeId, courts),
       id: playIdOf(id, day),
       kind: 'group_play',
-      storeId,
+      typeId: null,
       sportId,
       name,
       cover: venuePicture(sportId, id + 2),
       description: '场馆提供场地和用球，按水平分组轮转上场，一个人也能来。请提前 10 分钟到前台签到。',
-      courts: places > 6 ? ['畅打场 A', '畅打场 B'] : ['畅打场 A'],
       price: yuan * 100,
+      unitsPerSeat: 1,
       listPrice: (yuan + 20) * 100,
       places,
-      minPlayers: places / 2,
+      minPlaces: places / 2,
+      confirmMinutes: 120,
       takesWaitlist,
       tags: [tag],
     });

@@ -2,13 +2,12 @@
 
 import { dateTimeText, minutesOf } from '../../core/clock.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
-import { Table } from '../../core/table.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { ORDER_STATUS } from '../orders/wire.ts';
-import { freeOf, liveOrderOf, queueOf, takenOf } from '../signup/places.ts';
-import { clockOf, dayOfSession, type Session } from '../signup/records.ts';
+import { enrollmentOf, freeOf, queueOf, takenOf } from '../signup/places.ts';
+import { clockOf, courtNamesOf, dayOfSession, orderOf, type Session } from '../signup/records.ts';
 import {
   answerSignup,
   attendeesToWire,
@@ -19,29 +18,31 @@ import {
   sessionsOfDay,
   storeToWire,
 } from '../signup/requests.ts';
+import { SessionTable } from '../signup/SessionTable.ts';
 import { defineSignupKind } from '../signup/signups.ts';
 
 export interface StorePlay extends Session {
   kind: 'group_play';
+  /** The template that it was made from. */
+  typeId: number | null;
   cover: string;
   description: string;
   listPrice: number;
-  /** The players it needs to take place. */
-  minPlayers: number;
   tags: string[];
 }
 
-const CONFIRMED_MINUTES_BEFORE = 120;
+export const PLAY_STATUS = { open: 1, confirmed: 2, running: 3, completed: 4, cancelled: -1 } as const;
+
 const VENUE_SESSIONS_SHOWN = 10;
 
-export const storePlays = new Table<StorePlay>('球局不存在或暂不可查看');
+export const storePlays = new SessionTable<StorePlay>('play', '球局不存在或暂不可查看');
 
 defineSignupKind<StorePlay>('group_play', {
   describe({ detail: { session } }) {
     const [start, end] = clockOf(session);
     return {
       play_name: session.name,
-      court_names: session.courts.join('、'),
+      court_names: courtNamesOf(session).join('、'),
       start_time: start,
       end_time: end,
       current_count: takenOf(session),
@@ -59,23 +60,24 @@ const playToWire = (play: StorePlay) => ({
   play_price: play.price,
   use_count: takenOf(play),
   max_count: play.places,
-  space_info: play.courts.map((name) => ({ space_name: name })),
+  space_info: courtNamesOf(play).map((name) => ({ space_name: name })),
 });
 
 function playDetail(call: Call) {
   const play = namedSession(call, storePlays, 'id');
-  const own = liveOrderOf(play, optionalMember(call)?.id);
+  const enrollment = enrollmentOf(play, optionalMember(call)?.id);
+  const own = enrollment && orderOf(enrollment);
   return {
     play: {
       ...playToWire(play),
       cover_image: play.cover,
       play_des: play.description,
-      play_status: 1,
+      play_status: PLAY_STATUS[play.state],
       type: { play_name: SPORT_NAMES[play.sportId] },
       times: [clockOf(play).join('-')],
       guide_price: play.listPrice,
-      min_count: play.minPlayers,
-      confirm_time: CONFIRMED_MINUTES_BEFORE,
+      min_count: play.minPlaces,
+      confirm_time: play.confirmMinutes,
       is_alternate: Number(play.takesWaitlist),
       alternate_count: queueOf(play).length,
       my_order: own && { platform_order_id: own.id, status: ORDER_STATUS[own.state] },
@@ -111,7 +113,7 @@ function searchPlays(call: Call) {
       cover_image: first.cover,
       sport_type: SPORT_NAMES[first.sportId],
       distance: kmToSession(call, first),
-      min_count: first.minPlayers,
+      min_count: first.minPlaces,
       tags: first.tags,
       organizer: { name: club.name, avatar: club.logo },
       club_name: club.name,

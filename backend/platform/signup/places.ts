@@ -1,43 +1,50 @@
-// Who holds the places of a session. All of it is read from the ledger.
+// Who holds the places of a session. Nothing is counted ahead: all of it is read from the enrollments.
 
 import { now } from '../../core/clock.ts';
-import { isLive, openRefundOf, orders, type MemberOrder, type Order } from '../../core/ledger.ts';
-import { offers, waiters, type Offer, type Session, type Signup } from './records.ts';
+import { openRefundOf } from '../../core/ledger.ts';
+import { enrollmentsOf, offersIn, orderOf, type Enrollment, type Offer, type Session } from './records.ts';
 
-const isFor =
-  (session: Session) =>
-  (order: Order): order is MemberOrder<Signup> =>
-    order.kind === session.kind && (order as Order<Signup>).detail.session === session;
+export const takesSignups = ({ state }: Session) => state === 'open' || state === 'confirmed';
 
-export const liveOrdersOf = (session: Session) => orders.where(isLive).filter(isFor(session));
+/** An order that has yet to be paid holds its seats too. */
+export const enrolledIn = (session: Session) =>
+  enrollmentsOf(session).filter(({ state }) => state === 'enrolled');
 
-export const liveOrderOf = (session: Session, memberId?: number) =>
-  liveOrdersOf(session).find((order) => order.memberId === memberId);
+export const enrollmentOf = (session: Session, memberId?: number, traineeId: number | null = null) =>
+  enrolledIn(session).find((held) => held.memberId === memberId && held.traineeId === traineeId);
 
-/** A place that is changing hands has two orders, and counts once. */
+/** Its seats are the member's for good: they owe nothing, and have asked for nothing back. */
+export function isSettled(enrollment: Enrollment): boolean {
+  const order = orderOf(enrollment);
+  return enrollment.state === 'enrolled' && (!order || (order.state === 'paid' && !openRefundOf(order)));
+}
+
+/** A place that is changing hands has two enrollments, and counts once. */
 export const takenOf = (session: Session) =>
-  liveOrdersOf(session).filter(({ detail }) => !(detail.offer && isLive(detail.offer.order))).length;
+  enrolledIn(session)
+    .filter(({ offer }) => offer?.seller.state !== 'enrolled')
+    .reduce((sum, { seats }) => sum + seats, 0);
 
 export const freeOf = (session: Session) => Math.max(0, session.places - takenOf(session));
 
 export const isMatched = (offer: Offer) =>
-  liveOrdersOf(offer.order.detail.session).some(({ detail }) => detail.offer === offer);
+  enrolledIn(offer.seller.session).some((buyer) => buyer.offer === offer);
 
 const isStanding = (offer: Offer) =>
-  !offer.withdrawn &&
-  offer.order.state === 'paid' &&
-  !openRefundOf(offer.order) &&
-  (now() < offer.until || isMatched(offer));
+  !offer.withdrawn && isSettled(offer.seller) && (now() < offer.until || isMatched(offer));
 
-export const offerOf = (order: Order) => offers.find((offer) => offer.order === order && isStanding(offer));
+export const standingOffersIn = (session: Session) => offersIn(session).filter(isStanding);
 
-/** Where the next sign-up would go: a free place first, then the oldest offer. Null when there is neither. */
-export function vacancyOf(session: Session): { offer: Offer | null } | null {
-  if (freeOf(session) > 0) return { offer: null };
-  const offer = offers.find((o) => o.order.detail.session === session && isStanding(o) && !isMatched(o));
+export const offerOf = (enrollment: Enrollment) =>
+  standingOffersIn(enrollment.session).find(({ seller }) => seller === enrollment);
+
+/** Where so many seats would go: to free places first, then to the oldest offer. Null when there is neither. */
+export function vacancyOf(session: Session, seats = 1): { offer: Offer | null } | null {
+  if (freeOf(session) >= seats) return { offer: null };
+  const offer = standingOffersIn(session).find((open) => open.seller.seats >= seats && !isMatched(open));
   return offer ? { offer } : null;
 }
 
 /** First come, first. Whoever was not served by their cut-off is no longer in it. */
 export const queueOf = (session: Session) =>
-  waiters.where((waiter) => waiter.session === session && !waiter.outcome && now() < waiter.cutoff);
+  enrollmentsOf(session).filter(({ state, wait }) => state === 'waiting' && now() < (wait?.cutoff ?? 0));

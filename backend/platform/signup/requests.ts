@@ -5,43 +5,44 @@ import { distanceKm } from '../../http/distance.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { members } from '../../core/people.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';
-import type { Table } from '../../core/table.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
 import { invitingAdvisorId, type InviteTarget } from '../share/invites.ts';
-import { liveOrdersOf } from './places.ts';
-import type { Session } from './records.ts';
+import { enrolledIn } from './places.ts';
+import { orderOf, type Session } from './records.ts';
+import type { SessionTable } from './SessionTable.ts';
 import { signUp } from './signups.ts';
 
-const byStart = (a: Session, b: Session) => a.startsAt - b.startsAt;
+const isListed = ({ hidden, state }: Session) => !hidden && state !== 'cancelled';
 
 /** The session that the field names, which has to be of the store that the call names. */
-export const namedSession = <S extends Session>(call: Call, table: Table<S>, field: string) =>
+export const namedSession = <S extends Session>(call: Call, table: SessionTable<S>, field: string) =>
   table.need(call.int(field), ({ storeId }) => storeId === call.int('stadium_id', storeId));
 
-export function sessionsOfDay<S extends Session>(call: Call, table: Table<S>, dayField: string): S[] {
-  const [storeId, day] = [call.int('stadium_id'), call.text(dayField)];
-  const held = table.where((session) => session.storeId === storeId && dayOf(session.startsAt) === day);
-  return offsetPage(call, held.toSorted(byStart));
+export function sessionsOfDay<S extends Session>(call: Call, table: SessionTable<S>, dayField: string): S[] {
+  return offsetPage(call, table.onDay(call.int('stadium_id'), call.text(dayField)).filter(isListed));
 }
 
 export function answerSignup(call: Call, session: Session, type: InviteTarget['type']) {
-  const order = signUp(session, {
-    memberId: requireMember(call).id,
-    advisorId: invitingAdvisorId(call, { type, stadiumId: session.storeId, id: session.id }),
+  const memberId = requireMember(call).id;
+  const advisorId = invitingAdvisorId(call, { type, stadiumId: session.storeId, id: session.id });
+  const enrollment = signUp(session, {
+    memberId,
+    order: { credit: { advisorId } },
     remark: call.text('remark'),
     waitlist: call.flag('is_alternate')
       ? { cardId: call.int('card_id'), cutoffMinutes: call.int('latest_cancel_time') }
       : null,
   });
+  const order = orderOf(enrollment);
   if (!order) return { is_alternate: true };
   return { order: { platform_order_id: order.id, order_no: order.no, actual_amount: amountDue(order) } };
 }
 
 export const attendeesToWire = (session: Session) =>
-  liveOrdersOf(session)
-    .filter((order) => order.state === 'paid')
+  enrolledIn(session)
+    .filter((enrollment) => orderOf(enrollment)?.state !== 'unpaid')
     .map(({ memberId }) => members.need(memberId))
     .map(({ id, nickname, avatar }) => ({
       member_id: id,
@@ -60,19 +61,20 @@ export const kmToSession = (call: Call, session: Session) => distanceKm(call, st
 /** The coming sessions that a search asks for, soonest first. A `maxKm` of 0 is no limit. */
 export function searchSessions<S extends Session>(
   call: Call,
-  table: Table<S>,
+  table: SessionTable<S>,
   maxKm: number,
   moreWordsOf: (session: S) => string[] = () => [],
 ): S[] {
   const keyword = call.text('keyword').trim();
   const [from, to] = [call.text('time_start') || '00:00', call.text('time_end') || '24:00'];
   return table
-    .where((session) => {
+    .where((session) => session.startsAt > now())
+    .filter((session) => {
       const { name, sportId, storeId, startsAt } = session;
       const clock = hhmm(minutesOf(startsAt));
       const words = [name, SPORT_NAMES[sportId], stores.need(storeId).name, ...moreWordsOf(session)];
       return (
-        startsAt > now() &&
+        isListed(session) &&
         [0, sportId].includes(call.int('sport_type_id')) &&
         ['', dayOf(startsAt)].includes(call.text('date')) &&
         from <= clock &&
@@ -81,7 +83,7 @@ export function searchSessions<S extends Session>(
         (maxKm === 0 || kmToSession(call, session) <= maxKm)
       );
     })
-    .toSorted(byStart);
+    .sort((a, b) => a.startsAt - b.startsAt);
 }
 
 /** The rows of a search: every session alone, or each store's first with the store's others behind it. */

@@ -1,10 +1,11 @@
 import { CROWD, PEOPLE } from '../../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, momentOf, now, today } from '../../core/clock.ts';
 import type { Order } from '../../core/ledger.ts';
+import { courtIdOf } from '../booking/cast.ts';
 import { byWechat } from '../payment/seeding.ts';
 import { takenOf } from './places.ts';
-import type { Session } from './records.ts';
-import { placeSignup } from './signups.ts';
+import { orderOf, type Session } from './records.ts';
+import { placeEnrollment, type Seating } from './signups.ts';
 
 /** Today and the week after it. */
 export const SEEDED_DAYS = [0, 1, 2, 3, 4, 5, 6, 7];
@@ -14,10 +15,32 @@ export const periodOn = (daysAhead: number, [from, to]: readonly [number, number
   endsAt: momentOf(today(daysAhead), to * 60),
 });
 
+/** What seeded sessions have in common. `courts` are numbers within the store. */
+export function heldOn(
+  daysAhead: number,
+  hours: readonly [number, number],
+  storeId: number,
+  courts: number[],
+) {
+  return {
+    ...periodOn(daysAhead, hours),
+    state: daysAhead < 0 ? 'completed' : 'open',
+    storeId,
+    courtIds: courts.map((number) => courtIdOf(storeId, number)),
+    typedPlace: '',
+    holdsCourts: 'always',
+    hidden: false,
+    createdBy: null,
+  } satisfies Partial<Session>;
+}
+
+const placeSignup = (session: Session, seating: Seating) =>
+  orderOf(placeEnrollment(session, seating)) as Order;
+
 function signUpEarlier(session: Session, memberId: number, then: (order: Order) => unknown, id?: number) {
   const hoursAgo = 2 + ((session.id + memberId) % 40);
   backdated(Math.min(now() - hoursAgo * HOUR, session.startsAt - 2 * DAY), () =>
-    then(placeSignup(session, { id, memberId })),
+    then(placeSignup(session, { memberId, order: { id } })),
   );
 }
 
@@ -25,12 +48,12 @@ export const regularSignsUp = (session: Session, then: (order: Order) => unknown
   signUpEarlier(session, PEOPLE.regular.id, then, id);
 
 export const regularHasYetToPay = (session: Session, id: number) =>
-  placeSignup(session, { id, memberId: PEOPLE.regular.id, payBy: now() + 30 * MINUTE });
+  placeSignup(session, { memberId: PEOPLE.regular.id, order: { id, payBy: now() + 30 * MINUTE } });
 
 /** The crowd takes places until `free` are left; unless told, a number that varies from session to session. */
 export function crowdFills(
   session: Session,
-  free = (session.id * 5 + Math.floor(session.id / 100)) % session.places,
+  free = (session.id * 5 + Math.floor(session.id / 1000)) % session.places,
 ): void {
   const first = session.id % CROWD.length;
   const inTurn = [...CROWD.slice(first), ...CROWD.slice(0, first)];

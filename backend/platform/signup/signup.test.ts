@@ -2,16 +2,21 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { CARD } from '../cards/cast.ts';
+import { payByCard } from '../cards/paying.ts';
 import { heldCards } from '../cards/records.ts';
 import { balanceOf } from '../cards/standing.ts';
 import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { HOUR, MINUTE, moveClock, now } from '../../core/clock.ts';
+import { noticesOf } from '../../core/memberNotices.ts';
+import { staffOf } from '../../core/staff.ts';
 import { orders, payOrder, refundOrder } from '../../core/ledger.ts';
 import { COURSE, LESSON, LESSON_ORDER, lessonIdOf } from '../course/cast.ts';
 import { lessons } from '../course/records.ts';
 import { connect } from '../../testing/connect.ts';
-import { liveOrderOf, liveOrdersOf } from './places.ts';
+import { enrolledIn, enrollmentOf, queueOf } from './places.ts';
+import { orderOf } from './records.ts';
 import { crowdFills } from './seeding.ts';
+import { callRoll, cancelEnrollment, signUp } from './signups.ts';
 
 const { regular, rival, newcomer } = PEOPLE;
 
@@ -35,10 +40,13 @@ const placesOf = async (lessonId: number) => {
   return `${lesson.use_count}/${lesson.total_count}`;
 };
 
-const stateOf = (person: Person, lessonId: number) => liveOrderOf(lessons.need(lessonId), person.id)?.state;
+function stateOf(person: Person, lessonId: number) {
+  const enrollment = enrollmentOf(lessons.need(lessonId), person.id);
+  return enrollment && orderOf(enrollment)?.state;
+}
 
 function somebodyLeaves(lessonId: number) {
-  const [order] = liveOrdersOf(lessons.need(lessonId));
+  const [order] = enrolledIn(lessons.need(lessonId)).map(orderOf);
   assert.ok(order);
   refundOrder(order, '', 'done');
 }
@@ -63,7 +71,7 @@ test('a waitlist refuses what it could never serve', async () => {
     [LESSON.waitlist, { latest_cancel_time: 48 * 60 }, /截止时间已过/],
     [LESSON.waitlist, { card_id: CARD.lessons }, /会员卡/],
     [LESSON.waitlist, { stadium_id: STORE.haidian }, /不存在/],
-    [lessonIdOf(COURSE.improvers, -4), {}, /已开始/],
+    [lessonIdOf(COURSE.improvers, -4), {}, /已结束/],
   ];
   for (const [lessonId, more, refusal] of cases) await assert.rejects(wait(rival, lessonId, more), refusal);
 });
@@ -78,6 +86,7 @@ test('freed places go down the queue: a card is charged, anybody else has to pay
   somebodyLeaves(LESSON.waitlist);
   assert.equal(stateOf(rival, LESSON.waitlist), 'unpaid');
   assert.equal(hoursLeft(), before);
+  assert.match(noticesOf(rival.id, 'system')[0]?.content ?? '', /已为你留出名额.*支付/);
 
   moveClock(16 * MINUTE);
   assert.equal(await placesOf(LESSON.waitlist), '4/4');
@@ -120,6 +129,38 @@ test('a place on offer stays with its seller until a buyer has paid', async () =
   payOrder(orders.need(await book(newcomer, LESSON.resale)), { method: 'wechat' });
   assert.equal((await seen()).status, 4);
   assert.equal(await placesOf(LESSON.resale), '4/4');
+});
+
+test('staff seat a party without an order; its seats go down the queue, past whoever turns theirs down', async () => {
+  const lesson = lessons.need(lessonIdOf(COURSE.taster, 3));
+  const staffId = staffOf(PEOPLE.academic).id;
+  lessons.update(lesson, { places: enrolledIn(lesson).length + 2, price: 100, takesWaitlist: true });
+  const party = { memberId: PEOPLE.owner.id, staffId, order: null };
+  assert.throws(() => signUp(lesson, { ...party, seats: 3 }), /名额已满/);
+  const seated = signUp(lesson, { ...party, seats: 2 });
+
+  for (const person of [rival, newcomer, regular]) await wait(person, lesson.id);
+  const [first, , third] = queueOf(lesson);
+  assert.ok(first && third);
+  assert.throws(() => callRoll(first, 'present', staffId), /不能点名/);
+  cancelEnrollment(seated, { staffId });
+  const states = () => [rival, newcomer, regular].map((person) => stateOf(person, lesson.id));
+  assert.deepEqual(states(), ['unpaid', 'unpaid', undefined]);
+
+  const turnDown = (person: Person, id: number) =>
+    connect(person)('POST /v1/platform/alternate/cancel', { alternate_id: id });
+  await assert.rejects(turnDown(newcomer, first.id), /不存在/);
+  await turnDown(rival, first.id);
+  assert.deepEqual(states(), [undefined, 'unpaid', 'unpaid']);
+  assert.equal(orderOf(first)?.state, 'cancelled');
+});
+
+test("a card pays the lesson's own units for every seat", () => {
+  const lesson = lessons.need(lessonIdOf(COURSE.beginners, 3));
+  lessons.update(lesson, { places: 20, unitsPerSeat: 0.5 });
+  const order = orderOf(signUp(lesson, { memberId: regular.id, seats: 2 }));
+  assert.ok(order);
+  assert.deepEqual([order.amount, payByCard(order, CARD.lessons).card?.worth], [2 * lesson.price, 1]);
 });
 
 test('nobody is served after their cut-off', async () => {

@@ -1,129 +1,239 @@
-import { payByCard, quoteOnCard, type Purchase } from '../cards/paying.ts';
-import { balanceOf } from '../cards/standing.ts';
-import { heldCards } from '../cards/records.ts';
-import { MINUTE, now } from '../../core/clock.ts';
+// The life of an enrollment. Members' and staff's routes change one only through these.
+
+import { hhmm, MINUTE, minutesOf, now } from '../../core/clock.ts';
 import {
+  cancelOrder,
   defineOrderKind,
-  openRefundOf,
+  isLive,
+  paymentOf,
   payOrder,
   refundOrder,
   refundStageByStart,
-  type Credit,
   type KindRules,
-  type MemberOrder,
   type Order,
+  type OrderDraft,
 } from '../../core/ledger.ts';
+import { logOperation } from '../../core/log.ts';
+import { openMemberFile } from '../../core/memberFiles.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
 import { Refusal, refuse } from '../../core/refusal.ts';
-import { liveOrderOf, offerOf, queueOf, vacancyOf } from './places.ts';
-import { waiters, type Session, type Signup } from './records.ts';
+import { payByCard, quoteOnCard, type Purchase } from '../cards/paying.ts';
+import { heldCards } from '../cards/records.ts';
+import { balanceOf } from '../cards/standing.ts';
+import { enrollmentOf, isSettled, offerOf, queueOf, takesSignups, vacancyOf } from './places.ts';
+import { dayOfSession, enrollments, orderOf, type Enrollment, type Session } from './records.ts';
 
 const SERVED_PAY_WINDOW = 15 * MINUTE;
 
-type Placing = Pick<MemberOrder, 'memberId'> &
-  Partial<Pick<Order, 'id' | 'payBy'> & { credit: Partial<Credit> } & Omit<Signup, 'session'>>;
+/** What the caller may say about the order: who gets the credit, when it is due, a price of its own. */
+type OrderTerms = Partial<
+  Omit<OrderDraft<Enrollment>, 'memberId' | 'storeId' | 'period' | 'usage' | 'detail'>
+>;
 
-type PlaceOrder = ReturnType<typeof defineOrderKind<Signup>>['place'];
+export interface Seating extends Partial<
+  Pick<Enrollment, 'traineeId' | 'seats' | 'trial' | 'offer' | 'remark'>
+> {
+  memberId: number;
+  /** Who enrolls them, unless they do it themselves. */
+  staffId?: number;
+  /** Null gives the seats without an order. */
+  order?: OrderTerms | null;
+}
 
-const placeOrderOf = new Map<Session['kind'], PlaceOrder>();
+const placeOrderOf = new Map<Session['kind'], (draft: OrderDraft<Enrollment>) => Order>();
 
 /** Registers the orders of one kind of session. The subject says how they look; places follow the rules here. */
 export function defineSignupKind<S extends Session>(
   kind: S['kind'],
-  looks: Pick<KindRules<Signup<S>>, 'describe' | 'topFields'>,
+  looks: Pick<KindRules<Enrollment<S>>, 'describe' | 'topFields'>,
 ) {
-  const signups = defineOrderKind<Signup<S>>(kind, {
+  const releaseIfOver = (order: Order<Enrollment>) => {
+    if (!isLive(order)) release(order.detail);
+  };
+  const signups = defineOrderKind<Enrollment<S>>(kind, {
     ...looks,
     line: kind === 'schedule' ? 'edu' : 'play',
     refundStage: (order) =>
-      offerOf(order) ? refuse('该名额正在代卖，请先取消代卖') : refundStageByStart(order),
-    onPaid({ detail }) {
-      const sold = detail.offer?.order;
-      if (sold?.state === 'paid' && !openRefundOf(sold)) refundOrder(sold, '名额已代卖', 'done');
-    },
-    onCancelled: ({ detail }) => serveQueue(detail.session),
-    onRefunded: ({ detail }) => serveQueue(detail.session),
+      offerOf(order.detail) ? refuse('该名额正在代卖，请先取消代卖') : refundStageByStart(order),
+    onPaid: ({ detail }) => completeResale(detail),
+    onCancelled: releaseIfOver,
+    onRefunded: releaseIfOver,
   });
-  placeOrderOf.set(kind, signups.place as PlaceOrder);
+  placeOrderOf.set(kind, (draft) => signups.place(draft as OrderDraft<Enrollment<S>>));
   return signups;
 }
 
-export const purchaseOf = (session: Session, memberId: number): Purchase => ({
+export const purchaseOf = (session: Session, memberId: number, seats = 1): Purchase => ({
   kind: session.kind,
   memberId,
   storeId: session.storeId,
-  amount: session.price,
+  amount: session.price * seats,
+  usage: { seats, lessonUnits: session.unitsPerSeat * seats },
   coupon: null,
   period: { startsAt: session.startsAt, endsAt: session.endsAt },
 });
 
-/** Takes a place unchecked. One that costs nothing is paid at once. */
-export function placeSignup(
-  session: Session,
-  { offer = null, remark = '', ...placing }: Placing,
-): Order<Signup> {
-  const place = placeOrderOf.get(session.kind) ?? refuse('暂不支持报名');
-  const { storeId, amount, period } = purchaseOf(session, placing.memberId);
-  const order = place({
-    ...placing,
-    storeId,
-    amount,
-    period,
-    title: session.name,
-    detail: { session, offer, remark },
+export const coversPlace = (session: Session, memberId: number, cardId: number) =>
+  quoteOnCard(purchaseOf(session, memberId), cardId).actualWorth <= balanceOf(heldCards.need(cardId));
+
+const titleOf = (session: Session) =>
+  `${dayOfSession(session)} ${hhmm(minutesOf(session.startsAt))} 的「${session.name}」`;
+
+function addEnrollment(session: Session, seating: Seating, wait: Enrollment['wait']): Enrollment {
+  const { memberId, traineeId = null, seats = 1, trial = null, offer = null, remark = '', staffId } = seating;
+  const enrollment = enrollments.add({
+    session,
+    memberId,
+    traineeId,
+    seats,
+    state: wait ? 'waiting' : 'enrolled',
+    orderId: null,
+    rollCall: null,
+    trial,
+    wait,
+    offer,
+    remark,
+    createdAt: now(),
   });
-  if (amount === 0) payOrder(order, { method: 'free' });
+  logOperation('enrollment', enrollment.id, 'enroll', { staffId, waitlist: wait !== null });
+  return enrollment;
+}
+
+/** An order that costs nothing is paid at once. */
+function charge(enrollment: Enrollment, terms: OrderTerms): Order {
+  const { session, memberId, seats } = enrollment;
+  const place = placeOrderOf.get(session.kind) ?? refuse('暂不支持报名');
+  const { storeId, amount, period, usage } = purchaseOf(session, memberId, seats);
+  const order = place({
+    title: session.name,
+    amount,
+    ...terms,
+    memberId,
+    storeId,
+    period,
+    usage,
+    detail: enrollment,
+  });
+  enrollment.orderId = order.id;
+  if (order.amount === 0) payOrder(order, { method: 'free' });
   return order;
+}
+
+/** Takes the seats unchecked: for seeds that know them to be free. */
+export function placeEnrollment(session: Session, seating: Seating): Enrollment {
+  const enrollment = addEnrollment(session, seating, null);
+  if (seating.order === null) {
+    openMemberFile(seating.memberId, session.storeId);
+    completeResale(enrollment);
+  } else {
+    charge(enrollment, { createdBy: seating.staffId, ...seating.order });
+  }
+  return enrollment;
+}
+
+function release(enrollment: Enrollment, by: { staffId?: number; remark?: string } = {}): void {
+  if (enrollment.state === 'cancelled') return;
+  enrollment.state = 'cancelled';
+  logOperation('enrollment', enrollment.id, 'cancel', by);
+  serveQueue(enrollment.session);
+}
+
+/** The buyer owes nothing more, so the seller leaves and gets their money back. */
+function completeResale({ offer }: Enrollment): void {
+  if (!offer || !isSettled(offer.seller)) return;
+  const { seller } = offer;
+  const order = orderOf(seller);
+  release(seller, { remark: '名额已代卖' });
+  notifyMember(seller.memberId, {
+    title: '名额已代卖',
+    content: `你在 ${titleOf(seller.session)}的名额已有人接手。`,
+  });
+  // Money that came offline has to be handed back by finance.
+  const payment = order && paymentOf(order);
+  if (order && payment) refundOrder(order, '名额已代卖', payment.review ? 'finance' : 'done');
 }
 
 /** Gives every vacant place to the next in the queue. */
 export function serveQueue(session: Session): void {
-  const [waiter] = queueOf(session);
+  const [waiter] = takesSignups(session) ? queueOf(session) : [];
   const vacancy = waiter && vacancyOf(session);
-  if (!waiter || !vacancy) return;
+  if (!waiter?.wait || !vacancy) return;
 
-  waiter.outcome = 'served';
-  const { memberId, remark, cardId } = waiter;
-  const order = placeSignup(session, { ...vacancy, memberId, remark, payBy: now() + SERVED_PAY_WINDOW });
+  const { wait } = waiter;
+  enrollments.update(waiter, { ...vacancy, state: 'enrolled' });
+  wait.servedAt = now();
+  logOperation('enrollment', waiter.id, 'promote');
+  const order = charge(waiter, { payBy: now() + SERVED_PAY_WINDOW });
   try {
-    if (cardId) payByCard(order, cardId);
+    if (wait.cardId && order.state === 'unpaid') payByCard(order, wait.cardId);
   } catch (error) {
     // A card that can no longer pay leaves the order to the member.
     if (!(error instanceof Refusal)) throw error;
+    wait.cardFault = error.message;
   }
+  const next =
+    order.state === 'paid' ? '请准时到场' : `请在 ${SERVED_PAY_WINDOW / MINUTE} 分钟内到订单中支付`;
+  notifyMember(waiter.memberId, {
+    title: '候补成功',
+    content: `${titleOf(session)}已为你留出名额，${next}。`,
+  });
   serveQueue(session);
 }
 
-export const coversPlace = (session: Session, memberId: number, cardId: number) =>
-  quoteOnCard(purchaseOf(session, memberId), cardId).actualWorth <= balanceOf(heldCards.need(cardId));
-
-export interface SignupRequest {
-  memberId: number;
-  advisorId: number | null;
-  remark: string;
+export interface SignupRequest extends Omit<Seating, 'offer'> {
   /** Set when the member is willing to wait for a place. */
-  waitlist: { cardId: number; cutoffMinutes: number } | null;
+  waitlist?: { cardId: number; cutoffMinutes: number } | null;
 }
 
-function joinQueue(session: Session, { memberId, remark, waitlist }: SignupRequest): void {
-  if (!waitlist || !session.takesWaitlist) refuse('名额已满', 409);
+/** One waits for one seat, and is charged only on getting it. */
+function joinQueue(session: Session, { waitlist, ...seating }: SignupRequest): Enrollment {
+  if (!waitlist || !session.takesWaitlist || (seating.seats ?? 1) > 1) refuse('名额已满', 409);
+  const { memberId, traineeId = null } = seating;
   const { cardId, cutoffMinutes } = waitlist;
   const cutoff = session.startsAt - Math.max(0, cutoffMinutes) * MINUTE;
-  if (queueOf(session).some((waiter) => waiter.memberId === memberId)) refuse('你已在本场的候补队列中');
+  if (queueOf(session).some((waiter) => waiter.memberId === memberId && waiter.traineeId === traineeId))
+    refuse('你已在本场的候补队列中');
   if (cutoff <= now()) refuse('候补截止时间已过，请重新选择');
   if (cardId && !coversPlace(session, memberId, cardId)) refuse('会员卡余额不足');
-  waiters.add({ session, memberId, cardId, cutoff, remark, outcome: null });
+  openMemberFile(memberId, session.storeId);
+  return addEnrollment(session, seating, { cardId, cutoff, servedAt: null, cardFault: '' });
 }
 
-/** Answers the order for a place, or null when the member was put on the waitlist. */
-export function signUp(session: Session, request: SignupRequest): Order | null {
-  const { memberId, advisorId, remark } = request;
-  if (session.startsAt <= now()) refuse('本场已开始，无法报名');
+/** Seats the member or puts them on the waitlist. Only staff may enroll somebody once the session has begun. */
+export function signUp(session: Session, request: SignupRequest): Enrollment {
+  const { memberId, traineeId, seats = 1, staffId } = request;
+  if (session.state === 'cancelled') refuse('本场已取消');
+  if (session.state === 'completed') refuse('本场已结束');
+  if (!staffId && (session.startsAt <= now() || !takesSignups(session))) refuse('本场已开始，无法报名');
+  if (!Number.isInteger(seats) || seats < 1) refuse('报名人数不正确');
   // Asking again, as after a lost reply, finds the order that is still to be paid.
-  const held = liveOrderOf(session, memberId);
-  if (held) return held.state === 'unpaid' ? held : refuse('你已报名，请勿重复报名');
+  const held = enrollmentOf(session, memberId, traineeId);
+  if (held && orderOf(held)?.state === 'unpaid') return held;
+  if (held) refuse(staffId ? '该会员已报名，请勿重复报名' : '你已报名，请勿重复报名');
 
-  const vacancy = vacancyOf(session);
-  if (vacancy) return placeSignup(session, { ...vacancy, memberId, credit: { advisorId }, remark });
-  joinQueue(session, request);
-  return null;
+  const vacancy = vacancyOf(session, seats);
+  return vacancy ? placeEnrollment(session, { ...request, ...vacancy }) : joinQueue(session, request);
+}
+
+/** Ends a wait, or gives up seats for which nothing was paid. Paid ones are given up by refunding their order. */
+export function cancelEnrollment(
+  enrollment: Enrollment,
+  by: { staffId?: number; remark?: string } = {},
+): void {
+  const order = orderOf(enrollment);
+  if (enrollment.state === 'cancelled') refuse('该报名已取消');
+  if (order?.state === 'paid') refuse('已付款报名不可直接取消，请先退款');
+  release(enrollment, by);
+  if (order) cancelOrder(order);
+}
+
+export function callRoll(
+  enrollment: Enrollment,
+  answer: NonNullable<Enrollment['rollCall']>['answer'],
+  staffId: number,
+): void {
+  if (enrollment.state !== 'enrolled' || enrollment.session.state === 'cancelled')
+    refuse('当前报名状态不能点名');
+  enrollment.rollCall = { answer, at: now() };
+  logOperation('enrollment', enrollment.id, 'sign', { staffId, answer });
 }

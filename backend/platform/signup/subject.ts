@@ -1,19 +1,21 @@
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
-import { queueOf } from './places.ts';
-import { offers, waiters } from './records.ts';
+import { isSettled } from './places.ts';
+import { enrollments, offers } from './records.ts';
 import { withdrawOffer } from './resale.ts';
+import { cancelEnrollment } from './signups.ts';
 
 export const signup: Subject = {
   routes: {
     'POST /v1/platform/alternate/cancel'(call) {
       const [id, memberId] = [call.int('alternate_id'), requireMember(call).id];
-      if (offers.get(id)) return withdrawOffer(offers.need(id, ({ order }) => order.memberId === memberId));
+      if (offers.get(id)) return withdrawOffer(offers.need(id, ({ seller }) => seller.memberId === memberId));
 
-      const waiter = waiters.need(id, (waiting) => waiting.memberId === memberId);
-      if (!queueOf(waiter.session).includes(waiter)) refuse('候补已结束');
-      waiter.outcome = 'left';
+      // A place that the wait has won can still be turned down, until it is paid.
+      const waiter = enrollments.need(id, (own) => own.memberId === memberId && own.wait !== null);
+      if (waiter.state === 'cancelled' || isSettled(waiter)) refuse('候补已结束');
+      cancelEnrollment(waiter, { remark: call.text('remark') });
     },
   },
 };

@@ -12,8 +12,8 @@ const LATEST_REVIEWS = 6;
 const average = (written: Review[], score: (review: Review) => number) =>
   Math.round(written.reduce((sum, review) => sum + score(review), 0) / (written.length || 1));
 
-const givesLessons = ({ id }: Store) => lessons.find((lesson) => lesson.storeId === id) !== undefined;
-const runsPlays = ({ id }: Store) => storePlays.find((play) => play.storeId === id) !== undefined;
+const givesLessons = ({ id }: Store) => lessons.ofStore(id).length > 0;
+const runsPlays = ({ id }: Store) => storePlays.ofStore(id).length > 0;
 
 function ratesOf({ id }: Store): Rates {
   const { min = 0, max = 0 } = priceRange(id) ?? {};

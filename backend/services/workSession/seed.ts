@@ -2,15 +2,9 @@ import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
 import { memberByPhone } from '../../core/people.ts';
 import { avatarPicture } from '../../core/pictures.ts';
 import { roleTemplates, staffMembers, type Role, type Staff } from '../../core/staff.ts';
+import { COACH, colleague } from './cast.ts';
 
 type Hired = Pick<Staff, 'name' | 'phone'> & { gender: 1 | 2 };
-
-/** Someone on the staff who does not use the app. */
-const colleague = (n: number, name: string, gender: 1 | 2): Hired => ({
-  name,
-  gender,
-  phone: `139${String(n).padStart(8, '0')}`,
-});
 
 function hire({ name, phone, gender }: Hired, role: Role, storeIds: number[] | null, more?: Partial<Staff>) {
   const portrait = avatarPicture(staffMembers.all().length * 2 + gender - 1);
@@ -19,6 +13,7 @@ function hire({ name, phone, gender }: Hired, role: Role, storeIds: number[] | n
     name,
     phone,
     avatar: memberByPhone(phone)?.avatar ?? (name ? portrait : ''),
+    intro: '',
     role,
     workspaces: [role === 'front_desk' ? 'academic' : role],
     storeIds,
@@ -60,7 +55,10 @@ export function seedStaff(): void {
   hire(PEOPLE.hr, 'hr', null, { isLead: true });
   hire(PEOPLE.academic, 'academic', [chaoyang]);
   hire(PEOPLE.advisor, 'advisor', [chaoyang]);
-  hire(PEOPLE.coach, 'coach', [chaoyang, haidian], { isLead: true });
+  hire(PEOPLE.coach, 'coach', [chaoyang, haidian], {
+    isLead: true,
+    intro: '国家二级运动员，执教 8 年，擅长帮成人学员打好正反手基础。',
+  });
   hire(PEOPLE.twoBusinesses, 'manager', [wangjing]);
   hire(PEOPLE.configured, 'front_desk', [chaoyang], { templateId: addFrontDeskTemplate().id });
   hire(PEOPLE.storeless, 'advisor', []);
@@ -68,14 +66,20 @@ export function seedStaff(): void {
   hire(colleague(1, '沈一鸣', 1), 'manager', [xuhui]);
   hire(colleague(2, '刘思远', 1), 'advisor', [chaoyang, haidian], { isLead: true });
   hire(PEOPLE.withNotices, 'advisor', [wangjing]);
-  hire(PEOPLE.withPayslip, 'coach', [chaoyang]);
-  hire(colleague(5, '苏晴', 2), 'coach', [wangjing]);
+  hire(PEOPLE.withPayslip, 'coach', [chaoyang], { intro: '执教 12 年，主攻双打战术与网前技术。' });
+  hire(COACH.su, 'coach', [wangjing], { intro: '羽毛球国家一级运动员，步法教学细致。' });
   hire(colleague(6, '蒋文博', 1), 'finance', null);
   hire(colleague(7, '邓超群', 1), 'advisor', [chaoyang], { state: 'left' });
   hire(colleague(8, '', 2), 'front_desk', [haidian]);
 
   const feiyu = { businessId: BUSINESS.feiyu };
   hire(PEOPLE.twoBusinesses, 'owner', null, { ...feiyu, workspaces: ['owner', 'manager'] });
-  hire(colleague(9, '罗志强', 1), 'coach', [fengtai], feiyu);
+  hire(COACH.luo, 'coach', [fengtai], { ...feiyu, intro: '执教 6 年，带出多名区级比赛前三名。' });
   hire(colleague(10, '叶可欣', 2), 'advisor', [fengtai, tongzhou], feiyu);
+
+  hire(COACH.gu, 'coach', [haidian, chaoyang], { intro: '体育大学网球专项毕业，善用视频回放纠正动作。' });
+  hire(COACH.shen, 'coach', [chaoyang], { intro: '前省队队员，专注青少年启蒙，课堂节奏轻快。' });
+  hire(COACH.fang, 'coach', [wangjing], { intro: '前省青年队双打选手，擅长讲解轮转与封网。' });
+  hire(COACH.lu, 'coach', [xuhui], { intro: '执教 9 年，注重底线稳定性与移动。' });
+  hire(COACH.du, 'coach', [tongzhou], { ...feiyu, intro: '前职业青年队后卫，注重基本功与比赛意识。' });
 }
