@@ -1,7 +1,7 @@
 // Every purchase is an order of some kind. What holds a court, a place or stock, what a card has left and
 // what a report adds up are all read from the ledger. Subjects use it through this file alone.
 
-export { rulesOf, watchLedger, type KindRules } from './ledger/kinds.ts';
+export { rulesOf, watchLedger, type KindRules, type OrderHooks } from './ledger/kinds.ts';
 export {
   cancelOrder,
   defineOrderKind,

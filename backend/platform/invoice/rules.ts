@@ -1,5 +1,6 @@
 import { dayOf, now } from '../../core/clock.ts';
 import { openRefundOf, orders, payments, watchLedger, type Payment } from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
 import {
   INVOICE_STATUS,
@@ -69,6 +70,11 @@ watchLedger({
 export function decideInvoice(invoice: Invoice, issued: boolean): void {
   if (invoice.status !== INVOICE_STATUS.requested) refuse('该开票申请已处理');
   invoice.status = issued ? INVOICE_STATUS.issued : INVOICE_STATUS.rejected;
+  const { memberId } = orders.need(payments.need(invoice.paymentIds[0] ?? 0).orderId);
+  notifyMember(memberId, {
+    title: issued ? '发票已开具' : '开票申请未通过',
+    content: `抬头为「${invoice.purchaser.title}」的发票${issued ? '已开具' : '未能开具'}，可在发票记录中查看。`,
+  });
   if (!issued) return;
   // Twenty digits: the year, the province, the channel and a serial number.
   const no = `${dayOf(now()).slice(2, 4)}112${String(invoice.id).padStart(15, '0')}`;

@@ -1,4 +1,5 @@
 import { orders } from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
 import { DELIVERY, type Redemption } from './records.ts';
 
@@ -14,4 +15,7 @@ export function deliver(redemption: Redemption): void {
   if (!isUnderWay(redemption)) refuse('当前状态不能发货');
   const shipping = redemption.delivery === DELIVERY.express && redemption.progress === 'packing';
   redemption.progress = shipping ? 'sent' : 'received';
+  if (!shipping) return;
+  const content = `你兑换的「${redemption.lines[0].sku.goods.name}」已发货，请留意查收。`;
+  notifyMember(redemption.memberId, { title: '商品已发货', content });
 }

@@ -1,10 +1,11 @@
 import { dayOf, now } from '../../core/clock.ts';
-import { cancelOrder, orderOfMember, ordersOfMember, refundOrder } from '../../core/ledger.ts';
+import { cancelOrder, orderOfMember, ordersOfMember, refundOrder, watchLedger } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
+import { orderNotices } from './notices.ts';
 import {
   awaitsRedemption,
   bookingToWire,
@@ -14,6 +15,8 @@ import {
   orderToWire,
   refundStageToWire,
 } from './wire.ts';
+
+watchLedger(orderNotices);
 
 const ordersOf = (call: Call) => ordersOfMember(requireMember(call).id);
 

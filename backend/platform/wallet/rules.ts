@@ -1,5 +1,6 @@
 import { MINUTE, now } from '../../core/clock.ts';
 import { at } from '../../core/queue.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
 import { openTransfer } from '../../services/wechat/model.ts';
 import { LOG_TYPE, openids, payouts, walletLog, type Payout } from './records.ts';
@@ -64,6 +65,7 @@ export function withdraw(memberId: number, amount: number, bizType = '') {
     onExpired() {
       move(payout, 'CANCELLED');
       log(memberId, LOG_TYPE.returned, amount, '超时未确认收款，已退回余额');
+      notifyMember(memberId, { title: '提现已退回', content: '你未在微信中确认收款，提现金额已退回余额。' });
     },
   });
   return { payout, confirmation };

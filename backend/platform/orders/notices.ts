@@ -1,0 +1,22 @@
+// What a member is told of an order, whatever its kind: only what happens while they are not looking.
+
+import { paymentOf, paysOut, type Order, type OrderHooks, type Refund } from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
+
+function whatCameBack(order: Order, { amount }: Refund): string {
+  if (amount > 0) return `${(amount / 100).toFixed(2)} 元已退回`;
+  return paymentOf(order)?.card ? '所扣额度已退回会员卡' : '订单已取消';
+}
+
+export const orderNotices: OrderHooks<Order> = {
+  onCancelled({ memberId, title }, why) {
+    if (why === 'cancelled') return;
+    const reason = why === 'timed-out' ? '超时未支付' : '的款项未能确认到账';
+    notifyMember(memberId, { title: '订单已取消', content: `「${title}」${reason}，订单已取消。` });
+  },
+  onRefunded(order, refund) {
+    if (!paysOut(refund)) return;
+    const content = `「${order.title}」的退款已完成，${whatCameBack(order, refund)}。`;
+    notifyMember(order.memberId, { title: '退款成功', content });
+  },
+};
