@@ -53,7 +53,7 @@ test('a quote is in the unit of the card', () => {
     [place('space', 30_000, { coupon }), CARD.courtValue, '28000元'],
     [place('space', 30_000, { coupon }), CARD.gold, '23500元'],
     [place('space', 30_000, { coupon }), CARD.courtUses, '2次'],
-    [place('schedule', 30_000), CARD.lessons, '1.5课时'],
+    [place('schedule', 30_000, { usage: { seats: 1, lessonUnits: 1.5 } }), CARD.lessons, '1.5课时'],
     [place('group_play', 8000), CARD.gold, '5000元'],
     [place('group_play', 8000), CARD.playMonths, '0天'],
   ];
