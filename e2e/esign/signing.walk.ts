@@ -56,3 +56,22 @@ test("a contract's own scripts and links do nothing", async ({ page }) => {
   await expect(contractText(page).getByRole('link')).toHaveCount(0);
   await expect(button(page, '同意并签署')).toBeVisible();
 });
+
+test('a signature that is answered after its screen was left opens nothing', async ({ page }) => {
+  const { promise: left, resolve: leave } = Promise.withResolvers<void>();
+  await page.route('**/v1/platform/esign/sign', (route) => left.then(() => route.continue()));
+  await button(page, /会员服务协议.*待签署/).click();
+  await expect(contractText(page).getByText('乙方：林晓雨')).toBeVisible();
+  await scribble(page);
+  const sent = page.waitForRequest('**/v1/platform/esign/sign');
+  await button(page, '确认签署').click();
+  const request = await sent;
+  await button(page, '返回').filter({ visible: true }).click();
+  await expect(text(page, '会员卡详情')).toBeVisible();
+
+  leave();
+  await (await request.response())?.finished();
+  await button(page, /会员服务协议/).click();
+  await expect(text(page, /^合同已签署 · /)).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+});

@@ -66,6 +66,19 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
 
   await backend.pull('route-fails', { path: '/v1/payment/balance/logs', message: '服务器开小差了' });
   await button(page, '刷新').click();
-  await answerAlert(page, '服务器开小差了');
+  await expect(page.getByRole('alert')).toContainText('服务器开小差了');
   await expect(page.getByLabel('提现中 60.00')).toBeVisible();
+});
+
+test('a withdrawal whose reply is cut short is not called a failure', async ({ page }) => {
+  await page.route('**/v1/payment/withdraw', async (route) => {
+    await route.fetch();
+    await route.fulfill({ status: 200, body: '{"status":0,"da' });
+  });
+  await page.getByLabel('提现金额').fill('30');
+  await button(page, '提现').click();
+  await answerAlert(page, '微信授权', '允许');
+  await answerAlert(page, '提现处理中');
+  await expect(page.getByLabel('提现金额')).toHaveValue('');
+  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
 });

@@ -4,20 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { SignedPanel } from '@/components/esign/SignedPanel';
 import { SigningPanel } from '@/components/esign/SigningPanel';
 import { withSignIn } from '@/components/session/withSignIn';
-import {
-  alertError,
-  AppHeader,
-  BottomBar,
-  colors,
-  Empty,
-  Loading,
-  radius,
-  Screen,
-  showAlert,
-  spacing,
-} from '@/components/ui';
+import { AppHeader, BottomBar, colors, LoadFace, radius, Screen, showAlert, spacing } from '@/components/ui';
 import { HtmlView } from '@/lib/device/HtmlView';
-import { getEsign } from '@/lib/esign/api';
+import { findEsign } from '@/lib/esign/api';
 import { contractPage, esignPreviewContent } from '@/lib/esign/rules';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
@@ -25,14 +14,14 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 
 const TITLE = '电子合同';
+const MISSING = { icon: 'document-text-outline', title: '合同不存在或已失效' } as const;
 
 function EsignScreen() {
   const params = useScreenParams();
   const [esignId, stadiumId, orderId] = [num(params.esignId), num(params.stadiumId), num(params.orderId)];
 
-  const load = useLoad(() => getEsign(esignId, stadiumId), [esignId, stadiumId], {
+  const load = useLoad(() => findEsign(esignId, stadiumId), [esignId, stadiumId], {
     enabled: esignId !== 0,
-    onFailed: (error) => alertError('加载失败', error),
   });
   const contract = load.data;
 
@@ -48,7 +37,9 @@ function EsignScreen() {
   if (!contract) {
     return (
       <Screen header={header}>
-        {load.loading ? <Loading /> : <Empty icon="document-text-outline" title="合同不存在或已失效" />}
+        <LoadFace load={load} empty={MISSING}>
+          {() => null}
+        </LoadFace>
       </Screen>
     );
   }

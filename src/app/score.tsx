@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 
 import { PointsCard } from '@/components/points/PointsCard';
 import { PointsHistory } from '@/components/points/PointsHistory';
@@ -35,10 +34,7 @@ function ScoreScreen() {
   const choice = useStoreChoice();
   const stadiumId = choice.store?.stadiumId ?? 0;
 
-  // A round is a load of its own: the old figures, and their sign-in button, leave at once.
-  const [round, setRound] = useState(0);
-  const reload = () => setRound((last) => last + 1);
-  const figures = useLoad(() => getStorePoints(stadiumId), [stadiumId, round], {
+  const figures = useLoad(() => getStorePoints(stadiumId), [stadiumId], {
     enabled: stadiumId > 0,
   });
   useOnPointsSpent(figures.reload);
@@ -47,9 +43,9 @@ function ScoreScreen() {
   const onSign = () =>
     run({
       request: () => signToday(stadiumId),
-      onDone(reward) {
+      async onDone(reward) {
         void showAlert('签到成功', signRewardText(reward));
-        reload();
+        await figures.reload();
       },
       onError(error) {
         void showAlert('签到失败', signFailureText(error));
@@ -70,9 +66,9 @@ function ScoreScreen() {
         {(store) => (
           <>
             <PointsCard store={store} signing={busy} onSign={onSign} />
-            {store.points === null && <RetryLine error="积分加载失败" onRetry={reload} />}
+            {store.points === null && <RetryLine error="积分加载失败" onRetry={figures.reload} />}
             {store.signEnabled && store.signInfo && <SignStrip days={store.signInfo.dateSigns} />}
-            <PointsHistory history={store.history} onRetry={reload} />
+            <PointsHistory history={store.history} onRetry={figures.reload} />
           </>
         )}
       </LoadFace>

@@ -1,5 +1,5 @@
 import { withSignIn } from '@/components/session/withSignIn';
-import { AppHeader, Loading, Screen } from '@/components/ui';
+import { AppHeader, LoadFace, Screen } from '@/components/ui';
 import { BalanceCard } from '@/components/wallet/BalanceCard';
 import { BalanceLogs } from '@/components/wallet/BalanceLogs';
 import { BindBanner } from '@/components/wallet/BindBanner';
@@ -10,21 +10,25 @@ const TITLE = '我的钱包';
 
 function WalletScreen() {
   const wallet = useWallet();
-  const header = <AppHeader back title={TITLE} />;
+  const { load } = wallet;
 
-  if (wallet.loading) {
-    return (
-      <Screen header={header}>
-        <Loading />
-      </Screen>
-    );
-  }
   return (
-    <Screen scroll header={header} refreshing={wallet.refreshing} onRefresh={wallet.refresh}>
-      <BalanceCard balance={wallet.balance} />
-      {!wallet.balance.wechatBound && <BindBanner busy={wallet.binding} onPress={wallet.bind} />}
-      <WithdrawCard wallet={wallet} />
-      <BalanceLogs logs={wallet.logs} />
+    <Screen
+      scroll
+      header={<AppHeader back title={TITLE} />}
+      refreshing={load.refreshing}
+      onRefresh={load.refresh}
+    >
+      <LoadFace load={load}>
+        {({ balance, logs }) => (
+          <>
+            <BalanceCard balance={balance} />
+            {!balance.wechatBound && <BindBanner busy={wallet.binding} onPress={wallet.bind} />}
+            <WithdrawCard wallet={wallet} />
+            <BalanceLogs logs={logs} />
+          </>
+        )}
+      </LoadFace>
     </Screen>
   );
 }

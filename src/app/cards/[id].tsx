@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { ContractSection, ExtensionSection, UsageSection } from '@/components/cards/detailSections';
@@ -9,10 +8,9 @@ import {
   BottomBar,
   Button,
   colors,
-  Empty,
   font,
   Icon,
-  Loading,
+  LoadFace,
   radius,
   Screen,
   SettingGroup,
@@ -32,33 +30,24 @@ import { hasRoute } from '@/lib/navigation/routes';
 import { num } from '@/lib/read/fields';
 
 const TITLE = '会员卡详情';
-const MISSING = '会员卡不存在或已失效';
-
-/** Fails where the card cannot be read, so that a reload which is lost leaves the card on the screen. */
-async function needCard(cardId: number, stadiumId: number) {
-  const card = await getCardDetail(cardId, stadiumId);
-  if (!card) throw new Error(MISSING);
-  return card;
-}
+const MISSING = { icon: 'card-outline', title: '会员卡不存在或已失效' } as const;
 
 function CardDetailScreen() {
   const { id, sid, sname = '' } = useScreenParams();
   const [cardId, stadiumId] = [num(id), num(sid)];
 
-  const [activations, setActivations] = useState(0);
   // Read again on the way back from a booking, which the card may have paid for.
-  const load = useLoad(() => needCard(cardId, stadiumId), [cardId, stadiumId, activations], {
+  const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId], {
     reloadOnFocus: true,
   });
-  const card = load.data;
 
   const action = useAction();
   const activate = () =>
     action.run({
       request: () => openCard(cardId, stadiumId),
-      onDone() {
+      async onDone() {
         void showAlert('激活成功', '会员卡已开卡，有效期开始计算。');
-        setActivations(activations + 1);
+        await load.reload();
       },
       onError: '激活失败',
     });
@@ -69,31 +58,32 @@ function CardDetailScreen() {
       header={<AppHeader title={TITLE} back />}
       contentStyle={styles.page}
       footer={
-        card?.needOpen && (
+        load.data?.needOpen && (
           <BottomBar>
             <Button title="激活开卡" size="lg" loading={action.busy} onPress={activate} />
           </BottomBar>
         )
       }
     >
-      {!card && (load.loading ? <Loading /> : <Empty icon="card-outline" title={MISSING} />)}
-      {card && (
-        <>
-          <Hero card={card} />
-          <SettingGroup>
-            {cardFacts(card).map(({ label, value }) => (
-              <View key={label} style={styles.fact}>
-                <Text style={textStyles.bodyMuted}>{label}</Text>
-                <Text style={styles.factValue}>{value}</Text>
-              </View>
-            ))}
-          </SettingGroup>
-          {card.esignId > 0 && <ContractSection card={card} stadiumId={stadiumId} />}
-          <UsageSection card={card} stadiumId={stadiumId} stadiumName={sname} />
-          <ExtensionSection card={card} stadiumId={stadiumId} />
-          <UseButton card={card} stadiumId={stadiumId} />
-        </>
-      )}
+      <LoadFace load={load} empty={MISSING}>
+        {(card) => (
+          <>
+            <Hero card={card} />
+            <SettingGroup>
+              {cardFacts(card).map(({ label, value }) => (
+                <View key={label} style={styles.fact}>
+                  <Text style={textStyles.bodyMuted}>{label}</Text>
+                  <Text style={styles.factValue}>{value}</Text>
+                </View>
+              ))}
+            </SettingGroup>
+            {card.esignId > 0 && <ContractSection card={card} stadiumId={stadiumId} />}
+            <UsageSection card={card} stadiumId={stadiumId} stadiumName={sname} />
+            <ExtensionSection card={card} stadiumId={stadiumId} />
+            <UseButton card={card} stadiumId={stadiumId} />
+          </>
+        )}
+      </LoadFace>
     </Screen>
   );
 }

@@ -4,7 +4,7 @@ import { OrderBar } from '@/components/orders/OrderBar';
 import { ContentCard, FeeCard, RecordsCard, VenueCard } from '@/components/orders/OrderCards';
 import { PayNotice, RedeemNotice, StatusCard } from '@/components/orders/OrderStatus';
 import { SignedIn } from '@/components/session/SignedIn';
-import { AppHeader, Empty, Loading, Screen } from '@/components/ui';
+import { AppHeader, LoadFace, Screen } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { getOrderDetail } from '@/lib/orders/api';
@@ -14,7 +14,7 @@ import { payDeadlineOf } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
 import { num } from '@/lib/read/fields';
 
-const MISSING = '订单不存在或已删除';
+const MISSING = { icon: 'receipt-outline', title: '订单不存在或已删除' } as const;
 
 /** How long after the pay deadline the backend has surely closed the order. */
 const CLOSING_TIME_MS = 1500;
@@ -31,21 +31,17 @@ export default function OrderDetailScreen() {
   );
 }
 
-/** Fails where the order cannot be read, so that a reload which is lost leaves the order on the screen. */
-async function needOrder(orderId: number) {
-  const order = await getOrderDetail(orderId);
-  if (!order) throw new Error(MISSING);
-  return order;
-}
-
 function OrderLoader({ orderId }: { orderId: number }) {
-  const { data, loading } = useLoad(() => needOrder(orderId), [orderId], {
+  const load = useLoad(() => getOrderDetail(orderId), [orderId], {
     reloadOnFocus: true,
     reloadOn: ordersChanged,
   });
 
-  if (data) return <OrderDetail order={data} />;
-  return loading ? <Loading /> : <Empty icon="receipt-outline" title={MISSING} />;
+  return (
+    <LoadFace load={load} empty={MISSING}>
+      {(order) => <OrderDetail order={order} />}
+    </LoadFace>
+  );
 }
 
 function OrderDetail({ order }: { order: PlatformOrderDetail }) {

@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
+import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
-import { isRecord, num, record, records, rows, type Raw } from '@/lib/read/fields';
+import { num, record, records, rows, type Raw } from '@/lib/read/fields';
 
 import { CARD_CATEGORY } from './labels';
 import {
@@ -33,13 +34,10 @@ export async function getMyCards(cardStatus = 0): Promise<MemberCardGroup[]> {
   return records(record(reply).groups).map(parseCardGroup);
 }
 
-/** Null on any failure. */
-export async function getCardDetail(cardId: number, stadiumId: number): Promise<MemberCardDetail | null> {
-  const reply = await http
-    .get(`/v1/platform/card/${cardId}${qs({ stadium_id: stadiumId })}`)
-    .catch(() => null);
-  return isRecord(reply) ? parseCardDetail(reply, cardId) : null;
-}
+export const getCardDetail = (cardId: number, stadiumId: number): Promise<MemberCardDetail | null> =>
+  recordIfFound(http.get(`/v1/platform/card/${cardId}${qs({ stadium_id: stadiumId })}`), (raw) =>
+    parseCardDetail(raw, cardId),
+  );
 
 export async function openCard(cardId: number, stadiumId: number): Promise<void> {
   await http.post('/v1/platform/card/open', { stadium_id: stadiumId, card_id: cardId });

@@ -1,5 +1,6 @@
 import { getApiBase } from '@/lib/http/apiBase';
 import { http } from '@/lib/http/client';
+import { needRecord, recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
 import { record, records, text } from '@/lib/read/fields';
 
@@ -16,9 +17,16 @@ export async function listEsigns(stadiumId: number): Promise<EsignListItem[]> {
     .filter((item) => item.esignId > 0);
 }
 
+const readEsign = (esignId: number, stadiumId: number) =>
+  http.get(`/v1/platform/esign/${esignId}${qs({ stadium_id: stadiumId })}`);
+
 export async function getEsign(esignId: number, stadiumId: number): Promise<EsignDetail> {
-  return parseEsign(await http.get(`/v1/platform/esign/${esignId}${qs({ stadium_id: stadiumId })}`), esignId);
+  return parseEsign(needRecord(await readEsign(esignId, stadiumId)), esignId);
 }
+
+/** Null for a contract that the backend does not know. */
+export const findEsign = (esignId: number, stadiumId: number): Promise<EsignDetail | null> =>
+  recordIfFound(readEsign(esignId, stadiumId), (raw) => parseEsign(raw, esignId));
 
 /** `signature` is a PNG data URL, or empty for a contract that is signed by consent. */
 export async function signEsign(esignId: number, stadiumId: number, signature: string): Promise<void> {

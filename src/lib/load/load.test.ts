@@ -1,13 +1,18 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { useAlertQueue } from '@/lib/dialog/alerts';
+import { ReplyError } from '@/lib/http/refusal';
 import { deferred } from '@/testing/deferred';
 
+import { createSignal } from './signal';
 import { singleFlight } from './singleFlight';
 import { useAction } from './useAction';
 import { useLoad } from './useLoad';
 import { useOptimistic } from './useOptimistic';
 import { usePagedList, type ListPage, type PagedListOptions } from './usePagedList';
+import { startPolling } from './usePolling';
+
+jest.mock('@/lib/device/appState', () => ({ isForeground: () => true, onForeground: () => () => {} }));
 
 /** A backend whose replies the test sends by hand, in any order. */
 function slowBackend<T>() {
@@ -43,6 +48,17 @@ describe('useLoad', () => {
     await answer(2, 'two, older');
     await answer(1, 'one, late');
     expect(result.current).toMatchObject({ data: 'two', loading: false });
+  });
+
+  it('lets no reply that was under way undo `setData`', async () => {
+    const { result, answer } = await setUp();
+    await answer(0, 'unsigned');
+    await start(result.current.reload);
+    await start(() => result.current.setData('signed'));
+    await answer(1, 'unsigned');
+    expect(result.current.data).toBe('signed');
+    await answer(2, 'signed, with its date');
+    expect(result.current.data).toBe('signed, with its date');
   });
 
   it('loads again after a failure and keeps its data when a reload fails', async () => {
@@ -111,6 +127,15 @@ describe('usePagedList', () => {
     expect(result.current).toMatchObject({ items: ['new'], hasMore: false });
   });
 
+  it('lets no first page that was under way bring back a removed row', async () => {
+    const { result, answer } = await setUp();
+    await answer(0, { items: ['a', 'b'], hasMore: false });
+    await start(result.current.reload);
+    await start(() => result.current.setItems((items) => items.slice(1)));
+    await answer(1, { items: ['a', 'b'], hasMore: false });
+    expect(result.current.items).toEqual(['b']);
+  });
+
   it('drops the rows of the previous filter when the new one fails', async () => {
     const { result, rerender, answer, fail } = await setUp({ keepPrevious: true });
     await answer(0, { items: ['a'], hasMore: false });
@@ -134,6 +159,30 @@ test('an action takes one of two quick presses, also while its question is open'
   expect(request).toHaveBeenCalledTimes(1);
   expect(useAlertQueue.getState()).toMatchObject([{ title: '提现失败', message: '余额不足' }]);
   expect(result.current.busy).toBe(false);
+});
+
+test.each([
+  ['a success', () => Promise.resolve(), 1],
+  ['a refusal', () => Promise.reject(new ReplyError('余额不足', 200, true)), 0],
+  ['a lost reply', () => Promise.reject(new Error('离线')), 1],
+])('after %s a change is announced if it may have been made', async (_, request, times) => {
+  const [announces, heard] = [createSignal(), jest.fn()];
+  announces.listen(heard);
+  const { result } = await renderHook(useAction);
+  await act(() => result.current.run({ request, announces, onError: jest.fn() }));
+  expect(heard).toHaveBeenCalledTimes(times);
+});
+
+test('polling waits for a slow tick, but goes on after one that hangs', async () => {
+  jest.useFakeTimers();
+  const tick = jest.fn(() => new Promise(() => {}));
+  const stop = startPolling(tick, 4000, true);
+  await jest.advanceTimersByTimeAsync(29_000);
+  expect(tick).toHaveBeenCalledTimes(1);
+  await jest.advanceTimersByTimeAsync(4000);
+  expect(tick).toHaveBeenCalledTimes(2);
+  stop();
+  jest.useRealTimers();
 });
 
 test('an optimistic change is shown at once and put back when it fails', async () => {

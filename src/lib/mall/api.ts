@@ -1,6 +1,7 @@
-import { http, isRefusal } from '@/lib/http/client';
+import { http } from '@/lib/http/client';
+import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
-import { isRecord, num, record, rows } from '@/lib/read/fields';
+import { num, record, rows } from '@/lib/read/fields';
 
 import { parseAddress, parseCartItem, parseGoods, parseMallOrder } from './parse';
 import { DELIVERY_TYPE } from './rules';
@@ -32,12 +33,8 @@ export async function listMallGoods(stadiumId: number, offset = 0): Promise<Mall
 }
 
 /** Null for goods that the store does not offer. */
-export async function getMallGoods(goodsId: number, stadiumId: number): Promise<MallGoods | null> {
-  const reply = await get('goods/get', stadiumId, { goods_id: goodsId }).catch((error: unknown) => {
-    if (!isRefusal(error)) throw error;
-  });
-  return isRecord(reply) ? parseGoods(reply) : null;
-}
+export const getMallGoods = (goodsId: number, stadiumId: number): Promise<MallGoods | null> =>
+  recordIfFound(get('goods/get', stadiumId, { goods_id: goodsId }), parseGoods);
 
 export async function redeemMallGoods(
   stadiumId: number,

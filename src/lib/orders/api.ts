@@ -1,4 +1,5 @@
 import { http } from '@/lib/http/client';
+import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
 import { isRecord, record, records, type Raw } from '@/lib/read/fields';
 
@@ -37,7 +38,7 @@ export const getOrder = (orderId: number) =>
   readOrNull(http.get(`/v1/platform/order/${orderId}`), parseOrder);
 
 export const getOrderDetail = (orderId: number) =>
-  readOrNull(http.get(`/v1/platform/order/${orderId}`), (raw) => parseOrderDetail(raw, orderId));
+  recordIfFound(http.get(`/v1/platform/order/${orderId}`), (raw) => parseOrderDetail(raw, orderId));
 
 /** Cancels an unpaid order; begins the refund of a paid one and answers how far that has got. */
 export async function cancelOrder(orderId: number, remark = ''): Promise<RefundStage | null> {

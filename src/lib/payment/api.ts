@@ -1,4 +1,5 @@
 import { http } from '@/lib/http/client';
+import { needRecord } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
 import { num, record, records, strictFlag, text } from '@/lib/read/fields';
 import type { WechatPayParams } from '@/lib/wechat/bridge';
@@ -9,7 +10,7 @@ export const PAY_TYPE_CARD = 10000;
 export const PAY_TYPE_WECHAT = 10001;
 
 const read = async (route: string, orderId: number) =>
-  record(await http.get(`/v1/payment/${route}${qs({ platform_order_id: orderId })}`));
+  needRecord(await http.get(`/v1/payment/${route}${qs({ platform_order_id: orderId })}`));
 
 const post = async (route: string, orderId: number, body: object = {}) =>
   record(await http.post(`/v1/payment/${route}`, { platform_order_id: orderId, ...body }));

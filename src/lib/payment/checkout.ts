@@ -6,7 +6,8 @@ import { ORDER_STATUS } from '@/lib/orders/types';
 import { getPaymentInfo, getPaymentStatus } from './api';
 import { PAYMENT_STATE, type PaymentInfo } from './types';
 
-export type CheckoutStage = 'payable' | 'paid' | 'closed';
+/** `unconfirmed`: its time is up, and whether a payment came in could not be read. */
+export type CheckoutStage = 'payable' | 'paid' | 'closed' | 'unconfirmed';
 
 /** All that the payment screen has to know of an order. */
 export interface Checkout {
@@ -26,7 +27,10 @@ async function stageOf(orderId: number, { state }: PaymentInfo): Promise<Checkou
 
 export async function loadCheckout(orderId: number): Promise<Checkout> {
   try {
-    const [order, info] = await Promise.all([getOrderDetail(orderId), getPaymentInfo(orderId)]);
+    const [order, info] = await Promise.all([
+      getOrderDetail(orderId).catch(() => null),
+      getPaymentInfo(orderId),
+    ]);
     const stage = await stageOf(orderId, info);
     const needsSignature =
       stage === 'payable' && info.esignId > 0 && !(await getEsign(info.esignId, info.stadiumId)).signed;
@@ -38,6 +42,10 @@ export async function loadCheckout(orderId: number): Promise<Checkout> {
 
 /** Where an order stands once its time is up: a payment may have come in at the last moment. */
 export async function stageAtDeadline(orderId: number): Promise<CheckoutStage> {
-  const info = await getPaymentInfo(orderId).catch(() => null);
-  return info?.state === PAYMENT_STATE.paid ? 'paid' : 'closed';
+  try {
+    const stage = await stageOf(orderId, await getPaymentInfo(orderId));
+    return stage === 'paid' ? stage : 'closed';
+  } catch {
+    return 'unconfirmed';
+  }
 }

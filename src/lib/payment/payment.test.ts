@@ -2,9 +2,12 @@ import { wechatPay } from '@/lib/wechat/bridge';
 import { fakeServer, gatewayError, noNetwork, platformReply } from '@/testing/fakeServer';
 
 import { computePayment, getPaymentInfo, PAY_TYPE_CARD } from './api';
+import { stageAtDeadline } from './checkout';
 import { runCardPayment, runWechatPayment } from './pay';
 import { defaultPayMethod, payObstacle, type PayAttempt } from './rules';
+import { PAYMENT_STATE } from './types';
 
+jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
 jest.mock('@/lib/load/sleep', () => ({ sleep: async () => {} }));
 jest.mock('@/lib/wechat/bridge', () => ({ wechatPay: jest.fn() }));
 
@@ -82,4 +85,14 @@ test('the backend decides on a WeChat payment, whatever WeChat said', async () =
 
   jest.mocked(wechatPay).mockRejectedValueOnce(new Error('未检测到微信，请先安装微信后再支付'));
   await expect(runWechatPayment(9)).rejects.toThrow('未检测到微信');
+});
+
+test.each([
+  ['paid at the last moment', () => platformReply({ payment_state: PAYMENT_STATE.paid }), 'paid'],
+  ['unpaid', () => platformReply({ payment_state: PAYMENT_STATE.unpaid }), 'closed'],
+  ['out of reach', noNetwork, 'unconfirmed'],
+  ['answered without a record', () => platformReply(null), 'unconfirmed'],
+])('at its deadline, an order that is %s', async (_, reply, stage) => {
+  fakeServer({ '/v1/payment/info': reply });
+  expect(await stageAtDeadline(1)).toBe(stage);
 });

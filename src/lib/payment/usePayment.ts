@@ -40,15 +40,16 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
 
   const currentInfo = () => getPaymentInfo(orderId).catch(() => info);
 
-  function conclude(paid: boolean) {
-    if (paid) {
-      onStage('paid');
+  async function conclude(paid: boolean) {
+    const overdue = timeLeft(countdown.deadlineMs) <= 0;
+    const stage = paid ? 'paid' : overdue ? await stageAtDeadline(orderId) : null;
+    if (stage) onStage(stage);
+    if (stage === 'paid') {
       void showAlert('支付成功', '订单已支付完成。', [
         { text: '完成', style: 'cancel' },
         { text: '查看订单', onPress: showOrders },
       ]);
-    } else if (timeLeft(countdown.deadlineMs) <= 0) {
-      onStage('closed');
+    } else if (stage === 'closed') {
       void showAlert('订单已超时', '超过支付时限，订单已自动取消。若已付款，款项将原路退回。');
     } else {
       void showAlert('支付确认中', '若已完成支付，可稍后到「我的订单」查看。');

@@ -121,6 +121,52 @@ test.each([
   expect(left).toEqual([null, null, null, 'kept']);
 });
 
+describe('what a member leaves behind', () => {
+  /** Stores a key as an earlier run did: in this one, nothing of its subject is loaded. */
+  async function startWithBelongings(handlers?: Parameters<typeof startApp>[0]) {
+    const app = await startApp(handlers);
+    const { belongingsOf }: typeof import('./belongings') = require('./belongings');
+    await belongingsOf('member').storage.setText('conversation', '你好');
+    await belongingsOf('business').storage.setText('half_filled_form', '王先生');
+    const { onSignOut }: typeof import('./signOut') = require('./signOut');
+    onSignOut(() => {
+      throw new Error('a faulty subject');
+    });
+    const handoff: typeof import('@/lib/navigation/handoff') = require('@/lib/navigation/handoff');
+    handoff.setHandoff('address:1', { name: '林晓雨' });
+    async function left() {
+      await settle();
+      const stored = await Promise.all(['conversation', 'half_filled_form'].map(app.storage.getText));
+      return [handoff.takeHandoff('address:1'), ...stored].filter(Boolean);
+    }
+    return { ...app, left };
+  }
+  type App = Awaited<ReturnType<typeof startApp>>;
+
+  test.each<[string, (app: App) => Promise<unknown>]>([
+    ['a sign-out', ({ auth }) => auth().logout()],
+    ['a session that the backend ended', ({ http }) => http.get('/x').catch(() => {})],
+    ['a sign-in over theirs', ({ auth }) => auth().loginSms('13800000002', '1234')],
+  ])('goes with %s', async (_, leave) => {
+    const app = await startWithBelongings({
+      '/x': unauthorized,
+      [REFRESH]: unauthorized,
+      [LOGIN]: () => platformReply({ token: 'second', user_id: 2 }),
+    });
+    await app.auth().hydrate();
+    expect(await app.left()).toHaveLength(3);
+    await leave(app);
+    expect(await app.left()).toEqual([]);
+  });
+
+  it('goes at the next start when the sign-out was cut short', async () => {
+    const { auth, storage, left } = await startWithBelongings();
+    await storage.remove('auth_token');
+    await auth().hydrate();
+    expect(await left()).toEqual([]);
+  });
+});
+
 test('a password change that needed a refresh names the renewed session as the one to keep', async () => {
   const { auth, log } = await startApp({
     '/v1/user/password': ({ token }) => (token === 'old' ? unauthorized() : platformReply()),

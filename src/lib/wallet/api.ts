@@ -1,4 +1,5 @@
 import { http } from '@/lib/http/client';
+import { needRecord } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
 import { errorText } from '@/lib/load/errorText';
 import { num, record, records, text, type Raw } from '@/lib/read/fields';
@@ -17,7 +18,7 @@ export class NeedBindWechatError extends Error {
 }
 
 export async function getBalance(): Promise<WalletBalance> {
-  const raw = record(await http.get('/v1/payment/balance'));
+  const raw = needRecord(await http.get('/v1/payment/balance'));
   return {
     available: num(raw.available),
     frozen: num(raw.frozen),

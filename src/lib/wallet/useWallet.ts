@@ -40,7 +40,7 @@ function alertBindingFailure(error: unknown) {
 }
 
 export function useWallet() {
-  const load = useLoad(getWallet, [], { onFailed: (error) => alertError('加载失败', error) });
+  const load = useLoad(getWallet, []);
   const [amountText, setAmountText] = useState('');
   const binding = useAction();
   const withdrawal = useAction();
@@ -84,12 +84,9 @@ export function useWallet() {
     await withdrawal.run({
       // The binding can take minutes. It runs inside the guard, so that a second press sends nothing.
       async request() {
-        const bound = balance.wechatBound || (await bind());
-        if (bound) await transfer(cents, balance);
-        return bound;
-      },
-      async onDone(sent) {
-        if (!sent) return;
+        if (!balance.wechatBound && !(await bind())) return;
+        await transfer(cents, balance);
+        // Not left to `onDone`: the member hears what became of their money wherever they are by then.
         setAmountText('');
         await load.reload();
         void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
@@ -99,11 +96,8 @@ export function useWallet() {
   }
 
   return {
-    loading: load.loading,
-    refreshing: load.refreshing,
-    refresh: load.refresh,
+    load,
     balance,
-    logs: load.data?.logs ?? [],
     amountText,
     setAmountText,
     binding: binding.busy,
