@@ -136,7 +136,10 @@ test('the points of a cash part that runs out unpaid are back in the open mall',
   await button(page, '立即兑换').click();
   await button(page, '确认兑换').click();
   await expect(button(page, '确认支付')).toBeVisible();
-  await expect(page.getByText('我的积分 3,650')).toBeAttached();
+  await page.goBack();
+  await expect(text(page, '我的积分 3,650')).toBeVisible();
+  await button(page, '购物车').click();
+  await expect(page).toHaveURL(/cart/);
   await backend.pull('clock-moves', { minutes: 11 });
   await page.goBack();
   await expect(text(page, '我的积分 4,450')).toBeVisible();

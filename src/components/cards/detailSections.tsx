@@ -3,7 +3,7 @@
 import { router } from 'expo-router';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, RecordRow, SettingGroup, SettingRow, textStyles } from '@/components/ui';
+import { colors, RecordRow, RetryLine, SettingGroup, SettingRow, textStyles } from '@/components/ui';
 import { getCardUsageRecords } from '@/lib/cards/api';
 import { listCardExtensions } from '@/lib/cards/extensionApi';
 import type { MemberCardDetail } from '@/lib/cards/types';
@@ -45,7 +45,7 @@ export function ContractSection({ card: { esignId }, stadiumId }: SectionProps) 
 
 export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { stadiumName: string }) {
   const { cardId, category, needOpen } = card;
-  const { data, loading } = useLoad(
+  const { data, loading, error, reload } = useLoad(
     () => getCardUsageRecords({ cardId, stadiumId, category, stadiumName }),
     [card, stadiumId, stadiumName],
     { enabled: !needOpen },
@@ -59,6 +59,8 @@ export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { 
             <Text style={[textStyles.title, styles.accent]}>{use.amountText}</Text>
           </RecordRow>
         ))
+      ) : error ? (
+        <RetryLine error="使用记录加载失败" onRetry={reload} />
       ) : (
         <View style={styles.blank}>
           {loading ? (

@@ -88,9 +88,8 @@ interface UsageQuery {
   stadiumName?: string;
 }
 
-/** Empty on any failure. */
 export async function getCardUsageRecords(query: UsageQuery): Promise<CardUsageRecord[]> {
   const { cardId, stadiumId, category, stadiumName = '' } = query;
-  const usage = await listUsage(cardId, stadiumId, category).catch(() => []);
+  const usage = await listUsage(cardId, stadiumId, category);
   return usage.map((use) => ({ ...use, stadiumName }));
 }

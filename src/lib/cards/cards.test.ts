@@ -2,7 +2,7 @@ import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
 
 import { getCardUsageRecords } from './api';
 import { parseExtension } from './extensions';
-import { formatWorth } from './labels';
+import { CARD_CATEGORY, formatWorth } from './labels';
 import { mapCard, parseCardDetail, parseCardGroup, parseOffer } from './parse';
 import { listAllPrivileges } from './privilegeApi';
 import { cardsByTab, cardSections } from './rules';
@@ -124,6 +124,12 @@ it.each([
   });
   const uses = await getCardUsageRecords({ cardId: 1, stadiumId: 1, category });
   expect(uses.map((use) => [use.title, use.timeText, use.amountText])).toEqual(expected);
+});
+
+it('does not take uses that cannot be read for an unused card', async () => {
+  fakeServer({ '/v1/platform/space_order/list': () => gatewayError() });
+  const query = { cardId: 1, stadiumId: 1, category: CARD_CATEGORY.court };
+  await expect(getCardUsageRecords(query)).rejects.toThrow('请求失败 (502)');
 });
 
 it('shows no date of an extension for a zero time, however it is written', () => {
