@@ -28,15 +28,3 @@ export function listPage<T, Row>(input: Input, all: readonly T[], toWire: (row: 
   const { rows, number, pageSize } = slice(all, input.int('page', 1), input.int('pageSize', 20));
   return { list: rows.map((row) => toWire(row)), total: all.length, page: number, pageSize };
 }
-
-/** The rare other form, for the app's `getPaged`: the rows are the reply's `data`, and `page` stands beside it. */
-export class MerchantPage<T> {
-  readonly data: unknown[];
-  readonly page: { page: number; pageSize: number; total: number };
-
-  constructor(input: Input, all: readonly T[], toWire: (row: T) => unknown = (row) => row) {
-    const { list, ...page } = listPage(input, all, toWire);
-    this.data = list;
-    this.page = page;
-  }
-}

@@ -1,5 +1,4 @@
 import type { Refusal } from '../core/refusal.ts';
-import { MerchantPage } from './paging.ts';
 
 const MERCHANT_CODES: Record<number, string> = {
   401: 'UNAUTHORIZED',
@@ -20,12 +19,7 @@ function json(url: URL, body: unknown, status: number): Response {
 }
 
 export function success(url: URL, data: unknown = null): Response {
-  if (!isMerchant(url)) return json(url, { status: 0, msg: 'ok', data }, 200);
-  return json(
-    url,
-    data instanceof MerchantPage ? { ok: true, data: data.data, page: data.page } : { ok: true, data },
-    200,
-  );
+  return json(url, isMerchant(url) ? { ok: true, data } : { status: 0, msg: 'ok', data }, 200);
 }
 
 export function failure(url: URL, { message, status, code, details }: Refusal): Response {
