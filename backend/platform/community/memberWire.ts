@@ -2,7 +2,7 @@ import { members } from '../../core/people.ts';
 import { venuePicture } from '../../core/pictures.ts';
 import { matchProfileOf, sportsOf } from '../buddy/records.ts';
 import { certificationsOf, isCertified } from './identities.ts';
-import { postsBy, reactionsTo } from './records.ts';
+import { isPublished, postsBy, reactionsTo } from './records.ts';
 import { followersOf, followsBy, hasBlocked, isFollowing } from './relations.ts';
 
 /** A member as they stand beside what they wrote. */
@@ -24,7 +24,7 @@ export function authorRow(memberId: number) {
 /** All that is public of a member. A guest's `viewerId` is 0. */
 export function memberRow(memberId: number, viewerId: number) {
   const { province, city } = members.need(memberId);
-  const written = postsBy(memberId);
+  const written = postsBy(memberId).filter(isPublished);
   return {
     ...authorRow(memberId),
     bio: matchProfileOf(memberId).bio,

@@ -1,13 +1,23 @@
 import { refuse } from '../../core/refusal.ts';
-import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
 import { districts } from '../../services/location/areas.ts';
+import { previewShared } from '../share/pages.ts';
+import { POST } from './cast.ts';
 import { memberRoutes } from './memberRoutes.ts';
-import { posts, reactions, toggleReaction } from './records.ts';
+import { coverOf, isPublished, posts, reports } from './records.ts';
+import { decide, reviewPace } from './review.ts';
+import { postRoutes } from './routes.ts';
 import { seedPosts } from './seed.ts';
 import { seedMembers } from './seedMembers.ts';
-import { postRow } from './wire.ts';
+
+const VERDICTS = ['published', 'rejected', 'stuck'] as const;
+
+previewShared('community-post', (id) => {
+  const post = posts.get(Number(id));
+  if (!post || !isPublished(post)) return undefined;
+  return { title: post.title || '运动笔记', description: post.content, cover: coverOf(post) };
+});
 
 export const community: Subject = {
   seed() {
@@ -16,18 +26,7 @@ export const community: Subject = {
   },
   routes: {
     ...memberRoutes,
-
-    'GET /v1/platform/community/favorites'(call) {
-      const { id } = requireMember(call);
-      const kept = reactions.where(({ kind, memberId }) => kind === 'favorite' && memberId === id);
-      const { rows, page } = platformPage(call, kept.toReversed());
-      return { items: rows.map(({ postId }) => postRow(posts.need(postId), id)), page };
-    },
-
-    'POST /v1/platform/community/posts/:id/like'(call) {
-      const memberId = requireMember(call).id;
-      return toggleReaction('like', posts.need(call.int('id')).id, memberId);
-    },
+    ...postRoutes,
 
     'POST /v1/user/locate'(call) {
       const member = requireMember(call);
@@ -36,5 +35,24 @@ export const community: Subject = {
         call.text('province') ||
         (districts.find(({ city }) => city.name === member.city)?.province.name ?? '');
     },
+  },
+  levers: {
+    'post-review-takes': {
+      about: 'New posts pass their review after so many `seconds`.',
+      example: { seconds: 600 },
+      pull(input) {
+        reviewPace.seconds = input.number('seconds');
+      },
+    },
+    'post-is-reviewed': {
+      about:
+        'The post `postId`, or the newest one, ends up in `state`: published, rejected, or stuck on its video.',
+      example: { postId: POST.own, state: 'rejected' },
+      pull(input) {
+        const state = VERDICTS.find((verdict) => verdict === input.text('state')) ?? refuse('未知的审核结果');
+        decide(posts.need(input.int('postId') || (posts.all().at(-1)?.id ?? 0)), state);
+      },
+    },
+    'community-reports': { about: 'Lists what members have reported.', pull: () => reports.all() },
   },
 };
