@@ -26,29 +26,38 @@ const UNUSED_IN_THE_BROWSER = [
   { from: /expo-router.build.link.Link\.js$/, name: /\/(ExpoLink|elements|zoom\/.*)$/ },
 ];
 
-// Parts of the router that it does call, and what it gets instead.
+// Parts that they do call, and what they get instead.
 const REPLACED_IN_THE_BROWSER = [
   // While a screen's code is on its way the router draws nothing, and with lazy routes it ignores a layout's fallback.
-  { name: /\/views\/SuspenseFallback$/, by: './src/components/shell/SuspenseFallback.ts' },
   {
+    from: /expo-router.build/,
+    name: /\/views\/SuspenseFallback$/,
+    by: './src/components/shell/SuspenseFallback.ts',
+  },
+  {
+    from: /expo-router.build/,
     name: /\/(head|Header\/Header|screensFeatureFlags|NativeTabTrigger|Unmatched)$/,
     by: './src/components/shell/routerStandIns.ts',
   },
+  {
+    from: /react-native-web.dist/,
+    name: /\/useElementLayout$/,
+    by: './src/components/shell/useShownLayout.ts',
+  },
 ];
 
-const isUnused = (importer, moduleName) =>
-  UNUSED_IN_THE_BROWSER.some(({ from, name }) => from.test(importer) && name.test(moduleName));
+const ruleFor = (rules, importer, moduleName) =>
+  rules.find(({ from, name }) => from.test(importer) && name.test(moduleName));
 
 function replacementFor(importer, moduleName) {
   if (importer.endsWith('Icon.web.tsx')) return cutFileFor(moduleName);
-  if (!/expo-router.build/.test(importer)) return undefined;
-  const replaced = REPLACED_IN_THE_BROWSER.find(({ name }) => name.test(moduleName));
+  const replaced = ruleFor(REPLACED_IN_THE_BROWSER, importer, moduleName);
   return replaced && require.resolve(replaced.by);
 }
 
 config.resolver.resolveRequest = (context, moduleName, platform) => {
   if (platform === 'web' && !context.dev) {
-    if (isUnused(context.originModulePath, moduleName)) return { type: 'empty' };
+    if (ruleFor(UNUSED_IN_THE_BROWSER, context.originModulePath, moduleName)) return { type: 'empty' };
     const filePath = replacementFor(context.originModulePath, moduleName);
     if (filePath) return { type: 'sourceFile', filePath };
   }

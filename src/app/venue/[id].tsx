@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
+  BelowFold,
   colors,
   IconButton,
   radius,
@@ -101,23 +102,25 @@ function VenueDetailScreen() {
           <VenueTitleCard name={name} address={face.address} score={face.score} detail={detail} />
           {!!error && <RetryLine error={error} onRetry={reload} />}
           {detail && <VenueServices detail={detail} name={name} onBook={book} />}
-          {stadiumId !== 0 && <CardShop stadiumId={stadiumId} renewId={num(params.buyCardType)} />}
-          <VenueRulesRow stadiumId={stadiumId} />
-          {!!detail?.description && (
-            <Section title="场馆介绍">
-              <Text style={styles.description}>{detail.description}</Text>
-            </Section>
-          )}
-          <LatestReviews stadiumId={stadiumId} name={name} detail={detail} loading={!detail && !failed} />
-          {hasRoute(complaint) && (
-            <SettingGroup>
-              <SettingRow
-                icon="megaphone-outline"
-                label="投诉建议"
-                onPress={() => requireAuth() && router.push(complaint)}
-              />
-            </SettingGroup>
-          )}
+          <BelowFold>
+            {stadiumId !== 0 && <CardShop stadiumId={stadiumId} renewId={num(params.buyCardType)} />}
+            <VenueRulesRow stadiumId={stadiumId} />
+            {!!detail?.description && (
+              <Section title="场馆介绍">
+                <Text style={styles.description}>{detail.description}</Text>
+              </Section>
+            )}
+            <LatestReviews stadiumId={stadiumId} name={name} detail={detail} loading={!detail && !failed} />
+            {hasRoute(complaint) && (
+              <SettingGroup>
+                <SettingRow
+                  icon="megaphone-outline"
+                  label="投诉建议"
+                  onPress={() => requireAuth() && router.push(complaint)}
+                />
+              </SettingGroup>
+            )}
+          </BelowFold>
         </View>
       </ScrollView>
     </Screen>

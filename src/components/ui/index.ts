@@ -11,6 +11,7 @@ export { AlertHost } from './AlertHost';
 export { AppHeader, type AppHeaderProps } from './AppHeader';
 export { Avatar } from './Avatar';
 export { AboveBar, useBottomInset } from './bottomInset';
+export { BelowFold } from './BelowFold';
 export { Button, type ButtonProps } from './Button';
 export { Card, type CardProps } from './Card';
 export { CheckMark, type CheckMarkProps } from './CheckMark';
