@@ -6,3 +6,7 @@ export function districtSummary(districts: readonly StadiumDistrict[]): string {
   const venues = districts.reduce((sum, district) => sum + district.stadiumCount, 0);
   return `${districts.length} 个区 · ${venues} 家场馆，${busiest.name}最多`;
 }
+
+/** How much of its track a bar fills, in per cent: the largest count all of it, and none too little to be seen. */
+export const barPercent = (count: number, counts: readonly number[]) =>
+  Math.max(6, Math.round((count * 100) / Math.max(1, ...counts)));

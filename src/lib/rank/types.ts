@@ -21,6 +21,77 @@ export interface StadiumDistrictMap {
   districts: StadiumDistrict[];
 }
 
+export interface BuddyDistrict extends Omit<StadiumDistrict, 'bookableCount'> {
+  buddyCount: number;
+}
+
+/** A venue where players meet. */
+export interface BuddyHotspot {
+  stadiumId: number;
+  name: string;
+  lat: number;
+  lon: number;
+  buddyCount: number;
+  distanceKm: number;
+}
+
+export interface BuddyHotspotMap {
+  imageUrl: string;
+  districts: BuddyDistrict[];
+  hotspots: BuddyHotspot[];
+}
+
+export interface RankQuery extends DistrictQuery {
+  limit?: number;
+}
+
+export interface RankItem {
+  rank: number;
+  stadiumId: number;
+  name: string;
+  coverImage: string;
+  clubName: string;
+  clubLogo: string;
+  sportType: string;
+  /** Tenths of a star; 0 when unrated. */
+  ratingScore: number;
+  reviewCount: number;
+  distanceKm: number;
+  address: string;
+}
+
+export interface RankBoard {
+  title: string;
+  items: RankItem[];
+}
+
+export type SportRankPeriod = 'week' | 'month';
+
+export interface SportRankItem {
+  rank: number;
+  memberId: number;
+  nickname: string;
+  avatar: string;
+  score: number;
+  activeDays: number;
+  courseCount: number;
+  spaceCount: number;
+  groupPlayCount: number;
+  tournamentCount: number;
+  likeCount: number;
+  likedByMe: boolean;
+  isMe: boolean;
+}
+
+export interface SportRankBoard {
+  /** The backend's name for the week or month; a like sends it back. */
+  period: string;
+  periodType: SportRankPeriod;
+  periodText: string;
+  items: SportRankItem[];
+  me: SportRankItem | null;
+}
+
 export interface LevelSurvey {
   tip: string;
   questions: { title: string; options: string[] }[];
