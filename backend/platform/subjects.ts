@@ -1,4 +1,5 @@
 import type { Subject } from '../http/subject.ts';
+import { athlete } from './athlete/subject.ts';
 import { booking, courtCrowd } from './booking/subject.ts';
 import { buddy } from './buddy/subject.ts';
 import { cards } from './cards/subject.ts';
@@ -38,6 +39,7 @@ export const platformSubjects: readonly Subject[] = [
   coach,
   groupplay,
   courtCrowd,
+  athlete,
   tournament,
   trial,
   venue,

@@ -6,6 +6,8 @@ const STYLE = `
   article { background: #FFF; border-radius: 16px; padding: 20px; overflow: hidden; overflow-wrap: anywhere }
   h1 { font-size: 20px; line-height: 1.4; margin: 0 } h2 { font-size: 15px; margin: 24px 0 0 }
   p { margin: 8px 0 0; color: #5A6472 }
+  dl { display: flex; justify-content: space-between; gap: 16px; margin: 10px 0 0; padding-top: 10px; border-top: 1px solid #ECEEF2 }
+  dd { margin: 0; flex: none; font-weight: 700 }
   header { display: flex; align-items: center; gap: 10px; margin-bottom: 16px; font-weight: 700 }
   header img { border-radius: 8px }
   .cover { display: block; width: calc(100% + 40px); aspect-ratio: 16/10; object-fit: cover; margin: -20px -20px 16px }

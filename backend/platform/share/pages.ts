@@ -27,6 +27,8 @@ export interface SharePreview {
   title: string;
   description?: string;
   cover?: string;
+  /** Lines of a small table under the description. */
+  rows?: [label: string, value: string][];
 }
 
 const previews = new Map<ShareKind, (id: string) => SharePreview | undefined>();
@@ -55,6 +57,12 @@ function screenOf(kind: ShareKind, call: Call): string {
   return url.pathname + url.search;
 }
 
+const rowMarkup = ([label, value]: [string, string]) =>
+  `<dl><dt>${escapeHtml(label)}</dt><dd>${escapeHtml(value)}</dd></dl>`;
+
+export const sharePageUrl = (origin: string, kind: ShareKind, id: string | number) =>
+  `${origin}/v1/platform/share/page/${kind}/${id}`;
+
 export function sharePage(call: Call): Response {
   const kind = call.text('kind');
   if (!isKind(kind)) return gonePage();
@@ -74,6 +82,7 @@ export function sharePage(call: Call): Response {
     body: `${BRAND}
       <article>
         ${preview.cover ? `<img class="cover" src="${image}" alt="">` : ''}<h1>${title}</h1><p>${description}</p>
+        ${preview.rows?.map(rowMarkup).join('') ?? ''}
       </article>
       <a href="ralvoapp://${screen}">在 App 中打开</a><a href="${screen}">在网页中查看</a>`,
   });

@@ -48,6 +48,12 @@ export async function storeFile(file: File, key = newFileKey(file.name, 'image')
   return filePath(key);
 }
 
+/** A stored picture as a data address; empty when there is none of that name. */
+export function storedPictureData(key: string): string {
+  const bytes = typeOf(key).startsWith('image/') && files.get(key);
+  return bytes ? `data:${typeOf(key)};base64,${bytes.toString('base64')}` : '';
+}
+
 export const storedFile = (key: string) => files.get(key) ?? refuse('文件不存在', 404);
 
 /** The bytes that a `Range` header asks for, the last one included. Null for the whole file. */
