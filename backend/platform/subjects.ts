@@ -9,6 +9,7 @@ import { community } from './community/subject.ts';
 import { course } from './course/subject.ts';
 import { esign } from './esign/subject.ts';
 import { groupplay } from './groupplay/subject.ts';
+import { home } from './home/subject.ts';
 import { invoice } from './invoice/subject.ts';
 import { mall } from './mall/subject.ts';
 import { memberOrders } from './orders/subject.ts';
@@ -44,6 +45,7 @@ export const platformSubjects: readonly Subject[] = [
   trial,
   venue,
   community,
+  home,
   points,
   mall,
   memberOrders,

@@ -10,6 +10,8 @@ import { decide, reviewPace } from './review.ts';
 import { postRoutes } from './routes.ts';
 import { seedPosts } from './seed.ts';
 import { seedMembers } from './seedMembers.ts';
+import { seedTalents } from './seedTalents.ts';
+import { talentRoutes } from './talents.ts';
 
 const VERDICTS = ['published', 'rejected', 'stuck'] as const;
 
@@ -23,10 +25,12 @@ export const community: Subject = {
   seed() {
     seedMembers();
     seedPosts();
+    seedTalents();
   },
   routes: {
     ...memberRoutes,
     ...postRoutes,
+    ...talentRoutes,
 
     'POST /v1/user/locate'(call) {
       const member = requireMember(call);

@@ -38,6 +38,7 @@ export interface Follow {
   id: number;
   memberId: number;
   storeId: number;
+  at: number;
 }
 
 /** A venue was shown to somebody, or opened. */
@@ -53,9 +54,11 @@ export const reviews = new Table<Review>('评价不存在');
 export const follows = new Table<Follow>('尚未收藏');
 export const venueEvents = new Table<VenueEvent>('记录不存在');
 
+const reviewsByStore = reviews.index((review) => review.storeId);
+
 /** The latest first. */
 export const reviewsOf = (storeId: number) =>
-  reviews.where((review) => review.storeId === storeId).toSorted((a, b) => b.writtenAt - a.writtenAt);
+  reviewsByStore(storeId).sort((a, b) => b.writtenAt - a.writtenAt);
 
 export const followOf = (memberId: number, storeId: number) =>
   follows.find((follow) => follow.memberId === memberId && follow.storeId === storeId);

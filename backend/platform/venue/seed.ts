@@ -1,9 +1,11 @@
 import { PEOPLE, STORE } from '../../core/cast.ts';
+import { DAY, now } from '../../core/clock.ts';
 import { venuePictures } from '../../core/pictures.ts';
 import { stores } from '../../core/stores.ts';
 import { FOLLOWED } from './cast.ts';
 import { follows, profiles, type Profile } from './records.ts';
 import { seedListedVenues } from './seedListed.ts';
+import { seedReviewEcho } from './seedReviewEcho.ts';
 import { seedReviews } from './seedReviews.ts';
 
 type Told = Pick<Profile, 'description' | 'tags' | 'areaSqm'> & Partial<Profile>;
@@ -37,5 +39,6 @@ export function seedVenues(): void {
   seedProfiles();
   seedListedVenues();
   seedReviews();
-  for (const storeId of FOLLOWED) follows.add({ memberId: PEOPLE.regular.id, storeId });
+  seedReviewEcho();
+  for (const storeId of FOLLOWED) follows.add({ memberId: PEOPLE.regular.id, storeId, at: now() - 12 * DAY });
 }

@@ -7,6 +7,7 @@ import type { Subject } from '../../http/subject.ts';
 import { locationCounts } from './counts.ts';
 import { districtMap, districtPicture, PICTURE_PATH } from './districtMap.ts';
 import { followOf, follows, reviewsOf, venueEvents } from './records.ts';
+import { reviewEchoRoutes } from './reviewEcho.ts';
 import { searchFreeCourts, searchVenues } from './search.ts';
 import { seedVenues } from './seed.ts';
 import { reviewRow, venueDetail, venueRow } from './wire.ts';
@@ -14,6 +15,8 @@ import { reviewRow, venueDetail, venueRow } from './wire.ts';
 export const venue: Subject = {
   seed: seedVenues,
   routes: {
+    ...reviewEchoRoutes,
+
     'GET /v1/platform/stadium/location-counts': locationCounts,
     'POST /v1/platform/stadium/search': searchVenues,
     'POST /v1/platform/space/search': searchFreeCourts,
@@ -33,7 +36,7 @@ export const venue: Subject = {
       const action = call.text('action');
       if (action !== 'follow' && action !== 'unfollow') refuse('不支持的操作');
       const follow = followOf(memberId, storeId);
-      if (action === 'follow' && !follow) follows.add({ memberId, storeId });
+      if (action === 'follow' && !follow) follows.add({ memberId, storeId, at: now() });
       if (action === 'unfollow' && follow) follows.remove(follow.id);
     },
 

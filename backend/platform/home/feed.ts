@@ -1,0 +1,97 @@
+// The home feed keeps no records: it deals the city's notes, courts, lessons, plays, reviews and venues in turn.
+
+import { momentOf, now, today } from '../../core/clock.ts';
+import type { Store } from '../../core/stores.ts';
+import { distanceKm } from '../../http/distance.ts';
+import { platformPage } from '../../http/paging.ts';
+import { optionalMember } from '../../http/signIn.ts';
+import type { Call } from '../../http/subject.ts';
+import { freeSlots } from '../booking/cells.ts';
+import { feedFor } from '../community/feed.ts';
+import { areEstranged } from '../community/relations.ts';
+import { lessons } from '../course/records.ts';
+import { storePlays } from '../groupplay/storePlays.ts';
+import { freeOf, takesSignups } from '../signup/places.ts';
+import type { Session } from '../signup/records.ts';
+import type { SessionTable } from '../signup/SessionTable.ts';
+import { profiles, reviewsOf } from '../venue/records.ts';
+import { findVenues } from '../venue/search.ts';
+import { courtCard, postCard, reviewCard, sessionCard, venueCard, type CourtOffer } from './cards.ts';
+
+const ROUND = ['post', 'court', 'lesson', 'post', 'review', 'play', 'post', 'venue'] as const;
+
+const COURT_DAYS = 3;
+const SESSION_DAYS = 7;
+const AFTER_WORK = 19 * 60;
+
+const daysAhead = (count: number) => Array.from({ length: count }, (_, ahead) => today(ahead));
+
+/** The first hour after work at which courts are free, or else the last one before it. */
+function courtOffer(store: Store, day: string, sportId: number, turn: number): CourtOffer[] {
+  const free = freeSlots(store.id, day).filter(
+    ({ court, time }) => momentOf(day, time) > now() && [0, court.sportId].includes(sportId),
+  );
+  const best = free.find(({ time }) => time >= AFTER_WORK) ?? free.at(-1);
+  if (!best) return [];
+  const others = free.filter(
+    (slot) => slot !== best && slot.time === best.time && slot.court.sportId === best.court.sportId,
+  );
+  // A gallery has up to three pictures for each sport of the store, the main sport's first.
+  const { gallery } = profiles.need(store.id);
+  const cover = gallery.at(best.court.sportId === store.sportIds[0] ? turn : -1) ?? store.cover;
+  return [{ store, day, slots: [best, ...others], cover }];
+}
+
+/** Of what a store repeats day after day, the next one with a free place. The soonest come first. */
+function openSessions<S extends Session>(table: SessionTable<S>, venues: Store[], sportId: number): S[] {
+  const open = daysAhead(SESSION_DAYS)
+    .flatMap((day) => venues.flatMap((store) => table.onDay(store.id, day)))
+    .filter((session) => session.startsAt > now() && !session.hidden && takesSignups(session))
+    .filter((session) => [0, session.sportId].includes(sportId) && freeOf(session) > 0)
+    .sort((a, b) => a.startsAt - b.startsAt);
+  return firstOfEach(open, ({ storeId, name }) => `${storeId} ${name}`);
+}
+
+/** Each venue's latest review with pictures and words, unless another venue's says the same. */
+function tellingReviews(venues: Store[], sportId: number, viewerId: number) {
+  const telling = venues
+    .filter((store) => [0, store.sportIds[0]].includes(sportId))
+    .flatMap(
+      (store) =>
+        reviewsOf(store.id).find(
+          ({ content, images, memberId }) =>
+            content && images.length > 0 && !areEstranged(viewerId, memberId),
+        ) ?? [],
+    );
+  return firstOfEach(telling, ({ content }) => content);
+}
+
+const firstOfEach = <T>(all: T[], keyOf: (one: T) => string) =>
+  [...Map.groupBy(all, keyOf).values()].flatMap((group) => group.slice(0, 1));
+
+export function homeFeed(call: Call) {
+  const viewerId = optionalMember(call)?.id ?? 0;
+  const sportId = call.int('sport_type_id');
+  const venues = findVenues(call).toSorted((a, b) => distanceKm(call, a) - distanceKm(call, b));
+  const selling = venues.filter((store) => store.businessId);
+  const notes = feedFor(viewerId, { sportId, cityCode: call.text('city_code'), seed: today() });
+
+  // A card is drawn up only when its page is asked for.
+  const piles = {
+    post: notes.map((post) => () => postCard(post, viewerId)),
+    court: daysAhead(COURT_DAYS)
+      .flatMap((day, turn) => selling.flatMap((store) => courtOffer(store, day, sportId, turn)))
+      .map((offer) => () => courtCard(offer, call)),
+    lesson: openSessions(lessons, selling, sportId).map((lesson) => () => sessionCard(lesson, call)),
+    play: openSessions(storePlays, selling, sportId).map((play) => () => sessionCard(play, call)),
+    review: tellingReviews(venues, sportId, viewerId).map((one) => () => reviewCard(one, call, viewerId)),
+    venue: venues.map((store) => () => venueCard(store, call, sportId)),
+  };
+  const dealt: (() => object)[] = [];
+  while (Object.values(piles).some((pile) => pile.length > 0)) {
+    for (const kind of ROUND) dealt.push(...piles[kind].splice(0, 1));
+  }
+
+  const { rows, page } = platformPage(call, dealt);
+  return { items: rows.map((card) => card()), page };
+}

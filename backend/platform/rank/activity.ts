@@ -1,0 +1,36 @@
+// What a member has done, read from the bookings that they paid for and the places that they hold.
+
+import { dayOf } from '../../core/clock.ts';
+import { ordersOfMember } from '../../core/ledger.ts';
+import { memberPlays, playerIdsOf } from '../groupplay/memberPlays.ts';
+import { isSettled } from '../signup/places.ts';
+import { enrollmentsOfMember } from '../signup/records.ts';
+
+export type ActivityKind = 'course' | 'space' | 'play' | 'tournament';
+
+export interface Activity {
+  kind: ActivityKind;
+  day: string;
+}
+
+const KIND_OF_ORDER: Record<string, ActivityKind> = {
+  space: 'space',
+  tennis_coach: 'course',
+  tournament: 'tournament',
+};
+
+const on = (kind: ActivityKind, moment: number): Activity => ({ kind, day: dayOf(moment) });
+
+/** Past and coming alike, each on the day when it takes place. */
+export const activitiesOf = (memberId: number): Activity[] => [
+  ...ordersOfMember(memberId).flatMap(({ kind, state, period, createdAt }) => {
+    const counted = KIND_OF_ORDER[kind];
+    return counted && state === 'paid' ? on(counted, period?.startsAt ?? createdAt) : [];
+  }),
+  ...enrollmentsOfMember(memberId)
+    .filter(isSettled)
+    .map(({ session }) => on(session.kind === 'schedule' ? 'course' : 'play', session.startsAt)),
+  ...memberPlays
+    .where((play) => !play.cancelled && playerIdsOf(play).includes(memberId))
+    .map((play) => on('play', play.startsAt)),
+];
