@@ -27,7 +27,7 @@ test('a seed keeps its order over the pages, likes or not, and another seed has 
   const page = (seed: string, n: number) => ids(reader, `feed?recommend_seed=${seed}&page=${n}`);
   const first = await page('a', 1);
   await reader(`POST ${BASE}/posts/${(await page('a', 3))[0]}/like`);
-  const all = [...first, ...(await page('a', 2)), ...(await page('a', 3))];
+  const all = [first, await page('a', 2), await page('a', 3), await page('a', 4)].flat();
   assert.deepEqual(all.toSorted(), (await ids(reader, 'feed?page_size=100')).toSorted());
   assert.notDeepEqual(await page('b', 1), first);
 });
