@@ -14,7 +14,7 @@ import { ScrollView, type ScrollViewInstance } from 'react-native';
 import type { RowsProps } from './Rows.types';
 
 /** Lines drawn at once: at first, whenever the end of what is drawn is in sight, and ahead of that. */
-const BATCH = { first: 5, inSight: 10, ahead: 2 };
+const BATCH = { first: 5, inSight: 10, ahead: 5 };
 /** In heights of the list: how far ahead lines are drawn, and how far away they are kept. */
 const SCREENS = { drawn: 3, kept: 6 };
 
