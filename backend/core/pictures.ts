@@ -58,6 +58,9 @@ export type GoodsPicture =
 
 export const goodsPicture = (name: GoodsPicture, n = 0) => numbered(`goods/${name}`, 3)(n);
 
+/** By the name of a seeded tournament. */
+export const posterPicture = (name: string) => `/pictures/posters/${name}.webp`;
+
 /** Where the file behind one of these addresses lies. */
 export const pictureFile = (address: string) => path.join(import.meta.dirname, '..', address);
 

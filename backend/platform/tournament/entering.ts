@@ -1,0 +1,216 @@
+// Filing an entry, its fee, its review and its cancellation.
+
+import { DAY, isDay, momentOf, now, today } from '../../core/clock.ts';
+import {
+  amountDue,
+  cancelOrder,
+  defineOrderKind,
+  openRefundOf,
+  refundAtOnce,
+  setPayDeadline,
+  type MemberOrder,
+} from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
+import { refuse } from '../../core/refusal.ts';
+import { stores } from '../../core/stores.ts';
+import { levelOf, levelText } from '../rank/levels.ts';
+import { creditWallet, takeBackFromWallet } from '../wallet/rules.ts';
+import {
+  closingOf,
+  entries,
+  entriesIn,
+  FEE_MODE,
+  GENDER_LIMIT,
+  holdsPlace,
+  isApproved,
+  lastDayOf,
+  SIGNUP_MODE,
+  type Entry,
+  type Term,
+  type Tournament,
+  type TournamentEvent,
+} from './records.ts';
+
+export const isPhone = (phone: string) => /^1\d{10}$/.test(phone);
+
+const titleOf = ({ tournament, name }: TournamentEvent) => `${tournament.title} · ${name}`;
+
+export const tellAbout = (tournament: Tournament, memberId: number | null, title: string, content: string) =>
+  notifyMember(memberId, { title, content, link: `/tournament/${tournament.id}` });
+
+const feeOrders = defineOrderKind<Entry>('tournament', {
+  line: 'tournament',
+  topFields({ detail }) {
+    const { storeId, place } = detail.event.tournament;
+    return storeId === null ? { stadium_name: place.address, stadium_address: place.cityName } : {};
+  },
+  beforePay({ detail }) {
+    if (detail.event.tournament.cancelled) refuse('赛事已取消');
+  },
+  onPaid(order) {
+    const { organizerId } = order.detail.event.tournament;
+    if (organizerId !== null) creditWallet(organizerId, amountDue(order), `赛事报名费 · ${order.title}`);
+    if (order.detail.decision === 'pendingReview') admit(order.detail);
+  },
+  onRefunded({ detail, title }, { amount }) {
+    const { organizerId } = detail.event.tournament;
+    if (organizerId !== null) takeBackFromWallet(organizerId, amount, `报名费退回 · ${title}`);
+  },
+});
+
+/** Once nothing is left to pay online. A store takes everybody; a member who organises reviews each entry. */
+function admit(entry: Entry): void {
+  const { event, entrant, memberId } = entry;
+  const { tournament } = event;
+  if (tournament.organizerId === null) {
+    entry.decision = 'approved';
+    tellAbout(tournament, memberId, '赛事报名成功', `${entrant.name}已报名「${titleOf(event)}」。`);
+  } else if (tournament.organizerId !== memberId) {
+    const content = `${entrant.name}报名了「${titleOf(event)}」，请到报名名单审核。`;
+    tellAbout(tournament, tournament.organizerId, '有新的赛事报名', content);
+  }
+}
+
+const yuanText = (cents: number) => `¥${(cents / 100).toFixed(2)}`;
+
+/** What an entrant relies on, and is told of when it changes. */
+export const termsOf = ({ tournament, fee }: TournamentEvent): Term[] => [
+  { key: 'match_dates', label: '比赛日期', value: tournament.days.join('、') },
+  { key: 'address', label: '比赛地址', value: tournament.place.address },
+  { key: 'fee', label: '报名费', value: fee > 0 ? yuanText(fee) : '免费/线下收取' },
+  { key: 'rules_text', label: '竞赛规程', value: tournament.rulesText },
+  { key: 'refund_note', label: '退款说明', value: tournament.refundNote },
+];
+
+export function signupStateOf(event: TournamentEvent): 'early' | 'open' | 'full' | 'closed' {
+  const { tournament, signupLimit, paidLimit } = event;
+  if (tournament.cancelled || now() >= Math.min(closingOf(tournament), event.signupTo ?? Infinity))
+    return 'closed';
+  if (now() < Math.max(tournament.signupFrom ?? 0, event.signupFrom ?? 0)) return 'early';
+  const taken = entriesIn(event).filter(holdsPlace).length;
+  return [signupLimit, paidLimit].some((limit) => limit > 0 && taken >= limit) ? 'full' : 'open';
+}
+
+export type Application = Pick<Entry, 'memberId' | 'playerId' | 'entrant' | 'partner'> & {
+  paysOnArrival?: boolean;
+};
+
+const SIGNUP_REFUSALS = { early: '报名尚未开始', full: '该项目名额已满', closed: '报名已截止' };
+
+function checkEntrant(event: TournamentEvent, { entrant, partner }: Application): void {
+  const { name, phone, gender, birthDate } = entrant;
+  const { genderLimit, birthFrom, birthTo } = event;
+  if (!name) refuse('请填写参赛者实名');
+  if (!isPhone(phone)) refuse('请填写正确的手机号');
+  if (gender !== 1 && gender !== 2) refuse('请选择性别');
+  if (genderLimit === GENDER_LIMIT.male && gender !== 1) refuse('该项目仅限男子报名');
+  if (genderLimit === GENDER_LIMIT.female && gender !== 2) refuse('该项目仅限女子报名');
+  if (birthDate && (!isDay(birthDate) || birthDate > today())) refuse('出生日期不正确');
+  if ((birthFrom || birthTo) && !birthDate) refuse('该项目有年龄限制，请填写完整的出生日期');
+  if (birthDate < birthFrom || (birthTo && birthDate > birthTo)) refuse('出生日期不符合该项目的年龄要求');
+  if (event.pairSignup && !partner?.name) refuse('该项目需要两人一起报名，请填写搭档姓名');
+  if (partner?.phone && !isPhone(partner.phone)) refuse('请填写正确的搭档手机号');
+}
+
+/** Only a level that is known can keep anybody out. */
+function checkLevel({ levels: [min, max] }: TournamentEvent, playerId: number | null): void {
+  const level = playerId === null ? undefined : levelOf(playerId)?.level;
+  if (level !== undefined && (level < min || (max > 0 && level > max))) {
+    refuse(`你的级别是 ${levelText(level)}，不符合该项目的级别要求`);
+  }
+}
+
+const isSamePerson = (entry: Entry, { playerId, entrant }: Application) =>
+  (playerId !== null && entry.playerId === playerId) ||
+  (entry.entrant.name === entrant.name && entry.entrant.phone === entrant.phone);
+
+export function enter(event: TournamentEvent, application: Application): Entry {
+  if (event.tournament.cancelled) refuse('赛事已取消');
+  if (event.tournament.signupMode !== SIGNUP_MODE.inApp) refuse('请按赛事说明联系主办方报名');
+  checkEntrant(event, application);
+  if (entriesIn(event).some((entry) => holdsPlace(entry) && isSamePerson(entry, application))) {
+    refuse('该选手已报名此项目，可在「我的赛事」查看');
+  }
+  const state = signupStateOf(event);
+  if (state !== 'open') refuse(SIGNUP_REFUSALS[state]);
+  checkLevel(event, application.playerId);
+  return placeEntry(event, application);
+}
+
+/** Every order names a store. For a member's tournament it stands for nothing: the fee is the organiser's. */
+const anyStoreFor = ({ place }: Tournament) =>
+  stores.find((store) => store.cityCode === place.cityCode) ?? stores.find(Boolean) ?? refuse('场馆不存在');
+
+function placeFeeOrder(entry: Entry): MemberOrder {
+  const { tournament } = entry.event;
+  return feeOrders.place({
+    memberId: entry.memberId,
+    storeId: tournament.storeId ?? anyStoreFor(tournament).id,
+    line: tournament.storeId === null ? null : 'tournament',
+    title: titleOf(entry.event),
+    amount: entry.fee,
+    period: { startsAt: momentOf(tournament.days[0]), endsAt: momentOf(lastDayOf(tournament)) + DAY },
+    detail: entry,
+  });
+}
+
+/** Takes a place unchecked. */
+export function placeEntry(event: TournamentEvent, { paysOnArrival, ...application }: Application): Entry {
+  const { fee, feeMode } = event;
+  const onArrival = feeMode === FEE_MODE.offline || (feeMode === FEE_MODE.onlineOrArrival && paysOnArrival);
+  const entry = entries.add({
+    ...application,
+    event,
+    decision: 'pendingReview',
+    remark: '',
+    fee,
+    paymentMethod: fee === 0 ? '' : onArrival ? 'arrival' : 'online',
+    order: null,
+    terms: termsOf(event),
+    lot: { drawNo: 0, seed: 0, groupNo: 0 },
+    createdAt: now(),
+  });
+  if (entry.paymentMethod === 'online') entry.order = placeFeeOrder(entry);
+  else admit(entry);
+  return entry;
+}
+
+/** Lets the fee go: an unpaid order closes, a paid one is refunded. Answers that refund. */
+function releaseFee({ order }: Entry, reason: string) {
+  if (order?.state === 'unpaid') cancelOrder(order);
+  return order?.state === 'paid' ? (openRefundOf(order) ?? refundAtOnce(order, reason)) : undefined;
+}
+
+/** A paid entry stands until its refund is done. */
+export function cancelEntry(entry: Entry) {
+  const { tournament } = entry.event;
+  if (!holdsPlace(entry)) refuse('该报名已结束，无需取消');
+  const earlier = entry.order && openRefundOf(entry.order);
+  const isBinding =
+    entry.order?.state !== 'unpaid' && !tournament.cancelled && now() >= closingOf(tournament);
+  if (isBinding && !earlier) refuse('报名已截止，不能自行取消，请联系主办方');
+
+  const refund = releaseFee(entry, tournament.cancelled ? '赛事取消' : '取消报名');
+  if (!refund) entry.decision = 'cancelled';
+  return { refund, alreadyRequested: Boolean(earlier) };
+}
+
+export function reviewEntry(entry: Entry, approve: boolean, remark = ''): void {
+  const { event, order, memberId } = entry;
+  const { tournament } = event;
+  if (!holdsPlace(entry)) refuse('该报名已取消或已被拒绝');
+  if (approve && tournament.cancelled) refuse('赛事已取消');
+  if (approve && isApproved(entry)) return;
+
+  const refund = approve ? undefined : releaseFee(entry, '报名未通过');
+  entries.update(entry, { decision: approve ? 'approved' : 'rejected', remark });
+  // Approval keeps the place, and with it the order, until sign-up closes.
+  const isUnpaid = order?.state === 'unpaid';
+  if (isUnpaid) setPayDeadline(order, Math.max(order.payBy, closingOf(tournament)));
+
+  if (memberId === tournament.organizerId) return;
+  const verdict = approve ? '已通过' : '未通过';
+  const money = refund ? '报名费将原路退回。' : isUnpaid ? '请在报名截止前到「我的订单」支付报名费。' : '';
+  const content = `${entry.entrant.name}在「${titleOf(event)}」的报名${verdict}。${money}`;
+  tellAbout(tournament, memberId, `赛事报名${verdict}`, content);
+}
