@@ -15,6 +15,7 @@ import { cardPictures, logoPictures } from './clubs.ts';
 import { film } from './film.ts';
 import { goodsPictures } from './goods.ts';
 import { notePictures } from './notes.ts';
+import { posters } from './posters.ts';
 import { serviceIcons } from './serviceIcons.ts';
 import { toSvg, type Picture } from './svg.ts';
 import { venuePictures } from './venues/venues.ts';
@@ -25,7 +26,7 @@ const WEBP_QUALITY = 0.72;
 async function render(page: Page, picture: Picture): Promise<Buffer> {
   const job = {
     svg: toSvg(picture),
-    type: `image/${path.extname(picture.file).slice(1)}`,
+    type: `image/${path.extname(picture.file).slice(1).replace('jpg', 'jpeg')}`,
     quality: WEBP_QUALITY,
   };
   const dataUrl = await page.evaluate(async ({ svg, type, quality }) => {
@@ -52,6 +53,7 @@ const pictures = [
   venuePictures,
   goodsPictures,
   notePictures,
+  posters,
   clipPictures,
 ].flat();
 

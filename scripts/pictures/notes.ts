@@ -36,9 +36,9 @@ import {
 import { INK } from './venues/props.ts';
 import type { Spot, Stage } from './venues/Stage.ts';
 
-type Drawing = (size: Size) => Pick<Picture, 'viewBox' | 'body'>;
+export type Drawing = (size: Size) => Pick<Picture, 'viewBox' | 'body'>;
 
-const onCourt =
+export const onCourt =
   (setting: Setting, ...cast: ((stage: Stage) => void)[]): Drawing =>
   (size) => {
     const { viewBox, backdrop, front } = layers(setting, size);
@@ -46,16 +46,16 @@ const onCourt =
   };
 
 /** So many seconds from the play's first hit. */
-const moment = (play: Play, offset: number) => (stage: Stage) =>
+export const moment = (play: Play, offset: number) => (stage: Stage) =>
   play.draw(stage, (play.hits[0] ?? 0) + offset);
 
-const person =
+export const person =
   (pose: Pose, [x, z]: Spot, facing: number, outfit: Outfit) =>
   (stage: Stage) =>
     athlete(stage, { spot: [x, 0, z], facing }, pose, outfit);
 
 /** In front of a venue that is out of focus. The thing is drawn on a square of 100 at the picture's foot. */
-const closeUp =
+export const closeUp =
   (setting: Setting, thing: string): Drawing =>
   (size) => {
     const { viewBox, backdrop, front } = layers(setting, size);
@@ -109,7 +109,7 @@ const star = (x: number, y: number, radius: number, color: string) =>
     color,
   );
 
-const TROPHY =
+export const TROPHY =
   blurred(1.5, ellipse(52, 91, 26, 3.5, INK, 0.45)) +
   stroke('M30 16H17Q15 40 36 44M70 16H83Q85 40 64 44', darker(GOLD, 0.12), 3.6) +
   shape('M46 52H54Q53 66 62 72H38Q47 66 46 52Z', metal(GOLD)) +
@@ -120,7 +120,7 @@ const TROPHY =
   rect(30, 76, 40, 15, INK, 1.5) +
   rect(39, 80, 22, 7, metal(GOLD), 0.8);
 
-function confetti(): string {
+export function confetti(): string {
   const random = scatter(5);
   const colors = [GOLD, '#ff6b57', '#ffffff', '#22d3ee', '#f472b6'];
   return times(60, (i) =>
