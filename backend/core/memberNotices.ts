@@ -19,7 +19,10 @@ export type NoticeCategory = (typeof CATEGORY_OF)[NoticeAction];
 interface SystemNews {
   title: string;
   content: string;
-  /** What a tap opens. The app follows only "/post…", "/member/…", "/venue/…" and "/coach/…". */
+  /**
+   * What a tap opens. The app follows only "/post…", "/member/…", "/venue/…" and "/coach/…", and for plays
+   * "/pages-sub/group-play/detail?id=…&stadium_id=…" (a store's) and "/pages-sub/group-play/user-detail?id=…".
+   */
   link?: string;
   pinned?: boolean;
 }

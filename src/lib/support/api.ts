@@ -1,6 +1,83 @@
+import { appVersion } from '@/lib/device/appVersion';
+import { http } from '@/lib/http/client';
+import { qs } from '@/lib/http/qs';
 import { workHttp } from '@/lib/http/workClient';
-import { num, record } from '@/lib/read/fields';
 
-export const staffSupport = {
-  unread: async () => num(record(await workHttp.get('/api/support/badge')).unread),
+import { parseComplaints, parseTicketDetail, parseTicketList, parseUnread } from './parse';
+import {
+  TICKET_STATUS,
+  type ComplaintInput,
+  type SupportTicketDetail,
+  type SupportTicketInput,
+  type SupportTicketList,
+} from './types';
+
+const PAGE_SIZE = 20;
+
+export interface SupportApi {
+  /** Status 0 asks for all. */
+  list(status?: number, page?: number): Promise<SupportTicketList>;
+  detail(id: number): Promise<SupportTicketDetail>;
+  create(input: SupportTicketInput): Promise<unknown>;
+  reply(id: number, content: string, attachments: string[]): Promise<unknown>;
+  setStatus(id: number, status: number): Promise<unknown>;
+  unread(): Promise<number>;
+}
+
+export const clientEnv = () => ({ platform: 'android', appVersion });
+
+export const memberSupport: SupportApi = {
+  list: (status, page = 1) =>
+    http
+      .get(`/v1/platform/support/tickets${qs({ page, page_size: PAGE_SIZE, status: status || null })}`)
+      .then(parseTicketList),
+  detail: (id) => http.get(`/v1/platform/support/tickets/${id}`).then(parseTicketDetail),
+  create(input) {
+    const env = clientEnv();
+    return http.post('/v1/platform/support/tickets', {
+      ...input,
+      platform: env.platform,
+      app_version: env.appVersion,
+      page_path: input.pagePath,
+    });
+  },
+  reply: (id, content, attachments) =>
+    http.post(`/v1/platform/support/tickets/${id}/messages`, { content, attachments }),
+  setStatus: (id, status) =>
+    status === TICKET_STATUS.closed
+      ? http.post(`/v1/platform/support/tickets/${id}/close`)
+      : http.post(`/v1/platform/support/tickets/${id}/reopen`),
+  unread: () => http.get('/v1/platform/support/unread').then(parseUnread),
 };
+
+export const staffSupport: SupportApi = {
+  list: (status, page = 1) =>
+    workHttp
+      .get(`/api/support/tickets${qs({ page, pageSize: PAGE_SIZE, status: status || null })}`)
+      .then(parseTicketList),
+  detail: (id) => workHttp.get(`/api/support/tickets/${id}`).then(parseTicketDetail),
+  create: (input) => workHttp.post('/api/support/tickets', { ...input, ...clientEnv() }),
+  reply: (id, content, attachments) =>
+    workHttp.post(`/api/support/tickets/${id}/messages`, { content, attachments }),
+  setStatus: (id, status) => workHttp.post(`/api/support/tickets/${id}/status`, { status }),
+  unread: () => workHttp.get('/api/support/badge').then(parseUnread),
+};
+
+export const supportApiFor = (face?: string) => (face === 'staff' ? staffSupport : memberSupport);
+
+export async function addComplaint(input: ComplaintInput): Promise<void> {
+  await http.post('/v1/platform/other/complaint/add', {
+    stadium_id: input.stadiumId,
+    complaint_type: input.complaintType,
+    coach_id: input.coachId ?? 0,
+    anonymous: input.anonymous ? 1 : 2,
+    content: input.content.trim(),
+    imgs: input.images ?? [],
+  });
+}
+
+/** The member's own complaints about a store; none when they cannot be read. */
+export const listComplaints = (stadiumId: number, offset = 0, number = 20) =>
+  http
+    .post('/v1/platform/other/complaint/list', { stadium_id: stadiumId, offset, number })
+    .then(parseComplaints, () => []);

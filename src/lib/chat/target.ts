@@ -1,0 +1,33 @@
+import { qs } from '@/lib/http/qs';
+import { numberOrNull } from '@/lib/read/fields';
+
+import type { ChatTarget } from './types';
+
+export function targetKey({
+  role,
+  businessId = 0,
+  stadiumId = 0,
+  peerMemberId = 0,
+  coachId = 0,
+}: ChatTarget) {
+  if (role === 'business') return `business:${businessId}:${stadiumId}`;
+  return role === 'member' ? `member:${peerMemberId}` : `coach:${coachId}`;
+}
+
+/** The address of the chat with someone. */
+export const chatHref = ({ role, name, businessId, stadiumId, peerMemberId, coachId }: ChatTarget) =>
+  `/chat${qs({ role, name, businessId, stadiumId, peerId: peerMemberId, coachId })}`;
+
+/** Whom the parameters of that address name. */
+export function targetOfParams(params: Partial<Record<string, string>>): ChatTarget {
+  const id = (name: string) => numberOrNull(params[name]) ?? undefined;
+  const role = params.role || 'business';
+  return {
+    role: role === 'business' || role === 'member' ? role : 'coach',
+    name: params.name || '聊天',
+    businessId: id('businessId'),
+    stadiumId: id('stadiumId'),
+    peerMemberId: id('peerId'),
+    coachId: id('coachId'),
+  };
+}
