@@ -12,9 +12,11 @@ import { groupplay } from './groupplay/subject.ts';
 import { home } from './home/subject.ts';
 import { invoice } from './invoice/subject.ts';
 import { mall } from './mall/subject.ts';
+import { motion } from './motion/subject.ts';
 import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
 import { points } from './points/subject.ts';
+import { profile } from './profile/subject.ts';
 import { rank } from './rank/subject.ts';
 import { share } from './share/subject.ts';
 import { signup } from './signup/subject.ts';
@@ -46,6 +48,8 @@ export const platformSubjects: readonly Subject[] = [
   venue,
   community,
   home,
+  motion,
+  profile,
   points,
   mall,
   memberOrders,
