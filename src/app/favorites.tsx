@@ -1,12 +1,12 @@
 import { useState, type ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
+import { StyleSheet, View, type NativeScrollEvent } from 'react-native';
 
-import { PostMasonry } from '@/components/community/PostMasonry';
+import { openAuthor, PostWaterfall } from '@/components/community/PostWaterfall';
+import { WaterfallEnd } from '@/components/community/Waterfall';
 import { withSignIn } from '@/components/session/withSignIn';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   AppHeader,
-  colors,
   Empty,
   LoadError,
   Loading,
@@ -15,11 +15,13 @@ import {
   Screen,
   Segmented,
   spacing,
-  textStyles,
 } from '@/components/ui';
 import { VenueRow } from '@/components/venue/VenueRow';
-import { getFavoritePosts } from '@/lib/community/api';
-import type { CommunityPost } from '@/lib/community/types';
+import { getFavoritePosts, likeCommunityPost } from '@/lib/community/api';
+import { postsChanged } from '@/lib/community/changes';
+import { flipped, reactionFields, reactionOf, withChanges } from '@/lib/community/rules';
+import type { CommunityPost, Reaction } from '@/lib/community/types';
+import { useOptimistic } from '@/lib/load/useOptimistic';
 import { usePagedList, type PagedItems } from '@/lib/load/usePagedList';
 import { getFavoriteVenues } from '@/lib/venue/api';
 
@@ -41,11 +43,12 @@ async function loadPosts(page: number) {
 function FavoritesScreen() {
   const [tab, setTab] = useState<Tab>('post');
   const [venuesSeen, setVenuesSeen] = useState(false);
-  const posts = usePagedList(loadPosts, [], { keyOf: (post) => post.postId });
+  const posts = usePagedList(loadPosts, [], { keyOf: (post) => post.postId, reloadOn: postsChanged });
   const venues = usePagedList(getFavoriteVenues, [], {
     keyOf: (venue) => venue.stadiumId,
     enabled: venuesSeen,
   });
+  const flip = useOptimistic();
 
   function show(next: Tab) {
     const list = next === 'post' ? posts : venues;
@@ -54,8 +57,14 @@ function FavoritesScreen() {
     setTab(next);
   }
 
-  const replacePost = (changed: CommunityPost) =>
-    posts.setItems((all) => all.map((post) => (post.postId === changed.postId ? changed : post)));
+  const like = (post: CommunityPost) =>
+    flip<Reaction>({
+      id: post.postId,
+      from: reactionOf(post, 'like'),
+      to: flipped(reactionOf(post, 'like')),
+      show: (shown) => posts.setItems((all) => withChanges(all, post.postId, reactionFields('like', shown))),
+      request: async () => void (await likeCommunityPost(post.postId)),
+    });
 
   return (
     <Screen fullWidth header={<AppHeader title={TITLE} back />}>
@@ -63,16 +72,34 @@ function FavoritesScreen() {
         <Segmented options={TABS} value={tab} onChange={show} />
       </View>
       {tab === 'post' ? (
-        <Collection key="post" list={posts} emptyText="去发现里收藏喜欢的笔记吧">
-          <PostMasonry posts={posts.items} onChange={replacePost} />
+        <Collection list={posts} emptyText="去发现里收藏喜欢的笔记吧">
+          <PostWaterfall
+            items={posts.items}
+            sideInset={10}
+            onLike={like}
+            onAuthor={openAuthor}
+            refreshing={posts.refreshing}
+            onRefresh={posts.refresh}
+            onNearEnd={posts.loadMore}
+            endDistance={LOAD_AHEAD}
+            footer={<WaterfallEnd {...posts} />}
+            contentContainerStyle={styles.content}
+          />
         </Collection>
       ) : (
-        <Collection key="venue" list={venues} emptyText="去场馆页收藏常去的球馆吧">
-          <View style={[readableColumn, styles.venues]}>
+        <Collection list={venues} emptyText="去场馆页收藏常去的球馆吧">
+          <RefreshArea
+            refreshing={venues.refreshing}
+            onRefresh={venues.refresh}
+            scrollEventThrottle={16}
+            onScroll={(event) => isNearEnd(event.nativeEvent) && venues.loadMore()}
+            contentContainerStyle={[readableColumn, styles.content, styles.venues]}
+          >
             {venues.items.map((venue) => (
               <VenueRow key={venue.stadiumId} v={venue} />
             ))}
-          </View>
+            <WaterfallEnd {...venues} />
+          </RefreshArea>
         </Collection>
       )}
     </Screen>
@@ -92,37 +119,11 @@ function Collection({ list, emptyText, children }: { list: Pages; emptyText: str
   if (list.loading) return <Loading />;
   if (neverLoaded(list)) return <LoadError error={list.error} onRetry={list.reload} />;
   if (list.items.length === 0) return <Empty icon="bookmark-outline" title="还没有收藏" text={emptyText} />;
-
-  const { hasMore } = list;
-  return (
-    <RefreshArea
-      refreshing={list.refreshing}
-      onRefresh={list.refresh}
-      scrollEventThrottle={16}
-      onScroll={(event) => isNearEnd(event.nativeEvent) && list.loadMore()}
-      contentContainerStyle={{ paddingTop: spacing.md, paddingBottom: spacing.xxl }}
-    >
-      {children}
-      {list.loadingMore ? (
-        <ActivityIndicator aria-label="加载中" color={colors.primary} style={styles.footer} />
-      ) : (
-        // Also a button, for a page that is too short to be scrolled.
-        <Pressable
-          role={hasMore ? 'button' : undefined}
-          disabled={!hasMore}
-          onPress={list.loadMore}
-          style={styles.footer}
-        >
-          <Text style={styles.footerText}>{hasMore ? '上拉加载更多' : '没有更多了'}</Text>
-        </Pressable>
-      )}
-    </RefreshArea>
-  );
+  return children;
 }
 
 const styles = StyleSheet.create({
   tabs: { paddingTop: spacing.md, paddingHorizontal: spacing.md },
+  content: { paddingTop: spacing.md, paddingBottom: spacing.xxl },
   venues: { gap: 10 },
-  footer: { paddingVertical: spacing.lg },
-  footerText: { ...textStyles.captionFaint, textAlign: 'center' },
 });

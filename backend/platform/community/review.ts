@@ -7,8 +7,6 @@ const BANNED_WORDS = /代刷|刷单|博彩|加微信/;
 
 export const reviewPace = { seconds: 5 };
 
-export const hasBannedWords = (text: string) => BANNED_WORDS.test(text);
-
 export function decide(post: Post, state: Exclude<Post['state'], 'review'>): void {
   post.state = state;
   const name = `「${post.title || post.content.slice(0, 20)}」`;
@@ -23,7 +21,7 @@ export function decide(post: Post, state: Exclude<Post['state'], 'review'>): voi
 /** Banned words are caught at once; everything else passes after a while. */
 export function submitPost(fields: Omit<Post, 'id' | 'state' | 'views' | 'writtenAt'>): Post {
   const post = posts.add({ ...fields, state: 'review', views: 0, writtenAt: now() });
-  if (hasBannedWords([post.title, post.content, ...post.topics].join(' '))) decide(post, 'rejected');
+  if (BANNED_WORDS.test([post.title, post.content, ...post.topics].join(' '))) decide(post, 'rejected');
   at(now() + reviewPace.seconds * 1000, () => {
     if (posts.get(post.id)?.state === 'review') decide(post, 'published');
   });

@@ -20,7 +20,7 @@ import {
   type Post,
   type Reaction,
 } from './records.ts';
-import { hasBannedWords, submitPost } from './review.ts';
+import { submitPost } from './review.ts';
 import { commentRow, postRow, progressReply, statusOf } from './wire.ts';
 
 const viewerOf = (call: Call) => optionalMember(call)?.id ?? 0;
@@ -137,7 +137,6 @@ export const postRoutes: Routes = {
     const { id } = requireMember(call);
     const content = call.text('content').trim();
     if (!content || content.length > 500) refuse('评论须为 1 至 500 字');
-    if (hasBannedWords(content)) refuse('评论含有不适合公开的内容');
     return commentRow(addComment(answeredPost(call, id), id, content));
   },
 

@@ -21,8 +21,9 @@ const ROLE_TINT: Record<RoleType, string> = {
 };
 
 export interface PostHandlers {
-  onPress?: (post: CommunityPost) => void;
-  onLike: (post: CommunityPost) => void;
+  onPress: (post: CommunityPost) => void;
+  /** Without it the likes are only shown. */
+  onLike?: (post: CommunityPost) => void;
   onAuthor?: (post: CommunityPost) => void;
 }
 
@@ -39,7 +40,7 @@ export function PostCard({ post, width, onPress, onLike, onAuthor }: PostCardPro
       flat
       role="article"
       aria-label={title}
-      onPress={onPress && (() => onPress(post))}
+      onPress={() => onPress(post)}
       style={[styles.card, { width }]}
     >
       <Cover post={post} height={Math.round(postCoverHeight(post, width))} />
@@ -61,10 +62,11 @@ export function PostCard({ post, width, onPress, onLike, onAuthor }: PostCardPro
             </Text>
           </Pressable>
           <Pressable
-            role="button"
-            aria-label={post.liked ? '取消点赞' : '点赞'}
+            role={onLike && 'button'}
+            aria-label={onLike && (post.liked ? '取消点赞' : '点赞')}
+            disabled={!onLike}
             hitSlop={8}
-            onPress={() => onLike(post)}
+            onPress={() => onLike?.(post)}
             style={styles.like}
           >
             <Icon name={post.liked ? 'heart' : 'heart-outline'} size={15} color={likeTint} />

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { colors, font, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
 
@@ -10,17 +10,23 @@ interface SearchBoxProps {
   query: string;
   placeholder: string;
   onChange: (query: string) => void;
+  /** The keyboard's search key. */
+  onSubmit?: () => void;
+  autoFocus?: boolean;
+  style?: StyleProp<ViewStyle>;
 }
 
-export function SearchBox({ query, placeholder, onChange }: SearchBoxProps) {
+export function SearchBox({ query, placeholder, onChange, onSubmit, autoFocus, style }: SearchBoxProps) {
   return (
-    <View style={styles.box}>
+    <View style={[styles.box, style]}>
       <Icon name="search" size={16} color={colors.inkTertiary} />
       <BareInput
         aria-label={placeholder}
         placeholder={placeholder}
         value={query}
         onChangeText={onChange}
+        onSubmitEditing={onSubmit}
+        autoFocus={autoFocus}
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="search"

@@ -50,3 +50,22 @@ export function splitMasonry<T>(items: readonly T[], count: number, heightOf: (i
   }
   return columns.map((column) => column.items);
 }
+
+/** The items of a column that reach into the stretch between two heights, and the room that the others take. */
+export function columnSlice<T>(
+  column: readonly T[],
+  heightOf: (item: T) => number,
+  from: number,
+  to: number,
+) {
+  const slice = { above: 0, near: [] as T[], below: 0 };
+  let top = 0;
+  for (const item of column) {
+    const height = heightOf(item);
+    if (top + height < from) slice.above += height;
+    else if (top > to) slice.below += height;
+    else slice.near.push(item);
+    top += height;
+  }
+  return slice;
+}

@@ -1,9 +1,47 @@
-import type { CommunityPost } from './types';
+import type { CommunityPost, PostProgress, Reaction, ReactionKind } from './types';
 
 export const postTitle = (post: CommunityPost) => post.title || post.content || '运动笔记';
 
-export const withLikeFlipped = (post: CommunityPost): CommunityPost => ({
-  ...post,
-  liked: !post.liked,
-  likeCount: post.likeCount + (post.liked ? -1 : 1),
+export const isPublished = (post: CommunityPost) => post.status === 1;
+
+export const postHref = ({ postId, videoUrl }: CommunityPost) =>
+  videoUrl ? `/video?postId=${postId}` : `/post?id=${postId}`;
+
+/** From its author's page: what is not public yet is followed in "我的发布", and videos stay among the author's. */
+export function memberPostHref(post: CommunityPost, memberId: number): string {
+  if (!isPublished(post)) return '/my-posts';
+  return post.videoUrl ? `${postHref(post)}&authorId=${memberId}` : postHref(post);
+}
+
+export const postPictures = ({ images, coverImage }: CommunityPost) =>
+  images.length > 0 || !coverImage ? images : [coverImage];
+
+/** Follows the picture on show, within bounds. `ratio` is its width over its height. */
+export const pagerHeight = (width: number, ratio = 1) =>
+  Math.min(Math.max(width / ratio, 0.6 * width), 1.5 * width);
+
+export const reactionOf = (post: CommunityPost, kind: ReactionKind): Reaction =>
+  kind === 'like'
+    ? { active: post.liked, count: post.likeCount }
+    : { active: post.favorited, count: post.favoriteCount };
+
+export const flipped = ({ active, count }: Reaction): Reaction => ({
+  active: !active,
+  count: count + (active ? -1 : 1),
 });
+
+export const reactionFields = (kind: ReactionKind, { active, count }: Reaction): Partial<CommunityPost> =>
+  kind === 'like' ? { liked: active, likeCount: count } : { favorited: active, favoriteCount: count };
+
+export const withChanges = (posts: CommunityPost[], postId: number, changes: Partial<CommunityPost>) =>
+  posts.map((post) => (post.postId === postId ? { ...post, ...changes } : post));
+
+const STATUS_TEXT: Record<number, string> = { 1: '已发布', 3: '审核中', 4: '未通过审核' };
+
+export const ownPostStatus = (status: number) => STATUS_TEXT[status] ?? '不可用';
+
+export function postProgressText({ status, processing, videoStatus }: PostProgress): string {
+  if (status !== 3) return ownPostStatus(status);
+  if (!processing) return '视频处理失败，可撤回后重新上传';
+  return videoStatus === 1 || videoStatus === 2 ? '视频处理中，通过审核后会发布' : '审核中，尚未公开';
+}

@@ -37,6 +37,8 @@ export interface PostPage {
   hasMore: boolean;
 }
 
+export type ReactionKind = 'like' | 'favorite';
+
 /** A like or a favourite as it stands after a toggle. */
 export interface Reaction {
   active: boolean;

@@ -1,0 +1,133 @@
+import { useRef, useState, type ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
+
+import { colors, RefreshArea, spacing, textStyles, type RefreshAreaProps } from '@/components/ui';
+import { columnSlice, masonryColumns, splitMasonry } from '@/lib/community/masonry';
+
+const GAP = spacing.sm;
+/** The drawn stretch moves in steps this long, so that each brings just a card or two. */
+const STEP = 200;
+
+export interface WaterfallProps<T> extends Pick<
+  RefreshAreaProps,
+  'refreshing' | 'onRefresh' | 'contentContainerStyle'
+> {
+  items: readonly T[];
+  keyOf: (item: T) => string | number;
+  /** An estimate, which decides on the card's column. */
+  heightOf: (item: T, width: number) => number;
+  /** A card keeps the room below it by its own margin. */
+  renderItem: (item: T, width: number) => ReactNode;
+  sideInset?: number;
+  header?: ReactNode;
+  footer?: ReactNode;
+  /** Called again and again while the end is less than `endDistance` away. */
+  onNearEnd?: () => unknown;
+  endDistance?: number;
+}
+
+/** Cards in as many columns as the frame has room for. Only those near the screen are drawn. */
+export function Waterfall<T>({
+  items,
+  keyOf,
+  heightOf,
+  renderItem,
+  sideInset = spacing.md,
+  header,
+  footer,
+  onNearEnd,
+  endDistance = 500,
+  ...area
+}: WaterfallProps<T>) {
+  const screen = useWindowDimensions().height;
+  const { count, colWidth } = masonryColumns(useSafeAreaFrame().width, sideInset, GAP);
+  const columns = splitMasonry(items, count, (item) => heightOf(item, colWidth));
+
+  // A card that goes leaves a gap of its true height, so that nothing jumps.
+  const measured = useRef({ offset: 0, header: 0, cards: new Map<string, number>() });
+  const [drawn, setDrawn] = useState({ top: 0, heights: new Map<string, number>() });
+  const idOf = (item: T) => `${keyOf(item)}@${colWidth}`;
+  const roomOf = (item: T) => drawn.heights.get(idOf(item)) ?? heightOf(item, colWidth) + GAP;
+
+  function watchEnd(contentHeight: number) {
+    if (contentHeight > 0 && measured.current.offset + screen >= contentHeight - endDistance) onNearEnd?.();
+  }
+
+  return (
+    <RefreshArea
+      {...area}
+      scrollEventThrottle={16}
+      onContentSizeChange={(_, height) => watchEnd(height)}
+      onScroll={({ nativeEvent: { contentOffset, contentSize } }) => {
+        measured.current.offset = contentOffset.y;
+        const top = Math.max(0, Math.floor((contentOffset.y - measured.current.header) / STEP) * STEP);
+        if (top !== drawn.top) setDrawn({ top, heights: new Map(measured.current.cards) });
+        watchEnd(contentSize.height);
+      }}
+    >
+      <View onLayout={({ nativeEvent }) => void (measured.current.header = nativeEvent.layout.height)}>
+        {header}
+      </View>
+      <View style={[styles.columns, { paddingHorizontal: sideInset }]}>
+        {columns.map((column, position) => {
+          const { above, near, below } = columnSlice(
+            column,
+            roomOf,
+            drawn.top - screen,
+            drawn.top + 2 * screen,
+          );
+          return (
+            <View key={position} style={{ width: colWidth, paddingTop: above, paddingBottom: below }}>
+              {near.map((item) => (
+                <View
+                  key={keyOf(item)}
+                  onLayout={({ nativeEvent: { layout } }) => {
+                    if (layout.height > 0) measured.current.cards.set(idOf(item), layout.height);
+                  }}
+                >
+                  <Cell item={item} width={colWidth} draw={renderItem} />
+                </View>
+              ))}
+            </View>
+          );
+        })}
+      </View>
+      {footer}
+    </RefreshArea>
+  );
+}
+
+// A component of its own, which the compiler remembers: every step asks for all the cards again.
+function Cell<T>({ item, width, draw }: { item: T; width: number; draw: WaterfallProps<T>['renderItem'] }) {
+  return draw(item, width);
+}
+
+interface WaterfallEndProps {
+  hasMore: boolean;
+  loadingMore: boolean;
+  loadMore: () => unknown;
+}
+
+/** Of one height in all its states: a change of height would ask for a failed page again and again. */
+export function WaterfallEnd({ hasMore, loadingMore, loadMore }: WaterfallEndProps) {
+  return (
+    <Pressable
+      role={hasMore ? 'button' : undefined}
+      disabled={!hasMore}
+      onPress={() => loadMore()}
+      style={styles.end}
+    >
+      {loadingMore ? (
+        <ActivityIndicator aria-label="加载中" color={colors.primary} />
+      ) : (
+        <Text style={textStyles.captionFaint}>{hasMore ? '上拉加载更多' : '没有更多了'}</Text>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  columns: { flexDirection: 'row', alignItems: 'flex-start', gap: GAP },
+  end: { height: 48, alignItems: 'center', justifyContent: 'center' },
+});
