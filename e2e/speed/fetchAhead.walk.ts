@@ -8,7 +8,7 @@ test('the next screen’s code is fetched ahead, and a failure to do so harms no
   await page.goto('/');
   await failed;
 
-  await button(page, '找场馆').click();
+  await button(page, '场馆').click();
   await expect(text(page, '场馆都分布在哪')).toBeVisible();
 });
 
@@ -16,7 +16,7 @@ test('a screen whose code is still on its way shows a spinner', async ({ page })
   const code = Promise.withResolvers<void>();
   await page.route(DIRECTORY_CODE, (route) => code.promise.then(() => route.continue()));
   await page.goto('/');
-  await button(page, '找场馆').click();
+  await button(page, '场馆').click();
   await expect(page.getByRole('progressbar', { name: '加载中' })).toBeVisible();
 
   code.resolve();

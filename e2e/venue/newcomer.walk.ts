@@ -37,7 +37,7 @@ for (const viewport of [PHONE, TABLET]) {
       await page.setViewportSize(viewport);
       await page.goto('/');
       await button(page, '同意并继续').click();
-      await button(page, '找场馆').click();
+      await button(page, '场馆').click();
       await branch.click();
 
       await book.click();

@@ -50,12 +50,13 @@ const cap = (color: string) =>
   circle(50, 23, 3, '#ffffff');
 const headband = (color: string) => stroke('M30 35Q50 26 70 35', color, 4.5);
 
-function portrait(n: number): string {
+/** A `uniform` is the colour of a shirt and cap. */
+function portrait(n: number, uniform?: string): string {
   const [woman, turn] = [n % 2 === 1, Math.floor(n / 2)];
   const [skin, hair, shirt, backdrop] = [
     pick(SKINS, n),
     pick(HAIRS, n + Math.floor(n / 10)),
-    pick(SHIRTS, n),
+    uniform ?? pick(SHIRTS, n),
     pick(BACKDROPS, n),
   ];
   const style: { back?: string; front: string } = pick(woman ? WOMEN : MEN, turn);
@@ -96,6 +97,7 @@ function portrait(n: number): string {
     shape(style.front, hair),
     n % 11 === 4 || n % 11 === 9 ? GLASSES : '',
     [10, 17, 22].includes(n % 27) ? cap(pick(SHIRTS, n + 4)) : '',
+    uniform ? cap(uniform) : '',
     [6, 7, 16].includes(n % 27) ? headband(pick(SHIRTS, n + 5)) : '',
   );
   return rect(0, 0, 100, 100, diagonal(lighter(backdrop, 0.5), backdrop)) + figure;
@@ -106,3 +108,12 @@ export const avatarPictures = series(
   { width: 128, height: 128, viewBox: [100, 100] },
   Array.from({ length: 72 }, (_, n) => portrait(n)),
 );
+
+/** A woman, a man, and so on, each pair in the colours of its city's team. */
+export const caddiePictures = [1, 2, 5, 0, 19, 14].map((face, index) => ({
+  file: `assets/mock/caddies/caddie_${index + 1}.webp`,
+  width: 216,
+  height: 216,
+  viewBox: [100, 100] as [number, number],
+  body: portrait(face, pick(['#2563ff', '#14a77c', '#f4607c'], Math.floor(index / 2))),
+}));

@@ -7,7 +7,7 @@ import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { pictureFile, VOICE } from '../../backend/core/pictures.ts';
 import { BROWSER_ARGS, findBrowser } from '../../e2e/support/browser.ts';
-import { avatarPictures } from './avatars.ts';
+import { avatarPictures, caddiePictures } from './avatars.ts';
 import { brandPictures } from './brand.ts';
 import { cameraGuides } from './cameraGuides.ts';
 import { clipPictures, clips } from './clips.ts';
@@ -48,6 +48,7 @@ const pictures = [
   serviceIcons,
   cameraGuides,
   avatarPictures,
+  caddiePictures,
   logoPictures,
   cardPictures,
   venuePictures,

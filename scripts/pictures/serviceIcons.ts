@@ -228,15 +228,16 @@ const TABS: Record<string, (color: string) => string> = {
 };
 
 const icon = (name: string, side: number, ...drawing: string[]): Picture => ({
-  file: `assets/${name}.png`,
+  file: `assets/${name}`,
   width: side,
   height: side,
   viewBox: [100, 100],
   body: drawing.join(''),
 });
 
+// As PNGs, the home tab's tiles would weigh half as much as all its code.
 const tile = (name: string, plate: string, drawing: string[]) =>
-  icon(`ai-icons/${name}`, 132, rect(0, 0, 100, 100, plate, 30), ...drawing);
+  icon(`ai-icons/${name}.webp`, 132, rect(0, 0, 100, 100, plate, 30), ...drawing);
 
 export const serviceIcons = [
   ...Object.entries(AI_TILES).map(([name, [color, ...drawing]]) =>
@@ -246,7 +247,7 @@ export const serviceIcons = [
     tile(name, lighter(color, 0.85), drawing),
   ),
   ...Object.entries(TABS).flatMap(([name, draw]) => [
-    icon(`tabbar/active-${name}`, 72, draw(BLUE)),
-    icon(`tabbar/inactive-${name}`, 72, draw('#99a1ad')),
+    icon(`tabbar/active-${name}.png`, 72, draw(BLUE)),
+    icon(`tabbar/inactive-${name}.png`, 72, draw('#99a1ad')),
   ]),
 ];

@@ -6,7 +6,7 @@ import { distanceKm } from '../../http/distance.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
-import { freeSlots } from '../booking/cells.ts';
+import { freeSlots, type FreeSlot } from '../booking/cells.ts';
 import { feedFor } from '../community/feed.ts';
 import { areEstranged } from '../community/relations.ts';
 import { lessons } from '../course/records.ts';
@@ -26,11 +26,27 @@ const AFTER_WORK = 19 * 60;
 
 const daysAhead = (count: number) => Array.from({ length: count }, (_, ahead) => today(ahead));
 
+/** The whole hours that are still to come and free, as one slot each, however the store cuts its day. */
+function freeHours(store: Store, day: string): FreeSlot[] {
+  const hours = Map.groupBy(
+    freeSlots(store.id, day),
+    ({ court, time }) => `${court.id} ${Math.floor(time / 60)}`,
+  );
+  return [...hours.values()].flatMap((cells) => {
+    const [first] = cells;
+    const length = cells.reduce((sum, { time, endTime }) => sum + endTime - time, 0);
+    if (!first || length < 60 || momentOf(day, first.time) <= now()) return [];
+    return {
+      ...first,
+      endTime: first.time + length,
+      price: cells.reduce((sum, { price }) => sum + price, 0),
+    };
+  });
+}
+
 /** The first hour after work at which courts are free, or else the last one before it. */
 function courtOffer(store: Store, day: string, sportId: number, turn: number): CourtOffer[] {
-  const free = freeSlots(store.id, day).filter(
-    ({ court, time }) => momentOf(day, time) > now() && [0, court.sportId].includes(sportId),
-  );
+  const free = freeHours(store, day).filter(({ court }) => [0, court.sportId].includes(sportId));
   const best = free.find(({ time }) => time >= AFTER_WORK) ?? free.at(-1);
   if (!best) return [];
   const others = free.filter(

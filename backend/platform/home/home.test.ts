@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { hhmm } from '../../core/clock.ts';
 import { connect } from '../../testing/connect.ts';
 import { freeSlots } from '../booking/cells.ts';
-import { hhmm } from '../../core/clock.ts';
 import { reviewsOf } from '../venue/records.ts';
 
 const { regular, rival, newcomer } = PEOPLE;

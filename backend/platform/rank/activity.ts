@@ -5,6 +5,7 @@ import { ordersOfMember } from '../../core/ledger.ts';
 import { memberPlays, playerIdsOf } from '../groupplay/memberPlays.ts';
 import { isSettled } from '../signup/places.ts';
 import { enrollmentsOfMember } from '../signup/records.ts';
+import { entriesOfPlayer, isApproved } from '../tournament/records.ts';
 
 export type ActivityKind = 'course' | 'space' | 'play' | 'tournament';
 
@@ -16,7 +17,6 @@ export interface Activity {
 const KIND_OF_ORDER: Record<string, ActivityKind> = {
   space: 'space',
   tennis_coach: 'course',
-  tournament: 'tournament',
 };
 
 const on = (kind: ActivityKind, moment: number): Activity => ({ kind, day: dayOf(moment) });
@@ -33,4 +33,7 @@ export const activitiesOf = (memberId: number): Activity[] => [
   ...memberPlays
     .where((play) => !play.cancelled && playerIdsOf(play).includes(memberId))
     .map((play) => on('play', play.startsAt)),
+  ...entriesOfPlayer(memberId)
+    .filter((entry) => isApproved(entry) && !entry.event.tournament.cancelled)
+    .map(({ event }): Activity => ({ kind: 'tournament', day: event.tournament.days[0] })),
 ];

@@ -11,7 +11,8 @@ export interface MapDot extends Position {
 
 const [WIDTH, HEIGHT] = [900, 450];
 const MARGIN = { x: 90, y: 62 };
-const RADIUS = { least: 17, most: 30 };
+const RADIUS = { least: 17, most: 28 };
+const ROOM = 84;
 
 const TOWN = `
   <defs>
@@ -38,22 +39,34 @@ const TOWN = `
   </g>
   <rect x="272" y="84" width="356" height="282" rx="76" fill="none" stroke="#FBE7B5" stroke-width="9"/>`;
 
-/** Where on the picture each position lies, with all of them in sight and a kilometre as long both ways. */
+/** Where on the picture each position lies. All are in sight, spread sideways to use its width. */
 function projection(places: readonly Position[]) {
   const extent = (values: number[]) => {
     const [least, most] = [Math.min(...values), Math.max(...values)];
     return { middle: (least + most) / 2, span: most - least || 0.01 };
   };
   const [lats, lons] = [extent(places.map(({ lat }) => lat)), extent(places.map(({ lon }) => lon))];
-  const narrowing = Math.cos((lats.middle * Math.PI) / 180);
-  const scale = Math.min(
-    (HEIGHT - 2 * MARGIN.y) / lats.span,
-    (WIDTH - 2 * MARGIN.x) / (lons.span * narrowing),
-  );
+  const down = (HEIGHT - 2 * MARGIN.y) / lats.span;
+  const across = (WIDTH - 2 * MARGIN.x) / lons.span;
   return ({ lat, lon }: Position) => ({
-    x: Math.round(WIDTH / 2 + (lon - lons.middle) * narrowing * scale),
-    y: Math.round(HEIGHT / 2 - 10 - (lat - lats.middle) * scale),
+    x: WIDTH / 2 + (lon - lons.middle) * Math.min(across, 2 * down),
+    y: HEIGHT / 2 - 10 - (lat - lats.middle) * Math.min(down, across),
   });
+}
+
+/** Nudges neighbours apart until each has room for its name. */
+function makeRoom(points: { x: number; y: number }[]): void {
+  for (let round = 0; round < 30; round++) {
+    for (const a of points) {
+      for (const b of points) {
+        const apart = Math.hypot(b.x - a.x, b.y - a.y);
+        if (apart === 0 || apart >= ROOM) continue;
+        const share = (ROOM - apart) / apart / 4;
+        b.x += (b.x - a.x) * share;
+        b.y += (b.y - a.y) * share;
+      }
+    }
+  }
 }
 
 /** An SVG twice as wide as high. Names go in as they are: they are the map's own, never a member's. */
@@ -65,6 +78,7 @@ export function mapPicture(dots: readonly MapDot[], tint = '#2563FF'): Response 
     ...place(dot),
     radius: Math.round(RADIUS.least + (RADIUS.most - RADIUS.least) * (dot.count / largest)),
   }));
+  makeRoom(placed);
   const discs = placed.map(
     ({ x, y, radius, count }) => `
       <circle cx="${x}" cy="${y}" r="${radius + 12}" fill="${tint}" opacity=".14"/>

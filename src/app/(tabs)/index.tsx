@@ -1,29 +1,95 @@
-import { router } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import { Waterfall } from '@/components/community/Waterfall';
+import { FeedSkeleton } from '@/components/home/FeedSkeleton';
+import { HomeFeedCard } from '@/components/home/HomeFeedCard';
+import { HomeHeader } from '@/components/home/HomeHeader';
+import { HomePromoRail } from '@/components/home/HomePromoRail';
+import { LocationSwitchPrompt } from '@/components/home/LocationSwitchPrompt';
+import { ServicesCard } from '@/components/home/ServicesCard';
+import { UpcomingRail } from '@/components/home/UpcomingRail';
 import { useWhereabouts } from '@/components/home/useWhereabouts';
-import { AILocationHeader } from '@/components/match/AILocationHeader';
-import { Button, colors, Empty, withRailContent } from '@/components/ui';
+import { SportChips } from '@/components/match/SportChips';
+import { withSplitView } from '@/components/shell/withSplitView';
+import { colors, LoadError, RetryLine, Screen, spacing, textStyles, withRailContent } from '@/components/ui';
+import { coverHeight, estimateBodyHeight, feedKeyOf } from '@/lib/home/feedCard';
+import { handOverFeedItem } from '@/lib/home/handOver';
+import type { HomeFeedItem } from '@/lib/home/types';
+import { useHomeFeed } from '@/lib/home/useHomeFeed';
+import type { PagedItems } from '@/lib/load/usePagedList';
+import { useLocationStore } from '@/lib/location/store';
+import { usePaneNav } from '@/lib/navigation/pane';
+
+const heightOf = (item: HomeFeedItem, width: number) =>
+  coverHeight(item, width) + estimateBodyHeight(item, width) + spacing.sm;
 
 function HomeScreen() {
-  const insets = useSafeAreaInsets();
-  useWhereabouts();
+  const [sportTypeId, setSportTypeId] = useState<number>();
+  const feed = useHomeFeed(sportTypeId);
+  const switchQuestion = useWhereabouts();
+  const refreshPlace = useLocationStore((state) => state.refresh);
+  const { push } = usePaneNav();
+
+  function refresh() {
+    void refreshPlace();
+    return feed.refresh();
+  }
+
+  function openItem(item: HomeFeedItem) {
+    const href = handOverFeedItem(item, new Date());
+    if (href) push(href);
+  }
 
   return (
-    <>
-      <View style={[styles.header, { paddingTop: insets.top }]}>
-        <AILocationHeader />
-      </View>
-      <Empty icon="tennisball-outline" title="今天去哪儿运动？" text="推荐内容即将上线，先看看附近的场馆吧">
-        <Button title="找场馆" icon="search" onPress={() => router.push('/venue-directory')} />
-      </Empty>
-    </>
+    <Screen fullWidth header={<HomeHeader />}>
+      <Waterfall
+        items={feed.items}
+        keyOf={feedKeyOf}
+        heightOf={heightOf}
+        renderItem={(item, width) => <HomeFeedCard item={item} width={width} onPress={openItem} />}
+        refreshing={feed.refreshing}
+        onRefresh={refresh}
+        onNearEnd={feed.loadMore}
+        header={
+          <View style={styles.top}>
+            <ServicesCard />
+            <UpcomingRail style={styles.upcoming} />
+            <HomePromoRail />
+            <Text role="heading" style={styles.heading}>
+              为你推荐
+            </Text>
+            <SportChips inset={spacing.md} sport={sportTypeId} onSport={setSportTypeId} />
+            <FirstPageFace feed={feed} />
+          </View>
+        }
+        footer={
+          // Of one height, spinner or not: a change of height would ask for a failed page again and again.
+          <View style={styles.end}>
+            {feed.loadingMore && <ActivityIndicator aria-label="加载中" color={colors.primary} />}
+          </View>
+        }
+      />
+      <LocationSwitchPrompt {...switchQuestion} />
+    </Screen>
   );
 }
 
-export default withRailContent(HomeScreen);
+export default withRailContent(withSplitView(HomeScreen, { collapsible: true }));
+
+function FirstPageFace({ feed }: { feed: PagedItems<HomeFeedItem> }) {
+  const { items, loading, error, moreFailed } = feed;
+  if (loading && items.length === 0) return <FeedSkeleton />;
+  if (!error || moreFailed) return null;
+  // The cards beneath may be those of another sport or city.
+  if (items.length > 0) return <RetryLine error={error} onRetry={feed.refresh} />;
+  return <LoadError error={error} onRetry={feed.reload} />;
+}
 
 const styles = StyleSheet.create({
-  header: { backgroundColor: colors.surface },
+  top: { gap: spacing.md, paddingVertical: spacing.md },
+  // The rail brings the room under its cards itself.
+  upcoming: { marginTop: spacing.xs, marginBottom: -spacing.md },
+  heading: { ...textStyles.heading, marginTop: spacing.xs, paddingHorizontal: spacing.lg },
+  end: { height: 44, justifyContent: 'center' },
 });

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Chip, ChipRow, spacing } from '@/components/ui';
-import { SPORTS } from '@/lib/sports/catalogue';
+import { spacing } from '@/components/ui';
 
 import { AILocationHeader } from './AILocationHeader';
+import { SportChips } from './SportChips';
 
 interface Props {
   /** None means every sport. */
@@ -24,14 +24,7 @@ export function AIFilterHeader({ sport, onSport, showSport = true, note, middle,
       <AILocationHeader note={note} />
       <View style={styles.filters}>
         {middle}
-        {showSport && onSport && (
-          <ChipRow inset={spacing.lg} role="group" aria-label="运动">
-            <Chip size="sm" label="全部" selected={sport == null} onPress={() => onSport(undefined)} />
-            {SPORTS.map(({ id, name }) => (
-              <Chip key={id} size="sm" label={name} selected={sport === id} onPress={() => onSport(id)} />
-            ))}
-          </ChipRow>
-        )}
+        {showSport && onSport && <SportChips sport={sport} onSport={onSport} />}
         {below}
       </View>
     </View>

@@ -7,6 +7,8 @@ export interface PictureProps {
   contentFit?: 'cover' | 'contain';
   /** A blur of the picture, shown while it loads. */
   placeholder?: { blurhash: string };
+  /** Blurs the picture itself, by so many points. */
+  blurRadius?: number;
   /** Milliseconds to fade in. */
   transition?: number;
   /** On the device: a recycled row drops its picture when this changes. The address, unless given. */

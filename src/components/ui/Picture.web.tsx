@@ -12,10 +12,13 @@ export function Picture({ uri, style, ...image }: PictureProps) {
 }
 
 function Content(props: PictureProps & { uri: string }) {
-  const { uri, alt = '', contentFit = 'cover', placeholder, transition, onLoad, onError } = props;
+  const { uri, alt = '', contentFit = 'cover', placeholder, blurRadius, transition, onLoad, onError } = props;
   const [loaded, setLoaded] = useState(false);
   const [failed, setFailed] = useState(false);
   const fade = !!transition && { opacity: loaded ? 1 : 0, transition: `opacity ${transition}ms` };
+
+  // Enlarged, since a blur thins out towards the picture's edges.
+  const blur = !!blurRadius && { filter: `blur(${blurRadius}px)`, scale: 1.15 };
 
   return (
     <>
@@ -27,7 +30,7 @@ function Content(props: PictureProps & { uri: string }) {
           decoding="async"
           draggable={false}
           src={uri}
-          style={{ ...FILL, objectFit: contentFit, ...fade }}
+          style={{ ...FILL, objectFit: contentFit, ...fade, ...blur }}
           onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
             if (transition) setLoaded(true);
             onLoad?.({ source: { width, height } });

@@ -13,10 +13,19 @@ interface SearchBoxProps {
   /** The keyboard's search key. */
   onSubmit?: () => void;
   autoFocus?: boolean;
+  maxLength?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-export function SearchBox({ query, placeholder, onChange, onSubmit, autoFocus, style }: SearchBoxProps) {
+export function SearchBox({
+  query,
+  placeholder,
+  onChange,
+  onSubmit,
+  autoFocus,
+  maxLength,
+  style,
+}: SearchBoxProps) {
   return (
     <View style={[styles.box, style]}>
       <Icon name="search" size={16} color={colors.inkTertiary} />
@@ -27,6 +36,7 @@ export function SearchBox({ query, placeholder, onChange, onSubmit, autoFocus, s
         onChangeText={onChange}
         onSubmitEditing={onSubmit}
         autoFocus={autoFocus}
+        maxLength={maxLength}
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="search"

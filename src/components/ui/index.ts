@@ -35,6 +35,7 @@ export { PhoneField } from './PhoneField';
 export { PickList, type PickListProps, type PickOption } from './PickList';
 export { Picture } from './Picture';
 export type { PictureProps } from './Picture.types';
+export { PillWrap, TextPill } from './Pills';
 export { QuickGrid, type QuickGridItem } from './QuickGrid';
 export { QrCodeView } from './QrCodeView';
 export { RailContent, RailSafeArea, useRailInsets, withRailContent, type RailInsets } from './rails';

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, FallbackImage, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
-import { hasRoute } from '@/lib/navigation/routes';
 import { getStadiumDistricts } from '@/lib/rank/api';
 import { districtSummary } from '@/lib/rank/rules';
 import type { DistrictQuery } from '@/lib/rank/types';
@@ -15,15 +14,9 @@ export function StadiumMapCard(query: DistrictQuery) {
     pathname: '/stadium-map',
     params: { city: cityCode, sport: String(sportTypeId ?? '') },
   };
-  const opens = hasRoute(map);
 
   return (
-    <Card
-      flat={!opens}
-      role={opens ? 'link' : undefined}
-      onPress={opens ? () => router.push(map) : undefined}
-      style={[styles.card, !opens && styles.caption]}
-    >
+    <Card role="link" onPress={() => router.push(map)} style={styles.card}>
       <FallbackImage
         sources={[data?.imageUrl]}
         transition={150}
@@ -40,12 +33,10 @@ export function StadiumMapCard(query: DistrictQuery) {
           {districtSummary(data?.districts ?? [])}
         </Text>
       </View>
-      {opens && (
-        <View style={styles.pill}>
-          <Text style={styles.pillText}>查看地图</Text>
-          <Icon name="chevron-forward" size={12} color={colors.primary} />
-        </View>
-      )}
+      <View style={styles.pill}>
+        <Text style={styles.pillText}>查看地图</Text>
+        <Icon name="chevron-forward" size={12} color={colors.primary} />
+      </View>
     </Card>
   );
 }
@@ -60,7 +51,6 @@ const styles = StyleSheet.create({
     marginHorizontal: spacing.md,
     padding: 10,
   },
-  caption: { paddingHorizontal: spacing.xs, paddingVertical: spacing.xs, backgroundColor: 'transparent' },
   thumbnail: {
     width: 44,
     height: 44,

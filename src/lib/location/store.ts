@@ -129,5 +129,9 @@ export const useLocationStore = create<LocationStore>((set, get) => {
   };
 });
 
+/** The city and position that lists are asked for. They are only the defaults until `hydrated`. */
+export const useArea = () =>
+  useLocationStore(useShallow(({ cityCode, lat, lon, hydrated }) => ({ cityCode, lat, lon, hydrated })));
+
 /** What a header says about the member's whereabouts. */
 export const useLocationLabel = () => useLocationStore(useShallow(locationLabel));

@@ -8,8 +8,23 @@ import { loadLayouts, loadScreen, withoutOptionalSegments } from './routes';
 
 /** From each screen, where people mostly go next, the likeliest first. */
 export const NEXT_SCREENS: Record<string, readonly string[]> = {
-  '/': ['/venue-directory', '/profile', '/venue/[id]', '/discover', '/ai', '/message'],
-  '/venue-directory': ['/venue/[id]', '/venue/book'],
+  '/': [
+    '/venue-directory',
+    '/profile',
+    '/venue/[id]',
+    '/discover',
+    '/ai',
+    '/message',
+    '/venue/book',
+    '/review',
+  ],
+  '/rank': ['/venue/[id]'],
+  '/stadium-map': ['/venue-directory'],
+  '/talent': ['/talent/[id]'],
+  '/caddie': ['/caddie/[id]', '/caddie/slots'],
+  '/caddie/[id]': ['/caddie/slots'],
+  '/caddie/slots': ['/caddie/book', '/caddie/order/[id]', '/login'],
+  '/venue-directory': ['/venue/[id]', '/venue/book', '/stadium-map'],
   '/favorites': ['/venue/[id]', '/venue/book'],
   '/venue/[id]': ['/venue/book', '/venue/reviews', '/payment', '/login'],
   '/venue/book': ['/payment', '/login'],

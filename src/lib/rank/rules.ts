@@ -1,10 +1,12 @@
 import type { StadiumDistrict } from './types';
 
+export const venueTotal = (districts: readonly StadiumDistrict[]) =>
+  districts.reduce((sum, district) => sum + district.stadiumCount, 0);
+
 export function districtSummary(districts: readonly StadiumDistrict[]): string {
   const [busiest] = districts;
   if (!busiest) return '看看各区都有哪些场馆';
-  const venues = districts.reduce((sum, district) => sum + district.stadiumCount, 0);
-  return `${districts.length} 个区 · ${venues} 家场馆，${busiest.name}最多`;
+  return `${districts.length} 个区 · ${venueTotal(districts)} 家场馆，${busiest.name}最多`;
 }
 
 /** How much of its track a bar fills, in per cent: the largest count all of it, and none too little to be seen. */

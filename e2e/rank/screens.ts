@@ -1,0 +1,8 @@
+import { PEOPLE } from '../../backend/core/cast.ts';
+import type { Screens } from '../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/rank': { as: null },
+  '/sport-rank': { as: PEOPLE.regular },
+  '/stadium-map': { as: null, params: { city: '110000' } },
+};

@@ -1,0 +1,117 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import {
+  Amount,
+  CaddieCard,
+  CaddieNotFound,
+  HourlyPrice,
+  PriceBar,
+  Section,
+} from '@/components/caddie/parts';
+import { DateButton, SlotRow } from '@/components/caddie/slotChoices';
+import { AppHeader, Button, ChipRow, colors, LoadFace, Screen, showAlert, textStyles } from '@/components/ui';
+import { getCaddieById } from '@/lib/caddie/catalogue';
+import { dateLabel, slotRange } from '@/lib/caddie/labels';
+import { dayToShow, feeFor } from '@/lib/caddie/rules';
+import { listCaddieSlots } from '@/lib/caddie/store';
+import type { Caddie, CaddieSlot } from '@/lib/caddie/types';
+import { localDay } from '@/lib/format/time';
+import { useLoad } from '@/lib/load/useLoad';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import { requireAuth } from '@/lib/session/authStore';
+
+const DAYS_SHOWN = 8;
+
+export default function CaddieSlotsScreen() {
+  const caddie = getCaddieById(num(useScreenParams().caddieId));
+  return caddie ? (
+    <SlotPicking caddie={caddie} />
+  ) : (
+    <CaddieNotFound title="选择时段" icon="calendar-outline" />
+  );
+}
+
+function SlotPicking({ caddie }: { caddie: Caddie }) {
+  const [today] = useState(() => new Date());
+  const strip = Array.from({ length: DAYS_SHOWN }, (_, offset) => dateLabel(offset, today));
+  const [day, setDay] = useState(localDay(today));
+  const [chosenIds, setChosenIds] = useState<number[]>([]);
+
+  const load = useLoad(() => listCaddieSlots(caddie.id), [caddie.id, day], {
+    onLoaded: (slots) =>
+      setDay(
+        dayToShow(
+          slots,
+          day,
+          strip.map(({ fullDate }) => fullDate),
+        ),
+      ),
+  });
+  const slots = load.data?.filter(({ date }) => date === day) ?? [];
+  const chosen = slots.filter(({ slotId }) => chosenIds.includes(slotId));
+
+  function pickDay(picked: string) {
+    setDay(picked);
+    setChosenIds([]);
+  }
+
+  const toggle = ({ slotId }: CaddieSlot) =>
+    setChosenIds((ids) => (ids.includes(slotId) ? ids.filter((id) => id !== slotId) : [...ids, slotId]));
+
+  function goOn() {
+    if (chosen.length === 0) return void showAlert('请选择服务时段');
+    if (!requireAuth()) return;
+    router.push(`/caddie/book?caddieId=${caddie.id}&slotIds=${chosen.map(({ slotId }) => slotId).join(',')}`);
+  }
+
+  const hours = chosen.map(({ startMin, endMin }) => slotRange(startMin, endMin)).join('、');
+  const bar = (
+    <PriceBar button={<Button title="继续" onPress={goOn} style={!hours && styles.idle} />}>
+      {hours ? <Amount cents={feeFor(caddie, chosen)} /> : <Text style={textStyles.heading}>未选择时段</Text>}
+      <Text numberOfLines={1} style={textStyles.captionFaint}>
+        {hours ? `${day} · ${hours}` : '请选择服务时段'}
+      </Text>
+    </PriceBar>
+  );
+
+  return (
+    <Screen scroll header={<AppHeader back title="选择时段" subtitle={caddie.name} />} footer={bar}>
+      <CaddieCard portrait={caddie.avatar} size={52} name={caddie.name} place={caddie.locationName}>
+        <HourlyPrice cents={caddie.pricePerHour} />
+      </CaddieCard>
+      <Section title="选择日期" hint="未来 8 天">
+        <ChipRow role="radiogroup" aria-label="日期">
+          {strip.map(({ fullDate, ...label }) => (
+            <DateButton
+              key={fullDate}
+              {...label}
+              selected={fullDate === day}
+              onPress={() => pickDay(fullDate)}
+            />
+          ))}
+        </ChipRow>
+      </Section>
+      <Section title="可约时段" hint="确认后 5 分钟内接单">
+        <LoadFace
+          load={load}
+          isEmpty={() => slots.length === 0}
+          empty={{ icon: 'calendar-outline', title: '当天暂无可约时段', text: '换个日期看看' }}
+        >
+          {() =>
+            slots.map((slot) => (
+              <SlotRow key={slot.slotId} slot={slot} chosen={chosen.includes(slot)} onPress={toggle} />
+            ))
+          }
+        </LoadFace>
+      </Section>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Looks off, yet answers a press by saying what is missing.
+  idle: { backgroundColor: colors.inkDisabled },
+});

@@ -1,0 +1,58 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
+import type { Promo } from '@/lib/home/promos';
+import { usePromos } from '@/lib/home/usePromos';
+
+/** One or two venues worth a look. It takes no room when there are none. */
+export function HomePromoRail() {
+  const promos = usePromos();
+  if (promos.length === 0) return null;
+  return (
+    <View style={styles.rail}>
+      {promos.map((promo) => (
+        <PromoCard key={promo.subtitle} promo={promo} />
+      ))}
+    </View>
+  );
+}
+
+function PromoCard({ promo }: { promo: Promo }) {
+  return (
+    <Card role="link" onPress={() => router.push(promo.href)} style={styles.card}>
+      <View style={styles.row}>
+        <Text style={[styles.title, { color: promo.titleTint }]}>{promo.title}</Text>
+        <Text numberOfLines={1} style={styles.subtitle}>
+          {promo.subtitle}
+        </Text>
+        <Icon name="chevron-forward" size={12} color={colors.inkTertiary} />
+      </View>
+      <View style={styles.row}>
+        <Picture uri={promo.picture} style={styles.thumbnail} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.name}>
+            {promo.name}
+          </Text>
+          <Text numberOfLines={1} style={[textStyles.tag, { color: promo.highlightTint }]}>
+            {promo.highlight}
+          </Text>
+          <Text numberOfLines={1} style={textStyles.microFaint}>
+            {promo.meta}
+          </Text>
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.md },
+  card: { flex: 1, gap: spacing.sm, padding: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { ...textStyles.title, fontWeight: font.weight.heavy },
+  subtitle: { ...textStyles.microFaint, flex: 1 },
+  thumbnail: { width: 44, height: 44, borderRadius: radius.sm },
+  texts: { flex: 1 },
+  name: { ...textStyles.caption, fontWeight: font.weight.semibold },
+});

@@ -1,0 +1,77 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Avatar, colors, font, Icon, spacing, textStyles } from '@/components/ui';
+import { Tag } from '@/components/venue/Tag';
+import { formatCount } from '@/lib/format/display';
+import { activityText } from '@/lib/rank/sportRank';
+import type { SportRankItem } from '@/lib/rank/types';
+
+import { RankBadge } from './RankBadge';
+
+interface SportRankRowProps {
+  row: SportRankItem;
+  compact?: boolean;
+  onLike?: (row: SportRankItem) => void;
+}
+
+export function SportRankRow({ row, compact, onLike }: SportRankRowProps) {
+  const { nickname, likedByMe, isMe } = row;
+  const heartTint = likedByMe ? colors.accent : colors.inkTertiary;
+  return (
+    <View style={[styles.row, compact && styles.compact]}>
+      <RankBadge rank={row.rank} />
+      <Pressable
+        role="link"
+        aria-label={`${nickname}的主页`}
+        onPress={() => router.push(`/member/${row.memberId}`)}
+      >
+        <Avatar uri={row.avatar} name={nickname} size={40} />
+      </Pressable>
+      <View style={styles.texts}>
+        <View style={styles.nameLine}>
+          <Text numberOfLines={1} style={styles.name}>
+            {nickname}
+          </Text>
+          {isMe && <Tag text="我" color={colors.primary} />}
+        </View>
+        <Text numberOfLines={1} style={textStyles.microMuted}>
+          {activityText(row)}
+        </Text>
+      </View>
+      <Text style={textStyles.figure}>
+        {row.score}
+        <Text style={styles.unit}>分</Text>
+      </Text>
+      <Pressable
+        role="button"
+        aria-label={likedByMe ? '取消点赞' : '点赞'}
+        disabled={isMe || !onLike}
+        hitSlop={6}
+        onPress={() => onLike?.(row)}
+        style={styles.like}
+      >
+        <Icon
+          name={isMe || likedByMe ? 'heart' : 'heart-outline'}
+          size={18}
+          color={isMe ? colors.inkDisabled : heartTint}
+        />
+        <Text style={[styles.likes, likedByMe && styles.liked]}>
+          {row.likeCount > 0 && formatCount(row.likeCount)}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.md },
+  compact: { paddingVertical: 10 },
+  texts: { flex: 1, gap: 3 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { ...textStyles.title, flexShrink: 1 },
+  unit: { ...textStyles.microFaint, fontWeight: font.weight.regular },
+  like: { minWidth: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 3 },
+  likes: { ...textStyles.captionFaint, minWidth: 15 },
+  liked: { fontWeight: font.weight.semibold, color: colors.accent },
+});

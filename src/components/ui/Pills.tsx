@@ -1,0 +1,44 @@
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+
+import type { IconName } from '@/lib/theme/icons';
+import { textStyles } from '@/lib/theme/textStyles';
+import { tintBg } from '@/lib/theme/tintBg';
+import { colors, font, radius } from '@/lib/theme/tokens';
+
+import { Icon } from './Icon';
+
+interface TextPillProps {
+  text: string;
+  icon?: IconName;
+  /** Grey without one. */
+  tint?: string;
+}
+
+/** A word or a fact that is only shown; a `Chip` is for pressing. */
+export function TextPill({ text, icon, tint }: TextPillProps) {
+  const color = tint ?? colors.inkSecondary;
+  return (
+    <View style={[styles.pill, { backgroundColor: tint ? tintBg(tint) : colors.surfaceAlt }]}>
+      {icon && <Icon name={icon} size={12} color={color} />}
+      <Text style={[styles.text, { color }]}>{text}</Text>
+    </View>
+  );
+}
+
+/** Sets pills side by side, on as many lines as they need. */
+export function PillWrap({ style, ...view }: ViewProps) {
+  return <View {...view} style={[styles.wrap, style]} />;
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    minHeight: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    paddingHorizontal: 9,
+    borderRadius: radius.pill,
+  },
+  text: { ...textStyles.caption, fontWeight: font.weight.medium },
+  wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+});

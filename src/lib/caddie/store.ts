@@ -1,0 +1,85 @@
+// Caddies have no backend: bookings are kept on the device, and the clock plays the caddie and the cashier.
+
+import { keyValueStore } from '@/lib/device/storage';
+import { inTurn } from '@/lib/load/inTurn';
+import { list } from '@/lib/read/fields';
+
+import { getCaddieById } from './catalogue';
+import {
+  applyOrderStatusToSlots,
+  awaitsPayment,
+  defaultSlotsForCaddie,
+  isOpen,
+  newOrder,
+  orderAt,
+} from './rules';
+import { CADDIE_ORDER_PAID, type CaddieOrder } from './types';
+
+const STORAGE_KEY = 'mock_caddie_orders';
+
+async function readOrders(): Promise<CaddieOrder[]> {
+  const stored = await keyValueStore.get(STORAGE_KEY);
+  try {
+    return list(JSON.parse(stored ?? '')) as CaddieOrder[];
+  } catch {
+    return [];
+  }
+}
+
+const writeOrders = (orders: CaddieOrder[]) => keyValueStore.set(STORAGE_KEY, JSON.stringify(orders));
+
+async function resolveCaddieOrderTimeouts(now: number): Promise<CaddieOrder[]> {
+  const stored = await readOrders();
+  const orders = stored.map((order) => orderAt(order, now));
+  if (orders.some((order, index) => order !== stored[index])) await writeOrders(orders);
+  return orders;
+}
+
+// Every operation writes the whole list, so a read that overlapped a payment could undo it.
+const afterOthers = inTurn();
+
+const withOrders = <T>(work: (orders: CaddieOrder[], now: number) => T | Promise<T>) =>
+  afterOthers(async () => {
+    const now = Date.now();
+    return work(await resolveCaddieOrderTimeouts(now), now);
+  });
+
+const slotsOf = (caddieId: number, orders: CaddieOrder[], now: number) =>
+  applyOrderStatusToSlots(defaultSlotsForCaddie(caddieId, new Date(now)), orders);
+
+export const listCaddieSlots = (caddieId: number) =>
+  withOrders((orders, now) => slotsOf(caddieId, orders, now));
+
+export const getCaddieOrder = (orderId: number) =>
+  withOrders((orders) => orders.find((order) => order.orderId === orderId) ?? null);
+
+/**
+ * Books those of the slots that are still open; null when there are none. After midnight the same ids
+ * name another day, so a screen passes the date that it has shown.
+ */
+export const createCaddieOrder = (
+  caddieId: number,
+  slotIds: readonly number[],
+  studentMessage: string,
+  shownDate?: string,
+) =>
+  withOrders(async (orders, now) => {
+    const caddie = getCaddieById(caddieId);
+    const slots = slotsOf(caddieId, orders, now).filter(
+      (slot) => isOpen(slot) && slotIds.includes(slot.slotId),
+    );
+    const order = caddie && newOrder(caddie, slots, studentMessage, now);
+    if (!order || order.date !== (shownDate ?? order.date)) return null;
+    await writeOrders([order, ...orders]);
+    return order;
+  });
+
+/** Only marks the booking: no money moves. Answers whether it did. */
+export const payCaddieOrder = (orderId: number) =>
+  withOrders(async (orders, now) => {
+    const due = orders.find((order) => order.orderId === orderId);
+    if (!due || !awaitsPayment(due)) return false;
+    const paid = { ...due, status: CADDIE_ORDER_PAID, paidAtMs: now };
+    await writeOrders(orders.map((order) => (order === due ? paid : order)));
+    return true;
+  });

@@ -1,0 +1,99 @@
+import type { Href } from 'expo-router';
+
+import type { CourseListing } from '@/lib/course/types';
+import { joined } from '@/lib/format/text';
+import { daysUntil, parseDay } from '@/lib/format/time';
+import type { GroupPlayListing } from '@/lib/groupplay/types';
+import { setHandoff } from '@/lib/navigation/handoff';
+import type { Venue } from '@/lib/venue/types';
+
+import { postOf, reviewOf } from './feedCard';
+import type { HomeFeedItem, ReviewHandoff } from './types';
+
+const BOOKING_DAYS = 7;
+
+const clockIn = (text: string) => /\d{1,2}:\d{2}/.exec(text)?.[0].padStart(5, '0') ?? '';
+
+function dateIndexOf(date: string, now: Date): number {
+  const day = parseDay(date);
+  const ahead = day ? daysUntil(day, now) : 0;
+  return ahead >= 0 && ahead < BOOKING_DAYS ? ahead : 0;
+}
+
+function handOverVenueItem(item: HomeFeedItem, now: Date): Href {
+  const { stadiumId, coverImage, address, ratingScore, tags } = item;
+  const name = item.stadiumName || item.title;
+  const start = clockIn(item.startTime);
+  if (stadiumId && start) {
+    const pre = joined([start, clockIn(item.endTime)], '-');
+    const dateIndex = String(dateIndexOf(item.date, now));
+    return { pathname: '/venue/book', params: { id: String(stadiumId), name, dateIndex, pre } };
+  }
+  const venue = {
+    stadiumId,
+    name,
+    coverImage,
+    address,
+    ratingScore,
+    minPrice: item.price,
+    clubName: '',
+    tags,
+  };
+  setHandoff(`venue:${stadiumId}`, venue satisfies Partial<Venue>);
+  return `/venue/${stadiumId}`;
+}
+
+/** Leaves what the item knows for the screen that it opens. Answers that screen's address, if it has one. */
+export function handOverFeedItem(item: HomeFeedItem, now: Date): Href | null {
+  const { id, stadiumId, stadiumName, coverImage, sportType, startTime, endTime } = item;
+  const session = { stadiumId, coverImage, sportType, startTime, endTime };
+
+  const [post, review] = [postOf(item), reviewOf(item)];
+  if (post) return post.videoUrl ? `/video?postId=${post.postId}` : `/post?id=${post.postId}`;
+  if (review) {
+    setHandoff(`review:${review.reviewId}`, {
+      ...review,
+      cover: coverImage,
+      targetName: review.targetName || stadiumName,
+      targetId: review.targetId || stadiumId,
+    } satisfies ReviewHandoff);
+    return `/review?id=${review.reviewId}`;
+  }
+
+  switch (item.type) {
+    case 'schedule':
+      setHandoff(`course:${id}`, {
+        ...session,
+        scheduleId: id,
+        name: item.title,
+        coachName: '',
+        coachAvatar: '',
+        date: item.date,
+        stadiumName,
+        price: item.price,
+        maxQuota: 0,
+        remainingQuota: item.surplusCount,
+      } satisfies Partial<CourseListing>);
+      return `/course/${id}?sid=${stadiumId}`;
+    case 'group_play':
+      setHandoff(`groupplay:${id}`, {
+        ...session,
+        id,
+        title: item.title,
+        venueName: stadiumName,
+        currentCount: item.currentCount,
+        maxCount: item.maxCount,
+        minCount: 0,
+        organizerName: '',
+        organizerAvatar: '',
+        fee: item.price,
+        tags: item.tags,
+      } satisfies Partial<GroupPlayListing>);
+      return `/groupplay/${id}?sid=${stadiumId}`;
+    case 'space':
+    case 'stadium':
+      return handOverVenueItem(item, now);
+    default:
+      return stadiumId ? `/venue/${stadiumId}` : null;
+  }
+}

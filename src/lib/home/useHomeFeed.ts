@@ -1,0 +1,45 @@
+import { postsChanged } from '@/lib/community/changes';
+import { coordScope, readFeedCacheAny, writeFeedCache } from '@/lib/community/feedCache';
+import { createSignal } from '@/lib/load/signal';
+import { sleep } from '@/lib/load/sleep';
+import { usePagedList } from '@/lib/load/usePagedList';
+import { useArea } from '@/lib/location/store';
+import { onSignOut } from '@/lib/session/signOut';
+
+import { getHomeFeed } from './api';
+import { feedKeyOf } from './feedCard';
+import type { HomeFeedItem, HomeFeedQuery } from './types';
+
+const CACHE_KEY = 'home_feed_cache_v1';
+const SECOND_TRY_MS = 1200;
+
+// The feed was dealt for the member: it holds their likes, and leaves out whom they have blocked.
+const signedOut = createSignal();
+onSignOut(signedOut.announce);
+
+const homeFeedScope = (cityCode: string, lat: number, lon: number) => `${cityCode}:${coordScope(lat, lon)}`;
+
+/** An empty first page is believed only when it comes twice. */
+async function loadHomePage(query: HomeFeedQuery) {
+  const reply = await getHomeFeed(query);
+  if (query.page > 1 || reply.items.length > 0) return reply;
+  await sleep(SECOND_TRY_MS);
+  return getHomeFeed(query);
+}
+
+/** Whatever place and sport the cached page was for, it stands in until the right one has come. */
+export function useHomeFeed(sportTypeId: number | undefined) {
+  const { cityCode, lat, lon, hydrated } = useArea();
+  return usePagedList(
+    (page) => loadHomePage({ cityCode, lat, lon, sportTypeId, page }),
+    [cityCode, lat, lon, sportTypeId],
+    {
+      keyOf: feedKeyOf,
+      enabled: hydrated,
+      keepPrevious: true,
+      reloadOn: [signedOut, postsChanged],
+      restore: async () => (await readFeedCacheAny<HomeFeedItem>(CACHE_KEY))?.items ?? null,
+      onFirstPage: (items) => void writeFeedCache(CACHE_KEY, homeFeedScope(cityCode, lat, lon), items),
+    },
+  );
+}

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+
+import { useLoad } from '@/lib/load/useLoad';
+import { useArea } from '@/lib/location/store';
+import { listFrequentStadiums } from '@/lib/orders/api';
+import { getRatingRank } from '@/lib/rank/api';
+import { useAuthStore } from '@/lib/session/authStore';
+import { searchAvailableSpaces } from '@/lib/venue/api';
+
+import { promosOf, type Promo } from './promos';
+
+/** The latest answer for the member's place. That for the place before stays until it has come. */
+function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: number }) => Promise<T>) {
+  const { cityCode, lat, lon, hydrated } = useArea();
+  const [answer, setAnswer] = useState<T>();
+  useLoad(() => request({ cityCode, lat, lon }), [cityCode, lat, lon], {
+    enabled: hydrated,
+    onLoaded: setAnswer,
+    onFailed: () => setAnswer(undefined),
+  });
+  return answer;
+}
+
+export function usePromos(): Promo[] {
+  const board = useAnswer((place) => getRatingRank({ ...place, limit: 1 }));
+  const free = useAnswer((place) => searchAvailableSpaces({ ...place, mode: 'recommend', page: 1 }));
+  // Belongs to the member's id, and so goes with their session.
+  const userId = useAuthStore((state) => state.user?.userId);
+  const frequent = useLoad(() => listFrequentStadiums(1), [userId], { enabled: userId !== undefined });
+  return promosOf({ frequent: frequent.data?.[0], board, venues: free?.items });
+}
