@@ -39,6 +39,8 @@ export interface ButtonProps {
   size?: keyof typeof SIZES;
   disabled?: boolean;
   loading?: boolean;
+  /** Stands beside the spinner, which otherwise stands alone. */
+  loadingTitle?: string;
   fullWidth?: boolean;
   icon?: IconName;
   style?: StyleProp<ViewStyle>;
@@ -51,6 +53,7 @@ export function Button({
   size = 'md',
   disabled,
   loading,
+  loadingTitle,
   fullWidth,
   icon,
   style,
@@ -60,11 +63,12 @@ export function Button({
   const look: Look = LOOKS[variant] ?? LOOKS.primary;
   const { ink, fill, border } = inactive ? disabledLook(look) : look;
   const { height, compactHeight, text, padding } = SIZES[size];
+  const shownTitle = loading ? loadingTitle : title;
 
   return (
     <Pressable
       role="button"
-      aria-label={title}
+      aria-label={shownTitle ?? title}
       aria-busy={loading}
       disabled={inactive}
       onPress={() => onPress?.()}
@@ -80,11 +84,9 @@ export function Button({
       {loading ? (
         <ActivityIndicator size="small" color={ink} />
       ) : (
-        <>
-          {icon && <Icon name={icon} size={text + 3} color={ink} />}
-          <Text style={[styles.title, { color: ink, fontSize: text }]}>{title}</Text>
-        </>
+        icon && <Icon name={icon} size={text + 3} color={ink} />
       )}
+      {!!shownTitle && <Text style={[styles.title, { color: ink, fontSize: text }]}>{shownTitle}</Text>}
     </Pressable>
   );
 }

@@ -1,7 +1,9 @@
-import { router } from 'expo-router';
+import { router, type Href } from 'expo-router';
 
-/** One step back; home when the screen was opened by its address and nothing lies beneath it. */
-export function goBack(): void {
+/** One step back; to `fallback` when the screen was opened by its address and nothing lies beneath it. */
+export function goBackOr(fallback: Href): void {
   if (router.canGoBack()) router.back();
-  else router.replace('/');
+  else router.replace(fallback);
 }
+
+export const goBack = (): void => goBackOr('/');
