@@ -3,4 +3,6 @@ import type { Screens } from '../support/examples.ts';
 
 export const SCREENS: Screens = {
   '/profile': { as: PEOPLE.regular },
+  '/profile/edit': { as: PEOPLE.regular },
+  '/deactivate': { as: PEOPLE.regular },
 };

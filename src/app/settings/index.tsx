@@ -5,7 +5,6 @@ import { LogoutButton } from '@/components/session/LogoutButton';
 import { useDevOptions } from '@/components/session/useDevOptions';
 import { AppHeader, Screen, SettingGroup, SettingRow, spacing, textStyles } from '@/components/ui';
 import { APP_NAME, versionLabel } from '@/lib/legal/about';
-import { hasRoute } from '@/lib/navigation/routes';
 import { useAuthStore } from '@/lib/session/authStore';
 import { passwordEntryLabel } from '@/lib/session/passwordRules';
 import { useHasPassword } from '@/lib/session/useHasPassword';
@@ -60,14 +59,13 @@ function AccountRows() {
         label={passwordEntryLabel(hasPassword)}
         onPress={() => router.push('/password')}
       />
-      {hasRoute('/deactivate') && (
-        <SettingRow
-          destructive
-          icon="trash-outline"
-          label="注销账号"
-          onPress={() => router.push('/deactivate')}
-        />
-      )}
+
+      <SettingRow
+        destructive
+        icon="trash-outline"
+        label="注销账号"
+        onPress={() => router.push('/deactivate')}
+      />
     </SettingGroup>
   );
 }

@@ -1,16 +1,17 @@
 import { isRecord, list, num, numberOrNull, records, text, texts, type Raw } from '@/lib/read/fields';
 
-import type {
-  CameraGuide,
-  KeyedLabel,
-  MotionAnalysis,
-  MotionInsight,
-  MotionOptions,
-  MotionPoster,
-  MotionProfile,
-  MotionProgress,
-  MotionSegment,
-  MotionStats,
+import {
+  DEFAULT_LIMITS,
+  type CameraGuide,
+  type KeyedLabel,
+  type MotionAnalysis,
+  type MotionInsight,
+  type MotionOptions,
+  type MotionPoster,
+  type MotionProfile,
+  type MotionProgress,
+  type MotionSegment,
+  type MotionStats,
 } from './types';
 
 const optional = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : null);
@@ -53,8 +54,8 @@ export const parseMotionOptions = (raw: Raw): MotionOptions => ({
     ...keyedLabel(shot),
     camera: optional(shot.camera, parseCamera),
   })),
-  maxClipSec: num(raw.max_clip_sec, 60),
-  maxSourceSec: num(raw.max_source_sec, 600),
+  maxClipSec: num(raw.max_clip_sec, DEFAULT_LIMITS.maxClipSec),
+  maxSourceSec: num(raw.max_source_sec, DEFAULT_LIMITS.maxSourceSec),
   tips: texts(raw.tips),
   profiles: records(raw.profiles).map(parseMotionProfile),
   relations: records(raw.relations).map(keyedLabel),
@@ -63,7 +64,7 @@ export const parseMotionOptions = (raw: Raw): MotionOptions => ({
 const parseInsight = (raw: Raw): MotionInsight => ({
   title: text(raw.title),
   level: optional(raw.level, ({ label, range }) => ({ label: text(label), range: text(range) })),
-  confidence: num(raw.confidence),
+  confidence: numberOrNull(raw.confidence),
   stage: text(raw.stage),
   risks: records(raw.risks).map((risk) => ({ ...titled(risk), advice: text(risk.advice) })),
 });
@@ -138,7 +139,8 @@ export const parseMotionStats = (raw: Raw): MotionStats => ({
   })),
 });
 
-export const parseMotionPoster = (raw: Raw): MotionPoster => ({
-  posterUrl: text(raw.poster_url),
-  suggestedText: text(raw.suggested_text),
-});
+export function parseMotionPoster(raw: Raw): MotionPoster {
+  const posterUrl = text(raw.poster_url);
+  if (!posterUrl) throw new Error('请稍后重试');
+  return { posterUrl, suggestedText: text(raw.suggested_text) };
+}

@@ -47,6 +47,8 @@ export interface MotionOptions {
   relations: KeyedLabel[];
 }
 
+export const DEFAULT_LIMITS = { maxClipSec: 60, maxSourceSec: 600 };
+
 export interface MotionClip {
   videoUrl: string;
   durationMs: number;
@@ -73,7 +75,7 @@ export interface MotionInsight {
   title: string;
   level: { label: string; range: string } | null;
   /** Per cent. */
-  confidence: number;
+  confidence: number | null;
   stage: string;
   risks: { title: string; detail: string; advice: string }[];
 }

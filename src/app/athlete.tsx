@@ -1,0 +1,158 @@
+import { useRef, useState } from 'react';
+import { Text, type ScrollViewInstance } from 'react-native';
+
+import { Career } from '@/components/athlete/Career';
+import { PlayerCard } from '@/components/athlete/PlayerCard';
+import { ProfileForm } from '@/components/athlete/ProfileForm';
+import { withSignIn } from '@/components/session/withSignIn';
+import {
+  AppHeader,
+  Button,
+  Loading,
+  Screen,
+  SettingGroup,
+  SettingRow,
+  textStyles,
+  Toggle,
+} from '@/components/ui';
+import { getAthlete, saveAthlete } from '@/lib/athlete/api';
+import { formOf, validateAthlete } from '@/lib/athlete/rules';
+import { openPoster, shareCardImage, shareCardLink } from '@/lib/athlete/sharing';
+import type { AthleteForm } from '@/lib/athlete/types';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useAvatarUpload } from '@/lib/profile/useAvatarUpload';
+
+const TITLE = '我的选手档案';
+
+function AthleteScreen() {
+  const { data: record, ...load } = useLoad(getAthlete, [], { reloadOnFocus: true });
+  const card = record?.card;
+  const isPublic = record?.profile?.isPublic ?? false;
+
+  // Edits stand apart from the record, so that no other save can carry off those that were cancelled.
+  const [editing, setEditing] = useState(false);
+  const [edits, setEdits] = useState<Partial<AthleteForm>>({});
+  const draft = record && (editing || !record.profile) ? { ...formOf(record), ...edits } : null;
+  const change = (changes: Partial<AthleteForm>) => setEdits((earlier) => ({ ...earlier, ...changes }));
+  const [historyOpen, setHistoryOpen] = useState(false);
+
+  const [fault, setFault] = useState('');
+  const page = useRef<ScrollViewInstance>(null);
+  function showTop(line: string) {
+    setFault(line);
+    page.current?.scrollTo({ y: 0, animated: line !== '' });
+  }
+  const fail = (error: unknown) => showTop(errorText(error, '请稍后重试'));
+
+  function switchForm(open: boolean) {
+    setEditing(open);
+    setEdits({});
+    showTop('');
+  }
+
+  const saving = useAction();
+  const { uploading, pickAvatar } = useAvatarUpload((avatar) => change({ avatar }), fail);
+  const busy = saving.busy || uploading;
+
+  function store(form: AthleteForm, onStored?: () => void) {
+    setFault('');
+    void saving.run({
+      request: () => saveAthlete(form),
+      onDone(saved) {
+        load.setData(saved);
+        onStored?.();
+      },
+      onError: fail,
+    });
+  }
+
+  function save(form: AthleteForm) {
+    const missing = validateAthlete(form);
+    if (missing) showTop(missing);
+    else store(form, () => switchForm(false));
+  }
+
+  const error = fault || load.error;
+  return (
+    <Screen scroll scrollProps={{ ref: page }} header={<AppHeader title={TITLE} back />}>
+      {!!error && (
+        <Text role="alert" selectable style={textStyles.error}>
+          {error}
+        </Text>
+      )}
+      {!record &&
+        (load.loading ? <Loading /> : <Button title="重新加载" variant="soft" onPress={load.reload} />)}
+
+      {draft && (
+        <ProfileForm
+          value={draft}
+          rating={card?.rating ?? null}
+          busy={busy}
+          existing={!!record?.profile}
+          onChange={(key, value) => change({ [key]: value })}
+          onAvatar={() => pickAvatar('athlete-avatar.jpg')}
+          onSave={() => save(draft)}
+          onCancel={() => switchForm(false)}
+        />
+      )}
+
+      {!draft && card && (
+        <>
+          <PlayerCard card={card} />
+          <Career
+            card={card}
+            entries={record.entries}
+            historyOpen={historyOpen}
+            busy={busy}
+            onToggleHistory={() => setHistoryOpen(!historyOpen)}
+          />
+          <SettingGroup>
+            <SettingRow
+              label="公开档案，允许链接访问"
+              hint="关闭后分享链接失效；已保存到他人手机的图片无法收回。"
+              right={
+                <Toggle
+                  label="公开档案，允许链接访问"
+                  value={isPublic}
+                  disabled={busy}
+                  onChange={(on) => store({ ...formOf(record), isPublic: on })}
+                />
+              }
+            />
+          </SettingGroup>
+          <Button
+            title="分享选手名片到微信"
+            icon="logo-wechat"
+            disabled={busy || !isPublic}
+            onPress={() => shareCardImage(card)}
+          />
+          <Button
+            title="分享档案链接"
+            icon="link-outline"
+            variant="outline"
+            disabled={busy || !isPublic}
+            onPress={() => shareCardLink(card)}
+          />
+          <Button
+            title="查看 / 保存高清名片"
+            icon="download-outline"
+            variant="outline"
+            disabled={!isPublic}
+            onPress={() => openPoster(card).catch(fail)}
+          />
+          <Button
+            title="编辑个人资料"
+            icon="create-outline"
+            variant="outline"
+            disabled={busy}
+            onPress={() => switchForm(true)}
+          />
+        </>
+      )}
+    </Screen>
+  );
+}
+
+export default withSignIn(TITLE, AthleteScreen);

@@ -1,0 +1,131 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { withSignIn } from '@/components/session/withSignIn';
+import {
+  AppHeader,
+  BottomBar,
+  Button,
+  Card,
+  colors,
+  Icon,
+  radius,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
+import { isRefusal } from '@/lib/http/refusal';
+import { useAction } from '@/lib/load/useAction';
+import { deactivateAccount } from '@/lib/profile/api';
+import { DEACTIVATE_NOTES } from '@/lib/profile/labels';
+import { useAuthStore } from '@/lib/session/authStore';
+
+const TITLE = '注销账号';
+
+async function closeAccount() {
+  const { fetchUser, isLoggedIn, logout } = useAuthStore.getState();
+  try {
+    await deactivateAccount();
+  } catch (error) {
+    if (isRefusal(error)) throw error;
+    // Perhaps only the reply was lost: the session of a closed account is over.
+    await fetchUser();
+    if (isLoggedIn()) throw error;
+  }
+  await logout();
+}
+
+function DeactivateScreen() {
+  const [acknowledged, setAcknowledged] = useState(false);
+
+  const { busy, run } = useAction();
+  const deactivate = () =>
+    run({
+      confirm: {
+        title: '确认注销账号',
+        message: '此操作不可恢复，确定要注销吗？',
+        cancelText: '再想想',
+        confirmText: '确认注销',
+        destructive: true,
+      },
+      request: closeAccount,
+      onDone: () => router.dismissTo('/profile'),
+      onError: '注销失败',
+    });
+
+  return (
+    <Screen
+      scroll
+      header={<AppHeader title={TITLE} back />}
+      footer={
+        <BottomBar>
+          <Button
+            title="确认注销账号"
+            size="lg"
+            disabled={!acknowledged}
+            loading={busy}
+            onPress={deactivate}
+            style={acknowledged && !busy && styles.armed}
+          />
+        </BottomBar>
+      }
+    >
+      <View style={styles.disc}>
+        <Icon name="warning" size={34} color={colors.accent} />
+      </View>
+      <Text role="heading" style={styles.heading}>
+        注销前请知悉
+      </Text>
+      <Card padded style={styles.notes}>
+        {DEACTIVATE_NOTES.map((note) => (
+          <View key={note} style={styles.note}>
+            <View style={styles.bullet} />
+            <Text style={styles.text}>{note}</Text>
+          </View>
+        ))}
+      </Card>
+      <Pressable
+        role="checkbox"
+        aria-checked={acknowledged}
+        onPress={() => setAcknowledged(!acknowledged)}
+        style={styles.acknowledgement}
+      >
+        <Icon
+          name={acknowledged ? 'checkmark-circle' : 'ellipse-outline'}
+          size={22}
+          color={acknowledged ? colors.accent : colors.inkTertiary}
+        />
+        <Text style={styles.text}>我已阅读并理解上述风险，仍要注销账号</Text>
+      </Pressable>
+    </Screen>
+  );
+}
+
+export default withSignIn(TITLE, DeactivateScreen);
+
+const styles = StyleSheet.create({
+  disc: {
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    alignSelf: 'center',
+    justifyContent: 'center',
+    marginTop: spacing.xl,
+    borderRadius: radius.pill,
+    backgroundColor: colors.accentSoft,
+  },
+  heading: { ...textStyles.headline, marginBottom: spacing.sm, textAlign: 'center' },
+  notes: { gap: spacing.md },
+  note: { flexDirection: 'row', gap: 10 },
+  bullet: {
+    width: 5,
+    height: 5,
+    marginTop: 9,
+    borderRadius: radius.pill,
+    backgroundColor: colors.inkTertiary,
+  },
+  text: { ...textStyles.bodyMuted, flex: 1, lineHeight: 23 },
+  acknowledgement: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: spacing.sm },
+  armed: { backgroundColor: colors.accent },
+});
