@@ -1,20 +1,9 @@
 import type { Page } from '@playwright/test';
-import jsqr from 'jsqr';
 
+import { scanQrCode } from '../support/scanQrCode.ts';
 import { button, expect, PEOPLE, test, text } from '../support/test.ts';
 
-/** Reads the code off the screen, as the device at the door does. */
-async function scan(page: Page): Promise<string> {
-  const photo = await page.getByRole('img', { name: '二维码' }).screenshot({ animations: 'disabled' });
-  const { pixels, width, height } = await page.evaluate(async (base64) => {
-    const image = await createImageBitmap(await (await fetch(`data:image/png;base64,${base64}`)).blob());
-    const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d')!;
-    canvas.drawImage(image, 0, 0);
-    const { data } = canvas.getImageData(0, 0, image.width, image.height);
-    return { pixels: [...data], width: image.width, height: image.height };
-  }, photo.toString('base64'));
-  return jsqr.default(Uint8ClampedArray.from(pixels), width, height)?.data ?? 'unreadable';
-}
+const scan = (page: Page) => scanQrCode(page.getByRole('img', { name: '二维码' }));
 
 test('a code runs out, and the door accepts the one that replaces it', async ({ page, signIn, backend }) => {
   await signIn(PEOPLE.regular);

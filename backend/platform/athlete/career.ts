@@ -1,20 +1,75 @@
-export interface Result {
-  entryId: number;
-  title: string;
-  date: string;
-  group: string;
-  /** 1 is the winner. */
-  place: number;
-  placementLabel: string;
-  points: number;
-  /** Null for a tournament that a member runs. */
-  businessId: number | null;
+// A player's past and present, read from the tournaments' entries and matches.
+
+import { stores } from '../../core/stores.ts';
+import { levelOf } from '../rank/levels.ts';
+import { meetingsOf, resultsOf } from '../tournament/matches.ts';
+import {
+  ENTRY_STATUS,
+  entriesOfPlayer,
+  entryStatusOf,
+  holdsPlace,
+  TOURNAMENT_STATUS,
+  tournamentStatusOf,
+  type Entry,
+} from '../tournament/records.ts';
+
+const TENNIS = 1;
+
+const PODIUM = ['冠军', '亚军', '四强'];
+const PODIUM_POINTS = [100, 70, 45];
+
+const ENTRY_PROGRESS: Record<number, string> = {
+  [ENTRY_STATUS.pendingPay]: '待支付',
+  [ENTRY_STATUS.pendingReview]: '待审核',
+  [ENTRY_STATUS.approved]: '报名成功',
+};
+
+const counts = ({ event: { tournament } }: Entry) => tournament.sportId === TENNIS && !tournament.cancelled;
+
+const tennisResultsOf = (memberId: number) => resultsOf(memberId).filter(({ entry }) => counts(entry));
+
+const named = ({ id, event }: Entry) => ({ entryId: id, title: event.tournament.title, group: event.name });
+
+function toResult({ entry, placing, wins }: ReturnType<typeof resultsOf>[number]) {
+  const { days, storeId } = entry.event.tournament;
+  const leftInGroup = entry.lot.groupNo > 0 && meetingsOf(entry).at(-1)?.match.stage === 'group';
+  return {
+    ...named(entry),
+    date: days[0],
+    place: leftInGroup ? Math.max(4, placing) : placing,
+    placementLabel: leftInGroup ? '小组赛' : (PODIUM[placing - 1] ?? `${(placing - 1) * 2} 强`),
+    points: (!leftInGroup && PODIUM_POINTS[placing - 1]) || 10 + 5 * wins,
+    /** Null for a tournament that a member runs. */
+    businessId: storeId === null ? null : stores.need(storeId).businessId,
+  };
 }
 
-export interface Career {
-  /** The latest first. */
-  results: Result[];
-  entries: { entryId: number; title: string; group: string; progressLabel: string }[];
+export type Result = ReturnType<typeof toResult>;
+
+/** Empty once the tournament is over without a result. */
+function progressLabelOf(entry: Entry): string {
+  const status = tournamentStatusOf(entry.event.tournament);
+  if (status === TOURNAMENT_STATUS.finished) return '';
+  if (entry.lot.drawNo === 0) return ENTRY_PROGRESS[entryStatusOf(entry)] ?? '';
+  return status === TOURNAMENT_STATUS.ongoing ? '比赛进行中' : '已抽签';
 }
 
-export const careerOf = (_memberId: number): Career => ({ results: [], entries: [] });
+/** The results, the latest first, and the entries that have none yet. */
+export function careerOf(memberId: number) {
+  const placed = tennisResultsOf(memberId).filter(({ placing }) => placing > 0);
+  const open = entriesOfPlayer(memberId).filter(
+    (entry) => counts(entry) && holdsPlace(entry) && !placed.some((result) => result.entry === entry),
+  );
+  return {
+    results: placed.map(toResult),
+    entries: open.map((entry) => ({ ...named(entry), progressLabel: progressLabelOf(entry) })),
+  };
+}
+
+/** In hundredths: the player's level, moved a little by every match. 0 before the first. */
+export function ratingOf(memberId: number) {
+  const results = tennisResultsOf(memberId);
+  const matches = results.reduce((sum, { wins, losses }) => sum + wins + losses, 0);
+  const moved = results.reduce((sum, { wins, losses }) => sum + 4 * wins - 3 * losses, 0);
+  return { rating: matches > 0 ? (levelOf(memberId)?.level ?? 25) * 10 + moved : 0, matches };
+}

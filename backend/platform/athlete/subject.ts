@@ -7,6 +7,7 @@ import type { Subject } from '../../http/subject.ts';
 import { sportOf } from '../buddy/records.ts';
 import { previewShared } from '../share/pages.ts';
 import { svgReply } from '../share/poster.ts';
+import { ratingOf } from './career.ts';
 import { cardPoster, cardPreview } from './publicCard.ts';
 import { proposedProfile, publicAthlete, savePlayerProfile, type PlayerProfile } from './records.ts';
 import { athleteToWire, cardOf } from './wire.ts';
@@ -57,6 +58,8 @@ export const athlete: Subject = {
       savePlayerProfile(member.id, readProfile(call));
       return athleteToWire(member);
     },
+
+    'GET /v1/platform/tournament/my/rating': (call) => ratingOf(requireMember(call).id),
 
     'GET /v1/platform/athlete/public/:publicId/poster'(call) {
       const shared = publicAthlete(call.text('publicId')) ?? refuse('选手档案不存在或未公开', 404);

@@ -8,6 +8,13 @@ import { athletes } from '../athlete/records.ts';
 import { changeMatchProfile } from '../buddy/records.ts';
 import { personsOf, removePerson } from '../motion/records.ts';
 import { hasEnded } from '../orders/wire.ts';
+import {
+  entriesOfMember,
+  holdsPlace,
+  TOURNAMENT_STATUS,
+  tournamentStatusOf,
+  type Entry,
+} from '../tournament/records.ts';
 import { walletOf } from '../wallet/rules.ts';
 
 const isUnfinished = (order: Order) =>
@@ -15,10 +22,15 @@ const isUnfinished = (order: Order) =>
   (order.state === 'paid' && order.period !== null && !hasEnded(order)) ||
   openRefundOf(order) !== undefined;
 
+const isStillToPlay = (entry: Entry) =>
+  holdsPlace(entry) && tournamentStatusOf(entry.event.tournament) < TOURNAMENT_STATUS.finished;
+
 /** The record stays for the orders and notes that name it, but says nothing of the person. The phone is free again. */
 function closeAccount(member: Member) {
   const { id } = member;
-  if (ordersOfMember(id).some(isUnfinished)) refuse('你还有未完成的订单、球局或报名，处理完才能注销');
+  if (ordersOfMember(id).some(isUnfinished) || entriesOfMember(id).some(isStillToPlay)) {
+    refuse('你还有未完成的订单、球局或报名，处理完才能注销');
+  }
   const { available, frozen } = walletOf(id);
   if (available + frozen > 0) refuse('钱包里还有余额，提现到账后才能注销');
 

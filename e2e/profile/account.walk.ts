@@ -1,0 +1,57 @@
+import { avatarPicture, pictureFile } from '../../backend/core/pictures.ts';
+import { pickFiles } from '../support/media.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+
+const MATCH_PROFILE = '/v1/platform/member/match_profile';
+
+test('the editor says when the bio was not saved, and never overwrites one that it could not read', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/profile');
+  await button(page, '编辑').click();
+  await pickFiles(button(page, '点击更换头像'), pictureFile(avatarPicture(9)));
+  await expect(page.locator('img[src*="/files/"]')).toBeVisible();
+  await page.getByLabel('个人简介').fill('周末都在球场');
+  await page.getByLabel('球龄').first().fill('75');
+  await backend.pull('route-fails', { path: MATCH_PROFILE, method: 'PATCH', times: 1 });
+  await button(page, '保存修改').click();
+  await answerAlert(page, '保存失败');
+  await button(page, '保存修改').click();
+
+  await expect(text(page, '138****0001')).toBeVisible();
+  await backend.pull('route-fails', { path: MATCH_PROFILE, times: 1 });
+  await button(page, '编辑').click();
+  await expect(button(page, '重试')).toBeVisible();
+  await page.getByLabel('昵称').fill(' 小雨 ');
+  await button(page, '保存修改').click();
+  await expect(text(page, '小雨')).toBeVisible();
+
+  await button(page, '编辑').click();
+  await expect(page.getByLabel('个人简介')).toHaveValue('周末都在球场');
+  await expect(page.getByLabel('球龄').first()).toHaveValue('60');
+});
+
+for (const [person, outcome] of [
+  [PEOPLE.regular, 'stays while there are open orders'],
+  [PEOPLE.newcomer, 'is closed for good, even when the reply is lost'],
+] as const) {
+  test(`an account ${outcome}`, async ({ page, signIn, backend }) => {
+    const closes = person === PEOPLE.newcomer;
+    await signIn(person);
+    await page.goto('/profile');
+    await button(page, '设置与帮助').click();
+    await button(page, /注销账号/).click();
+    await expect(button(page, '确认注销账号')).toBeDisabled();
+    await page.getByRole('checkbox').click();
+    if (closes) await backend.pull('reply-is-lost', { path: '/v1/platform/member/deactivate' });
+    await button(page, '确认注销账号').click();
+    await answerAlert(page, '此操作不可恢复', '确认注销');
+
+    if (closes) await expect(text(page, '未登录')).toBeVisible();
+    else await answerAlert(page, '你还有未完成的订单');
+    expect((await backend.signIn(person)).member.phone).toBe(closes ? '' : person.phone);
+  });
+}
