@@ -13,6 +13,7 @@ interface SearchBoxProps {
   /** The keyboard's search key. */
   onSubmit?: () => void;
   autoFocus?: boolean;
+  clearable?: boolean;
   maxLength?: number;
   style?: StyleProp<ViewStyle>;
 }
@@ -25,6 +26,7 @@ export function SearchBox({
   autoFocus,
   maxLength,
   style,
+  clearable = true,
 }: SearchBoxProps) {
   return (
     <View style={[styles.box, style]}>
@@ -42,7 +44,7 @@ export function SearchBox({
         returnKeyType="search"
         style={styles.input}
       />
-      {query !== '' && (
+      {clearable && query !== '' && (
         <IconButton
           icon="close-circle"
           label="清空搜索"

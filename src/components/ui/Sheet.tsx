@@ -30,6 +30,8 @@ export interface SheetProps {
   footer?: ReactNode;
   maxHeightRatio?: number;
   placement?: 'bottom' | 'center';
+  /** Off for what must not be dismissed by a stray tap beside it. */
+  closesOnBackdrop?: boolean;
   bodyRef?: Ref<ScrollViewInstance>;
   children?: ReactNode;
 }
@@ -45,6 +47,7 @@ export function Sheet({
   footer,
   maxHeightRatio = 0.8,
   placement = 'bottom',
+  closesOnBackdrop = true,
   bodyRef,
   children,
 }: SheetProps) {
@@ -97,7 +100,7 @@ export function Sheet({
 
   return (
     <Layer visible={visible} animation={form === 'bottom' ? 'slide' : 'fade'} label={title} onClose={onClose}>
-      <Backdrop onPress={onClose} />
+      <Backdrop onPress={() => closesOnBackdrop && onClose()} />
       <View style={[styles.area, frames[form].area]}>
         <View style={[styles.panel, styles[form], frames[form].panel]}>
           {form === 'bottom' && <View style={styles.handle} />}

@@ -4,35 +4,45 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { readableColumn } from './readable';
+import { SideScroller } from './SideScroller';
 
 interface TabRowProps<T> {
   options: readonly { value: T; label: string }[];
   value: T;
   onChange: (value: NoInfer<T>) => void;
+  /** Each tab is as wide as its label, and the row scrolls sideways. */
+  scrolls?: boolean;
 }
 
 /** Tabs of equal width under a header, the chosen one underlined. A single one is no choice, and is not drawn. */
-export function TabRow<T extends string | number>({ options, value, onChange }: TabRowProps<T>) {
+export function TabRow<T extends string | number>({ options, value, onChange, scrolls }: TabRowProps<T>) {
   if (options.length < 2) return null;
+  const tabs = options.map((option) => {
+    const chosen = option.value === value;
+    return (
+      <Pressable
+        key={option.value}
+        role="tab"
+        aria-selected={chosen}
+        onPress={() => onChange(option.value)}
+        style={[styles.tab, !scrolls && styles.equal]}
+      >
+        <Text numberOfLines={1} style={[textStyles.bodyMuted, chosen && styles.labelChosen]}>
+          {option.label}
+        </Text>
+        <View style={[styles.mark, chosen && styles.markChosen]} />
+      </Pressable>
+    );
+  });
   return (
-    <View role="tablist" style={styles.row}>
-      {options.map((option) => {
-        const chosen = option.value === value;
-        return (
-          <Pressable
-            key={option.value}
-            role="tab"
-            aria-selected={chosen}
-            onPress={() => onChange(option.value)}
-            style={styles.tab}
-          >
-            <Text numberOfLines={1} style={[textStyles.bodyMuted, chosen && styles.labelChosen]}>
-              {option.label}
-            </Text>
-            <View style={[styles.mark, chosen && styles.markChosen]} />
-          </Pressable>
-        );
-      })}
+    <View role="tablist" style={scrolls ? readableColumn : styles.row}>
+      {scrolls ? (
+        <SideScroller arrows={false} inset={spacing.lg} gap={spacing.xl}>
+          {tabs}
+        </SideScroller>
+      ) : (
+        tabs
+      )}
     </View>
   );
 }
@@ -43,7 +53,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     paddingHorizontal: spacing.sm,
   },
-  tab: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'flex-end', gap: spacing.sm },
+  equal: { flex: 1 },
+  tab: { height: 40, alignItems: 'center', justifyContent: 'flex-end', gap: spacing.sm },
   labelChosen: { fontWeight: font.weight.bold, color: colors.ink },
   mark: { width: 20, height: 3, borderRadius: radius.pill },
   markChosen: { backgroundColor: colors.primary },

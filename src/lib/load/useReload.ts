@@ -1,5 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 
+import { onForeground } from '@/lib/device/appState';
+
 import { eachSignal, type Signals } from './signal';
 import { useLatest } from './useLatest';
 import { usePerKey } from './usePerKey';
@@ -8,12 +10,15 @@ import { useShownEffect } from './useShownEffect';
 export interface ReloadOptions {
   /** Reloads quietly whenever the screen is shown again. */
   reloadOnFocus?: boolean;
+  /** Reloads quietly when the app returns to the foreground while the screen is shown. */
+  reloadOnForeground?: boolean;
   /** Reloads quietly when a change is announced: at once, or on the return to a screen that is out of sight. */
   reloadOn?: Signals;
 }
 
 /** When a screen asks again. A return reloads once, however much was announced meanwhile. */
-export function useReload(reload: () => unknown, { reloadOnFocus = false, reloadOn }: ReloadOptions): void {
+export function useReload(reload: () => unknown, options: ReloadOptions): void {
+  const { reloadOnFocus = false, reloadOnForeground = false, reloadOn } = options;
   const signals = usePerKey(eachSignal(reloadOn), () => eachSignal(reloadOn));
   const screen = useRef({ shown: false, wasLeft: false, missed: false });
 
@@ -25,6 +30,9 @@ export function useReload(reload: () => unknown, { reloadOnFocus = false, reload
     const stops = signals.map((signal) => signal.listen(onSignal));
     return () => stops.forEach((stop) => stop());
   }, [signals, onSignal]);
+
+  const onReturn = useLatest(() => screen.current.shown && reload());
+  useEffect(() => (reloadOnForeground ? onForeground(onReturn) : undefined), [reloadOnForeground, onReturn]);
 
   const onShown = useLatest(() => {
     const { wasLeft, missed } = screen.current;
