@@ -1,6 +1,7 @@
 import { workHttp } from '@/lib/http/workClient';
 import { record, text } from '@/lib/read/fields';
-import { imageFormData } from '@/lib/upload/imageFormData';
+
+import { imageFormData } from './imageFormData';
 
 /** Stores a picture from the phone and answers its link. */
 export async function uploadWorkImage(localUri: string, fileName: string): Promise<string> {

@@ -13,7 +13,7 @@ import {
 import { pickMedia } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
-import { uploadWorkImage } from '@/lib/work/kit/api';
+import { uploadWorkImage } from '@/lib/upload/workApi';
 import { attachmentFileName } from '@/lib/work/kit/attachments';
 
 interface ImageAttachmentsProps {
