@@ -1,10 +1,12 @@
 import { today } from '../../core/clock.ts';
 import { isOpen } from '../../core/ledger.ts';
 import type { Member } from '../../core/people.ts';
+import { refuse } from '../../core/refusal.ts';
 import { distanceKm } from '../../http/distance.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
+import { athletes } from '../athlete/records.ts';
 import { cancelEntry, enter, type Application } from './entering.ts';
 import { keepEntrant, readEntrant } from './entrants.ts';
 import {
@@ -21,13 +23,18 @@ import {
 import { mentions, searchTournaments } from './search.ts';
 import { cardToWire, detailToWire, distinct, entryToWire, followToWire } from './wire.ts';
 
+function profileOf({ id, phone }: Member) {
+  const { registrationName, birthday, gender } = athletes.get(id)?.profile ?? refuse('请先完善选手档案');
+  return { name: registrationName, phone, birthDate: birthday, gender };
+}
+
 function readApplication(call: Call, member: Member, event: TournamentEvent): Application {
   const partner = { name: call.text('partner_name').trim(), phone: call.text('partner_phone').trim() };
   const isSelf = call.flag('use_athlete_profile');
   return {
     memberId: member.id,
     playerId: isSelf ? member.id : null,
-    entrant: readEntrant(call),
+    entrant: { ...readEntrant(call), ...(isSelf && profileOf(member)) },
     partner: event.pairSignup ? partner : null,
     paysOnArrival: call.text('payment_method') === 'arrival',
   };

@@ -40,6 +40,8 @@ const CLUBS = [
 export const MEN = [113, 101, 107, 125, 115, 119, 103, 121, 123, 131, 137, 105, 109, 139];
 export const WOMEN = [116, 130, 134, 102, 106, 126, 138, 140, 104, 108, 110, 124, 128, 114];
 
+const BIRTHDAYS = { [PEOPLE.regular.id]: '1994-05-18', [PEOPLE.rival.id]: '1990-11-02' };
+
 const personOf = (id: number): Person =>
   CROWD[id - 101] ?? (id === PEOPLE.rival.id ? PEOPLE.rival : PEOPLE.regular);
 
@@ -50,7 +52,7 @@ export function entrantOf(id: number): Entrant {
     phone,
     gender,
     idCardNo: '',
-    birthDate: `${1996 - ((id * 7) % 17)}-0${(id % 9) + 1}-${10 + (id % 18)}`,
+    birthDate: BIRTHDAYS[id] ?? `${1996 - ((id * 7) % 17)}-0${(id % 9) + 1}-${10 + (id % 18)}`,
     school: CLUBS[(id - 1) % CLUBS.length] ?? '',
   };
 }

@@ -50,6 +50,11 @@ export const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/score': ['/mall'],
   '/mall': ['/mall/[id]', '/mall/cart', '/mall/orders'],
   '/mall/[id]': ['/mall/cart'],
+  '/tournament': ['/tournament/[id]', '/tournament/my', '/tournament/calendar'],
+  '/tournament/[id]': ['/tournament/[id]/signup', '/tournament/[id]/draw', '/tournament/[id]/order'],
+  '/tournament/[id]/signup': ['/tournament/[id]/entry'],
+  '/tournament/[id]/entry': ['/payment', '/tournament/my'],
+  '/tournament/organize': ['/tournament/organize/edit', '/tournament/organize/entries'],
   '/work': ['/work/notifications', '/work/me', '/work/common-menu'],
 };
 

@@ -1,0 +1,82 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import { EventsEditor } from '@/components/tournament/EventsEditor';
+import { BasicsCard, ContactCard, DatesCard } from '@/components/tournament/organizeParts';
+import { PosterUpload } from '@/components/tournament/PosterUpload';
+import { AppHeader, BottomBar, Button, LoadFace, Screen, showAlert } from '@/components/ui';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useLocationStore } from '@/lib/location/store';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import { reportAs } from '@/lib/tournament/actions';
+import { getTournament, organizeTournament } from '@/lib/tournament/api';
+import { draftOf, organizeInput, validateOrganize, type OrganizeDraft } from '@/lib/tournament/organizeForm';
+import type { TournamentDetail } from '@/lib/tournament/types';
+
+const WORDS = {
+  create: { title: '发起赛事', submit: '发布赛事', done: '赛事已发布', failed: '发布失败' },
+  edit: { title: '编辑赛事', submit: '保存修改', done: '赛事已更新', failed: '更新失败' },
+};
+
+export default function OrganizeEditScreen() {
+  const id = num(useScreenParams().id);
+  const load = useLoad(() => getTournament(id), [id], { enabled: id > 0 });
+
+  if (id <= 0 || load.data) return <OrganizeForm key={id} loaded={load.data} />;
+  // No form without the tournament: saving a blank one would overwrite it.
+  return (
+    <Screen header={<AppHeader back title={WORDS.edit.title} />}>
+      <LoadFace load={load} loadingText="加载中">
+        {() => null}
+      </LoadFace>
+    </Screen>
+  );
+}
+
+function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
+  const words = loaded ? WORDS.edit : WORDS.create;
+  const ownCity = useLocationStore((state) => state.city);
+  const [draft, setDraft] = useState(() => draftOf(loaded));
+  const [uploading, setUploading] = useState(false);
+  const change = (fields: Partial<OrganizeDraft>) => setDraft((now) => ({ ...now, ...fields }));
+
+  const { busy, run } = useAction();
+  function submit() {
+    const fault = validateOrganize(draft);
+    if (fault) return void showAlert(...fault);
+    void run({
+      request: () => organizeTournament(organizeInput(draft, loaded, useLocationStore.getState())),
+      onDone(id) {
+        const told = showAlert(words.done, '球友现在可以在赛事列表里看到并报名了', [{ text: '查看赛事' }]);
+        void told.then(() => router.replace(`/tournament/${id}`));
+      },
+      onError: reportAs(words.failed),
+    });
+  }
+
+  const poster = (
+    <PosterUpload
+      value={draft.coverImage}
+      sportId={draft.sportTypeId}
+      disabled={busy}
+      onChange={(coverImage) => change({ coverImage })}
+      onBusyChange={setUploading}
+    />
+  );
+  const bar = (
+    <BottomBar>
+      <Button title={busy ? '提交中…' : words.submit} disabled={busy || uploading} onPress={submit} />
+    </BottomBar>
+  );
+
+  return (
+    <Screen scroll header={<AppHeader back title={words.title} />} footer={bar}>
+      <BasicsCard draft={draft} onChange={change} city={loaded?.cityName ?? ownCity} poster={poster} />
+      <DatesCard draft={draft} onChange={change} />
+      <EventsEditor events={draft.events} onChange={(events) => change({ events })} />
+      <ContactCard draft={draft} onChange={change} />
+    </Screen>
+  );
+}

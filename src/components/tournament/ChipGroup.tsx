@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Chip, colors, spacing, textStyles } from '@/components/ui';
+
+export function LabeledChips({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <View role="group" aria-label={label} style={styles.group}>
+      <Text style={styles.label}>{label}</Text>
+      <View style={styles.chips}>{children}</View>
+    </View>
+  );
+}
+
+interface ChipGroupProps<T> {
+  label: string;
+  options: readonly { value: T; label: string }[];
+  value: T;
+  onChange: (value: T) => void;
+}
+
+export function ChipGroup<T extends string | number>({ label, options, value, onChange }: ChipGroupProps<T>) {
+  return (
+    <LabeledChips label={label}>
+      {options.map((option) => (
+        <Chip
+          key={option.value}
+          size="sm"
+          label={option.label}
+          selected={option.value === value}
+          onPress={() => onChange(option.value)}
+        />
+      ))}
+    </LabeledChips>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.sm },
+  label: { ...textStyles.label, color: colors.inkSecondary },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

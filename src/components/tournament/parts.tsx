@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import {
+  AppHeader,
+  Card,
+  colors,
+  Icon,
+  radius,
+  readableColumn,
+  spacing,
+  textStyles,
+  type AppHeaderProps,
+  type IconName,
+} from '@/components/ui';
+import { TONES } from '@/lib/tournament/labels';
+
+/** A header, and on its white whatever stays put under it. */
+export function TopBar({ children, ...header }: AppHeaderProps & { children: ReactNode }) {
+  return (
+    <View style={styles.top}>
+      <AppHeader back borderless {...header} />
+      <View style={readableColumn}>{children}</View>
+    </View>
+  );
+}
+
+/** Sets a search box in line with the page, close under the header. */
+export function SearchRow({ children }: { children: ReactNode }) {
+  return <View style={styles.search}>{children}</View>;
+}
+
+export function Section({
+  title,
+  right,
+  children,
+}: {
+  title: string;
+  right?: ReactNode;
+  children: ReactNode;
+}) {
+  return (
+    <Card padded style={styles.section}>
+      <View style={styles.head}>
+        <Text role="heading" style={textStyles.title}>
+          {title}
+        </Text>
+        {right}
+      </View>
+      {children}
+    </Card>
+  );
+}
+
+export function IconLine({ icon, children }: { icon: IconName; children: ReactNode }) {
+  return (
+    <View style={styles.line}>
+      <Icon name={icon} size={13} color={colors.inkTertiary} />
+      {children}
+    </View>
+  );
+}
+
+export function RefundNote({ note }: { note: string }) {
+  if (!note) return null;
+  return (
+    <View style={styles.warning}>
+      <Icon name="alert-circle-outline" size={18} color={TONES.alert.fg} />
+      <Text style={styles.warningText}>{note}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: {
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  search: { marginTop: -spacing.md, paddingHorizontal: spacing.lg },
+  section: { gap: spacing.md },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  warning: {
+    flexDirection: 'row',
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: TONES.alert.bg,
+  },
+  warningText: { ...textStyles.detail, flex: 1, lineHeight: 19, color: TONES.alert.fg },
+});

@@ -1,0 +1,24 @@
+import { alertError } from '@/lib/dialog/alerts';
+import { createSignal } from '@/lib/load/signal';
+import { shareTournament } from '@/lib/share/shares';
+
+import { datesOf, placeOf } from './labels';
+import type { TournamentDetail, TournamentListItem } from './types';
+
+/** An entry, an entrant, a post or a tournament of the member's has changed, or may have. */
+export const tournamentsChanged = createSignal();
+
+/** For an action's `onError`. */
+export const reportAs =
+  (title: string, fallback = '请稍后再试') =>
+  (error: unknown) =>
+    alertError(title, error, fallback);
+
+export const share = (tournament: TournamentListItem | TournamentDetail) =>
+  shareTournament({
+    tournamentId: tournament.tournamentId,
+    title: tournament.title,
+    dateText: datesOf(tournament),
+    address: placeOf(tournament),
+    coverUrl: tournament.coverImage || ('banners' in tournament ? tournament.banners[0] : ''),
+  });

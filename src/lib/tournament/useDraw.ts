@@ -1,0 +1,71 @@
+import { useState } from 'react';
+
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+
+import { reportAs } from './actions';
+import { getDraw, getMatch, getStandings, getTournament } from './api';
+import type { StandingGroup, TournamentDraw, TournamentMatch } from './drawTypes';
+import { useChoiceLoad } from './useChoiceLoad';
+
+export interface DrawView extends TournamentDraw {
+  stage: string;
+  /** The tables of a group stage; null in any other. */
+  groups: StandingGroup[] | null;
+}
+
+const NOTHING_CHOSEN = { stage: '', round: 0 };
+
+async function loadView(id: number, eventId: number, asked: typeof NOTHING_CHOSEN): Promise<DrawView> {
+  const draw = await getDraw(id, eventId, asked.stage, asked.round);
+  const stage = asked.stage || (draw.rounds[0]?.stage ?? '');
+  return { ...draw, stage, groups: stage === 'group' ? (await getStandings(id, eventId)).groups : null };
+}
+
+/** One event's draw, and the ways through it: by stage, by round, and along a match's line. */
+export function useDraw(id: number, firstEventId: number) {
+  const tournament = useLoad(() => getTournament(id), [id], { enabled: id > 0 });
+  const events = tournament.data?.events ?? [];
+  const [chosenEventId, setEventId] = useState(firstEventId);
+  const eventId = chosenEventId || (events[0]?.eventId ?? 0);
+
+  const { load, choice, choose } = useChoiceLoad((asked) => loadView(id, eventId, asked), {
+    ids: [id, eventId],
+    first: NOTHING_CHOSEN,
+    complete: ({ round }, view: DrawView) => ({
+      stage: view.stage,
+      round: round || (view.matches[0]?.round ?? 0),
+    }),
+  });
+  const [showing, setShowing] = useState<'round' | 'ranks' | TournamentMatch>('round');
+  const { run } = useAction();
+
+  function showRound(change: Partial<typeof choice>) {
+    choose(change);
+    setShowing('round');
+  }
+
+  return {
+    events,
+    eventId,
+    // Until an event is in force, it is the tournament that is awaited, or has failed.
+    load: eventId ? load : { ...tournament, data: null },
+    round: choice.round,
+    showing,
+    showRound,
+    showRanks: () => setShowing('ranks'),
+    showEvent(next: number) {
+      setEventId(next);
+      showRound(NOTHING_CHOSEN);
+    },
+    trace: (matchId: number) =>
+      run({
+        request: () => getMatch(matchId),
+        onDone(match) {
+          choose({ stage: match.stage, round: match.round });
+          setShowing(match);
+        },
+        onError: reportAs('加载失败'),
+      }),
+  };
+}
