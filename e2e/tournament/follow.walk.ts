@@ -40,8 +40,8 @@ test('a day that is tapped holds against a slow reply for another', async ({ pag
   await page.goto(`/tournament/${TOURNAMENT.ongoing}/schedule`);
   const slow = Promise.withResolvers<void>();
   await page.route(`**/schedule?date=${today(-1)}`, (route) => slow.promise.then(() => route.continue()));
-  await page.getByRole('checkbox', { name: today(-1) }).click();
-  await page.getByRole('checkbox', { name: today(1) }).click();
+  await page.getByRole('radio', { name: today(-1) }).click();
+  await page.getByRole('radio', { name: today(1) }).click();
   await expect(text(page, '男子单打 决赛')).toBeVisible();
 
   const answered = page.waitForResponse(`**/schedule?date=${today(-1)}`);

@@ -23,7 +23,7 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await field(page, '赛事名称').fill('安然杯');
   await field(page, '比赛地点（北京市）').fill('奥森网球场');
   const days = page.getByRole('group', { name: '比赛日期' });
-  for (const day of [today(4), today(2)]) await days.getByRole('checkbox', { name: day }).click();
+  for (const day of [today(3), today(1)]) await days.getByRole('checkbox', { name: day }).click();
   await field(page, '联系电话').fill(PEOPLE.newcomer.phone);
   await button(page, '发布赛事').click();
   await answerAlert(page, '比赛项目名称不能为空');
@@ -36,7 +36,7 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await expect(row(page, '公开组')).toContainText('单打 · 不限性别 · ¥12.50');
   await button(page, '发布赛事').click();
   await answerAlert(page, '赛事已发布', '查看赛事');
-  await expect(text(page, new RegExp(`${today(2)}（周.）、${today(4).slice(5)}`))).toBeVisible();
+  await expect(text(page, new RegExp(`${today(1)}（周.）、${today(3).slice(5)}`))).toBeVisible();
 
   const path = `/v1/platform${new URL(page.url()).pathname}`;
   const { events } = await backend.callAs<{ events: [object] }>(PEOPLE.rival, `GET ${path}`);

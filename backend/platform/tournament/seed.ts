@@ -32,7 +32,7 @@ const FOR_PAIRS = { category: CATEGORY.double, pairSignup: true };
 
 const KNOCKOUT = '单淘汰，三盘两胜，6:6 抢七';
 const GROUPS = '两组单循环，小组前两名交叉淘汰；三盘两胜';
-const COURTS = ['1号场', '2号场', '3号场', '4号场'];
+const COURTS = ['1号场', '2号场', '3号场'];
 
 const TENNIS_TERMS = {
   rulesText: [

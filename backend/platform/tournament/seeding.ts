@@ -1,7 +1,7 @@
 // The ways in which the seed announces tournaments and fills their events.
 
 import { CROWD, PEOPLE, type Person } from '../../core/cast.ts';
-import { backdated, DAY, HOUR, momentOf, now, today } from '../../core/clock.ts';
+import { backdated, DAY, dayOf, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { posterPicture, venuePicture } from '../../core/pictures.ts';
 import { businesses, stores } from '../../core/stores.ts';
@@ -108,22 +108,25 @@ export type Applicant = number | [memberId: number, other: number | Partial<Entr
 
 /** They enter one after the other in the days before now or before the deadline, and pay. */
 export function fill(event: TournamentEvent, applicants: Applicant[], { approve = true } = {}): Entry[] {
-  const opening = Math.min(now(), closingOf(event.tournament)) - (approve ? 8 : 2) * DAY;
+  const firstDay = dayOf(Math.min(now(), closingOf(event.tournament)) - (approve ? 8 : 2) * DAY);
   return applicants.map((applicant, index) =>
-    backdated(opening + (index * 7 + (event.id % 5)) * HOUR, () => {
-      const [memberId, other] = typeof applicant === 'number' ? [applicant] : applicant;
-      const child = typeof other === 'object' ? other : null;
-      const partner = typeof other === 'number' ? entrantOf(other) : null;
-      const entry = placeEntry(event, {
-        memberId,
-        playerId: child ? null : memberId,
-        entrant: { ...entrantOf(memberId), ...child },
-        partner: partner && { name: partner.name, phone: partner.phone },
-      });
-      if (entry.order) payOrder(entry.order, { method: 'wechat' });
-      if (approve) reviewEntry(entry, true);
-      return entry;
-    }),
+    backdated(
+      momentOf(firstDay, 10 * 60 + (index % 4) * 190 + (event.id % 47)) + Math.floor(index / 4) * DAY,
+      () => {
+        const [memberId, other] = typeof applicant === 'number' ? [applicant] : applicant;
+        const child = typeof other === 'object' ? other : null;
+        const partner = typeof other === 'number' ? entrantOf(other) : null;
+        const entry = placeEntry(event, {
+          memberId,
+          playerId: child ? null : memberId,
+          entrant: { ...entrantOf(memberId), ...child },
+          partner: partner && { name: partner.name, phone: partner.phone },
+        });
+        if (entry.order) payOrder(entry.order, { method: 'wechat' });
+        if (approve) reviewEntry(entry, true);
+        return entry;
+      },
+    ),
   );
 }
 

@@ -9,15 +9,17 @@ interface DayChipProps {
   /** Its place among the days of play, from 1. */
   ordinal?: number;
   withWeekday?: boolean;
+  /** Several days of its row may be chosen at once. */
+  multiple?: boolean;
   selected: boolean;
   onPress: () => void;
 }
 
-export function DayChip({ day, ordinal, withWeekday, selected, onPress }: DayChipProps) {
+export function DayChip({ day, ordinal, withWeekday, multiple, selected, onPress }: DayChipProps) {
   const small = [textStyles.microMuted, selected && styles.chosenText];
   return (
     <Pressable
-      role="checkbox"
+      role={multiple ? 'checkbox' : 'radio'}
       aria-label={day}
       aria-checked={selected}
       onPress={() => onPress()}

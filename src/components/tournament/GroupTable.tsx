@@ -1,20 +1,20 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, SideScroller, spacing, textStyles } from '@/components/ui';
+import { colors, font, radius, SideScroller, spacing, textStyles } from '@/components/ui';
 import type { StandingCell, StandingGroup, StandingRow } from '@/lib/tournament/drawTypes';
 
 const WIDTH = { name: 116, result: 62, sum: 46 };
 
 export function GroupTable({ group: { groupName, rankRule, headers, rows } }: { group: StandingGroup }) {
   return (
-    <Card style={styles.card}>
+    <View style={styles.group}>
       <View style={styles.title}>
         <Text style={textStyles.title}>{groupName}</Text>
         {!!rankRule && <Text style={styles.rule}>{`排名规则：${rankRule}`}</Text>}
       </View>
-      <SideScroller arrows={false}>
-        <View role="table" aria-label={groupName}>
+      <SideScroller inset={spacing.lg} style={styles.toTheEdges} contentContainerStyle={styles.grows}>
+        <View role="table" aria-label={groupName} style={[styles.table, styles.grows]}>
           <View role="row" style={styles.head}>
             <Head width={WIDTH.name} text="" />
             {headers.map((text, column) => (
@@ -28,7 +28,7 @@ export function GroupTable({ group: { groupName, rankRule, headers, rows } }: { 
           ))}
         </View>
       </SideScroller>
-    </Card>
+    </View>
   );
 }
 
@@ -100,13 +100,16 @@ function Result({ cell: { selfCell, score, win } }: { cell: StandingCell }) {
 const hairline = StyleSheet.hairlineWidth;
 
 const styles = StyleSheet.create({
-  card: { overflow: 'hidden' },
+  group: { gap: spacing.sm, marginTop: spacing.xs },
+  // Running off the screen's edge is what tells that there is more.
+  toTheEdges: { marginHorizontal: -spacing.lg },
+  grows: { flexGrow: 1 },
+  table: { overflow: 'hidden', borderRadius: radius.md, backgroundColor: colors.surface },
   title: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing.md,
-    padding: spacing.md,
   },
   rule: { ...textStyles.caption, flexShrink: 1, color: colors.primary },
   head: { minHeight: 36, flexDirection: 'row', backgroundColor: colors.primarySoft },
@@ -114,6 +117,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 46, flexDirection: 'row' },
   tinted: { backgroundColor: colors.surfaceAlt },
   cell: {
+    flexGrow: 1,
     overflow: 'hidden',
     flexDirection: 'row',
     alignItems: 'center',
@@ -131,6 +135,7 @@ const styles = StyleSheet.create({
   },
   who: { flex: 1, paddingHorizontal: 2 },
   diagonal: {
+    position: 'absolute',
     width: '140%',
     height: hairline,
     backgroundColor: colors.borderStrong,

@@ -53,7 +53,7 @@ export function ListFilterBar({ search, filters, onChange }: ListFilterBarProps)
           </View>
         </View>
       </SearchRow>
-      <ChipRow inset={spacing.lg}>
+      <ChipRow inset={spacing.lg} style={styles.series}>
         {TOURNAMENT_SERIES.map(({ code, label }) => (
           <Chip
             key={code}
@@ -113,6 +113,7 @@ export function ListFilterBar({ search, filters, onChange }: ListFilterBarProps)
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   fill: { flex: 1 },
+  series: { marginBottom: spacing.xs },
   city: { height: 40, maxWidth: 120, flexDirection: 'row', alignItems: 'center', gap: 2 },
   cityName: { ...textStyles.subtitle, flexShrink: 1 },
   filter: {

@@ -86,6 +86,7 @@ export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftPr
           <DayChip
             key={day}
             withWeekday
+            multiple
             day={day}
             selected={matchDates.includes(day)}
             onPress={() => onChange({ matchDates: toggleDay(matchDates, day) })}

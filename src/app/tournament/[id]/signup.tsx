@@ -8,12 +8,13 @@ import { dialPhone } from '@/lib/device/openLink';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
+import { tournamentsChanged } from '@/lib/tournament/actions';
 import { getTournament } from '@/lib/tournament/api';
 import type { TournamentDetail } from '@/lib/tournament/types';
 
 export default function TournamentSignupScreen() {
   const id = num(useScreenParams().id);
-  const load = useLoad(() => getTournament(id), [id]);
+  const load = useLoad(() => getTournament(id), [id], { reloadOn: tournamentsChanged });
 
   return (
     <Screen scroll header={<AppHeader back title="报名" subtitle={load.data?.title} />}>
