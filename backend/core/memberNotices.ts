@@ -19,10 +19,7 @@ export type NoticeCategory = (typeof CATEGORY_OF)[NoticeAction];
 interface SystemNews {
   title: string;
   content: string;
-  /**
-   * What a tap opens. The app follows only "/post…", "/member/…", "/venue/…" and "/coach/…", and for plays
-   * "/pages-sub/group-play/detail?id=…&stadium_id=…" (a store's) and "/pages-sub/group-play/user-detail?id=…".
-   */
+  /** What a tap opens: the address of a screen, such as "/orders/12". The app's `notificationHref` lists those it follows. */
   link?: string;
   pinned?: boolean;
 }

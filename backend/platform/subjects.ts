@@ -3,6 +3,7 @@ import { athlete } from './athlete/subject.ts';
 import { booking, courtCrowd } from './booking/subject.ts';
 import { buddy } from './buddy/subject.ts';
 import { cards } from './cards/subject.ts';
+import { chat } from './chat/subject.ts';
 import { checkin } from './checkin/subject.ts';
 import { coach } from './coach/subject.ts';
 import { community } from './community/subject.ts';
@@ -13,6 +14,7 @@ import { home } from './home/subject.ts';
 import { invoice } from './invoice/subject.ts';
 import { mall } from './mall/subject.ts';
 import { motion } from './motion/subject.ts';
+import { notifications } from './notifications/subject.ts';
 import { memberOrders } from './orders/subject.ts';
 import { payment } from './payment/subject.ts';
 import { points } from './points/subject.ts';
@@ -57,4 +59,6 @@ export const platformSubjects: readonly Subject[] = [
   invoice,
   wallet,
   support,
+  chat,
+  notifications,
 ];

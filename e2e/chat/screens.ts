@@ -3,4 +3,8 @@ import type { Screens } from '../support/examples.ts';
 
 export const SCREENS: Screens = {
   '/message': { as: PEOPLE.regular },
+  '/chat': {
+    as: PEOPLE.regular,
+    params: { role: 'member', name: PEOPLE.rival.name, peerId: PEOPLE.rival.id },
+  },
 };

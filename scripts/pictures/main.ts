@@ -15,8 +15,10 @@ import { cardPictures, logoPictures } from './clubs.ts';
 import { film } from './film.ts';
 import { goodsPictures } from './goods.ts';
 import { notePictures } from './notes.ts';
+import { palettePng } from './palettePng.ts';
 import { posters } from './posters.ts';
 import { serviceIcons } from './serviceIcons.ts';
+import { stickerPictures } from './stickers/stickers.ts';
 import { toSvg, type Picture } from './svg.ts';
 import { venuePictures } from './venues/venues.ts';
 
@@ -28,8 +30,9 @@ async function render(page: Page, picture: Picture): Promise<Buffer> {
     svg: toSvg(picture),
     type: `image/${path.extname(picture.file).slice(1).replace('jpg', 'jpeg')}`,
     quality: WEBP_QUALITY,
+    asPixels: picture.flat,
   };
-  const dataUrl = await page.evaluate(async ({ svg, type, quality }) => {
+  const drawn = await page.evaluate(async ({ svg, type, quality, asPixels }) => {
     const image = new Image();
     image.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;
     await image.decode();
@@ -37,10 +40,13 @@ async function render(page: Page, picture: Picture): Promise<Buffer> {
       width: image.width,
       height: image.height,
     });
-    canvas.getContext('2d')?.drawImage(image, 0, 0);
+    const context = canvas.getContext('2d');
+    context?.drawImage(image, 0, 0);
+    if (asPixels) return Uint8Array.from(context?.getImageData(0, 0, image.width, image.height).data ?? []);
     return canvas.toDataURL(type, quality);
   }, job);
-  return Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64');
+  if (typeof drawn !== 'string') return palettePng(Buffer.from(drawn), picture.width, picture.height);
+  return Buffer.from(drawn.slice(drawn.indexOf(',') + 1), 'base64');
 }
 
 const pictures = [
@@ -55,6 +61,7 @@ const pictures = [
   goodsPictures,
   notePictures,
   posters,
+  stickerPictures,
   clipPictures,
 ].flat();
 

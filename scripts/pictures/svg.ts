@@ -7,6 +7,8 @@ export interface Picture {
   height: number;
   /** Width and height of the drawing's own coordinates, where they are not pixels. */
   viewBox?: [number, number];
+  /** A PNG in flat colours, which a palette makes much smaller. */
+  flat?: boolean;
   body: string;
 }
 

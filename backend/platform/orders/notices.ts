@@ -9,14 +9,18 @@ function whatCameBack(order: Order, { amount }: Refund): string {
 }
 
 export const orderNotices: OrderHooks<Order> = {
-  onCancelled({ memberId, title }, why) {
+  onCancelled({ id, memberId, title }, why) {
     if (why === 'cancelled') return;
     const reason = why === 'timed-out' ? '超时未支付' : '的款项未能确认到账';
-    notifyMember(memberId, { title: '订单已取消', content: `「${title}」${reason}，订单已取消。` });
+    notifyMember(memberId, {
+      title: '订单已取消',
+      content: `「${title}」${reason}，订单已取消。`,
+      link: `/orders/${id}`,
+    });
   },
   onRefunded(order, refund) {
     if (!paysOut(refund)) return;
     const content = `「${order.title}」的退款已完成，${whatCameBack(order, refund)}。`;
-    notifyMember(order.memberId, { title: '退款成功', content });
+    notifyMember(order.memberId, { title: '退款成功', content, link: `/orders/${order.id}` });
   },
 };

@@ -28,7 +28,6 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useOptimistic } from '@/lib/load/useOptimistic';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { usePaneBack, usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { num } from '@/lib/read/fields';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareStadium } from '@/lib/share/shares';
@@ -111,15 +110,14 @@ function VenueDetailScreen() {
               </Section>
             )}
             <LatestReviews stadiumId={stadiumId} name={name} detail={detail} loading={!detail && !failed} />
-            {hasRoute(complaint) && (
-              <SettingGroup>
-                <SettingRow
-                  icon="megaphone-outline"
-                  label="投诉建议"
-                  onPress={() => requireAuth() && router.push(complaint)}
-                />
-              </SettingGroup>
-            )}
+
+            <SettingGroup>
+              <SettingRow
+                icon="megaphone-outline"
+                label="投诉建议"
+                onPress={() => requireAuth() && router.push(complaint)}
+              />
+            </SettingGroup>
           </BelowFold>
         </View>
       </ScrollView>

@@ -10,11 +10,12 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
     scrollToEnd: (how) => list.current?.scrollToEnd(how),
   }));
   // Left on, the list would hold its place when a refresh puts new rows on top, and hide them.
+  // An inverted one does hold it, unless it rests at its first row.
   return (
     <FlashList
       ref={list}
       keyboardShouldPersistTaps="handled"
-      maintainVisibleContentPosition={{ disabled: true }}
+      maintainVisibleContentPosition={rows.inverted ? { autoscrollToTopThreshold: 80 } : { disabled: true }}
       {...rows}
     />
   );

@@ -12,7 +12,6 @@ export interface RowsProps<T> extends Pick<
   | 'contentContainerStyle'
   | 'refreshControl'
   | 'onScroll'
-  | 'onScrollBeginDrag'
   | 'onContentSizeChange'
   | 'scrollEventThrottle'
   | 'showsVerticalScrollIndicator'
@@ -22,6 +21,9 @@ export interface RowsProps<T> extends Pick<
   renderItem: (row: { item: T; index: number }) => ReactElement | null;
   keyExtractor: (item: T, index: number) => string;
   numColumns?: number;
+  /** The first row stands at the bottom and the end is at the top, as in a chat. */
+  inverted?: boolean;
+  onScrollBeginDrag?: () => void;
   ListHeaderComponent?: ReactElement;
   ListFooterComponent?: ReactElement;
   ListEmptyComponent?: ReactElement;

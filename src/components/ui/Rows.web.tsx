@@ -29,6 +29,9 @@ export function Rows<T>({
   renderItem,
   keyExtractor,
   numColumns = 1,
+  inverted = false,
+  contentContainerStyle,
+  onScrollBeginDrag,
   ListHeaderComponent,
   ListFooterComponent,
   ListEmptyComponent,
@@ -58,7 +61,8 @@ export function Rows<T>({
 
   const [jumpToEnd, setJumpToEnd] = useState<{ animated?: boolean }>();
   useImperativeHandle(listRef, () => ({
-    scrollToOffset: ({ offset, animated }) => scroller.current?.scrollTo({ y: offset, animated }),
+    scrollToOffset: ({ offset, animated }) =>
+      scroller.current?.scrollTo({ y: inverted ? -offset : offset, animated }),
     scrollToEnd(how) {
       setDrawn(Infinity);
       setJumpToEnd({ ...how });
@@ -74,7 +78,14 @@ export function Rows<T>({
   });
 
   return (
-    <ScrollView ref={scroller} scrollEventThrottle={scrollEventThrottle} {...scroll}>
+    <ScrollView
+      ref={scroller}
+      scrollEventThrottle={scrollEventThrottle}
+      onTouchMove={onScrollBeginDrag}
+      style={inverted && UPWARDS}
+      contentContainerStyle={[contentContainerStyle, inverted && UPWARDS]}
+      {...scroll}
+    >
       <div style={COLUMN}>{ListHeaderComponent}</div>
       {lineCount === 0 && ListEmptyComponent}
       {lines.map(({ start, items }) => (
@@ -130,7 +141,7 @@ function watchEnd(
 ) {
   if (!end?.parentElement) return undefined;
   const near = observerIn(scroller, screens, ({ isIntersecting, boundingClientRect: box }) => {
-    if (isIntersecting) onNear(box.top < window.innerHeight);
+    if (isIntersecting) onNear(box.top < window.innerHeight && box.bottom >= 0);
   });
   const resized = new ResizeObserver(() => {
     near.unobserve(end);
@@ -156,4 +167,6 @@ function observerIn(
 }
 
 const COLUMN: CSSProperties = { display: 'flex', flexDirection: 'column', flexShrink: 0 };
+// A browser scrolls a reversed column from its bottom, so nothing is flipped and nothing jumps as it grows.
+const UPWARDS = { flexDirection: 'column-reverse' } as const;
 const ROW: CSSProperties = { display: 'flex' };

@@ -23,6 +23,7 @@ export { Empty, Loading, type EmptyProps } from './Empty';
 export { FactLines } from './FactLines';
 export { FallbackImage } from './FallbackImage';
 export { FLOATING_BUTTON_ROOM, FloatingButton } from './FloatingButton';
+export { GrowingInput, growsWithText } from './GrowingInput';
 export { HeaderLink } from './HeaderLink';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';

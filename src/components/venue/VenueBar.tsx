@@ -14,7 +14,6 @@ import {
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
 import { qs } from '@/lib/http/qs';
-import { hasRoute } from '@/lib/navigation/routes';
 import { requireAuth } from '@/lib/session/authStore';
 import type { StadiumDetail } from '@/lib/venue/types';
 
@@ -49,7 +48,7 @@ export function VenueBar({ name, minPrice, detail, favorite, onToggleFav, onShar
         onPress={onToggleFav}
       />
       <BarAction label="分享" icon="share-social-outline" onPress={onShare} />
-      {hasRoute('/chat') && <BarAction label="咨询" icon="chatbubble-ellipses-outline" onPress={openChat} />}
+      <BarAction label="咨询" icon="chatbubble-ellipses-outline" onPress={openChat} />
       <BarAction label="电话" icon="call-outline" onPress={call} />
       <Pressable
         role="button"

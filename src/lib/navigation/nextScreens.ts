@@ -43,6 +43,8 @@ export const NEXT_SCREENS: Record<string, readonly string[]> = {
   ],
   '/motion': ['/motion/new', '/motion/[id]', '/motion/growth', '/motion/profiles'],
   '/motion/[id]': ['/motion/ask'],
+  '/message': ['/chat', '/notifications'],
+  '/support': ['/support/[id]', '/support/new'],
   '/bookings': ['/orders/[id]', '/payment'],
   '/orders': ['/orders/[id]', '/payment'],
   '/orders/[id]': ['/payment'],

@@ -6,7 +6,9 @@ import { NOTIFICATION_CATEGORIES, type MemberNotification, type NotificationCate
 export const categoryOf = (param?: string): NotificationCategory =>
   NOTIFICATION_CATEGORIES.find((category) => category === param) ?? 'reactions';
 
-const APP_ROUTE = /^\/(post|member\/|venue\/|coach\/)/;
+/** The screens that a notice may name by their own address. */
+const APP_ROUTE =
+  /^\/(post|(member|venue|coach|course|groupplay|usergroup|tournament|orders|mall|motion)\/|(alternate|wallet|invoice|identity)\b)/;
 
 // Notices are written for the mini-program too, and then name its pages.
 const TAB_PAGES = new Map([
@@ -67,7 +69,7 @@ export function notificationHref({
 }
 
 /** "下午1:40" today, "03-08" this year, else the whole day. */
-export function notificationTime(createdAt: string, now: Date): string {
+export function notificationTime(createdAt: string, now = new Date()): string {
   const time = createdAt.replace('T', ' ').trim();
   if (time.length < 16) return time;
   const day = time.slice(0, 10);

@@ -1,0 +1,10 @@
+import { PEOPLE, STORE } from '../../backend/core/cast.ts';
+import { TICKET } from '../../backend/platform/support/cast.ts';
+import type { Screens } from './examples.ts';
+
+export const SCREENS: Screens = {
+  '/support': { as: PEOPLE.regular },
+  '/support/[id]': { as: PEOPLE.regular, params: { id: TICKET.resolved } },
+  '/support/new': { as: PEOPLE.regular },
+  '/complaint': { as: PEOPLE.regular, params: { sid: STORE.chaoyang, name: '晨光网球中心（朝阳公园店）' } },
+};

@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { ChoiceChips } from '@/components/support/ChoiceChips';
+import {
+  AppHeader,
+  BottomBar,
+  Button,
+  Card,
+  CheckMark,
+  font,
+  Screen,
+  showAlert,
+  spacing,
+  TextField,
+  textStyles,
+} from '@/components/ui';
+import { useAction } from '@/lib/load/useAction';
+import { goBack } from '@/lib/navigation/goBack';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import { requireAuth } from '@/lib/session/authStore';
+import { addComplaint } from '@/lib/support/api';
+import { COMPLAINT_TYPES } from '@/lib/support/labels';
+import { validateComplaint } from '@/lib/support/rules';
+
+export default function ComplaintScreen() {
+  const { sid, name } = useScreenParams();
+  const stadiumId = num(sid);
+  const [complaintType, setComplaintType] = useState<number>(COMPLAINT_TYPES[0].key);
+  const [content, setContent] = useState('');
+  const [anonymous, setAnonymous] = useState(false);
+  const { busy, run } = useAction();
+
+  function submit() {
+    if (!requireAuth()) return;
+    const fault = validateComplaint(stadiumId, content);
+    if (fault) return void showAlert('提示', fault);
+    void run({
+      request: () => addComplaint({ stadiumId, complaintType, content, anonymous }),
+      onDone: () =>
+        void showAlert('已提交', '感谢你的反馈，我们会尽快处理。', [{ text: '好的' }]).then(goBack),
+      onError: '提交失败',
+    });
+  }
+
+  return (
+    <Screen
+      scroll
+      header={<AppHeader back title="投诉建议" />}
+      footer={
+        <BottomBar>
+          <Button title="提交" loading={busy} onPress={submit} />
+        </BottomBar>
+      }
+    >
+      <Card padded style={styles.form}>
+        {!!name && <Text style={textStyles.heading}>{name}</Text>}
+        <ChoiceChips
+          label="选择类别"
+          options={COMPLAINT_TYPES}
+          value={complaintType}
+          onChange={setComplaintType}
+        />
+        <TextField
+          multiline
+          label="具体内容"
+          placeholder="请描述你遇到的问题或建议，我们会认真对待～"
+          maxLength={500}
+          value={content}
+          onChangeText={setContent}
+          style={styles.input}
+        />
+        <Pressable
+          role="checkbox"
+          aria-checked={anonymous}
+          onPress={() => setAnonymous(!anonymous)}
+          style={styles.tick}
+        >
+          <CheckMark checked={anonymous} size={20} />
+          <Text style={textStyles.body}>匿名提交</Text>
+        </Pressable>
+      </Card>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: spacing.lg },
+  input: { minHeight: 150, fontSize: font.size.base },
+  tick: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+});

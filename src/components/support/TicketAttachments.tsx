@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import {
+  colors,
+  HIT_SLOP_TEXT,
+  Icon,
+  IconButton,
+  Layer,
+  Picture,
+  radius,
+  spacing,
+  textStyles,
+  withAlpha,
+} from '@/components/ui';
+import { previewUri } from '@/lib/support/rules';
+import type { Attachments } from '@/lib/support/useAttachments';
+
+export function TicketAttachments({ attachments }: { attachments: Attachments }) {
+  const { urls, max, uploading, pick, remove } = attachments;
+  return (
+    <View style={styles.row}>
+      {urls.map((url) => (
+        <View key={url}>
+          <Picture uri={previewUri(url)} style={styles.tile} />
+          <IconButton
+            icon="close"
+            label="移除截图"
+            size={12}
+            color={colors.white}
+            hitSlop={HIT_SLOP_TEXT}
+            onPress={() => remove(url)}
+            style={styles.remove}
+          />
+        </View>
+      ))}
+      {urls.length < max && (
+        <Pressable
+          role="button"
+          aria-label="添加截图"
+          disabled={uploading}
+          onPress={pick}
+          style={[styles.tile, styles.add]}
+        >
+          {uploading ? (
+            <ActivityIndicator aria-label="上传中" size="small" color={colors.primary} />
+          ) : (
+            <>
+              <Icon name="camera-outline" size={20} color={colors.inkTertiary} />
+              <Text style={textStyles.microFaint}>截图</Text>
+            </>
+          )}
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+export function TicketImages({ urls }: { urls: readonly string[] }) {
+  const [viewed, setViewed] = useState<string | null>(null);
+  const close = () => setViewed(null);
+  if (urls.length === 0) return null;
+
+  return (
+    <View style={styles.row}>
+      {urls.map((url) => (
+        <Pressable key={url} role="button" aria-label="查看截图" onPress={() => setViewed(url)}>
+          <Picture uri={previewUri(url)} style={styles.tile} />
+        </Pressable>
+      ))}
+      {viewed !== null && (
+        <Layer label="截图预览" onClose={close}>
+          <Pressable role="button" aria-label="关闭预览" onPress={close} style={styles.overlay}>
+            <Picture uri={previewUri(viewed)} contentFit="contain" style={styles.whole} />
+          </Pressable>
+        </Layer>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  tile: { width: 64, height: 64, borderRadius: radius.sm },
+  add: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.inkDisabled,
+  },
+  remove: {
+    position: 'absolute',
+    top: -5,
+    right: -5,
+    width: 18,
+    height: 18,
+    borderRadius: radius.pill,
+    backgroundColor: colors.inkSecondary,
+  },
+  overlay: { flex: 1, justifyContent: 'center', backgroundColor: withAlpha(colors.black, 0.9) },
+  whole: { width: '100%', height: '80%', backgroundColor: 'transparent' },
+});

@@ -1,0 +1,172 @@
+import { createStore } from 'zustand';
+
+import { isForeground } from '@/lib/device/appState';
+import { localClock, localDay, pad2 } from '@/lib/format/time';
+import { errorText } from '@/lib/load/errorText';
+
+import {
+  deleteMessage,
+  getCachedSession,
+  getSession,
+  markChatRead,
+  PAGE_SIZE,
+  recallMessage,
+  sendMessage,
+} from './api';
+import { conversationsChanged } from './inbox';
+import { serverIdOf } from './rules';
+import type { ChatMessage, ChatTarget } from './types';
+
+export interface Outgoing {
+  msgType: number;
+  content?: string;
+  /** What the pending message shows, and what is sent unless `upload` answers another address. */
+  mediaUrl?: string;
+  upload?: () => Promise<string>;
+  replyTo?: number;
+}
+
+interface ConversationState {
+  /** Newest first, as are the others. */
+  pending: ChatMessage[];
+  /** An unbroken run of the backend's messages, from the newest back. */
+  history: ChatMessage[];
+  /** Why the latest read failed; empty when it did not. */
+  error: string;
+}
+
+let lastLocalTime = 0;
+
+function pendingMessage({ msgType, content = '', mediaUrl = '' }: Outgoing): ChatMessage {
+  const now = new Date();
+  lastLocalTime = Math.max(now.getTime(), lastLocalTime + 1);
+  return {
+    id: `local-${lastLocalTime}`,
+    msgType,
+    content,
+    mediaUrl,
+    isMine: true,
+    senderAvatar: '',
+    duration: 0,
+    createdAt: `${localDay(now)} ${localClock(now)}:${pad2(now.getSeconds())}`,
+    recalled: false,
+  };
+}
+
+/** The newest page, and behind it what was shown before, if the two meet. What did not change stays the same object. */
+function withNewestPage(history: ChatMessage[], page: ChatMessage[]): ChatMessage[] {
+  const meeting = page.length < PAGE_SIZE ? -1 : history.findIndex(({ id }) => id === page.at(-1)?.id);
+  const newest = page.map((message) => {
+    const shown = history.find(({ id }) => id === message.id);
+    return shown && JSON.stringify(shown) === JSON.stringify(message) ? shown : message;
+  });
+  const merged = meeting < 0 ? newest : [...newest, ...history.slice(meeting + 1)];
+  const unchanged =
+    merged.length === history.length && merged.every((message, at) => message === history[at]);
+  return unchanged ? history : merged;
+}
+
+/** One open chat: its messages, and the ways in which they change. */
+export class Conversation {
+  readonly store = createStore<ConversationState>(() => ({ pending: [], history: [], error: '' }));
+  readonly #target: ChatTarget;
+  /** Pending messages whose request has left, so that the backend may have them. */
+  readonly #posted = new WeakSet<ChatMessage>();
+  #reads = 0;
+  /** A reply to a read with this number or a lower one is out of date. */
+  #shownRead = 0;
+  #older: 'unknown' | 'more' | 'loading' | 'none' = 'unknown';
+  #watched = false;
+
+  constructor(target: ChatTarget) {
+    this.#target = target;
+  }
+
+  /** For as long as the member is looking at it. Answers how to stop. */
+  watch(): () => void {
+    this.#watched = true;
+    return () => void (this.#watched = false);
+  }
+
+  async showStored(): Promise<void> {
+    const history = await getCachedSession(this.#target);
+    if (this.#shownRead === 0) this.store.setState({ history });
+  }
+
+  async readNewest(): Promise<void> {
+    const read = ++this.#reads;
+    const covered = this.store.getState().pending.filter((message) => this.#posted.has(message));
+    try {
+      const page = await getSession(this.#target);
+      if (read > this.#shownRead) this.#showNewest(read, page, covered);
+    } catch (error) {
+      this.store.setState({ error: errorText(error, '加载失败') });
+    }
+    if (this.#watched && isForeground()) await markChatRead(this.#target);
+  }
+
+  #showNewest(read: number, page: ChatMessage[], covered: ChatMessage[]) {
+    const shown = this.store.getState();
+    const history = withNewestPage(shown.history, page);
+    const pending =
+      covered.length > 0 ? shown.pending.filter((message) => !covered.includes(message)) : shown.pending;
+    if (this.#older !== 'loading' && (this.#older === 'unknown' || history.length <= PAGE_SIZE))
+      this.#older = page.length < PAGE_SIZE ? 'none' : 'more';
+    this.#shownRead = read;
+    this.store.setState({ history, pending, error: '' });
+  }
+
+  async loadOlder(): Promise<void> {
+    if (this.#older !== 'more') return;
+    this.#older = 'loading';
+    // Pages shift as messages come and go, so the next one follows from how many are held.
+    const asked = this.store.getState().history;
+    const page = await getSession(this.#target, Math.floor(asked.length / PAGE_SIZE) + 1).catch(() => null);
+    const { history } = this.store.getState();
+    const fits = page !== null && history.at(-1)?.id === asked.at(-1)?.id;
+    this.#older = fits && page.length < PAGE_SIZE ? 'none' : 'more';
+    if (!fits) return;
+    const held = new Set(history.map(({ id }) => id));
+    this.store.setState({ history: [...history, ...page.filter(({ id }) => !held.has(id))] });
+  }
+
+  /** Shows the message at once. When it fails, the message is gone again. */
+  async send(outgoing: Outgoing): Promise<void> {
+    const message = pendingMessage(outgoing);
+    this.store.setState(({ pending }) => ({ pending: [message, ...pending] }));
+    try {
+      const mediaUrl = (await outgoing.upload?.()) ?? message.mediaUrl;
+      if (!this.store.getState().pending.includes(message)) return;
+      this.#posted.add(message);
+      await sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo);
+    } catch (error) {
+      this.#dropPending(message);
+      throw error;
+    }
+    void this.readNewest().then(conversationsChanged.announce);
+  }
+
+  async recall(message: ChatMessage): Promise<void> {
+    await recallMessage(this.#target, serverIdOf(message));
+    this.#change((history) =>
+      history.map((held) => (held.id === message.id ? { ...held, recalled: true } : held)),
+    );
+  }
+
+  async delete(message: ChatMessage): Promise<void> {
+    if (serverIdOf(message) > 0) await deleteMessage(this.#target, serverIdOf(message));
+    this.#dropPending(message);
+    this.#change((history) => history.filter(({ id }) => id !== message.id));
+  }
+
+  #dropPending(message: ChatMessage) {
+    this.store.setState(({ pending }) => ({ pending: pending.filter((other) => other !== message) }));
+  }
+
+  /** Reads that are under way would undo the change. */
+  #change(change: (history: ChatMessage[]) => ChatMessage[]) {
+    this.#shownRead = this.#reads;
+    this.store.setState(({ history }) => ({ history: change(history) }));
+    conversationsChanged.announce();
+  }
+}

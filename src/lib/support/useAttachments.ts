@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { createStore, useStore } from 'zustand';
+
+import { askForPhotos, pickMedia, type PickedMedia } from '@/lib/device/pickMedia';
+import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { uploadMedia } from '@/lib/upload/uploadMedia';
+
+export interface Attachments {
+  urls: string[];
+  max: number;
+  uploading: boolean;
+  pick(): Promise<void>;
+  remove(url: string): void;
+  clear(): void;
+  /** The pictures to send, once a batch that is under way has ended. Null when that batch has failed. */
+  settled(): Promise<string[] | null>;
+}
+
+function createAttachments(max: number) {
+  let batch: Promise<boolean> | null = null;
+
+  return createStore<Attachments>((set, get) => {
+    /** All of the batch, or none of it. */
+    async function upload(pictures: PickedMedia[]) {
+      const added: string[] = [];
+      try {
+        for (const { uri, fileName } of pictures)
+          added.push(await uploadMedia(uri, 'image', fileName ?? `ticket-${Date.now()}.jpg`));
+      } catch (error) {
+        alertError('上传失败', error, '请检查网络后重试');
+        return false;
+      }
+      set(({ urls }) => ({ urls: [...urls, ...added].slice(0, max) }));
+      return true;
+    }
+
+    return {
+      urls: [],
+      max,
+      uploading: false,
+      async pick() {
+        if (!(await askForPhotos()))
+          return void showAlert('需要相册权限', '请在系统设置中允许访问相册后再上传截图');
+        const pictures = await pickMedia({ limit: max - get().urls.length, quality: 0.7 });
+        if (pictures.length === 0) return;
+        set({ uploading: true });
+        await (batch = upload(pictures));
+        batch = null;
+        set({ uploading: false });
+      },
+      remove: (url) => set(({ urls }) => ({ urls: urls.filter((other) => other !== url) })),
+      clear: () => set({ urls: [] }),
+      settled: async () => ((await batch) === false ? null : get().urls),
+    };
+  });
+}
+
+/** The screenshots of a ticket or of a reply. */
+export function useAttachments(max = 9): Attachments {
+  const [store] = useState(() => createAttachments(max));
+  return useStore(store);
+}
