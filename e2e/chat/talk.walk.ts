@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test';
+
+import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
+import { allowMicrophone, pickFiles, talk } from '../support/media.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+
+const { regular, rival, newcomer } = PEOPLE;
+const CHAT_WITH_RIVAL = `/chat?role=member&peerId=${rival.id}&name=${rival.name}`;
+
+const input = (page: Page) => page.getByRole('textbox', { name: '消息' });
+const messagesTab = (page: Page) => page.getByRole('tab', { name: /^消息/ });
+
+async function choose(page: Page, message: ReturnType<typeof text>, item: string) {
+  await message.click({ delay: 700 });
+  await page.getByRole('menuitem', { name: item }).click();
+}
+
+test('two members talk by text, sticker, picture and voice, and the badge counts', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await allowMicrophone(page);
+  await backend.pull('member-says', { text: '七点见' });
+  await signIn(newcomer);
+  await page.goto(CHAT_WITH_RIVAL);
+  await expect(text(page, '发条消息开始聊天吧')).toBeVisible();
+
+  await input(page).fill('发错了');
+  await input(page).press('Enter');
+  await expect(input(page)).toHaveValue('');
+  await button(page, '表情').click();
+  await page.getByRole('tab', { name: '贴纸' }).click();
+  await button(page, '有空吗').click();
+  await pickFiles(button(page, '发送图片'), pictureFile(NOTE_PICTURE.newRacket.url));
+  await expect(page.locator('img[src*="/files/"]')).toBeVisible();
+  await choose(page, text(page, '发错了'), '撤回');
+  await expect(text(page, '你撤回了一条消息')).toBeVisible();
+  await button(page, '语音输入').click();
+  const sent = page.waitForResponse('**/member_chat/send');
+  await talk(button(page, '按住 说话'));
+  await sent;
+
+  await signIn(rival);
+  await page.goto('/message');
+  await expect(messagesTab(page)).toHaveAccessibleName('消息，3 条未读');
+  await button(page, `${newcomer.name}，3 条未读，[语音]`).click();
+  await expect(text(page, '对方撤回了一条消息')).toBeVisible();
+  await expect(page.getByRole('img', { name: '表情：有空吗' })).toBeVisible();
+  await expect(button(page, '查看图片')).toBeVisible();
+  await button(page, /^播放语音/).click();
+  await expect(button(page, /^停止语音/)).toBeVisible();
+  await expect(page.getByRole('img', { name: '未播放' })).toBeHidden();
+  await choose(page, button(page, /^播放语音/), '转文字');
+  await expect(text(page, '七点见')).toBeVisible();
+
+  await backend.pull('chat-is-answered', { memberId: rival.id, peerId: newcomer.id, text: '不见不散' });
+  await expect(text(page, '不见不散')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(button(page, `${newcomer.name}，不见不散`)).toBeVisible();
+  await expect(messagesTab(page)).toHaveAccessibleName('消息');
+});
+
+test('a text that was refused comes back, and waits as a draft', async ({ page, backend, signIn }) => {
+  await signIn(newcomer);
+  await backend.pull('route-fails', { path: '/v1/platform/message/business_chat/send', message: '稍后再试' });
+  await page.goto(`/venue/${STORE.chaoyang}`);
+  await button(page, '咨询').click();
+  await input(page).fill('今晚还有场吗');
+  await button(page, '发送').click();
+  await answerAlert(page, '稍后再试');
+  await expect(text(page, '发条消息开始聊天吧')).toBeVisible();
+  await button(page, '返回').click();
+  await button(page, '咨询').click();
+  await expect(input(page)).toHaveValue('今晚还有场吗');
+});
+
+test('beside the list, a hidden conversation stays away until it has news', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await page.setViewportSize(TABLET);
+  await signIn(regular);
+  await page.goto('/message');
+  await expect(page.getByRole('region', { name: '详情' })).toContainText('场地我来订');
+  await expect(messagesTab(page)).toHaveAccessibleName('消息，1 条未读');
+
+  await button(page, /^江屿/).click({ delay: 800 });
+  await answerAlert(page, '确定删除与「江屿」的会话吗？', '保留聊天记录');
+  await expect(messagesTab(page)).toHaveAccessibleName('消息');
+  await backend.pull('chat-is-answered', { memberId: regular.id, coachId: 1, text: '周六有空档' });
+  await button(page, '刷新').click();
+  await expect(button(page, '江屿，2 条未读，周六有空档')).toBeVisible();
+});
+
+test('a long conversation scrolls back to its beginning, and keeps only the rows nearby', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await backend.pull('chat-grows-long', { memberId: newcomer.id, peerId: rival.id, count: 400 });
+  await signIn(newcomer);
+  await page.goto(CHAT_WITH_RIVAL);
+  await text(page, /^#400 /).hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -2000);
+    await expect(text(page, /^#1 /)).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [50] });
+  await expect(text(page, /^#400 /)).toHaveCount(0);
+});

@@ -1,0 +1,28 @@
+import { button, expect, PEOPLE, test, text } from '../support/test.ts';
+
+test('a notice opens its subject, and reading lowers the count of its entry', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await backend.callAs(PEOPLE.rival, `POST /v1/platform/community/members/${PEOPLE.newcomer.id}/follow`);
+  await signIn(PEOPLE.newcomer);
+  await page.goto('/message');
+  await button(page, /^新增关注，\d+ 条未读/).click();
+  await text(page, `${PEOPLE.rival.name} 关注了你`).click();
+  await expect(page).toHaveURL(`/member/${PEOPLE.rival.id}`);
+  await page.goBack();
+  await button(page, '返回').click();
+  await expect(button(page, '新增关注')).toBeVisible();
+});
+
+test('"全部已读" holds over a reload', async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/notifications?category=system');
+  const marked = page.waitForResponse('**/system_announcement/read');
+  await button(page, '全部已读').click();
+  await marked;
+  await page.reload();
+  await expect(text(page, '置顶')).toBeVisible();
+  await expect(page.getByRole('img', { name: '未读' })).toHaveCount(0);
+});

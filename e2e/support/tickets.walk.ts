@@ -1,0 +1,68 @@
+import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
+import { TICKET } from '../../backend/platform/support/cast.ts';
+import { field } from '../session/steps.ts';
+import { pickFiles } from './media.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from './test.ts';
+
+test('a ticket sent during an upload waits for its screenshot', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto('/support');
+  await button(page, '提交反馈').click();
+  await field(page, '标题').fill('订场一直转圈');
+  await button(page, '提交').click();
+  await answerAlert(page, '请把问题描述写清楚');
+  await field(page, '问题描述').fill('选好时间以后点提交没有反应');
+
+  await backend.pull('route-is-late', { path: '/files', ms: 1500 });
+  await pickFiles(button(page, '添加截图'), pictureFile(NOTE_PICTURE.medals.url));
+  await expect(button(page, '添加截图')).toBeDisabled();
+  await button(page, '提交').click();
+  await answerAlert(page, '已提交', '好的');
+  await expect(button(page, /订场一直转圈.*待处理.*图 1/)).toBeVisible();
+  await expect(button(page, '待处理 1')).toBeVisible();
+});
+
+test('a resolved ticket is reopened, answered and closed beside its list', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await page.setViewportSize(TABLET);
+  await signIn(PEOPLE.regular);
+  await page.goto('/support');
+  await button(page, '问题还在').click();
+  await answerAlert(page, '重新打开这条工单');
+  await expect(button(page, '处理中 1')).toBeVisible();
+
+  await backend.pull('route-fails', {
+    path: `/v1/platform/support/tickets/${TICKET.resolved}/messages`,
+    message: '服务繁忙',
+    times: 1,
+  });
+  await field(page, '回复').fill('还是横着的');
+  await button(page, '发送').click();
+  await answerAlert(page, '服务繁忙');
+  await button(page, '发送').click();
+  await expect(field(page, '回复')).toHaveValue('');
+  await expect(text(page, '还是横着的')).toBeVisible();
+
+  await button(page, '关闭工单').click();
+  await answerAlert(page, '确认关闭这条工单？');
+  await expect(text(page, '工单已关闭，如果问题再次出现请新建一条。')).toBeVisible();
+});
+
+test('a complaint reaches its store', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto(`/venue/${STORE.chaoyang}`);
+  await button(page, '投诉建议').click();
+  await button(page, '关于教练').click();
+  await field(page, '具体内容').fill(' 教练迟到了一刻钟 ');
+  await button(page, '提交').click();
+  await answerAlert(page, '感谢你的反馈', '好的');
+  await expect(button(page, '咨询')).toBeVisible();
+  expect(
+    await backend.callAs(PEOPLE.newcomer, 'POST /v1/platform/other/complaint/list', {
+      stadium_id: STORE.chaoyang,
+    }),
+  ).toMatchObject({ complaint_list: [{ complaint_type: 2, content: '教练迟到了一刻钟' }] });
+});

@@ -1,0 +1,77 @@
+import { isForeground } from '@/lib/device/appState';
+import { deferred } from '@/testing/deferred';
+import '@/testing/deviceStorage';
+import { fakeServer, platformReply, settle } from '@/testing/fakeServer';
+
+import { Conversation } from './Conversation';
+
+jest.mock('@/lib/device/appState', () => ({ isForeground: jest.fn(() => true) }));
+jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
+
+const BASE = '/v1/platform/message/member_chat';
+const countdown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
+
+async function openChat(count: number) {
+  const server = { ids: countdown(count, 1) };
+  const log = fakeServer({
+    [`${BASE}/session`]({ path }) {
+      const page = Number(/page=(\d+)/.exec(path)?.[1]);
+      return platformReply({ messages: server.ids.slice((page - 1) * 30, page * 30).map((id) => ({ id })) });
+    },
+  });
+  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+  await chat.readNewest();
+  const shown = () => chat.store.getState().history.map(({ id }) => Number(id));
+  return { chat, server, log, shown };
+}
+
+test.each([
+  ['five new messages', countdown(105, 1)],
+  ['more new messages than a page holds', countdown(150, 1)],
+  ['a deletion on another device', countdown(100, 1).filter((id) => id !== 90)],
+  ['a cleared history', [101]],
+])('scrolling back after %s misses nothing and repeats nothing', async (_, ids) => {
+  const { chat, server, log, shown } = await openChat(100);
+  await chat.loadOlder();
+  server.ids = ids;
+  await chat.readNewest();
+  for (let turn = 0; turn < 8; turn++) await chat.loadOlder();
+  expect(shown()).toEqual(ids);
+
+  log.length = 0;
+  await chat.loadOlder();
+  expect(log).toEqual([]);
+});
+
+test('a read without news redraws nothing', async () => {
+  const { chat } = await openChat(40);
+  const { history } = chat.store.getState();
+  await chat.readNewest();
+  expect(chat.store.getState().history).toBe(history);
+});
+
+test('a picture stays in the list while it goes up, and leaves when that fails', async () => {
+  const { chat } = await openChat(1);
+  const upload = deferred<string>();
+  const sending = chat.send({ msgType: 3, mediaUrl: 'file:///a.jpg', upload: () => upload.promise });
+  await chat.readNewest();
+  expect(chat.store.getState().pending).toHaveLength(1);
+  upload.reject(new Error('上传失败'));
+  await expect(sending).rejects.toThrow('上传失败');
+  expect(chat.store.getState().pending).toEqual([]);
+});
+
+test.each([
+  ['in sight', true, true, 1],
+  ['in the background', true, false, 0],
+  ['after it was left', false, true, 0],
+])('marking read: %s', async (_, watched, foreground, marks) => {
+  const { chat, log } = await openChat(1);
+  const leave = chat.watch();
+  const reading = chat.readNewest();
+  if (!watched) leave();
+  jest.mocked(isForeground).mockReturnValue(foreground);
+  await reading;
+  await settle();
+  expect(log.filter(({ path }) => path.endsWith('/mark_read'))).toHaveLength(marks);
+});

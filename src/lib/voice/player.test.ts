@@ -1,0 +1,23 @@
+import { createAudioPlayer } from '@/lib/device/audio';
+import '@/testing/deviceStorage';
+
+import { stopVoice, subscribeVoice, toggleVoice } from './player';
+
+jest.mock('@/lib/device/audio', () => ({
+  playEvenWhenSilent: async () => {},
+  createAudioPlayer: jest.fn(() => ({ play: jest.fn(), release: jest.fn() })),
+}));
+
+test('only the newest tap plays, and its end is told', async () => {
+  const told: (string | null)[] = [];
+  subscribeVoice((id) => told.push(id));
+  const overtaken = toggleVoice('1', 'a.wav');
+  stopVoice();
+  await Promise.all([overtaken, toggleVoice('1', 'a.wav'), toggleVoice('2', 'b.wav')]);
+
+  const { calls, results } = jest.mocked(createAudioPlayer).mock;
+  expect(calls.map(([url]) => url)).toEqual(['b.wav']);
+  calls[0]?.[1]({ playing: false, position: 3, finished: true, failed: false });
+  expect(results[0]?.value.release).toHaveBeenCalled();
+  expect(told).toEqual([null, '1', null, '1', '2', null]);
+});
