@@ -1,3 +1,4 @@
+import { NOTE_PICTURE } from '../../core/pictures.ts';
 import { sharePageUrl, type SharePreview } from '../share/pages.ts';
 import { box, INK, photo, posterSvg, write } from '../share/poster.ts';
 import type { Card } from './wire.ts';
@@ -14,7 +15,7 @@ const figuresOf = (card: Card): [label: string, value: string][] => [
 export const cardPreview = (card: Card): SharePreview => ({
   title: `${card.displayName}的网球档案`,
   description: identityOf(card),
-  cover: card.avatar,
+  cover: NOTE_PICTURE.emptyCourtAtDusk.url,
   rows: [
     ...figuresOf(card),
     ...card.records.map(({ date, title, placementLabel }): [string, string] => [

@@ -21,9 +21,12 @@ export function cardOf({ id, publicId, profile }: Athlete) {
   const { results } = careerOf(id);
   const season = parseInt(today());
   const inSeason = ({ date }: Result) => parseInt(date) === season;
-  // What members say of themselves is no rating.
+  // What members say of themselves is no rating until they have played at it.
   const standing = levelOf(id);
-  const rating = standing && standing.stage > LEVEL_STAGE.selfAssessed ? levelText(standing.level) : '';
+  const rating =
+    standing && (standing.stage > LEVEL_STAGE.selfAssessed || results.length > 0)
+      ? levelText(standing.level)
+      : '';
 
   const organizations = businesses.all().flatMap(({ id: businessId, name }) => {
     const there = results.filter((result) => result.businessId === businessId);

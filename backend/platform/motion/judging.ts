@@ -25,10 +25,11 @@ function shotsFound({ sport, shot, video }: Analysis): string[] {
 
 function verdictOn(shot: string, { person, sport, video, clip }: Analysis): Verdict {
   const practice = reportsOf(person).filter((report) => report.sport === sport).length;
-  const form = 63 + 4 * luck(person.name, shot) + 24 * (1 - 0.86 ** practice);
+  const form = 67 + 5 * luck(person.name, shot) + 26 * (1 - 0.86 ** practice);
   const marks = sport.aspects.map((key) => {
     const chance = luck(key, shot, practice, video.bytes, clip.startMs, clip.endMs);
-    return { key, score: Math.min(98, Math.round(form + 13 * luck(person.name, key) + 5 * chance)) };
+    const habit = 9 * luck(person.name, key) + 11 * luck(person.name, shot, key);
+    return { key, score: Math.min(98, Math.round(form + habit + 8 * chance)) };
   });
   return { shot, marks };
 }

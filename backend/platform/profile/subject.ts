@@ -1,3 +1,4 @@
+import { now } from '../../core/clock.ts';
 import { openRefundOf, ordersOfMember, type Order } from '../../core/ledger.ts';
 import { members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
@@ -6,6 +7,7 @@ import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
 import { athletes } from '../athlete/records.ts';
 import { changeMatchProfile } from '../buddy/records.ts';
+import { memberPlays } from '../groupplay/memberPlays.ts';
 import { personsOf, removePerson } from '../motion/records.ts';
 import { hasEnded } from '../orders/wire.ts';
 import {
@@ -25,12 +27,17 @@ const isUnfinished = (order: Order) =>
 const isStillToPlay = (entry: Entry) =>
   holdsPlace(entry) && tournamentStatusOf(entry.event.tournament) < TOURNAMENT_STATUS.finished;
 
+const hasCommitments = (memberId: number) =>
+  ordersOfMember(memberId).some(isUnfinished) ||
+  entriesOfMember(memberId).some(isStillToPlay) ||
+  memberPlays
+    .all()
+    .some((play) => !play.cancelled && play.endsAt > now() && play.unchargedIds.includes(memberId));
+
 /** The record stays for the orders and notes that name it, but says nothing of the person. The phone is free again. */
 function closeAccount(member: Member) {
   const { id } = member;
-  if (ordersOfMember(id).some(isUnfinished) || entriesOfMember(id).some(isStillToPlay)) {
-    refuse('你还有未完成的订单、球局或报名，处理完才能注销');
-  }
+  if (hasCommitments(id)) refuse('你还有未完成的订单、球局或报名，处理完才能注销');
   const { available, frozen } = walletOf(id);
   if (available + frozen > 0) refuse('钱包里还有余额，提现到账后才能注销');
 

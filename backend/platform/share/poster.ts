@@ -98,7 +98,7 @@ export const posterSvg = ({ kind, parts, link, invitation }: Poster) =>
     ${box(60, 780, 630, 2, 0, INK.track)}
     ${write(60, 866, invitation, { size: 28, bold: true, width: 440 })}
     ${write(60, 906, `${facts.APP_NAME} · 运动，让生活更精彩`, { size: 20, fill: INK.faint })}
-    ${qrCode(link, 524, 792, 168)}
+    ${qrCode(link, 540, 800, 152)}
   </svg>`;
 
 export const svgReply = (svg: string) =>
