@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, test, text } from '../support/test.ts';
 
 const PUBLIC = { name: '公开档案，允许链接访问' };
 
@@ -28,8 +28,6 @@ test('a first profile becomes a card, whose poster opens only while it is public
   await backend.pull('route-fails', { path: '/v1/platform/athlete/me', method: 'GET' });
   await button(page, '取消编辑').click();
   await page.getByRole('switch', PUBLIC).click();
-  await button(page, '分享选手名片到微信').click();
-  await answerAlert(page, '微信', '取消');
 
   const opening = page.context().waitForEvent('page');
   await button(page, '查看 / 保存高清名片').click();

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 
 import { isForeground, onForeground } from '@/lib/device/appState';
 import { isUnauthorized } from '@/lib/http/client';
@@ -69,8 +69,21 @@ export function useMotionRefresh<T>(
   shouldPoll: (data: T) => boolean,
 ): MotionRefreshResult<T> {
   const [outcome, setOutcome] = useState<Outcome<T>>(BLANK);
-  // A new round is a new effect.
-  const [round, setRound] = useState(() => ({ show: setOutcome }));
-  useShownEffect(useCallback(() => followLoad(load, shouldPoll, round.show), [load, shouldPoll, round]));
-  return { ...outcome, refresh: () => setRound({ ...round }) };
+  const restart = useRef<(() => void) | null>(null);
+
+  useShownEffect(
+    useCallback(() => {
+      let stop = followLoad(load, shouldPoll, setOutcome);
+      restart.current = () => {
+        stop();
+        stop = followLoad(load, shouldPoll, setOutcome);
+      };
+      return () => {
+        stop();
+        restart.current = null;
+      };
+    }, [load, shouldPoll]),
+  );
+
+  return { ...outcome, refresh: () => restart.current?.() };
 }
