@@ -18,7 +18,7 @@ import { profiles, reviewsOf } from '../venue/records.ts';
 import { findVenues } from '../venue/search.ts';
 import { courtCard, postCard, reviewCard, sessionCard, venueCard, type CourtOffer } from './cards.ts';
 
-const ROUND = ['post', 'court', 'lesson', 'post', 'review', 'play', 'post', 'venue'] as const;
+const ROUND = ['post', 'lesson', 'post', 'court', 'review', 'venue', 'post', 'play'] as const;
 
 const COURT_DAYS = 3;
 const SESSION_DAYS = 7;

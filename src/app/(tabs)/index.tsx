@@ -88,8 +88,8 @@ function FirstPageFace({ feed }: { feed: PagedItems<HomeFeedItem> }) {
 
 const styles = StyleSheet.create({
   top: { gap: spacing.md, paddingVertical: spacing.md },
-  // The rail brings the room under its cards itself.
-  upcoming: { marginTop: spacing.xs, marginBottom: -spacing.md },
-  heading: { ...textStyles.heading, marginTop: spacing.xs, paddingHorizontal: spacing.lg },
+  // The rail brings its own room: under its cards, and a little more at the sides than this page has.
+  upcoming: { marginTop: spacing.xs, marginBottom: -spacing.md, marginLeft: -spacing.xs },
+  heading: { ...textStyles.heading, marginTop: spacing.xs, paddingHorizontal: spacing.md },
   end: { height: 44, justifyContent: 'center' },
 });

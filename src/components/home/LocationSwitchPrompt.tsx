@@ -22,7 +22,7 @@ export function LocationSwitchPrompt(props: LocationSwitchPromptProps) {
   return (
     <Layer onClose={onContinue}>
       <View style={[styles.dimmed, { paddingLeft: SIDE_MARGIN + left, paddingRight: SIDE_MARGIN + right }]}>
-        <Card role="alertdialog" aria-label={title} style={styles.card}>
+        <Card role="alertdialog" aria-label={title} tabIndex={-1} style={styles.card}>
           <Text style={styles.title}>{title}</Text>
           <Button title={`切换到${detectedName}`} onPress={onSwitch} />
           <Button variant="outline" title={`继续浏览${currentName}`} onPress={onContinue} />
@@ -39,6 +39,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: withAlpha(colors.black, 0.35),
   },
-  card: { width: '100%', maxWidth: 420, gap: spacing.md, padding: spacing.xxl },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    gap: spacing.md,
+    padding: spacing.xxl,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   title: { ...textStyles.heading, marginBottom: spacing.sm, textAlign: 'center' },
 });
