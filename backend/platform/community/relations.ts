@@ -1,4 +1,5 @@
 import { now } from '../../core/clock.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
 import { members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
@@ -46,6 +47,7 @@ export function toggleFollow(memberId: number, otherId: number): boolean {
   if (hasBlocked(otherId, memberId)) refuse('暂时无法关注该用户');
   const following = !isFollowing(memberId, otherId);
   follows.set(memberId, otherId, following);
+  if (following) notifyMember(otherId, { action: 'follow', actorId: memberId });
   return following;
 }
 

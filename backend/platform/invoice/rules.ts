@@ -74,6 +74,7 @@ export function decideInvoice(invoice: Invoice, issued: boolean): void {
   notifyMember(memberId, {
     title: issued ? '发票已开具' : '开票申请未通过',
     content: `抬头为「${invoice.purchaser.title}」的发票${issued ? '已开具' : '未能开具'}，可在发票记录中查看。`,
+    link: '/invoice',
   });
   if (!issued) return;
   // Twenty digits: the year, the province, the channel and a serial number.

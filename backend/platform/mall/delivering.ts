@@ -17,5 +17,9 @@ export function deliver(redemption: Redemption): void {
   redemption.progress = shipping ? 'sent' : 'received';
   if (!shipping) return;
   const content = `你兑换的「${redemption.lines[0].sku.goods.name}」已发货，请留意查收。`;
-  notifyMember(redemption.memberId, { title: '商品已发货', content });
+  notifyMember(redemption.memberId, {
+    title: '商品已发货',
+    content,
+    link: `/mall/orders?sid=${redemption.storeId}`,
+  });
 }

@@ -147,6 +147,7 @@ function completeResale({ offer }: Enrollment): void {
   notifyMember(seller.memberId, {
     title: '名额已代卖',
     content: `你在 ${titleOf(seller.session)}的名额已有人接手。`,
+    link: order ? `/orders/${order.id}` : '/alternate',
   });
   // Money that came offline has to be handed back by finance.
   const payment = order && paymentOf(order);
@@ -176,6 +177,7 @@ export function serveQueue(session: Session): void {
   notifyMember(waiter.memberId, {
     title: '候补成功',
     content: `${titleOf(session)}已为你留出名额，${next}。`,
+    link: `/orders/${order.id}`,
   });
   serveQueue(session);
 }

@@ -65,7 +65,11 @@ export function withdraw(memberId: number, amount: number, bizType = '') {
     onExpired() {
       move(payout, 'CANCELLED');
       log(memberId, LOG_TYPE.returned, amount, '超时未确认收款，已退回余额');
-      notifyMember(memberId, { title: '提现已退回', content: '你未在微信中确认收款，提现金额已退回余额。' });
+      notifyMember(memberId, {
+        title: '提现已退回',
+        content: '你未在微信中确认收款，提现金额已退回余额。',
+        link: '/wallet',
+      });
     },
   });
   return { payout, confirmation };

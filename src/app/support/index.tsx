@@ -7,19 +7,17 @@ import { withSplitView } from '@/components/shell/withSplitView';
 import { TicketRow } from '@/components/support/TicketRow';
 import {
   AppHeader,
-  Button,
   Chip,
   ChipRow,
   colors,
+  FLOATING_BUTTON_ROOM,
+  FloatingButton,
   IconButton,
   List,
   LoadFace,
-  radius,
   readableColumn,
   Screen,
-  shadow,
   spacing,
-  useBottomInset,
 } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
@@ -40,7 +38,6 @@ const NO_TICKETS = {
 function TicketList() {
   const face = faceOf(useScreenParams().scope);
   const nav = usePaneNav();
-  const inset = useBottomInset();
   const [status, setStatus] = useState(0);
   // They are the same for every tab, and stay while another one loads.
   const [counts, setCounts] = useState<SupportTicketList['counts']>();
@@ -68,6 +65,7 @@ function TicketList() {
             <Chip
               key={tab.key}
               size="sm"
+              tone="dark"
               label={tabText(tab, counts)}
               selected={tab.key === status}
               onPress={() => setStatus(tab.key)}
@@ -99,12 +97,7 @@ function TicketList() {
           />
         )}
       </LoadFace>
-      <Button
-        title="提交反馈"
-        icon="pencil"
-        onPress={report}
-        style={[styles.report, { bottom: inset + spacing.xl }]}
-      />
+      <FloatingButton label="提交反馈" icon="pencil" onPress={report} />
     </Screen>
   );
 }
@@ -123,6 +116,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   tabs: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
-  list: { padding: spacing.lg, paddingBottom: 88 },
-  report: { ...shadow.float, position: 'absolute', right: spacing.lg, borderRadius: radius.pill },
+  list: { padding: spacing.lg, paddingBottom: FLOATING_BUTTON_ROOM },
 });

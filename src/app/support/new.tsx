@@ -116,12 +116,14 @@ export default function NewTicketScreen() {
       {textField('title')}
       <ChoiceChips
         label="类型"
+        tone="soft"
         options={TICKET_CATEGORIES}
         value={draft.category}
         onChange={(category) => change({ category })}
       />
       <ChoiceChips
         label="影响程度"
+        tone="soft"
         options={TICKET_SEVERITIES}
         value={draft.severity}
         onChange={(severity) => change({ severity })}

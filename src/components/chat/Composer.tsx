@@ -20,6 +20,7 @@ import type { ChatMessage, ChatTarget } from '@/lib/chat/types';
 import { useDraft } from '@/lib/chat/useDraft';
 import { useSending } from '@/lib/chat/useSending';
 import { dismissKeyboard } from '@/lib/device/keyboard';
+import { usePaneBack } from '@/lib/navigation/pane';
 
 import { ExpressionPanel, type ExpressionTab } from './ExpressionPanel';
 
@@ -43,7 +44,8 @@ export function Composer({
   onPanel,
   onShown,
 }: ComposerProps) {
-  const inset = useBottomInset();
+  // Beside the inbox it stands on the tab bar, whose middle button rises above its edge.
+  const inset = useBottomInset() + (usePaneBack().inPane ? spacing.md : 0);
   const [text, setText] = useDraft(target);
   const [speaking, setSpeaking] = useState(false);
   const [tab, setTab] = useState<ExpressionTab>('emoji');

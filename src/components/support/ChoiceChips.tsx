@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, spacing, textStyles } from '@/components/ui';
+import { Chip, colors, spacing, textStyles, type ChipProps } from '@/components/ui';
 
-interface ChoiceChipsProps<K> {
+interface ChoiceChipsProps<K> extends Pick<ChipProps, 'tone'> {
   label: string;
   options: readonly { key: K; label: string }[];
   value: K;
@@ -14,6 +14,7 @@ export function ChoiceChips<K extends string | number>({
   options,
   value,
   onChange,
+  tone,
 }: ChoiceChipsProps<K>) {
   return (
     <View role="group" aria-label={label} style={styles.field}>
@@ -23,6 +24,7 @@ export function ChoiceChips<K extends string | number>({
           <Chip
             key={option.key}
             size="sm"
+            tone={tone}
             label={option.label}
             selected={option.key === value}
             onPress={() => onChange(option.key)}

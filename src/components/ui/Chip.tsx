@@ -6,6 +6,12 @@ import { colors, font, HIT_SLOP_SMALL, radius, spacing } from '@/lib/theme/token
 import { CheckMark } from './CheckMark';
 import { useCompact } from './density';
 
+const CHOSEN_LOOKS = {
+  primary: { fill: colors.primary, ink: colors.white },
+  soft: { fill: colors.primarySoft, ink: colors.primary },
+  dark: { fill: colors.ink, ink: colors.white },
+};
+
 export interface ChipProps {
   label: string;
   selected?: boolean;
@@ -13,14 +19,14 @@ export interface ChipProps {
   size?: 'md' | 'sm';
   disabled?: boolean;
   checkbox?: boolean;
+  /** How it looks while it is selected. */
+  tone?: keyof typeof CHOSEN_LOOKS;
 }
 
-export function Chip({ label, selected, onPress, size = 'md', disabled, checkbox }: ChipProps) {
+export function Chip({ label, selected, onPress, size = 'md', disabled, checkbox, tone }: ChipProps) {
   const compact = useCompact();
   const small = compact || size === 'sm';
-  const chosen = checkbox
-    ? { fill: colors.primarySoft, ink: colors.primary }
-    : { fill: colors.primary, ink: colors.white };
+  const chosen = CHOSEN_LOOKS[tone ?? (checkbox ? 'soft' : 'primary')];
 
   return (
     <Pressable

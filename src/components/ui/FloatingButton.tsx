@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
+import type { IconName } from '@/lib/theme/icons';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, radius, shadow, spacing } from '@/lib/theme/tokens';
 
@@ -11,13 +12,14 @@ export const FLOATING_BUTTON_ROOM = 92;
 
 interface FloatingButtonProps {
   label: string;
-  /** Shows the plus alone; a screen reader still says the label. */
+  icon?: IconName;
+  /** Shows the icon alone; a screen reader still says the label. */
   round?: boolean;
   onPress: () => void;
 }
 
 /** Adds something to the list over whose bottom right corner it floats. */
-export function FloatingButton({ label, round, onPress }: FloatingButtonProps) {
+export function FloatingButton({ label, icon = 'add', round, onPress }: FloatingButtonProps) {
   const bottom = useBottomInset() + spacing.xl;
   return (
     <Pressable
@@ -26,7 +28,7 @@ export function FloatingButton({ label, round, onPress }: FloatingButtonProps) {
       onPress={() => onPress()}
       style={({ pressed }) => [styles.button, round && styles.round, pressed && styles.pressed, { bottom }]}
     >
-      <Icon name="add" size={round ? 28 : 20} color={colors.white} />
+      <Icon name={icon} size={round ? 28 : 20} color={colors.white} />
       {!round && <Text style={styles.label}>{label}</Text>}
     </Pressable>
   );

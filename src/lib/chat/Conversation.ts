@@ -110,8 +110,8 @@ export class Conversation {
     const history = withNewestPage(shown.history, page);
     const pending =
       covered.length > 0 ? shown.pending.filter((message) => !covered.includes(message)) : shown.pending;
-    if (this.#older !== 'loading' && (this.#older === 'unknown' || history.length <= PAGE_SIZE))
-      this.#older = page.length < PAGE_SIZE ? 'none' : 'more';
+    const beginsAnew = this.#older === 'unknown' || history.at(-1)?.id !== shown.history.at(-1)?.id;
+    if (beginsAnew && this.#older !== 'loading') this.#older = page.length < PAGE_SIZE ? 'none' : 'more';
     this.#shownRead = read;
     this.store.setState({ history, pending, error: '' });
   }
