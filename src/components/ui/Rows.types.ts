@@ -11,6 +11,7 @@ export interface RowsProps<T> extends Pick<
   ScrollViewProps,
   | 'contentContainerStyle'
   | 'refreshControl'
+  | 'keyboardDismissMode'
   | 'onScroll'
   | 'onContentSizeChange'
   | 'scrollEventThrottle'

@@ -15,6 +15,8 @@ export interface LoadOptions<T> extends ReloadOptions {
   onLoaded?: (data: T) => void;
   /** The same for a failure, on a screen that reports it by an alert. */
   onFailed?: (error: unknown) => void;
+  /** The `error` of a failure that has no message. */
+  fallbackError?: string;
 }
 
 export interface Load<T> {
@@ -41,6 +43,7 @@ function createLoader<T>(
   onFailed: (error: unknown) => void,
   enabled: boolean,
   initial: T | null,
+  fallbackError: string,
 ) {
   const requests = newestOnly();
   const settled = { loading: false, refreshing: false };
@@ -57,7 +60,7 @@ function createLoader<T>(
           onLoaded(data);
         },
         (error) => {
-          set({ ...settled, error: errorText(error, '加载失败') });
+          set({ ...settled, error: errorText(error, fallbackError) });
           onFailed(error);
         },
       );
@@ -82,7 +85,7 @@ function createLoader<T>(
 
 /** Loads one thing for a screen, again whenever `key` changes. The newest reply wins. */
 export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
-  const { enabled = true, initial, onLoaded, onFailed } = options;
+  const { enabled = true, initial, onLoaded, onFailed, fallbackError = '加载失败' } = options;
   const latestRequest = useLatest(request);
   const latestOnLoaded = useLatest((data: T) => onLoaded?.(data));
   const latestOnFailed = useLatest((error: unknown) => onFailed?.(error));
@@ -93,6 +96,7 @@ export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: Loa
       latestOnFailed,
       enabled,
       (enabled ? initial?.() : null) ?? null,
+      fallbackError,
     ),
   );
 
