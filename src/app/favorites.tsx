@@ -1,7 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type NativeScrollEvent } from 'react-native';
 
-import { openAuthor, PostWaterfall } from '@/components/community/PostWaterfall';
+import { openAuthor } from '@/components/community/postActions';
+import { PostWaterfall } from '@/components/community/PostWaterfall';
 import { WaterfallEnd } from '@/components/community/Waterfall';
 import { withSignIn } from '@/components/session/withSignIn';
 import { withSplitView } from '@/components/shell/withSplitView';

@@ -41,7 +41,9 @@ function readersOf({ id, authorId, sportId }: Post): number[] {
 
 function likesFor({ id, authorId, videoUrl }: Post): number {
   if (id === POST.nightGame) return 12;
-  return 3 + ((id * 7) % 13) + (certificationsOf(authorId).length > 0 ? 14 : 0) + (videoUrl ? 8 : 0);
+  return (
+    3 + ((id * id * 5 + id) % 17) + (certificationsOf(authorId).length > 0 ? 12 : 0) + (videoUrl ? 7 : 0)
+  );
 }
 
 function seedEcho(post: Post, remarks: string[]) {

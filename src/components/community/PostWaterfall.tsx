@@ -1,5 +1,3 @@
-import { router } from 'expo-router';
-
 import { postCardBodyHeight, postCoverHeight } from '@/lib/community/masonry';
 import { postHref } from '@/lib/community/rules';
 import type { CommunityPost } from '@/lib/community/types';
@@ -12,10 +10,6 @@ const keyOf = (post: CommunityPost) => post.postId;
 
 const heightOf = (post: CommunityPost, width: number) =>
   postCoverHeight(post, width) + postCardBodyHeight(post, width);
-
-export function openAuthor({ authorId }: CommunityPost): void {
-  if (authorId > 0) router.push(`/member/${authorId}`);
-}
 
 interface PostWaterfallProps
   extends

@@ -1,4 +1,6 @@
-import type { CommunityPost, PostProgress, Reaction, ReactionKind } from './types';
+import { formatCount } from '@/lib/format/display';
+
+import type { CommunityMember, CommunityPost, PostProgress, Reaction, ReactionKind } from './types';
 
 export const postTitle = (post: CommunityPost) => post.title || post.content || '运动笔记';
 
@@ -19,6 +21,14 @@ export const postPictures = ({ images, coverImage }: CommunityPost) =>
 /** Follows the picture on show, within bounds. `ratio` is its width over its height. */
 export const pagerHeight = (width: number, ratio = 1) =>
   Math.min(Math.max(width / ratio, 0.6 * width), 1.5 * width);
+
+export const commentsTitle = (count: number) => `共 ${formatCount(count)} 条评论`;
+
+export const withFollowFlipped = (member: CommunityMember): CommunityMember => ({
+  ...member,
+  followed: !member.followed,
+  followerCount: member.followerCount + (member.followed ? -1 : 1),
+});
 
 export const reactionOf = (post: CommunityPost, kind: ReactionKind): Reaction =>
   kind === 'like'
@@ -45,3 +55,10 @@ export function postProgressText({ status, processing, videoStatus }: PostProgre
   if (!processing) return '视频处理失败，可撤回后重新上传';
   return videoStatus === 1 || videoStatus === 2 ? '视频处理中，通过审核后会发布' : '审核中，尚未公开';
 }
+
+/** As a guest sees it. */
+export const withoutMarks = (post: CommunityPost): CommunityPost => ({
+  ...post,
+  liked: false,
+  favorited: false,
+});

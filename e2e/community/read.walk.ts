@@ -1,0 +1,71 @@
+import { POST } from '../../backend/platform/community/cast.ts';
+import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text } from '../support/test.ts';
+import { card, field } from './steps.ts';
+
+test('the feed pages to its end with few cards drawn, and a category narrows it', async ({ page }) => {
+  await page.goto('/discover');
+  await page.getByRole('article').first().hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(text(page, '没有更多了')).toBeInViewport({ timeout: 200 });
+  }).toPass({ intervals: [0] });
+  await expect(page.getByRole('article').last()).toBeInViewport();
+  expect(await page.getByRole('article').count()).toBeLessThan(25);
+
+  await tab(page, '同城活动').click();
+  await expect(card(page, '周末三对三，绝杀！')).toBeVisible();
+  await expect(card(page, /夜场打卡/)).toHaveCount(0);
+});
+
+test('a follow shows on post and page alike; a block takes the posts away until it is lifted', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto(`/post?id=${POST.nightGame}`);
+  await Promise.all([page.waitForResponse(/\/follow$/), button(page, '关注').click()]);
+  await page.reload();
+  await expect(button(page, '已关注')).toBeVisible();
+  await button(page, '更多').click();
+  await button(page, '举报内容').click();
+  await button(page, '垃圾广告').click();
+  await answerAlert(page, '举报已提交');
+
+  await page.getByRole('link', { name: '风一样的老张' }).click();
+  await expect(card(page, /夜场打卡/)).toBeVisible();
+  await button(page, '更多').click();
+  await button(page, '拉黑该用户').click();
+  await answerAlert(page, '拉黑用户', '拉黑');
+  await answerAlert(page, '已拉黑');
+  await expect(button(page, '+ 关注')).toBeVisible();
+  await expect(card(page, /夜场打卡/)).toHaveCount(0);
+  await button(page, '更多').click();
+  await button(page, '取消拉黑').click();
+  await expect(card(page, /夜场打卡/)).toBeVisible();
+});
+
+test('on a tablet an own post opens beside the list, takes a comment and is deleted', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await page.setViewportSize(TABLET);
+  await signIn(PEOPLE.regular);
+  await page.goto('/my-posts');
+  await button(card(page, /死磕发球/), '查看帖子').click();
+  const pane = page.getByRole('region', { name: '详情' });
+  await expect(pane.getByRole('listitem')).toHaveCount(3);
+
+  await backend.pull('route-fails', { path: `/v1/platform/community/posts/${POST.own}/comments`, times: 1 });
+  await field(page, '评论').fill('明天继续');
+  await Promise.all([page.waitForResponse(/comments$/), button(pane, '发送').click()]);
+  await button(pane, '发送').click();
+  await expect(pane.getByRole('listitem').first()).toContainText('明天继续');
+  await expect(text(pane, '共 4 条评论')).toBeVisible();
+
+  await button(pane, '更多').click();
+  await button(page, '删除').click();
+  await answerAlert(page, '删除帖子', '删除');
+  await expect(pane).toBeHidden();
+  await expect(card(page, /死磕发球/)).toHaveCount(0);
+});

@@ -1,0 +1,182 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { MemberHeader } from '@/components/community/MemberHeader';
+import { PostWaterfall } from '@/components/community/PostWaterfall';
+import { withSplitView } from '@/components/shell/withSplitView';
+import {
+  ActionSheet,
+  alertError,
+  AppHeader,
+  Button,
+  colors,
+  Empty,
+  IconButton,
+  LoadError,
+  Loading,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
+import { getMemberPosts } from '@/lib/community/api';
+import { postsChanged } from '@/lib/community/changes';
+import { followCommunityMember, getCommunityMember, unblockMember } from '@/lib/community/memberApi';
+import { parseListedMember } from '@/lib/community/memberParse';
+import { askToBlock, promptReport, tellBlocked } from '@/lib/community/moderation';
+import { memberPostHref, withFollowFlipped } from '@/lib/community/rules';
+import type { CommunityMember } from '@/lib/community/types';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useOptimistic } from '@/lib/load/useOptimistic';
+import { usePagedList } from '@/lib/load/usePagedList';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+
+const NOBODY = parseListedMember({});
+
+async function loadPosts(memberId: number, page: number) {
+  const { posts, hasMore } = await getMemberPosts(memberId, page);
+  return { items: posts, hasMore };
+}
+
+function MemberScreen() {
+  const id = num(useScreenParams().id);
+  const readerId = useAuthStore((state) => state.user?.userId);
+  const enabled = id !== 0;
+  const profile = useLoad(() => getCommunityMember(id), [id, readerId], { enabled, reloadOnFocus: true });
+  const posts = usePagedList((page) => loadPosts(id, page), [id, readerId], {
+    keyOf: (post) => post.postId,
+    enabled,
+    reloadOnFocus: true,
+    reloadOn: postsChanged,
+  });
+  const member = profile.data ?? NOBODY;
+  const isOwnPage = member.isMe || readerId === id;
+  const [sheetOpen, setSheetOpen] = useState(false);
+  const flip = useOptimistic();
+  const { run } = useAction();
+
+  const change = (changes: Partial<CommunityMember>) =>
+    profile.setData((held) => held && { ...held, ...changes });
+  const refresh = () => Promise.all([profile.refresh(), posts.refresh()]);
+
+  function toggleFollow() {
+    if (!requireAuth() || !profile.data) return;
+    const to = withFollowFlipped(member);
+    void flip({
+      from: member,
+      to,
+      show: ({ followed, followerCount }) => change({ followed, followerCount }),
+      request: async () => ({ ...to, followed: await followCommunityMember(id) }),
+    });
+  }
+
+  function message() {
+    const peerId = member.memberId || id;
+    if (!requireAuth() || !peerId) return;
+    router.push(`/chat?role=member&peerId=${peerId}&name=${encodeURIComponent(member.nickname)}`);
+  }
+
+  async function block() {
+    if (!(await askToBlock('拉黑用户', id))) return;
+    change({ blocked: true, followed: false });
+    posts.setItems(() => []);
+    void tellBlocked();
+  }
+
+  const unblock = () =>
+    run({
+      request: () => unblockMember(id),
+      announces: postsChanged,
+      onDone: () => change({ blocked: false }),
+      onError: (error) => alertError('操作失败', error, '请重试'),
+    });
+
+  const header = (
+    <>
+      <View style={styles.profile}>
+        <MemberHeader member={member}>
+          {isOwnPage ? (
+            <Button
+              title="编辑资料"
+              icon="create-outline"
+              variant="outline"
+              onPress={() => router.push('/profile/edit')}
+              style={styles.button}
+            />
+          ) : (
+            <>
+              <Button
+                title={member.followed ? '已关注' : '+ 关注'}
+                variant={member.followed ? 'outline' : 'primary'}
+                onPress={toggleFollow}
+                style={styles.button}
+              />
+              <Button title="私信" variant="soft" onPress={message} style={styles.button} />
+            </>
+          )}
+        </MemberHeader>
+      </View>
+      <Text style={styles.sectionTitle}>笔记</Text>
+    </>
+  );
+
+  function footer() {
+    if (posts.items.length > 0) {
+      return (
+        <View style={styles.end}>
+          {posts.loadingMore && <ActivityIndicator aria-label="加载中" color={colors.primary} />}
+        </View>
+      );
+    }
+    if (posts.error) return <LoadError error={posts.error} onRetry={posts.reload} />;
+    return <Empty icon="document-text-outline" title={isOwnPage ? '还没有发布笔记' : 'TA 还没有发布笔记'} />;
+  }
+
+  function body() {
+    if (profile.loading || posts.loading) return <Loading />;
+    if (!profile.data && profile.error) return <LoadError error={profile.error} onRetry={refresh} />;
+    return (
+      <PostWaterfall
+        items={posts.items}
+        hrefOf={(post) => memberPostHref(post, id)}
+        header={header}
+        footer={footer()}
+        refreshing={profile.refreshing || posts.refreshing}
+        onRefresh={refresh}
+        onNearEnd={posts.loadMore}
+      />
+    );
+  }
+
+  const more = profile.data && !member.isMe && (
+    <IconButton icon="ellipsis-horizontal" label="更多" onPress={() => setSheetOpen(requireAuth())} />
+  );
+  return (
+    <Screen fullWidth header={<AppHeader back borderless right={more} />}>
+      {body()}
+      <ActionSheet
+        visible={sheetOpen}
+        title="更多操作"
+        options={[
+          { label: '举报该用户', onPress: () => promptReport('user', id) },
+          member.blocked
+            ? { label: '取消拉黑', onPress: unblock }
+            : { label: '拉黑该用户', destructive: true, onPress: block },
+        ]}
+        onClose={() => setSheetOpen(false)}
+      />
+    </Screen>
+  );
+}
+
+export default withSplitView(MemberScreen, { collapsible: true });
+
+const styles = StyleSheet.create({
+  profile: { backgroundColor: colors.surface },
+  button: { flex: 1 },
+  sectionTitle: { ...textStyles.heading, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  end: { height: 48, justifyContent: 'center' },
+});

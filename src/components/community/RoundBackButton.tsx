@@ -1,0 +1,27 @@
+import { StyleSheet } from 'react-native';
+
+import { colors, HIT_SLOP_TEXT, IconButton, radius, spacing } from '@/components/ui';
+
+/** Lies over a picture or a video, at its top left. */
+export function RoundBackButton({ topInset, onPress }: { topInset: number; onPress: () => void }) {
+  return (
+    <IconButton
+      icon="chevron-back"
+      label="返回"
+      size={24}
+      color={colors.white}
+      hitSlop={HIT_SLOP_TEXT}
+      onPress={onPress}
+      style={[styles.button, { top: topInset + 6 }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    left: spacing.sm,
+    borderRadius: radius.pill,
+    backgroundColor: colors.overlay,
+  },
+});

@@ -1,0 +1,25 @@
+import type { CommunityPost } from '@/lib/community/types';
+
+/** The posts with a video, each once. */
+export function videosAmong(posts: readonly CommunityPost[]): CommunityPost[] {
+  const videos = new Map<number, CommunityPost>();
+  for (const post of posts) if (post.videoUrl && !videos.has(post.postId)) videos.set(post.postId, post);
+  return [...videos.values()];
+}
+
+export interface Position {
+  postId: number;
+  index: number;
+}
+
+/** The list may change under the viewer: the post in view stays in view, and one that goes leaves its place to the next. */
+export function indexAt(videos: readonly CommunityPost[], { postId, index }: Position): number {
+  const found = videos.findIndex((post) => post.postId === postId);
+  return found >= 0 ? found : Math.max(0, Math.min(index, videos.length - 1));
+}
+
+/** The page of which at least four fifths are on screen; null between two. */
+export function pageInView(offset: number, pageHeight: number): number | null {
+  const position = offset / pageHeight;
+  return Math.abs(position - Math.round(position)) <= 0.2 ? Math.round(position) : null;
+}

@@ -1,0 +1,105 @@
+import { useRef, useState } from 'react';
+
+import { getCommunityPost, getMemberPosts } from '@/lib/community/api';
+import { useFeedStore } from '@/lib/community/feedStore';
+import { toggleReaction } from '@/lib/community/reactions';
+import { withChanges } from '@/lib/community/rules';
+import type { CommunityPost, ReactionKind } from '@/lib/community/types';
+import { useLoad } from '@/lib/load/useLoad';
+
+import { videosAmong } from './rules';
+
+/** How many of a member's pages are searched for the post to start at. */
+const MAX_START_PAGES = 10;
+
+/** Where a video feed gets its posts. */
+export interface VideoSource {
+  /** None until it is known whether the post to start at is among them. */
+  videos: CommunityPost[];
+  /** The first page is under way. */
+  loading: boolean;
+  /** A later one is. */
+  loadingMore: boolean;
+  error: string;
+  reload(): unknown;
+  loadMore(): unknown;
+  toggle(kind: ReactionKind, post: CommunityPost): void;
+}
+
+/** The videos of the discover feed. A post to start at that the feed lacks is put in front. */
+export function useFeedVideos(startId: number): VideoSource {
+  const { posts, error, loadingMore, loadFeed, loadMore, applyReaction } = useFeedStore();
+  const [atOpening] = useState(() => videosAmong(posts));
+  const feed = useLoad(() => loadFeed(true).then(() => true), [], { enabled: atOpening.length === 0 });
+  const start = useLoad(async () => [(await getCommunityPost(startId)).post], [], {
+    enabled: startId > 0 && !atOpening.some((post) => post.postId === startId),
+  });
+
+  return {
+    videos: start.loading ? [] : videosAmong([...(start.data ?? []), ...posts]),
+    loading: start.loading || feed.loading,
+    loadingMore,
+    error,
+    reload: () => Promise.all([start.reload(), loadFeed(true)]),
+    loadMore,
+    toggle: (kind, post) =>
+      void toggleReaction(kind, post, (changes) => {
+        applyReaction(post.postId, changes);
+        start.setData((held) => held && withChanges(held, post.postId, changes));
+      }),
+  };
+}
+
+interface MemberPages {
+  posts: CommunityPost[];
+  lastPage: number;
+  hasMore: boolean;
+}
+
+async function withNextPage(authorId: number, held: MemberPages): Promise<MemberPages> {
+  const { posts, hasMore } = await getMemberPosts(authorId, held.lastPage + 1);
+  return { posts: [...held.posts, ...posts], lastPage: held.lastPage + 1, hasMore };
+}
+
+/** A member's pages up to the one with the post to start at. A later page that fails ends the search. */
+export async function pagesUpTo(authorId: number, startId: number): Promise<MemberPages> {
+  let pages = await withNextPage(authorId, { posts: [], lastPage: 0, hasMore: true });
+  while (
+    pages.hasMore &&
+    pages.lastPage < MAX_START_PAGES &&
+    !pages.posts.some((p) => p.postId === startId)
+  ) {
+    const longer = await withNextPage(authorId, pages).catch(() => null);
+    if (!longer) break;
+    pages = longer;
+  }
+  return pages;
+}
+
+/** One member's videos. */
+export function useMemberVideos(authorId: number, startId: number): VideoSource {
+  const { data, loading, error, reload, setData } = useLoad(() => pagesUpTo(authorId, startId), [authorId]);
+  const asking = useRef(false);
+
+  async function loadMore() {
+    if (!data?.hasMore || asking.current) return;
+    asking.current = true;
+    const next = await withNextPage(authorId, { ...data, posts: [] }).catch(() => null);
+    asking.current = false;
+    if (next) setData((held) => held && { ...next, posts: [...held.posts, ...next.posts] });
+  }
+
+  return {
+    videos: videosAmong(data?.posts ?? []),
+    loading,
+    loadingMore: false,
+    error,
+    reload,
+    loadMore,
+    toggle: (kind, post) =>
+      void toggleReaction(kind, post, (changes) => {
+        useFeedStore.getState().applyReaction(post.postId, changes);
+        setData((held) => held && { ...held, posts: withChanges(held.posts, post.postId, changes) });
+      }),
+  };
+}
