@@ -115,3 +115,25 @@ test('a pair pays on arrival, and the page tells what has changed since an earli
   await button(page, /查看我报名时的版本/).click();
   await expect(sheet(page, '我报名时的版本')).toContainText(/竞赛规程已更新报名时.*现在.*如遇雨雪/s);
 });
+
+test('a newcomer completes her player profile on the way, and is entered under its name', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.newcomer);
+  await openForm(page, TOURNAMENT.regulars, EVENT.regularsSingles);
+  await button(page, '提交报名').click();
+  await answerAlert(page, '请先完善选手档案', '去完善');
+  await button(page, '选择生日').click();
+  await page.getByRole('radio', { name: '1998年' }).click();
+  await button(page, '确定').click();
+  await page.getByLabel('报名实名').fill('许真名');
+  await button(page, '保存档案').click();
+  await expect(button(page, '编辑个人资料')).toBeVisible();
+
+  await page.goBack();
+  await expect(field(page, '姓名（实名）')).toHaveValue('许真名');
+  await button(page, '提交报名').click();
+  await answerAlert(page, '请留意赛事通知与办赛方审核结果', '查看我的报名');
+  await expect(row(page, '许真名')).toContainText('待审核');
+});

@@ -35,6 +35,7 @@ export const EVENT = {
   rookies: eventIdOf(TOURNAMENT.open, 4),
   /** ¥60 online, which goes to the rival. */
   rivalsSingles: eventIdOf(TOURNAMENT.rivals, 2),
+  regularsSingles: eventIdOf(TOURNAMENT.regulars, 1),
   boysUnder12: eventIdOf(TOURNAMENT.youth, 1),
   /** ¥60 online, with one place left. */
   badmintonSingles: eventIdOf(TOURNAMENT.badminton, 1),

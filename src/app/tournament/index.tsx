@@ -22,7 +22,7 @@ import type { TournamentListItem } from '@/lib/tournament/types';
 import { useKeyword } from '@/lib/tournament/useKeyword';
 
 const LINKS = [
-  { icon: 'podium-outline', label: '水平榜', href: '/tournament/board' },
+  { icon: 'podium-outline', label: '排行榜', href: '/tournament/board' },
   { icon: 'calendar-outline', label: '赛事日历', href: '/tournament/calendar' },
   { icon: 'person-outline', label: '我的赛事', href: '/tournament/my' },
 ] as const;

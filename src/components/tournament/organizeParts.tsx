@@ -3,10 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Chip,
+  ChipRow,
   colors,
   PhoneField,
   showAlert,
-  SideScroller,
   spacing,
   TextField,
   textStyles,
@@ -113,9 +113,7 @@ export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftPr
 function DayRow({ label, children }: { label: string; children: ReactNode }) {
   return (
     <View role="group" aria-label={label} style={styles.days}>
-      <SideScroller inset={spacing.lg} gap={spacing.sm}>
-        {children}
-      </SideScroller>
+      <ChipRow inset={spacing.lg}>{children}</ChipRow>
     </View>
   );
 }
