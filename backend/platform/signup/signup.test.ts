@@ -86,7 +86,10 @@ test('freed places go down the queue: a card is charged, anybody else has to pay
   somebodyLeaves(LESSON.waitlist);
   assert.equal(stateOf(rival, LESSON.waitlist), 'unpaid');
   assert.equal(hoursLeft(), before);
-  assert.match(noticesOf(rival.id, 'system')[0]?.content ?? '', /已为你留出名额.*支付/);
+  assert.match(
+    noticesOf(rival.id, 'system').find(({ pinned }) => !pinned)?.content ?? '',
+    /已为你留出名额.*支付/,
+  );
 
   moveClock(16 * MINUTE);
   assert.equal(await placesOf(LESSON.waitlist), '4/4');
