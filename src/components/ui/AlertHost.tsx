@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   texts: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingVertical: spacing.xxl },
   title: { ...textStyles.heading, lineHeight: 24, textAlign: 'center' },
   message: { ...textStyles.bodyMuted, lineHeight: 22, textAlign: 'center' },
-  buttons: { flexShrink: 0, maxHeight: 275 },
+  buttons: { flexShrink: 0, maxHeight: 325 },
   row: { flexDirection: 'row' },
   button: {
     minHeight: 50,
