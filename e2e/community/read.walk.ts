@@ -1,4 +1,5 @@
 import { POST } from '../../backend/platform/community/cast.ts';
+import { loginByCode } from '../session/steps.ts';
 import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text } from '../support/test.ts';
 import { card, field } from './steps.ts';
 
@@ -42,6 +43,18 @@ test('a follow shows on post and page alike; a block takes the posts away until 
   await button(page, '更多').click();
   await button(page, '取消拉黑').click();
   await expect(card(page, /夜场打卡/)).toBeVisible();
+});
+
+test("a guest's comment waits while they sign in", async ({ page }) => {
+  await page.goto(`/post?id=${POST.nightGame}`);
+  await button(page, '说点什么…').click();
+  await field(page, '评论').fill('算我一个');
+  await button(page, '发送').click();
+  await loginByCode(page, PEOPLE.regular.phone);
+  await button(page, '发送').click();
+  await expect(page.getByRole('listitem').first()).toContainText('林晓雨算我一个');
+  await button(page, '关闭弹窗').click();
+  await expect(button(page, '取消收藏')).toBeVisible();
 });
 
 test('on a tablet an own post opens beside the list, takes a comment and is deleted', async ({

@@ -22,14 +22,13 @@ import {
   textStyles,
   useBottomInset,
 } from '@/components/ui';
-import { getCommunityPost } from '@/lib/community/api';
+import { findCommunityPost } from '@/lib/community/api';
 import { readerChanged } from '@/lib/community/changes';
 import { useFeedStore } from '@/lib/community/feedStore';
 import { tellBlocked } from '@/lib/community/moderation';
 import { toggleReaction } from '@/lib/community/reactions';
 import { commentsTitle, postPictures } from '@/lib/community/rules';
 import type { CommunityPost, ReactionKind } from '@/lib/community/types';
-import { isRefusal } from '@/lib/http/refusal';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
@@ -39,17 +38,6 @@ import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 const COLUMN_WIDTH = 640;
 const STAGE = '#0B0B0F';
 
-/** Null for one that is gone, or not for this reader. */
-async function findPost(id: number): Promise<CommunityPost | null> {
-  try {
-    const { post } = await getCommunityPost(id);
-    return post.postId > 0 ? post : null;
-  } catch (error) {
-    if (isRefusal(error)) return null;
-    throw error;
-  }
-}
-
 export default function PostDetailScreen() {
   const id = num(useScreenParams().id);
   const {
@@ -58,7 +46,7 @@ export default function PostDetailScreen() {
     error,
     reload,
     setData,
-  } = useLoad(() => findPost(id), [id], {
+  } = useLoad(() => findCommunityPost(id), [id], {
     enabled: id !== 0,
     reloadOn: readerChanged,
   });

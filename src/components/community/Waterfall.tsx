@@ -1,5 +1,13 @@
 import { useRef, useState, type ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type ScrollViewInstance,
+} from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { colors, RefreshArea, spacing, textStyles, type RefreshAreaProps } from '@/components/ui';
@@ -50,6 +58,15 @@ export function Waterfall<T>({
   const idOf = (item: T) => `${keyOf(item)}@${colWidth}`;
   const roomOf = (item: T) => drawn.heights.get(idOf(item)) ?? heightOf(item, colWidth) + GAP;
 
+  // When a pane opens beside the cards they flow into fewer columns. The reader stays among the same ones.
+  const scroller = useRef<ScrollViewInstance>(null);
+  const place = useRef({ count, share: 0 });
+  function keepPlace(contentHeight: number) {
+    if (place.current.count === count || contentHeight === 0) return;
+    place.current.count = count;
+    scroller.current?.scrollTo({ y: place.current.share * contentHeight, animated: false });
+  }
+
   function watchEnd(contentHeight: number) {
     if (contentHeight > 0 && measured.current.offset + screen >= contentHeight - endDistance) onNearEnd?.();
   }
@@ -57,10 +74,15 @@ export function Waterfall<T>({
   return (
     <RefreshArea
       {...area}
+      ref={scroller}
       scrollEventThrottle={16}
-      onContentSizeChange={(_, height) => watchEnd(height)}
+      onContentSizeChange={(_, height) => {
+        keepPlace(height);
+        watchEnd(height);
+      }}
       onScroll={({ nativeEvent: { contentOffset, contentSize } }) => {
         measured.current.offset = contentOffset.y;
+        if (place.current.count === count) place.current.share = contentOffset.y / (contentSize.height || 1);
         const top = Math.max(0, Math.floor((contentOffset.y - measured.current.header) / STEP) * STEP);
         if (top !== drawn.top) setDrawn({ top, heights: new Map(measured.current.cards) });
         watchEnd(contentSize.height);

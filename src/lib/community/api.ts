@@ -1,10 +1,12 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { isRefusal } from '@/lib/http/refusal';
 import { num, record, records, text, texts } from '@/lib/read/fields';
 
 import { parseComment, parsePost } from './parse';
 import type {
   CommentPlace,
+  CommunityPost,
   ComposedNote,
   ComposeRequest,
   FeedQuery,
@@ -59,6 +61,17 @@ export async function getMemberPosts(memberId: number, page: number): Promise<Po
 export async function getCommunityPost(postId: number) {
   const reply = record(await http.get(`/v1/platform/community/posts/${postId}`));
   return { post: parsePost(reply.post), comments: records(reply.comments).map(parseComment) };
+}
+
+/** Null for one that is gone, or not for this reader. */
+export async function findCommunityPost(postId: number): Promise<CommunityPost | null> {
+  try {
+    const { post } = await getCommunityPost(postId);
+    return post.postId > 0 ? post : null;
+  } catch (error) {
+    if (isRefusal(error)) return null;
+    throw error;
+  }
 }
 
 /** Turns the member's like on or off. */

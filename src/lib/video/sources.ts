@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
-import { getCommunityPost, getMemberPosts } from '@/lib/community/api';
+import { findCommunityPost, getMemberPosts } from '@/lib/community/api';
+import { postsChanged, readerChanged } from '@/lib/community/changes';
 import { useFeedStore } from '@/lib/community/feedStore';
 import { toggleReaction } from '@/lib/community/reactions';
 import { withChanges } from '@/lib/community/rules';
@@ -31,12 +32,13 @@ export function useFeedVideos(startId: number): VideoSource {
   const { posts, error, loadingMore, loadFeed, loadMore, applyReaction } = useFeedStore();
   const [atOpening] = useState(() => videosAmong(posts));
   const feed = useLoad(() => loadFeed(true).then(() => true), [], { enabled: atOpening.length === 0 });
-  const start = useLoad(async () => [(await getCommunityPost(startId)).post], [], {
+  const start = useLoad(() => findCommunityPost(startId), [], {
     enabled: startId > 0 && !atOpening.some((post) => post.postId === startId),
+    reloadOn: [postsChanged, readerChanged],
   });
 
   return {
-    videos: start.loading ? [] : videosAmong([...(start.data ?? []), ...posts]),
+    videos: start.loading ? [] : videosAmong(start.data ? [start.data, ...posts] : posts),
     loading: start.loading || feed.loading,
     loadingMore,
     error,
@@ -45,7 +47,7 @@ export function useFeedVideos(startId: number): VideoSource {
     toggle: (kind, post) =>
       void toggleReaction(kind, post, (changes) => {
         applyReaction(post.postId, changes);
-        start.setData((held) => held && withChanges(held, post.postId, changes));
+        if (post.postId === startId) start.setData((held) => held && { ...held, ...changes });
       }),
   };
 }
@@ -78,7 +80,9 @@ export async function pagesUpTo(authorId: number, startId: number): Promise<Memb
 
 /** One member's videos. */
 export function useMemberVideos(authorId: number, startId: number): VideoSource {
-  const { data, loading, error, reload, setData } = useLoad(() => pagesUpTo(authorId, startId), [authorId]);
+  const { data, loading, error, reload, setData } = useLoad(() => pagesUpTo(authorId, startId), [authorId], {
+    reloadOn: [postsChanged, readerChanged],
+  });
   const asking = useRef(false);
 
   async function loadMore() {

@@ -43,25 +43,11 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
 
   const change = (changes: Partial<PostDraft>) => setDraft((held) => ({ ...held, ...changes }));
 
-  const mayBeStored = hasContent || opened !== null || draft !== start.draft;
-  const dropGuard = usePreventRemove(outcome === null && (mayBeStored || busy), ({ repeat }) => {
-    if (busy) return void showAlert('正在处理', '请等待当前操作完成');
-    const leaveWith = (kept: PostDraft | null) => leave(kept, repeat, { mayAbandon: true });
-    if (!hasContent && !opened) return void leaveWith(null);
-    void showAlert('保存这篇草稿？', '保存后可从“我的—草稿箱”继续编辑，草稿仅保存在本机。', [
-      { text: '继续编辑', style: 'cancel' },
-      // By now the changes have been saved over a draft that was opened, so it is put back.
-      { text: '不保存', style: 'destructive', onPress: () => leaveWith(opened && start.draft) },
-      { text: '保存草稿', onPress: () => leaveWith(draft) },
-    ]);
-  });
-
   /** Stores `kept` as the draft, or nothing, and goes. */
   function leave(kept: PostDraft | null, navigate: () => void, { mayAbandon = false } = {}) {
     function go() {
       autosave.stop();
       setOutcome('left');
-      dropGuard();
       navigate();
     }
     void run({
@@ -82,6 +68,25 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
       },
     });
   }
+
+  const mayBeStored = hasContent || opened !== null || draft !== start.draft;
+  const dropGuard = usePreventRemove(outcome === null && (mayBeStored || busy), ({ repeat }) => {
+    if (busy) return void showAlert('正在处理', '请等待当前操作完成');
+    const leaveWith = (kept: PostDraft | null) => leave(kept, repeat, { mayAbandon: true });
+    if (!hasContent && !opened) return void leaveWith(null);
+    void showAlert('保存这篇草稿？', '保存后可从“我的—草稿箱”继续编辑，草稿仅保存在本机。', [
+      { text: '继续编辑', style: 'cancel' },
+      // By now the changes have been saved over a draft that was opened, so it is put back.
+      { text: '不保存', style: 'destructive', onPress: () => leaveWith(opened && start.draft) },
+      { text: '保存草稿', onPress: () => leaveWith(draft) },
+    ]);
+  });
+
+  const saveAnd = (navigate: () => void) =>
+    leave(draft, () => {
+      dropGuard();
+      navigate();
+    });
 
   function askAi(mode: ComposeRequest['mode']) {
     if (mode === 'polish' && !draft.content.trim())
@@ -123,6 +128,6 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
     progress,
     askAi,
     submit,
-    saveAnd: (navigate: () => void) => leave(draft, navigate),
+    saveAnd,
   };
 }
