@@ -17,6 +17,8 @@ import type { RowsProps } from './Rows.types';
 const BATCH = { first: 5, inSight: 10, ahead: 5 };
 /** In heights of the list: how far ahead lines are drawn, and how far away they are kept. */
 const SCREENS = { drawn: 3, kept: 6 };
+/** On average, in an inverted list. */
+const LINES_A_BLOCK = 13;
 
 /**
  * Draws its lines a few at a time as they come near, and leaves gaps for those far away. The browser
@@ -72,10 +74,28 @@ export function Rows<T>({
     if (jumpToEnd) scroller.current?.scrollToEnd(jumpToEnd);
   }, [jumpToEnd]);
 
-  const lines = Array.from({ length: Math.min(drawn, lineCount) }, (_, line) => {
-    const start = line * numColumns;
-    return { start, items: data.slice(start, start + numColumns) };
-  });
+  const itemsOf = (line: number) => data.slice(line * numColumns, (line + 1) * numColumns);
+  const keys = Array.from({ length: lineCount }, (_, line) =>
+    itemsOf(line)
+      .map((item, at) => keyExtractor(item, line * numColumns + at))
+      .join(),
+  );
+  const blocks = inverted ? blocksOf(keys) : null;
+
+  const drawLines = (from: number, to: number) =>
+    keys.slice(from, Math.min(to, drawn)).map((key, offset) => {
+      const start = (from + offset) * numColumns;
+      return (
+        <Line key={key} scroller={scroller}>
+          <div style={numColumns > 1 ? ROW : COLUMN}>
+            {itemsOf(from + offset).map((item, at) => (
+              <Item key={keyExtractor(item, start + at)} item={item} index={start + at} draw={renderItem} />
+            ))}
+          </div>
+          {Separator && start + numColumns < data.length && <Separator />}
+        </Line>
+      );
+    });
 
   return (
     <ScrollView
@@ -88,21 +108,36 @@ export function Rows<T>({
     >
       <div style={COLUMN}>{ListHeaderComponent}</div>
       {lineCount === 0 && ListEmptyComponent}
-      {lines.map(({ start, items }) => (
-        <Line key={items.map((item, at) => keyExtractor(item, start + at)).join()} scroller={scroller}>
-          <div style={numColumns > 1 ? ROW : COLUMN}>
-            {items.map((item, at) => (
-              <Item key={keyExtractor(item, start + at)} item={item} index={start + at} draw={renderItem} />
-            ))}
-          </div>
-          {Separator && start + numColumns < data.length && <Separator />}
-        </Line>
-      ))}
+      {blocks
+        ? blocks
+            .filter(({ from }) => from < drawn)
+            .map(({ key, from, to }) => (
+              <Line key={key} scroller={scroller}>
+                <div style={{ ...COLUMN, ...UPWARDS }}>{drawLines(from, to)}</div>
+              </Line>
+            ))
+        : drawLines(0, lineCount)}
       <div ref={end} style={COLUMN}>
         {ListFooterComponent}
       </div>
     </ScrollView>
   );
+}
+
+/**
+ * Every line of a reversed column moves when one is added on top, so they are laid out, and left out, in
+ * blocks. A line's own key says whether a block ends with it: new first lines then leave the other blocks alone.
+ */
+function blocksOf(keys: readonly string[]) {
+  const blocks: { key: string; from: number; to: number }[] = [];
+  let from = 0;
+  keys.forEach((key, line) => {
+    const hash = [...key].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 9973, 0);
+    if (hash % LINES_A_BLOCK !== 0) return;
+    blocks.push({ key, from, to: line + 1 });
+    from = line + 1;
+  });
+  return [...blocks, { key: '', from, to: keys.length }];
 }
 
 type Scroller = RefObject<ScrollViewInstance | null>;
