@@ -12,7 +12,7 @@ const person = (page: Page, name: string) => page.getByRole('radio', { name: new
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
 
-test('a trimmed clip becomes a report, is asked about, and shows in the growth', async ({
+test('a trimmed clip becomes a report, is asked about, shows in the growth, and goes into a note', async ({
   page,
   backend,
 }) => {
@@ -69,6 +69,9 @@ test('a trimmed clip becomes a report, is asked about, and shows in the growth',
   await expect(page.getByLabel('分析次数 8')).toBeVisible();
   await person(page, '乐乐').click();
   await expect(page.getByLabel('分析次数 3')).toBeVisible();
+
+  await button(page, '推送到笔记').click();
+  await expect(page.locator('img[src*="/motion/posters/"]')).toBeVisible();
 });
 
 test('a failed change of sport, a failed upload and a file that is no video leave everything picked', async ({
