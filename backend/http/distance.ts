@@ -16,3 +16,11 @@ export function distanceKm(input: Input, to: Position): number {
   const from = { lat: input.number('lat'), lon: input.number('lon') };
   return from.lat && from.lon ? Math.round(kmBetween(from, to) * 100) / 100 : 0;
 }
+
+const CITY_REACH_KM = 100;
+
+/** Whether a place lies in the city that a search names, by its `city_code` or by a position in it. */
+export const isInSearchedCity = (input: Input, place: Position & { cityCode: string }) =>
+  input.has('city_code')
+    ? place.cityCode === input.text('city_code')
+    : distanceKm(input, place) <= CITY_REACH_KM;

@@ -1,5 +1,5 @@
 import { dayOf, minutesOf } from '../../core/clock.ts';
-import { distanceKm } from '../../http/distance.ts';
+import { distanceKm, isInSearchedCity } from '../../http/distance.ts';
 import { stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -40,6 +40,7 @@ function matches(call: Call, coach: Coach): boolean {
     call.list(name).length === 0 || own.some((word) => call.list(name).includes(word));
   const words = [coach.name, stores.need(coach.storeId).name, ...coach.skills, ...coach.styles];
   return (
+    isInSearchedCity(call, stores.need(coach.storeId)) &&
     words.some((word) => word.includes(call.text('keyword').trim())) &&
     [0, coach.gender].includes(call.int('gender')) &&
     within('ntrp', coach.level) &&

@@ -1,7 +1,7 @@
 // How the routes of lessons and of group plays read a call and answer it alike.
 
 import { dayOf, hhmm, minutesOf, now } from '../../core/clock.ts';
-import { distanceKm } from '../../http/distance.ts';
+import { distanceKm, isInSearchedCity } from '../../http/distance.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { members } from '../../core/people.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';
@@ -75,6 +75,7 @@ export function searchSessions<S extends Session>(
       const words = [name, SPORT_NAMES[sportId], stores.need(storeId).name, ...moreWordsOf(session)];
       return (
         isListed(session) &&
+        isInSearchedCity(call, stores.need(storeId)) &&
         [0, sportId].includes(call.int('sport_type_id')) &&
         ['', dayOf(startsAt)].includes(call.text('date')) &&
         from <= clock &&

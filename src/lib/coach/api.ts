@@ -1,6 +1,6 @@
 import { http } from '@/lib/http/client';
 import { num, record, records, text } from '@/lib/read/fields';
-import { filled, SEARCH_PAGE_SIZE, type SearchPage } from '@/lib/venue/searchApi';
+import { areaFields, filled, SEARCH_PAGE_SIZE, type SearchPage } from '@/lib/venue/searchApi';
 
 import { parseCoachDetail, parseCoachListing } from './parse';
 import type { CoachDetail, CoachListing, CoachMatchRequest, CoachSearchQuery } from './types';
@@ -13,7 +13,8 @@ export async function getCoachDetail(coachId: number): Promise<CoachDetail> {
 /** Unlike the other searches, its reply prefers `list` to `items` and knows no total. */
 export async function searchCoaches(query: CoachSearchQuery): Promise<SearchPage<CoachListing>> {
   const body = {
-    ...filled({ keyword: query.keyword, lat: query.lat, lon: query.lon }),
+    ...filled({ keyword: query.keyword }),
+    ...areaFields(query),
     sort: query.sort,
     ...filled({
       ntrp_min: query.ntrpMin,

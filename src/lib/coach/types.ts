@@ -1,3 +1,5 @@
+import type { SearchArea } from '@/lib/venue/types';
+
 interface CoachProfile {
   nickname: string;
   avatar: string;
@@ -30,10 +32,8 @@ export interface CoachDetail extends CoachProfile {
   stadiums: { name: string; address: string }[];
 }
 
-export interface CoachSearchQuery {
+export interface CoachSearchQuery extends SearchArea {
   keyword?: string;
-  lat?: number;
-  lon?: number;
   sort?: string;
   ntrpMin?: number;
   ntrpMax?: number;

@@ -1,5 +1,5 @@
 import { searchCoaches } from '@/lib/coach/api';
-import { getScheduleDetail } from '@/lib/course/api';
+import { getScheduleDetail, searchCourses } from '@/lib/course/api';
 import { getGroupPlayDetail } from '@/lib/groupplay/api';
 import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
 
@@ -32,6 +32,17 @@ test('searches leave out what is empty, but for a sport of 0', async () => {
     { city_code: '110000', sport_type_id: 0, page: 1, page_size: 20 },
     { teaching_styles: ['耐心'], page: 1, page_size: 20 },
   ]);
+});
+
+test('lessons and coaches are searched by the position, and without one in the city', async () => {
+  const sent = fakeServer({});
+  for (const search of [searchCourses, searchCoaches]) {
+    await search({ cityCode: '310000', lat: 31.2, lon: 121.4 });
+    await search({ cityCode: '310000', lat: 0, lon: 0 });
+  }
+  const byPosition = { lat: 31.2, lon: 121.4, page: 1, page_size: 20 };
+  const byCity = { city_code: '310000', page: 1, page_size: 20 };
+  expect(sent.map((request) => request.body)).toEqual([byPosition, byCity, byPosition, byCity]);
 });
 
 test.each([

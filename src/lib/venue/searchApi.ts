@@ -1,7 +1,7 @@
 import { http } from '@/lib/http/client';
 import { num, optionalFlag, record, records, type Raw } from '@/lib/read/fields';
 
-import type { MatchQuery } from './types';
+import type { MatchQuery, SearchArea } from './types';
 
 export const SEARCH_PAGE_SIZE = 20;
 
@@ -16,6 +16,10 @@ export const filled = (fields: Raw): Raw =>
     Object.entries(fields).filter(([, value]) => (Array.isArray(value) ? value.length > 0 : value)),
   );
 
+/** The position; where there is none, as after the pick of a whole city, that city. */
+export const areaFields = ({ cityCode, lat, lon }: SearchArea): Raw =>
+  lat && lon ? { lat, lon } : filled({ city_code: cityCode });
+
 export const matchFields = (query: MatchQuery): Raw => ({
   sport_type_id: query.sportTypeId,
   ...filled({
@@ -23,10 +27,9 @@ export const matchFields = (query: MatchQuery): Raw => ({
     date: query.date,
     time_start: query.timeStart,
     time_end: query.timeEnd,
-    lat: query.lat,
-    lon: query.lon,
     distance: query.distance,
   }),
+  ...areaFields(query),
 });
 
 function hasMoreAfter(reply: Raw, page: number, itemCount: number): boolean {

@@ -123,8 +123,14 @@ export interface VenueSearchQuery {
   bookableOnly?: boolean;
 }
 
+export interface SearchArea {
+  cityCode?: string;
+  lat?: number;
+  lon?: number;
+}
+
 /** What the searches for courts, lessons and group plays have in common. */
-export interface MatchQuery {
+export interface MatchQuery extends SearchArea {
   mode?: string;
   sportTypeId?: number;
   keyword?: string;
@@ -133,14 +139,11 @@ export interface MatchQuery {
   /** "HH:MM" */
   timeStart?: string;
   timeEnd?: string;
-  lat?: number;
-  lon?: number;
   /** Metres; for group plays, kilometres. */
   distance?: number;
   page?: number;
 }
 
 export interface SpaceSearchQuery extends MatchQuery {
-  cityCode?: string;
   sortBy?: string;
 }
