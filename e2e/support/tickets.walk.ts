@@ -1,6 +1,7 @@
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TICKET } from '../../backend/platform/support/cast.ts';
 import { field } from '../session/steps.ts';
+import { bell } from '../work/home/steps.ts';
 import { pickFiles } from './media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from './test.ts';
 
@@ -65,4 +66,16 @@ test('a complaint reaches its store', async ({ page, backend, signIn }) => {
       stadium_id: STORE.chaoyang,
     }),
   ).toMatchObject({ complaint_list: [{ complaint_type: 2, content: '教练迟到了一刻钟' }] });
+});
+
+test("a handler answers a member's ticket on the staff face", async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.operations);
+  await page.goto('/work');
+  await expect(bell(page)).toBeVisible();
+  await page.goto('/support?scope=staff');
+  await button(page, new RegExp(`手机日历.*${PEOPLE.regular.name}`)).click();
+  await page.getByPlaceholder('回复提单人…').fill('已经排进下个版本');
+  await button(page, '发送').click();
+  await expect(text(page, `功能建议 · 一般 · 处理人 ${PEOPLE.operations.name}`)).toBeVisible();
+  expect(await backend.callAs(PEOPLE.regular, 'GET /v1/platform/support/unread')).toEqual({ unread: 2 });
 });
