@@ -24,7 +24,7 @@ export function connect(person?: Person, headers: Record<string, string> = {}) {
   };
 }
 
-interface Place {
+export interface Place {
   businessId?: number;
   workspace?: Workspace;
   storeId?: number;
