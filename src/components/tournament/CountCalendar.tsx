@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, IconButton, radius, spacing, textStyles } from '@/components/ui';
-import { addMonths, monthCells, monthOf, weekdayHeads, type Month } from '@/lib/format/calendar';
+import { addMonths, monthOf, monthWeeks, weekdayHeads, type Month } from '@/lib/format/calendar';
 import { pad2 } from '@/lib/format/time';
 import type { TournamentCalendarDay } from '@/lib/tournament/types';
 
@@ -15,10 +15,7 @@ interface CountCalendarProps {
 
 /** A month with the number of tournaments under each day. Its title leads back to the present month. */
 export function CountCalendar({ month, days, selected, onMonthChange, onPick }: CountCalendarProps) {
-  const cells = monthCells(month, 0);
-  const weeks = [0, 7, 14, 21, 28, 35]
-    .map((start) => cells.slice(start, start + 7))
-    .filter((week) => week.some(({ inMonth }) => inMonth));
+  const weeks = monthWeeks(month, 0).filter((week) => week.some(({ inMonth }) => inMonth));
 
   return (
     <Card style={styles.card}>

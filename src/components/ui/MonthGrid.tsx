@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { addMonths, monthCells, weekdayHeads, type FirstWeekday, type Month } from '@/lib/format/calendar';
+import { addMonths, monthWeeks, weekdayHeads, type FirstWeekday, type Month } from '@/lib/format/calendar';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius } from '@/lib/theme/tokens';
 
@@ -40,8 +40,7 @@ export function MonthGrid({
   isDisabled,
   onPick,
 }: MonthGridProps) {
-  const cells = monthCells(month, firstWeekday);
-  const weeks = [0, 7, 14, 21, 28, 35].map((start) => cells.slice(start, start + 7));
+  const weeks = monthWeeks(month, firstWeekday);
 
   return (
     <View>
