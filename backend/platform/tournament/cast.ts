@@ -1,5 +1,5 @@
 export const TOURNAMENT = {
-  /** In nine days, with every kind of fee. The regular is entered, and its rules have changed since. */
+  /** On a weekend, in 7 to 13 days, with every kind of fee. The regular is entered, and its rules have changed since. */
   open: 1,
   /** The rival's own. The regular's entry waits for his review. */
   rivals: 2,

@@ -67,7 +67,8 @@ function admit(entry: Entry): void {
     tellAbout(tournament, memberId, '赛事报名成功', `${entrant.name}已报名「${titleOf(event)}」。`);
   } else if (tournament.organizerId !== memberId) {
     const content = `${entrant.name}报名了「${titleOf(event)}」，请到报名名单审核。`;
-    tellAbout(tournament, tournament.organizerId, '有新的赛事报名', content);
+    const link = `/tournament/organize/entries?id=${tournament.id}`;
+    notifyMember(tournament.organizerId, { title: '有新的赛事报名', content, link });
   }
 }
 
@@ -212,5 +213,6 @@ export function reviewEntry(entry: Entry, approve: boolean, remark = ''): void {
   const verdict = approve ? '已通过' : '未通过';
   const money = refund ? '报名费将原路退回。' : isUnpaid ? '请在报名截止前到「我的订单」支付报名费。' : '';
   const content = `${entry.entrant.name}在「${titleOf(event)}」的报名${verdict}。${money}`;
-  tellAbout(tournament, memberId, `赛事报名${verdict}`, content);
+  // The tournament's page says nothing of an entry that was turned down.
+  notifyMember(memberId, { title: `赛事报名${verdict}`, content, link: '/tournament/my' });
 }

@@ -16,7 +16,18 @@ import {
   SIGNUP_MODE,
   type Tournament,
 } from './records.ts';
-import { announce, entrantOf, fill, MEN, offer, post, WOMEN, type Applicant } from './seeding.ts';
+import {
+  announce,
+  entrantOf,
+  fill,
+  MEN,
+  offer,
+  post,
+  saturday,
+  sunday,
+  WOMEN,
+  type Applicant,
+} from './seeding.ts';
 
 const { regular, rival } = PEOPLE;
 
@@ -53,7 +64,7 @@ function seedOpen(): void {
     title: '晨光杯业余网球公开赛',
     subtitle: '按级别分组，第一次参赛也能打得尽兴',
     at: STORE.chaoyang,
-    days: [9, 10],
+    days: [saturday(), sunday()],
     scenes: [0, 3, 4],
     isBrand: true,
     coOrganizerName: '朝阳公园球友会',
@@ -80,7 +91,7 @@ function seedOpen(): void {
   fill(offer(open, '新秀组单打', 80, singles), [114, 132, 139, 124, 105]);
 
   open.rulesText += '\n五、如遇雨雪，比赛移至中关村店室内场，时间不变。';
-  post(open, 13, '报名开始', '四个项目即日起接受报名，额满即止。签表将在报名截止次日公布。');
+  post(open, 14, '报名开始', '四个项目即日起接受报名，额满即止。签表将在报名截止次日公布。');
   post(
     open,
     5,
@@ -113,7 +124,7 @@ function seedMembersOwn(): void {
     title: '中关村周末夜场擂台赛',
     at: STORE.haidian,
     organizerId: rival.id,
-    days: [16],
+    days: [saturday(1)],
     scenes: [5],
     rulesText: '18:00 集合热身，一盘四局短盘制，胜者守擂。打完一起吃夜宵。',
     refundNote: '截止前取消全额退款。',
@@ -128,7 +139,7 @@ function seedMembersOwn(): void {
     title: '朝阳公园球友友谊赛',
     at: STORE.chaoyang,
     organizerId: regular.id,
-    days: [23],
+    days: [sunday(2)],
     scenes: [4],
     rulesText: '9:00 在 3 号场集合，先小组循环再交叉淘汰，每场一盘。场地费现场均摊，球我来带。',
     views: 96,
@@ -149,7 +160,7 @@ function seedYouth(): void {
     subtitle: 'U10 至 U14，名次计入年度积分',
     registrationNote: '请家长代为报名，签到时出示孩子的身份证或户口本。',
     at: STORE.haidian,
-    days: [14, 15],
+    days: [saturday(1), sunday(1)],
     scenes: [1, 5],
     views: 3420,
   });
@@ -181,7 +192,7 @@ function seedOthers(): void {
     ...CLUB,
     title: '飞羽杯羽毛球挑战赛',
     at: STORE.fengtai,
-    days: [12],
+    days: [sunday()],
     scenes: [0, 2],
     rulesText: '每局 21 分，三局两胜，单淘汰。比赛用球由球馆提供，请自备球拍并穿室内运动鞋。',
     refundNote: TENNIS_TERMS.refundNote,
@@ -198,7 +209,7 @@ function seedOthers(): void {
     title: '城市网球巡回赛·北京站',
     subtitle: '全国十二站，分站冠军直通年终总决赛',
     at: STORE.chaoyang,
-    days: [30, 31, 32],
+    days: [saturday(3) - 1, saturday(3), sunday(3)],
     closes: 7,
     scenes: [3, 0],
     isBrand: true,
@@ -218,7 +229,7 @@ function seedOthers(): void {
   const offline = announce('offline', {
     title: '运河三人篮球联赛',
     at: STORE.tongzhou,
-    days: [18, 25],
+    days: [sunday(1), sunday(2)],
     scenes: [3, 1],
     signupMode: SIGNUP_MODE.offline,
     rulesText: '每队 3 至 4 人，由队长到球场前台或致电赛事组报名。每场 10 分钟，先得 21 分者胜。',
@@ -262,7 +273,7 @@ function seedOthers(): void {
     ...TENNIS_TERMS,
     title: '徐汇滨江网球分级赛',
     at: STORE.xuhui,
-    days: [15, 16],
+    days: [saturday(1), sunday(1)],
     scenes: [2, 3],
     views: 2106,
   });

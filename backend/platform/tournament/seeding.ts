@@ -57,6 +57,11 @@ export function entrantOf(id: number): Entrant {
   };
 }
 
+/** Amateurs play at weekends. In days from today: the first Saturday that is a week away or more, or a later one. */
+export const saturday = (weeksLater = 0) => 13 - new Date(today()).getUTCDay() + 7 * weeksLater;
+
+export const sunday = (weeksLater = 0) => saturday(weeksLater) + 1;
+
 interface Announcement extends Omit<Partial<Tournament>, 'days'> {
   title: string;
   /** The store where it is played, and which runs it unless a member does. */

@@ -2,11 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { PEOPLE } from '../../core/cast.ts';
-import { DAY, MINUTE, moveClock, today } from '../../core/clock.ts';
+import { DAY, MINUTE, moveClock, now, today } from '../../core/clock.ts';
 import { orders, payOrder } from '../../core/ledger.ts';
 import { connect } from '../../testing/connect.ts';
 import { walletOf } from '../wallet/rules.ts';
 import { EVENT, eventIdOf, TOURNAMENT } from './cast.ts';
+import { closingOf, tournaments } from './records.ts';
 
 type Wire = Record<string, unknown>;
 type Items<T = Wire> = { items: T[] };
@@ -193,7 +194,7 @@ test('links, tables and courts agree while a tournament is played out', async ()
 
 test('after the deadline an entry binds, until the tournament is cancelled', async () => {
   const entry = await enterAndPay(EVENT.rivalsSingles, '许安宁');
-  moveClock(13 * DAY);
+  moveClock(closingOf(tournaments.need(TOURNAMENT.rivals)) - now());
   await assert.rejects(cancel(entry), /已截止/);
   await organizer(`POST ${BASE}/${TOURNAMENT.rivals}/organize-cancel`);
   assert.partialDeepStrictEqual(await cancel(entry), { refund_pending: true, refund_amount: 6000 });
