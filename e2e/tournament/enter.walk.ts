@@ -137,3 +137,22 @@ test('a newcomer completes her player profile on the way, and is entered under i
   await answerAlert(page, '请留意赛事通知与办赛方审核结果', '查看我的报名');
   await expect(row(page, '许真名')).toContainText('待审核');
 });
+
+test('an entry whose reply is lost goes on to its payment, and one that never arrived has failed', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const fault = { path: `/v1/platform/tournament/${TOURNAMENT.open}/entries`, times: 1 };
+  await signIn(PEOPLE.regular);
+  await openForm(page, TOURNAMENT.open, EVENT.rookies);
+  await expect(field(page, '姓名（实名）')).toHaveValue('林晓雨');
+  await backend.pull('route-fails', fault);
+  await button(page, '提交报名').click();
+  await answerAlert(page, '报名失败');
+
+  await backend.pull('reply-is-lost', fault);
+  await button(page, '提交报名').click();
+  await expect(page).toHaveURL(/\/payment\?orderId=/);
+  await expect(text(page, '晨光杯业余网球公开赛 · 新秀组单打')).toBeVisible();
+});

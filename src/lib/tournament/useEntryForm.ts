@@ -9,7 +9,7 @@ import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
 import { reportAs } from './actions';
-import { createEntry, getEntrants, saveEntrant } from './api';
+import { getEntrants, saveEntrant } from './api';
 import { awaitsPayment } from './entries';
 import {
   blankEntry,
@@ -22,6 +22,7 @@ import {
   withProfile,
   type EntryDraft,
 } from './entryForm';
+import { fileEntry } from './sending';
 import type { TournamentDetail, TournamentEntry, TournamentEvent } from './types';
 
 export const openProfile = () => router.push('/athlete');
@@ -65,7 +66,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
     const fault = validateEntry(draft, event);
     if (fault) return void showAlert(fault);
     void submission.run({
-      request: () => createEntry(tournament.tournamentId, entryInput(draft, event)),
+      request: () => fileEntry(tournament.tournamentId, entryInput(draft, event)),
       announces: ordersChanged,
       onDone: leaveWith,
       onError: reportAs('报名失败'),

@@ -27,8 +27,9 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { reportAs, tournamentsChanged } from '@/lib/tournament/actions';
-import { createPartnerPost, deletePartnerPost, getPartnerPosts } from '@/lib/tournament/api';
+import { deletePartnerPost, getPartnerPosts } from '@/lib/tournament/api';
 import { TONES } from '@/lib/tournament/labels';
+import { publishPartnerPost } from '@/lib/tournament/sending';
 import type { PartnerPost } from '@/lib/tournament/types';
 import { useKeyword } from '@/lib/tournament/useKeyword';
 
@@ -136,7 +137,7 @@ function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; 
     if (!title) return void showAlert('请填写标题', '例如「寻找 3.0+ 女生搭档」');
     void run({
       request: () =>
-        createPartnerPost(id, { title, content: draft.content.trim(), contactWx: draft.contactWx.trim() }),
+        publishPartnerPost(id, { title, content: draft.content.trim(), contactWx: draft.contactWx.trim() }),
       announces: tournamentsChanged,
       onDone() {
         onClose();

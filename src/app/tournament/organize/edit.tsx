@@ -11,8 +11,9 @@ import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { reportAs } from '@/lib/tournament/actions';
-import { getTournament, organizeTournament } from '@/lib/tournament/api';
+import { getTournament } from '@/lib/tournament/api';
 import { draftOf, organizeInput, validateOrganize, type OrganizeDraft } from '@/lib/tournament/organizeForm';
+import { publishTournament } from '@/lib/tournament/sending';
 import type { TournamentDetail } from '@/lib/tournament/types';
 
 const WORDS = {
@@ -47,7 +48,7 @@ function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
     const fault = validateOrganize(draft);
     if (fault) return void showAlert(...fault);
     void run({
-      request: () => organizeTournament(organizeInput(draft, loaded, useLocationStore.getState())),
+      request: () => publishTournament(organizeInput(draft, loaded, useLocationStore.getState())),
       onDone(id) {
         const told = showAlert(words.done, '球友现在可以在赛事列表里看到并报名了', [{ text: '查看赛事' }]);
         void told.then(() => router.replace(`/tournament/${id}`));
