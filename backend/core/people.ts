@@ -12,11 +12,14 @@ export interface Member {
   city: string;
   province: string;
   joinedAt: number;
+  /** The record of a closed account stays for the orders and notes that name it. */
+  closed: boolean;
 }
 
 export const members = new Table<Member>('用户不存在', 1001);
 
-export const memberByPhone = (phone: string) => members.find((member) => member.phone === phone);
+export const memberByPhone = (phone: string) =>
+  members.find((member) => member.phone === phone && !member.closed);
 
 export function addMember(fields: Partial<Member> & { phone: string }): Member {
   return members.add({
@@ -27,6 +30,19 @@ export function addMember(fields: Partial<Member> & { phone: string }): Member {
     city: '',
     province: '',
     joinedAt: now(),
+    closed: false,
     ...fields,
   });
+}
+
+const forgetters: ((memberId: number) => void)[] = [];
+
+/** Whatever keeps something personal of a member, or puts them before others, drops it here. */
+export const onAccountClosed = (forget: (memberId: number) => void) => void forgetters.push(forget);
+
+/** Nothing is left of the person, and the phone is free for a new account. */
+export function closeAccount(member: Member): void {
+  for (const forget of forgetters) forget(member.id);
+  const blank = { phone: '', avatar: '', gender: 0, birthday: '', city: '', province: '' };
+  members.update(member, { ...blank, nickname: '已注销用户', closed: true });
 }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { isDay, today } from '../../core/clock.ts';
 import type { Member } from '../../core/people.ts';
+import { onAccountClosed } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 
@@ -27,6 +28,8 @@ export interface Athlete {
 }
 
 export const athletes = new Table<Athlete>('选手档案不存在');
+
+onAccountClosed((memberId) => athletes.remove(memberId));
 const withPublicId = athletes.index((athlete) => athlete.publicId);
 
 export const publicAthlete = (publicId: string) =>

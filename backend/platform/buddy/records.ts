@@ -1,3 +1,4 @@
+import { onAccountClosed } from '../../core/people.ts';
 import { Table } from '../../core/table.ts';
 
 export interface MemberSport {
@@ -41,6 +42,8 @@ export interface MatchProfile {
 }
 
 const profiles = new Table<MatchProfile>('资料不存在');
+
+onAccountClosed((memberId) => profiles.remove(memberId));
 
 /** A blank one for a member who has saved none. */
 export const matchProfileOf = (memberId: number): MatchProfile =>

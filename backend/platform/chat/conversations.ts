@@ -69,6 +69,7 @@ function checkReachable(from: Party, to: Party) {
   if (to.kind === 'business' && !stores.need(to.id).businessId) refuse('该商家暂不可联系');
   if (from.kind !== 'member' || to.kind !== 'member') return;
   if (from.id === to.id) refuse('不能给自己发消息');
+  if (members.need(to.id).closed) refuse('该用户已注销');
   if (hasBlocked(from.id, to.id)) refuse('你已拉黑对方，取消拉黑后才能发消息');
   if (hasBlocked(to.id, from.id)) refuse('对方暂时无法接收你的消息');
 }

@@ -1,3 +1,4 @@
+import { onAccountClosed } from '../../core/people.ts';
 import { Table } from '../../core/table.ts';
 
 export type Role = 'star' | 'talent' | 'coach' | 'caddie';
@@ -15,6 +16,8 @@ const certifications = new Table<Certification>('认证不存在');
 
 /** The first is the one that stands beside the member's name. */
 export const certificationsOf = certifications.index((certification) => certification.memberId);
+
+onAccountClosed((memberId) => certificationsOf(memberId).forEach(({ id }) => certifications.remove(id)));
 
 export const isCertified = (memberId: number, role: Role) =>
   certificationsOf(memberId).some((certification) => certification.role === role);

@@ -12,8 +12,8 @@ export const memberRoutes: Routes = {
     const keyword = call.text('keyword').trim().toLowerCase();
     const found = members
       .where(
-        ({ id, nickname }) =>
-          keyword && nickname.toLowerCase().includes(keyword) && !hasBlocked(id, viewerId),
+        ({ id, nickname, closed }) =>
+          keyword && !closed && nickname.toLowerCase().includes(keyword) && !hasBlocked(id, viewerId),
       )
       .toSorted((a, b) => followersOf(b.id).length - followersOf(a.id).length);
     return { items: platformPage(call, found).rows.map(({ id }) => memberRow(id, viewerId)) };

@@ -1,6 +1,6 @@
 import { now } from '../../core/clock.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
-import { members } from '../../core/people.ts';
+import { members, onAccountClosed } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 
@@ -31,6 +31,11 @@ function ties() {
 const follows = ties();
 const blocks = ties();
 
+onAccountClosed((memberId) => {
+  for (const { fromId, toId } of [...follows.from(memberId), ...follows.to(memberId)])
+    follows.set(fromId, toId, false);
+});
+
 export const isFollowing = follows.has;
 export const followsBy = follows.from;
 export const followersOf = follows.to;
@@ -43,6 +48,7 @@ export const areEstranged = (a: number, b: number) => hasBlocked(a, b) || hasBlo
 /** Follows the other, or stops. Answers the new state. */
 export function toggleFollow(memberId: number, otherId: number): boolean {
   if (members.need(otherId).id === memberId) refuse('不能关注自己');
+  if (members.need(otherId).closed) refuse('该用户已注销');
   if (hasBlocked(memberId, otherId)) refuse('请先取消拉黑');
   if (hasBlocked(otherId, memberId)) refuse('暂时无法关注该用户');
   const following = !isFollowing(memberId, otherId);

@@ -1,3 +1,4 @@
+import { onAccountClosed } from '../../core/people.ts';
 import { Table } from '../../core/table.ts';
 
 export const DELIVERY = { express: 1, pickup: 2, none: 3 } as const;
@@ -62,3 +63,7 @@ export const skus = new Table<Sku>('商品不存在或已下架');
 export const cartLines = new Table<CartLine>('购物车中没有该商品');
 export const addresses = new Table<Address>('收货地址不存在');
 export const redemptions = new Table<Redemption>('兑换记录不存在', 3001);
+
+onAccountClosed((memberId) => {
+  for (const { id } of addresses.where((address) => address.memberId === memberId)) addresses.remove(id);
+});

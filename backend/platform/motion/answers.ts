@@ -14,7 +14,8 @@ function explain(mark: Mark, marks: Mark[]): string {
 }
 
 function compare(analysis: Analysis, overall: number): string {
-  const before = reportsOf(analysis.person).findLast(({ id }) => id < analysis.id);
+  const reports = reportsOf(analysis.person);
+  const before = reports[reports.indexOf(analysis) - 1];
   return before
     ? `上一次是 ${overallOf(marksOf(before))} 分，这次是 ${overall} 分。每一项的变化可以在成长档案里看。`
     : `这是第一份报告，${overall} 分就是起点。过一两周用同样的机位再拍一段，就能对比了。`;

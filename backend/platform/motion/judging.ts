@@ -5,7 +5,7 @@ import { hash } from 'node:crypto';
 import { now } from '../../core/clock.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { at } from '../../core/queue.ts';
-import { analyses, marksOf, overallOf, reportsOf, type Analysis, type Verdict } from './records.ts';
+import { analyses, marksOf, overallOf, reportsOf, secretId, type Analysis, type Verdict } from './records.ts';
 import { shotLabel, STROKES } from './sports.ts';
 
 const TAKES_MS = 8000;
@@ -61,9 +61,13 @@ export function queueAnalysis(analysis: Analysis): void {
   at(now() + TAKES_MS, () => finish(analysis));
 }
 
-export const addAnalysis = (request: Pick<Analysis, 'person' | 'sport' | 'shot' | 'video' | 'clip'>) =>
+export const addAnalysis = (
+  request: Pick<Analysis, 'person' | 'sport' | 'shot' | 'video' | 'clip'>,
+  id = secretId(),
+) =>
   analyses.add({
     ...request,
+    id,
     state: 'pending',
     error: '',
     verdicts: [],

@@ -5,8 +5,10 @@ import { test } from 'node:test';
 import { PEOPLE } from '../../core/cast.ts';
 import { MINUTE, moveClock } from '../../core/clock.ts';
 import { CLIP, pictureFile } from '../../core/pictures.ts';
+import { Call } from '../../http/subject.ts';
 import { newFileKey, storeFile } from '../../services/upload/files.ts';
 import { connect } from '../../testing/connect.ts';
+import { sharePage } from '../share/pages.ts';
 import { ANALYSIS, MOTION_PERSON } from './cast.ts';
 import type { analysisToWire, statsToWire } from './wire.ts';
 
@@ -48,6 +50,22 @@ test('a first analysis makes the default person, and counts only once it is done
     [stats.profile?.name, stats.count, stats.last, stats.delta, stats.shots.map((shot) => shot.shot_label)],
     [PEOPLE.newcomer.name, 2, later.overall, later.overall - earlier.overall, ['发球']],
   );
+});
+
+test('the public page of a report or a person is not found by counting on from another', async () => {
+  const statusOf = (kind: string, id: unknown) =>
+    sharePage(new Call(new Request('http://stand-in'), { kind, id })).status;
+  const [first, second] = [await analyze(), await analyze()];
+  moveClock(MINUTE);
+  const done = await newcomer<Report>(`GET ${BASE}/${second.id}`);
+  const cases = [
+    ['motion', done.id, 200],
+    ['motion', first.id + 1, 404],
+    ['motion', 1, 404],
+    ['motion-progress', first.profile_id, 200],
+    ['motion-progress', Math.max(...Object.values(MOTION_PERSON)) + 1, 404],
+  ] as const;
+  for (const [kind, id, status] of cases) assert.equal(statusOf(kind, id), status, `${kind} ${id}`);
 });
 
 test('what cannot be analysed is refused', async () => {

@@ -1,3 +1,6 @@
+import { randomInt } from 'node:crypto';
+
+import { onAccountClosed } from '../../core/people.ts';
 import { Table } from '../../core/table.ts';
 import type { AspectKey } from './aspects.ts';
 import type { Sport } from './sports.ts';
@@ -46,12 +49,17 @@ export interface Analysis {
   analyzedAt: number | null;
 }
 
+/** A shared link holds nothing but the id of a report or a person, so only who was given one may know it. */
+export const secretId = () => randomInt(1e14, 2 ** 48);
+
 export const persons = new Table<Person>('档案不存在');
 export const analyses = new Table<Analysis>('这份报告已被删除，或不属于你的账号');
 
 /** The first is the member's default, which stays. */
 export const personsOf = persons.index((person) => person.memberId);
 export const isDefault = (person: Person) => personsOf(person.memberId)[0] === person;
+
+export const addPerson = (fields: Omit<Person, 'id'>) => persons.add({ ...fields, id: secretId() });
 
 /** The oldest first. */
 export const analysesOf = analyses.index((analysis) => analysis.person.id);
@@ -61,6 +69,8 @@ export function removePerson(person: Person): void {
   for (const { id } of analysesOf(person.id)) analyses.remove(id);
   persons.remove(person.id);
 }
+
+onAccountClosed((memberId) => personsOf(memberId).forEach(removePerson));
 
 export const mean = (scores: number[]) =>
   Math.round(scores.reduce((sum, score) => sum + score, 0) / (scores.length || 1));

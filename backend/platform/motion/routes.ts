@@ -7,7 +7,16 @@ import { storedFile } from '../../services/upload/files.ts';
 import { firstFrameOf } from '../../services/upload/snapshot.ts';
 import { answerAbout } from './answers.ts';
 import { addAnalysis, queueAnalysis } from './judging.ts';
-import { analyses, analysesOf, isDefault, persons, personsOf, RELATIONS, removePerson } from './records.ts';
+import {
+  addPerson,
+  analyses,
+  analysesOf,
+  isDefault,
+  persons,
+  personsOf,
+  RELATIONS,
+  removePerson,
+} from './records.ts';
 import { buildPoster, POSTER_PATH, progressStory, reportStory, servePoster } from './sharing.ts';
 import { MAX_SOURCE_SEC, shotsOf, SPORTS, type Sport } from './sports.ts';
 import { analysisToWire, optionsToWire, personToWire, statsToWire } from './wire.ts';
@@ -30,7 +39,7 @@ function shownPerson(call: Call) {
 
 const defaultPerson = ({ id, nickname }: Member) =>
   personsOf(id)[0] ??
-  persons.add({ memberId: id, name: nickname, relation: 'self', birthYear: 0, hand: 'right', note: '' });
+  addPerson({ memberId: id, name: nickname, relation: 'self', birthYear: 0, hand: 'right', note: '' });
 
 function ownAnalysis(call: Call) {
   const { id } = requireMember(call);
@@ -82,7 +91,7 @@ export const motionRoutes: Routes = {
     list: personsOf(requireMember(call).id).map(personToWire),
   }),
   'POST /v1/platform/motion/profiles': (call) =>
-    personToWire(persons.add({ memberId: requireMember(call).id, ...readPerson(call) })),
+    personToWire(addPerson({ memberId: requireMember(call).id, ...readPerson(call) })),
   'PUT /v1/platform/motion/profiles/:id': (call) =>
     personToWire(persons.update(ownPerson(call), readPerson(call))),
   'DELETE /v1/platform/motion/profiles/:id'(call) {

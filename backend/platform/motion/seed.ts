@@ -1,26 +1,21 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { backdated, momentOf, today } from '../../core/clock.ts';
 import { CLIP } from '../../core/pictures.ts';
-import { MOTION_PERSON } from './cast.ts';
+import { ANALYSIS, MOTION_PERSON } from './cast.ts';
 import { addAnalysis, judge } from './judging.ts';
 import { analyses, persons, type Person } from './records.ts';
 import { SPORTS } from './sports.ts';
 
-type Session = [daysAgo: number, shot: string, clip: typeof CLIP.tennisNight, failure?: string];
+type Session = [daysAgo: number, shot: string, clip: typeof CLIP.tennisNight, id?: number, failure?: string];
 
 function seedHistory(person: Person, sportKey: string, sessions: Session[]) {
   const sport = SPORTS.find(({ key }) => key === sportKey);
   if (!sport) throw new Error(`No sport ${sportKey}`);
-  for (const [days, shot, { url, cover, seconds }, error] of sessions) {
+  for (const [days, shot, { url, cover, seconds }, id, error] of sessions) {
     backdated(momentOf(today(-days), 19 * 60 + ((days * 37) % 150)), () => {
       const video = { url, cover, bytes: days };
-      const analysis = addAnalysis({
-        person,
-        sport,
-        shot,
-        video,
-        clip: { startMs: 0, endMs: seconds * 1000 },
-      });
+      const clip = { startMs: 0, endMs: seconds * 1000 };
+      const analysis = addAnalysis({ person, sport, shot, video, clip }, id);
       if (error) analyses.update(analysis, { state: 'failed', error });
       else judge(analysis);
     });
@@ -39,11 +34,11 @@ export function seedMotion(): void {
       [68, 'forehand', CLIP.tennisForehand],
       [54, 'serve', CLIP.tennisServe],
       [41, 'forehand', CLIP.tennisForehand],
-      [30, 'all', CLIP.tennisNight],
+      [30, 'all', CLIP.tennisNight, ANALYSIS.twoShots],
       [19, 'serve', CLIP.tennisServe],
       [9, 'serve', CLIP.tennisServe],
-      [5, 'backhand', CLIP.tennisRally, '画面里的人太小，没能识别出完整的动作。'],
-      [2, 'forehand', CLIP.tennisForehand],
+      [5, 'backhand', CLIP.tennisRally, ANALYSIS.failed, '画面里的人太小，没能识别出完整的动作。'],
+      [2, 'forehand', CLIP.tennisForehand, ANALYSIS.latest],
     ],
   );
   seedHistory(

@@ -1,4 +1,5 @@
 import { now } from '../../core/clock.ts';
+import { onAccountClosed } from '../../core/people.ts';
 import { Table } from '../../core/table.ts';
 
 /** What a level rests on, from the weakest ground to the firmest. */
@@ -16,6 +17,8 @@ export interface Assessment {
 
 const assessments = new Table<Assessment>('定级记录不存在');
 const assessmentsOf = assessments.index((assessment) => assessment.memberId);
+
+onAccountClosed((memberId) => assessmentsOf(memberId).forEach(({ id }) => assessments.remove(id)));
 
 export const assessLevel = (memberId: number, level: number, stage: Assessment['stage']) =>
   assessments.add({ memberId, level, stage, at: now() });

@@ -49,7 +49,7 @@ function sportRank(call: Call) {
   const viewer = optionalMember(call);
   const period = currentPeriod(call.text('period_type'));
   const rows = members
-    .all()
+    .where(({ closed }) => !closed)
     .map((member) => standingOf(member, period.from))
     .filter(({ score, member_id }) => score > 0 || member_id === viewer?.id)
     .sort((a, b) => b.score - a.score || b.active_days - a.active_days)

@@ -1,5 +1,6 @@
 // The people whom a member enters again and again.
 
+import { onAccountClosed } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 import type { Input } from '../../http/Input.ts';
@@ -16,6 +17,8 @@ interface SavedEntrant extends Entrant {
 export const savedEntrants = new Table<SavedEntrant>('报名人不存在');
 
 const entrantsOf = savedEntrants.index((entrant) => entrant.memberId);
+
+onAccountClosed((memberId) => entrantsOf(memberId).forEach(({ id }) => savedEntrants.remove(id)));
 
 export const readEntrant = (input: Input): Entrant => ({
   name: input.text('name').trim(),

@@ -1,7 +1,7 @@
 // The board on which players look for a partner.
 
 import { dateTimeText, now } from '../../core/clock.ts';
-import { members } from '../../core/people.ts';
+import { members, onAccountClosed } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
@@ -25,6 +25,10 @@ interface PartnerPost {
 export const partnerPosts = new Table<PartnerPost>('帖子不存在');
 
 const postsOf = partnerPosts.index((post) => post.tournamentId);
+
+onAccountClosed((memberId) => {
+  for (const { id } of partnerPosts.where(({ authorId }) => authorId === memberId)) partnerPosts.remove(id);
+});
 
 function postToWire(post: PartnerPost, readerId?: number) {
   const { id, nickname, avatar, gender } = members.need(post.authorId);

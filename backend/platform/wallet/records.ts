@@ -1,3 +1,4 @@
+import { onAccountClosed } from '../../core/people.ts';
 import { Table } from '../../core/table.ts';
 
 export const LOG_TYPE = { income: 1, frozen: 2, withdrawn: 3, returned: 4, takenBack: 5 } as const;
@@ -28,3 +29,5 @@ export const payouts = new Table<Payout>('提现记录不存在', 4001);
 
 /** The WeChat account that receives a member's withdrawals, by member id. */
 export const openids = new Map<number, string>();
+
+onAccountClosed((memberId) => openids.delete(memberId));

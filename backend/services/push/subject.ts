@@ -1,9 +1,14 @@
+import { onAccountClosed } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
 
 /** By push token: a phone is pushed to for whoever signed in on it last. */
 const devices = new Map<string, { memberId: number; name: string; appVersion: string }>();
+
+onAccountClosed((memberId) => {
+  for (const [token, device] of devices) if (device.memberId === memberId) devices.delete(token);
+});
 
 export const push: Subject = {
   routes: {

@@ -1,5 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
+import { onAccountClosed } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { memberSessions, staffSessions } from '../../core/tokens.ts';
 
@@ -30,3 +31,9 @@ export function setPassword(memberId: number, password: string, keptRefreshToken
   memberSessions.revoke((pair) => pair.owner === memberId && pair.refreshToken !== keptRefreshToken);
   staffSessions.revoke((pair) => pair.owner.memberId === memberId);
 }
+
+onAccountClosed((memberId) => {
+  passwords.delete(memberId);
+  memberSessions.revoke(({ owner }) => owner === memberId);
+  staffSessions.revoke(({ owner }) => owner.memberId === memberId);
+});
