@@ -27,7 +27,7 @@ test('a trimmed clip becomes a report, is asked about, shows in the growth, and 
   await track.hover({ position: { x: 4, y: 17 } });
   const { x, y, width } = (await track.boundingBox())!;
   await page.mouse.down();
-  await page.mouse.move(x + width / 3, y + 17, { steps: 4 });
+  await page.mouse.move(x + width / 3 + 5, y + 17, { steps: 4 });
   await page.mouse.up();
   await expect(text(page, '已选 8 秒')).toBeVisible();
 
@@ -72,6 +72,32 @@ test('a trimmed clip becomes a report, is asked about, shows in the growth, and 
 
   await button(page, '推送到笔记').click();
   await expect(page.locator('img[src*="/motion/posters/"]')).toBeVisible();
+});
+
+test.describe('on a touch screen', () => {
+  test.use({ hasTouch: true });
+
+  test('a handle is taken by its outer half, and a slanting drag does not scroll the page', async ({
+    page,
+  }) => {
+    await page.goto('/motion/new');
+    await pickFiles(button(page, '从相册选视频'), FOREHAND);
+    const track = page.getByLabel('分析区间');
+    await track.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+    const box = (await track.boundingBox())!;
+
+    const browser = await page.context().newCDPSession(page);
+    for (let step = 0; step <= 10; step += 1) {
+      const finger = { x: box.x + 4 + (step * box.width) / 30, y: box.y + 17 + step * 7 };
+      await browser.send('Input.dispatchTouchEvent', {
+        type: step ? 'touchMove' : 'touchStart',
+        touchPoints: [finger],
+      });
+    }
+    await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await expect(text(page, '已选 8 秒')).toBeVisible();
+    expect(await track.boundingBox()).toEqual(box);
+  });
 });
 
 test('a failed change of sport, a failed upload and a file that is no video leave everything picked', async ({

@@ -140,7 +140,7 @@ function Stat({
 }) {
   return (
     <View accessible aria-label={`${label} ${value}`} style={styles.stat}>
-      <Text style={[textStyles.figure, { color }]}>{value}</Text>
+      <Text style={[styles.value, { color }]}>{value}</Text>
       <Text style={textStyles.captionFaint}>{label}</Text>
     </View>
   );
@@ -171,5 +171,7 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   stats: { flexDirection: 'row' },
   stat: { flex: 1, alignItems: 'center', gap: spacing.xs },
+  // Fixed, or a value in words stands taller than the digits beside it.
+  value: { ...textStyles.figure, lineHeight: 28 },
   heading: { ...textStyles.heading, marginTop: spacing.sm },
 });

@@ -15,6 +15,8 @@ interface ClipPickerProps extends Clip, ClipBounds {
 }
 
 const HANDLE_WIDTH = 28;
+/** Half of a handle at either end stands outside the track, and must take the finger there too. */
+const OVERHANG = HANDLE_WIDTH / 2;
 
 export function ClipPicker({ uri, durationMs, maxClipMs, start, end, onChange }: ClipPickerProps) {
   const player = useVideoPlayer(uri, { muted: true, positionEveryMs: 100 });
@@ -43,7 +45,7 @@ export function ClipPicker({ uri, durationMs, maxClipMs, start, end, onChange }:
 
   // Later offsets are taken from the page: a finger that has left the track reports those of whatever it is over.
   function grab({ nativeEvent }: GestureResponderEvent) {
-    trackLeft.current = nativeEvent.pageX - nativeEvent.locationX;
+    trackLeft.current = nativeEvent.pageX - nativeEvent.locationX + OVERHANG;
     player?.pause();
   }
 
@@ -73,20 +75,20 @@ export function ClipPicker({ uri, durationMs, maxClipMs, start, end, onChange }:
       <Text style={prose.hint}>点画面预览，确认是这段视频；拖两端只分析中间这一截</Text>
       <View
         aria-label="分析区间"
-        hitSlop={{ left: HANDLE_WIDTH / 2, right: HANDLE_WIDTH / 2 }}
-        onLayout={({ nativeEvent }) => setTrackWidth(nativeEvent.layout.width)}
         onStartShouldSetResponder={() => true}
         onResponderTerminationRequest={() => false}
         onResponderGrant={grab}
         onResponderMove={drag}
-        style={styles.track}
+        style={styles.reach}
       >
-        <View style={[styles.band, { left: offsetOf(start), width: offsetOf(end) - offsetOf(start) }]} />
-        {[start, end].map((ms, n) => (
-          <View key={n} style={[styles.handle, { left: offsetOf(ms) - HANDLE_WIDTH / 2 }]}>
-            <View style={styles.grip} />
-          </View>
-        ))}
+        <View onLayout={({ nativeEvent }) => setTrackWidth(nativeEvent.layout.width)} style={styles.track}>
+          <View style={[styles.band, { left: offsetOf(start), width: offsetOf(end) - offsetOf(start) }]} />
+          {[start, end].map((ms, n) => (
+            <View key={n} style={[styles.handle, { left: offsetOf(ms) - OVERHANG }]}>
+              <View style={styles.grip} />
+            </View>
+          ))}
+        </View>
       </View>
       <View style={styles.times}>
         <Text style={styles.time}>{clockText(start)}</Text>
@@ -96,6 +98,9 @@ export function ClipPicker({ uri, durationMs, maxClipMs, start, end, onChange }:
     </View>
   );
 }
+
+// A browser would otherwise scroll the page under a finger that does not stay level.
+const DRAGS_ONLY = { touchAction: 'none', cursor: 'pointer' } as const;
 
 const styles = StyleSheet.create({
   picker: { gap: spacing.sm, userSelect: 'none' },
@@ -108,15 +113,15 @@ const styles = StyleSheet.create({
     backgroundColor: colors.black,
   },
   unplayable: { ...textStyles.detail, color: colors.white },
-  track: { height: 34, borderRadius: radius.sm, backgroundColor: colors.bg, cursor: 'pointer' },
-  band: { position: 'absolute', height: '100%', backgroundColor: colors.primarySoft, pointerEvents: 'none' },
+  reach: { ...DRAGS_ONLY, marginHorizontal: -OVERHANG, paddingHorizontal: OVERHANG },
+  track: { height: 34, borderRadius: radius.sm, backgroundColor: colors.bg, pointerEvents: 'none' },
+  band: { position: 'absolute', height: '100%', backgroundColor: colors.primarySoft },
   handle: {
     position: 'absolute',
     width: HANDLE_WIDTH,
     height: '100%',
     alignItems: 'center',
     justifyContent: 'center',
-    pointerEvents: 'none',
   },
   grip: { width: 6, height: 26, borderRadius: 3, backgroundColor: colors.primary },
   times: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
