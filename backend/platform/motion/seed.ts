@@ -8,6 +8,9 @@ import { SPORTS } from './sports.ts';
 
 type Session = [daysAgo: number, shot: string, clip: typeof CLIP.tennisNight, id?: number, failure?: string];
 
+// Under another cover the clip is no longer known as one stroke, so several are found; its key frames still fit.
+const MIXED_PRACTICE = { ...CLIP.tennisForehand, cover: CLIP.tennisForehand.stills[0] ?? '' };
+
 function seedHistory(person: Person, sportKey: string, sessions: Session[]) {
   const sport = SPORTS.find(({ key }) => key === sportKey);
   if (!sport) throw new Error(`No sport ${sportKey}`);
@@ -34,7 +37,7 @@ export function seedMotion(): void {
       [68, 'forehand', CLIP.tennisForehand],
       [54, 'serve', CLIP.tennisServe],
       [41, 'forehand', CLIP.tennisForehand],
-      [30, 'all', CLIP.tennisNight, ANALYSIS.twoShots],
+      [30, 'all', MIXED_PRACTICE, ANALYSIS.twoShots],
       [19, 'serve', CLIP.tennisServe],
       [9, 'serve', CLIP.tennisServe],
       [5, 'backhand', CLIP.tennisRally, ANALYSIS.failed, '画面里的人太小，没能识别出完整的动作。'],
