@@ -1,6 +1,7 @@
 import { now } from '../../core/clock.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { at } from '../../core/queue.ts';
+import { isFalseVideo } from '../../services/upload/files.ts';
 import { posts, type Post } from './records.ts';
 
 const BANNED_WORDS = /代刷|刷单|博彩|加微信/;
@@ -18,12 +19,13 @@ export function decide(post: Post, state: Exclude<Post['state'], 'review'>): voi
   notifyMember(post.authorId, { ...news[state], link: `/post?id=${post.id}` });
 }
 
-/** Banned words are caught at once; everything else passes after a while. */
+/** Banned words are caught at once; after a while everything else passes, unless its video is none. */
 export function submitPost(fields: Omit<Post, 'id' | 'state' | 'views' | 'writtenAt'>): Post {
   const post = posts.add({ ...fields, state: 'review', views: 0, writtenAt: now() });
   if (BANNED_WORDS.test([post.title, post.content, ...post.topics].join(' '))) decide(post, 'rejected');
   at(now() + reviewPace.seconds * 1000, () => {
-    if (posts.get(post.id)?.state === 'review') decide(post, 'published');
+    if (posts.get(post.id)?.state !== 'review') return;
+    decide(post, isFalseVideo(post.videoUrl) ? 'stuck' : 'published');
   });
   return post;
 }

@@ -56,6 +56,14 @@ export function storedPictureData(key: string): string {
 
 export const storedFile = (key: string) => files.get(key) ?? refuse('文件不存在', 404);
 
+/** Whether an upload only has the name of a video. A link to elsewhere cannot be looked into. */
+export function isFalseVideo(url: string): boolean {
+  const start = files.get(path.basename(url))?.toString('latin1', 0, 8);
+  if (start === undefined) return false;
+  const isWebm = start.startsWith('\x1aE\xdf\xa3');
+  return !isWebm && !['ftyp', 'moov', 'mdat', 'wide', 'free'].includes(start.slice(4));
+}
+
 /** The bytes that a `Range` header asks for, the last one included. Null for the whole file. */
 function askedRange(header: string, size: number): [first: number, last: number] | null {
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(header) ?? [];
