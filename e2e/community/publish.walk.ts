@@ -24,6 +24,8 @@ test('a note is kept over a reload and published; another member finds, likes an
   await signIn(PEOPLE.newcomer);
   await page.goto('/discover');
   await button(page, '发布').click();
+  await addMedia(page, '选择图片', { name: 'torn.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('torn') });
+  await answerAlert(page, '无法读取所选文件');
   await addMedia(page, '选择图片', PICTURES);
   await expect(page.getByAltText('图片 2')).toBeVisible();
   await button(page, '#赛事现场').click();
@@ -98,6 +100,36 @@ test('a clip is published once though the reply is lost, and can be withdrawn', 
   await button(page, '撤回帖子').click();
   await answerAlert(page, '撤回这篇帖子？', '撤回');
   await expect(text(page, '还没有提交的帖子')).toBeVisible();
+});
+
+test('a file that only has the name of a video is never shown to others', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await backend.pull('post-review-takes', { seconds: 0 });
+  await signIn(PEOPLE.newcomer);
+  await page.goto('/publish?text=发球');
+  await addMedia(page, '选择视频', { name: 'a.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no video') });
+  await expect(text(page, '视频封面')).toBeVisible();
+  await button(page, '发布笔记').click();
+  await answerAlert(page, '已提交审核', '查看我的发布');
+  await button(page, '查看审核进度').click();
+  await answerAlert(page, '视频处理失败');
+});
+
+test('going to the background saves the draft without waiting for a pause', async ({ page, signIn }) => {
+  await signIn(PEOPLE.newcomer);
+  await page.clock.install();
+  await page.goto('/publish');
+  await expect(text(page, '草稿仅保存在本机')).toBeVisible();
+  await page.clock.pauseAt(Date.now() + 120_000);
+  await field(page, '标题').fill('写到一半');
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await expect(text(page, '草稿已保存到本机')).toBeVisible();
 });
 
 test('leaving asks about a draft, and not saving leaves an older one as it was', async ({ page, signIn }) => {

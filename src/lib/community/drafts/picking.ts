@@ -1,4 +1,4 @@
-import { askForPhotos, pickMedia } from '@/lib/device/pickMedia';
+import { askForPhotos, pickMedia, type PickedMedia } from '@/lib/device/pickMedia';
 import { getVideoDurationSeconds } from '@/lib/device/videoDuration';
 import { showAlert } from '@/lib/dialog/alerts';
 
@@ -8,16 +8,18 @@ import type { DraftMediaItem, PostDraft } from './types';
 /** Null when nothing was picked; the member has been told why. */
 type Picked = Promise<Partial<PostDraft> | null>;
 
+/** A browser's dialog lets any file through. A video that does not open here may still do on the server. */
+const isUsable = (kind: DraftMediaItem['type'], { mimeType, width }: PickedMedia) =>
+  (!mimeType || mimeType.startsWith(kind)) && (kind === 'video' || width > 0);
+
 async function pick(kind: DraftMediaItem['type'], limit: number): Promise<string[]> {
   const word = kind === 'image' ? '照片' : '视频';
   if (!(await askForPhotos())) {
     void showAlert('需要相册权限', `请在系统设置中允许访问${word}`);
     return [];
   }
-  // A browser's dialog lets any file through.
   const picked = await pickMedia({ kind, limit }).catch(() => null);
-  if (picked?.every(({ mimeType }) => !mimeType || mimeType.startsWith(kind)))
-    return picked.map(({ uri }) => uri);
+  if (picked?.every((file) => isUsable(kind, file))) return picked.map(({ uri }) => uri);
   void showAlert('无法读取所选文件', `请选择${word}后重试`);
   return [];
 }
