@@ -39,10 +39,32 @@ test('a follow shows on post and page alike; a block takes the posts away until 
   await answerAlert(page, '拉黑用户', '拉黑');
   await answerAlert(page, '已拉黑');
   await expect(button(page, '+ 关注')).toBeVisible();
+  await expect(text(page, '已拉黑，不再显示 TA 的笔记')).toBeVisible();
   await expect(card(page, /夜场打卡/)).toHaveCount(0);
+  await button(page, '返回').click();
+  await expect(text(page, '内容不存在')).toBeVisible();
+
+  await page.goto('/search?q=老张');
+  await tab(page, '用户').click();
+  await page.getByRole('link', { name: /^风一样的老张/ }).click();
   await button(page, '更多').click();
   await button(page, '取消拉黑').click();
-  await expect(card(page, /夜场打卡/)).toBeVisible();
+  await card(page, /夜场打卡/).click();
+  await button(page, '更多').click();
+  await button(page, '拉黑作者').click();
+  await answerAlert(page, '确定拉黑吗', '拉黑');
+  await answerAlert(page, '已拉黑', '好的');
+  await expect(text(page, '已拉黑，不再显示 TA 的笔记')).toBeVisible();
+});
+
+test('"关注" never ends a follow that could not be read', async ({ page, signIn, backend }) => {
+  await signIn(PEOPLE.regular);
+  await backend.pull('route-fails', { path: '/v1/platform/community/members/101/profile', times: 1 });
+  await page.goto(`/post?id=${POST.nightGame}`);
+  await button(page, '关注').click();
+  await page.getByRole('link', { name: '风一样的老张' }).click();
+  await expect(button(page, '私信')).toBeVisible();
+  await expect(button(page, '已关注')).toBeVisible();
 });
 
 test("a guest's comment waits while they sign in", async ({ page }) => {

@@ -23,7 +23,7 @@ import {
   useBottomInset,
 } from '@/components/ui';
 import { findCommunityPost } from '@/lib/community/api';
-import { readerChanged } from '@/lib/community/changes';
+import { postsChanged, readerChanged } from '@/lib/community/changes';
 import { useFeedStore } from '@/lib/community/feedStore';
 import { tellBlocked } from '@/lib/community/moderation';
 import { toggleReaction } from '@/lib/community/reactions';
@@ -48,7 +48,7 @@ export default function PostDetailScreen() {
     setData,
   } = useLoad(() => findCommunityPost(id), [id], {
     enabled: id !== 0,
-    reloadOn: readerChanged,
+    reloadOn: [postsChanged, readerChanged],
   });
 
   if (post) {
@@ -56,17 +56,16 @@ export default function PostDetailScreen() {
       <Post key={id} post={post} onChange={(changes) => setData((held) => held && { ...held, ...changes })} />
     );
   }
-  if (error) {
-    return (
-      <Screen header={<AppHeader back />}>
-        <LoadError error={error} onRetry={reload} />
-      </Screen>
-    );
-  }
-  return (
+  const notice = (
     <View style={styles.blank}>
       <Text style={textStyles.bodyFaint}>{loading ? '加载中…' : '内容不存在'}</Text>
     </View>
+  );
+  if (loading) return notice;
+  return (
+    <Screen background={colors.surface} header={<AppHeader back />}>
+      {error ? <LoadError error={error} onRetry={reload} /> : notice}
+    </Screen>
   );
 }
 

@@ -67,11 +67,17 @@ test('what is no note is refused, and banned words are rejected for good', async
   assert.equal((await author(`GET ${BASE}/posts/${id}/processing-status`)).status, 4);
 });
 
-test('a block hides the author from feeds, favourites and links', async () => {
+test('a block hides the author from feeds, favourites, links and comments', async () => {
   const regular = connect(PEOPLE.regular);
   const shown = async () =>
     [await ids(regular, 'feed'), await ids(regular, 'favorites')].map((all) => all.includes(POST.nightGame));
   assert.deepEqual(await shown(), [true, true]);
+  await reader(`POST ${BASE}/posts/${POST.rallyClip}/comments`, { content: '好球' });
+  await regular(`POST ${BASE}/members/${PEOPLE.rival.id}/block`);
+  const commentCount = async (caller: Caller) =>
+    (await caller<{ comments: unknown[] }>(`GET ${BASE}/posts/${POST.rallyClip}`)).comments.length;
+  assert.deepEqual([await commentCount(guest), await commentCount(regular)], [4, 3]);
+
   await regular(`POST ${BASE}/members/101/block`);
   assert.deepEqual(await shown(), [false, false]);
   await assert.rejects(regular(`GET ${BASE}/posts/${POST.nightGame}`), /不存在/);

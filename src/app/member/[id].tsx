@@ -132,6 +132,7 @@ function MemberScreen() {
       );
     }
     if (posts.error) return <LoadError error={posts.error} onRetry={posts.reload} />;
+    if (member.blocked) return <Empty icon="eye-off-outline" title="已拉黑，不再显示 TA 的笔记" />;
     return <Empty icon="document-text-outline" title={isOwnPage ? '还没有发布笔记' : 'TA 还没有发布笔记'} />;
   }
 

@@ -115,7 +115,13 @@ function CopyableId({ memberId }: { memberId: number }) {
 }
 
 const styles = StyleSheet.create({
-  header: { ...readableColumn, gap: spacing.md, paddingHorizontal: spacing.lg, paddingBottom: spacing.lg },
+  header: {
+    ...readableColumn,
+    alignSelf: 'flex-start',
+    gap: spacing.md,
+    paddingHorizontal: spacing.lg,
+    paddingBottom: spacing.lg,
+  },
   identity: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
   names: { flex: 1, gap: 6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },

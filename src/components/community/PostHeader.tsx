@@ -42,7 +42,8 @@ export function PostHeader({ post, isOwner, onBack, onMore }: PostHeaderProps) {
 // The request only toggles, so the button waits for the standing: else "关注" could end a follow.
 function FollowButton({ authorId }: { authorId: number }) {
   const readerId = useAuthStore((state) => state.user?.userId);
-  const standing = useLoad(async () => (await getCommunityMember(authorId)).followed, [authorId, readerId], {
+  const readStanding = async () => (await getCommunityMember(authorId)).followed;
+  const standing = useLoad(readStanding, [authorId, readerId], {
     enabled: readerId !== undefined && authorId > 0,
     reloadOnFocus: true,
   });
@@ -52,10 +53,11 @@ function FollowButton({ authorId }: { authorId: number }) {
   function toggle() {
     if (!requireAuth()) return;
     void flip({
-      from: following,
+      from: standing.data,
       to: !following,
       show: standing.setData,
-      request: () => followCommunityMember(authorId),
+      request: async () =>
+        (standing.data === null && (await readStanding())) || followCommunityMember(authorId),
     });
   }
 
