@@ -50,6 +50,7 @@ test('a follow shows on post and page alike; a block takes the posts away until 
   await button(page, '更多').click();
   await button(page, '取消拉黑').click();
   await card(page, /夜场打卡/).click();
+  await expect(button(page, '说点什么…')).toBeVisible();
   await button(page, '更多').click();
   await button(page, '拉黑作者').click();
   await answerAlert(page, '确定拉黑吗', '拉黑');
