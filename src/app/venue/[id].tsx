@@ -1,14 +1,12 @@
 import { router, type Href } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   BelowFold,
   colors,
-  IconButton,
-  radius,
+  HeroButtons,
   RetryLine,
   Screen,
   SettingGroup,
@@ -27,7 +25,7 @@ import { VenueTitleCard } from '@/components/venue/VenueTitleCard';
 import { useLoad } from '@/lib/load/useLoad';
 import { useOptimistic } from '@/lib/load/useOptimistic';
 import { takeHandoff } from '@/lib/navigation/handoff';
-import { usePaneBack, usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
+import { usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareStadium } from '@/lib/share/shares';
@@ -96,7 +94,7 @@ function VenueDetailScreen() {
     >
       <ScrollView key={stadiumId}>
         <VenueGallery pictures={face.pictures} />
-        <FloatingBack />
+        <HeroButtons />
         <View style={styles.cards}>
           <VenueTitleCard name={name} address={face.address} score={face.score} detail={detail} />
           {!!error && <RetryLine error={error} onRetry={reload} />}
@@ -127,21 +125,6 @@ function VenueDetailScreen() {
 
 export default withSplitView(VenueDetailScreen);
 
-function FloatingBack() {
-  const { canBack, back } = usePaneBack();
-  const top = useSafeAreaInsets().top + 6;
-  if (!canBack) return null;
-  return (
-    <IconButton
-      icon="chevron-back"
-      label="返回"
-      color={colors.white}
-      onPress={back}
-      style={[styles.back, { top }]}
-    />
-  );
-}
-
 const styles = StyleSheet.create({
   cards: {
     gap: spacing.md,
@@ -150,12 +133,4 @@ const styles = StyleSheet.create({
     paddingBottom: spacing.xl,
   },
   description: { marginTop: 10, fontSize: 14, lineHeight: 23, color: colors.inkSecondary },
-  back: {
-    position: 'absolute',
-    left: spacing.md,
-    width: 36,
-    height: 36,
-    borderRadius: radius.pill,
-    backgroundColor: colors.overlay,
-  },
 });

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { spacing } from '@/lib/theme/tokens';
@@ -13,10 +13,11 @@ interface CheckRowProps {
   radio?: boolean;
   disabled?: boolean;
   onPress: () => void;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** A mark and its words, pressed as one. */
-export function CheckRow({ label, hint, checked, radio, disabled, onPress }: CheckRowProps) {
+export function CheckRow({ label, hint, checked, radio, disabled, onPress, style }: CheckRowProps) {
   return (
     <Pressable
       role={radio ? 'radio' : 'checkbox'}
@@ -24,7 +25,7 @@ export function CheckRow({ label, hint, checked, radio, disabled, onPress }: Che
       aria-checked={checked}
       disabled={disabled}
       onPress={() => onPress()}
-      style={styles.row}
+      style={[styles.row, style]}
     >
       <CheckMark checked={checked} shape={radio ? 'round' : 'square'} disabled={disabled} size={20} />
       <View style={styles.texts}>

@@ -25,6 +25,7 @@ export { FallbackImage } from './FallbackImage';
 export { FLOATING_BUTTON_ROOM, FloatingButton } from './FloatingButton';
 export { GrowingInput, growsWithText } from './GrowingInput';
 export { HeaderLink } from './HeaderLink';
+export { HeroButtons } from './HeroButtons';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';
 export { ImagePreviewModal } from './ImagePreviewModal';
