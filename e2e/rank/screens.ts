@@ -5,4 +5,6 @@ export const SCREENS: Screens = {
   '/rank': { as: null },
   '/sport-rank': { as: PEOPLE.regular },
   '/stadium-map': { as: null, params: { city: '110000' } },
+  '/tournament/board': { as: PEOPLE.regular },
+  '/tournament/level': { as: PEOPLE.regular },
 };

@@ -2,7 +2,7 @@
 
 import { stores } from '../../core/stores.ts';
 import { levelOf } from '../rank/levels.ts';
-import { meetingsOf, resultsOf } from '../tournament/matches.ts';
+import { meetingsOf, resultsOf, startOf } from '../tournament/matches.ts';
 import {
   ENTRY_STATUS,
   entriesOfPlayer,
@@ -65,6 +65,18 @@ export function careerOf(memberId: number) {
     entries: open.map((entry) => ({ ...named(entry), progressLabel: progressLabelOf(entry) })),
   };
 }
+
+export interface Played {
+  at: number;
+  won: boolean;
+}
+
+/** The player's finished matches. A bye has no slot, and is none. */
+export const playedBy = (memberId: number): Played[] =>
+  entriesOfPlayer(memberId)
+    .filter(counts)
+    .flatMap((entry) => meetingsOf(entry))
+    .flatMap(({ match: { slot }, won }) => (slot && won !== null ? { at: startOf(slot), won } : []));
 
 /** In hundredths: the player's level, moved a little by every match. 0 before the first. */
 export function ratingOf(memberId: number) {

@@ -1,6 +1,6 @@
 // What a member has done, read from the bookings that they paid for and the places that they hold.
 
-import { dayOf } from '../../core/clock.ts';
+import { dayOf, now } from '../../core/clock.ts';
 import { ordersOfMember } from '../../core/ledger.ts';
 import { memberPlays, playerIdsOf } from '../groupplay/memberPlays.ts';
 import { isSettled } from '../signup/places.ts';
@@ -37,3 +37,16 @@ export const activitiesOf = (memberId: number): Activity[] => [
     .filter((entry) => isApproved(entry) && !entry.event.tournament.cancelled)
     .map(({ event }): Activity => ({ kind: 'tournament', day: event.tournament.days[0] })),
 ];
+
+/** The stores' lessons and the coaches' hours that are over, without those that the member missed. */
+export const lessonsTakenBy = (memberId: number) =>
+  [
+    ...ordersOfMember(memberId).flatMap(({ kind, state, period }) =>
+      KIND_OF_ORDER[kind] === 'course' && state === 'paid' && period ? period : [],
+    ),
+    ...enrollmentsOfMember(memberId)
+      .filter(
+        (enrollment) => isSettled(enrollment) && (enrollment.rollCall?.answer ?? 'present') === 'present',
+      )
+      .flatMap(({ session }) => (session.kind === 'schedule' ? session : [])),
+  ].filter(({ endsAt }) => endsAt <= now());

@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { PEOPLE } from '../../core/cast.ts';
+import { daysAgo, today } from '../../core/clock.ts';
 import { connect } from '../../testing/connect.ts';
+import { assessLevel, LEVEL_STAGE } from './levels.ts';
 
 const SURVEY = 'POST /v1/platform/tournament/level/survey';
 
@@ -19,4 +21,51 @@ test("a survey sets a member's level, but not over a referee's", async () => {
     });
     assert.partialDeepStrictEqual(await member('GET /v1/platform/tournament/level/me'), standing);
   }
+});
+
+type Row = Record<'memberId' | 'points' | 'played' | 'winRate' | 'matches' | 'gain', number> & {
+  level: string;
+  is_me: boolean;
+};
+
+const boardOf = async (query: string) =>
+  (await connect(PEOPLE.rival)<{ items: Row[] }>(`GET /v1/platform/tournament/level/leaderboard?${query}`))
+    .items;
+
+test('the overall board is in order, and agrees with the own card, the rating and the months', async () => {
+  const rows = await boardOf('kind=overall');
+  assert.deepEqual(
+    rows,
+    rows.toSorted(
+      (a, b) => Number(b.level) - Number(a.level) || b.points - a.points || b.winRate - a.winRate,
+    ),
+  );
+
+  const rival = connect(PEOPLE.rival);
+  const { level, points, played, winRate } = rows.find((row) => row.is_me) ?? assert.fail();
+  assert.ok(points > 0);
+  assert.partialDeepStrictEqual(await rival('GET /v1/platform/tournament/level/me'), {
+    level,
+    points,
+    played,
+    win_rate: winRate,
+  });
+  assert.equal((await rival('GET /v1/platform/tournament/my/rating')).matches, played);
+
+  const months = new Set(Array.from({ length: 400 }, (_, days) => today(-days).slice(0, 7)));
+  const boards = await Promise.all([...months].map((month) => boardOf(`kind=active&month=${month}`)));
+  assert.equal(
+    boards.flat().reduce((sum, row) => sum + (row.is_me ? row.matches : 0), 0),
+    played,
+  );
+});
+
+test("a referee's word is a gain, a bolder survey is none", async () => {
+  const { id } = PEOPLE.finance;
+  const gain = async () => (await boardOf('kind=improve')).find((row) => row.memberId === id)?.gain;
+  daysAgo(40, () => assessLevel(id, 20, LEVEL_STAGE.selfAssessed));
+  await connect(PEOPLE.finance)(SURVEY, { answers: [2, 2, 2, 2, 2, 2] });
+  assert.equal(await gain(), undefined);
+  assessLevel(id, 25, LEVEL_STAGE.judged);
+  assert.equal(await gain(), 0.5);
 });

@@ -27,7 +27,5 @@ export const assessLevel = (memberId: number, level: number, stage: Assessment['
 export const levelOf = (memberId: number, moment = now()) =>
   assessmentsOf(memberId).findLast(({ at }) => at <= moment);
 
-export const assessedMembers = () => [...new Set(assessments.all().map(({ memberId }) => memberId))];
-
 /** 35 tenths are "3.5". */
 export const levelText = (level: number) => (level / 10).toFixed(1);

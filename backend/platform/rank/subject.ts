@@ -1,6 +1,5 @@
-import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
-import { levelOf, levelText } from './levels.ts';
+import { levelBoardRoutes } from './levelBoards.ts';
 import { seedLevels } from './seed.ts';
 import { seedRankLikes } from './seedLikes.ts';
 import { sportRankRoutes } from './sportRank.ts';
@@ -16,10 +15,6 @@ export const rank: Subject = {
     ...surveyRoutes,
     ...venueBoardRoutes,
     ...sportRankRoutes,
-
-    'GET /v1/platform/tournament/level/me'(call) {
-      const standing = levelOf(requireMember(call).id);
-      return { level: standing ? levelText(standing.level) : '', level_stage: standing?.stage ?? 0 };
-    },
+    ...levelBoardRoutes,
   },
 };

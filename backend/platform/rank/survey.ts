@@ -1,7 +1,8 @@
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Routes } from '../../http/subject.ts';
-import { assessLevel, LEVEL_STAGE, levelOf, levelText } from './levels.ts';
+import { assessLevel, LEVEL_STAGE, levelText } from './levels.ts';
+import { standingOf } from './standing.ts';
 
 // An option is worth its position: 0, 1 or 2 points.
 // prettier-ignore
@@ -21,7 +22,7 @@ export const surveyRoutes: Routes = {
     tip: '请按最近三个月的真实水平作答，约一分钟完成。',
     questions: QUESTIONS,
     notes: ['自测结果用于推荐参赛级别，最高推荐到 4.5 级。', '经裁判评估或比赛校准的级别，不会被自测改变。'],
-    confirmText: '我承诺以上自评真实，并接受裁判的现场评估。',
+    confirmText: '我承诺自评真实，并接受裁判现场评估',
   }),
 
   'POST /v1/platform/tournament/level/survey'(call) {
@@ -33,7 +34,7 @@ export const surveyRoutes: Routes = {
     const rawScore = answers.reduce((sum, answer) => sum + answer, 0);
     const share = rawScore / (QUESTIONS.length * 2);
     const level = LOWEST + Math.floor((share * (HIGHEST - LOWEST)) / STEP) * STEP;
-    const isVouchedFor = (levelOf(id)?.stage ?? 0) > LEVEL_STAGE.selfAssessed;
+    const isVouchedFor = standingOf(id).stage > LEVEL_STAGE.selfAssessed;
     if (!isVouchedFor) assessLevel(id, level, LEVEL_STAGE.selfAssessed);
     return { rawScore, score: Math.round(share * 100), level: levelText(level) };
   },
