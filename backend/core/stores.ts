@@ -15,7 +15,7 @@ export interface Region {
 /** One site of a business: a "venue" to members, a "stadium" on the wire. */
 export interface Store {
   id: number;
-  /** 0 for a venue that is only listed: it sells nothing online. */
+  /** 0 for a listed venue that no business has claimed. */
   businessId: number;
   regionId: number | null;
   name: string;

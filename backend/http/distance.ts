@@ -11,9 +11,9 @@ const KM_PER_DEGREE = 111.2;
 export const kmBetween = (from: Position, to: Position) =>
   KM_PER_DEGREE * Math.hypot(to.lat - from.lat, (to.lon - from.lon) * Math.cos((from.lat * Math.PI) / 180));
 
-/** Kilometres, to ten metres, from the request's `lat` and `lon`; 0 when it tells no position. */
-export function distanceKm(input: Input, to: Position): number {
-  const from = { lat: input.number('lat'), lon: input.number('lon') };
+/** Kilometres, to ten metres, from the request's `lat` and `lon` after `prefix`; 0 when it tells no position. */
+export function distanceKm(input: Input, to: Position, prefix = ''): number {
+  const from = { lat: input.number(`${prefix}lat`), lon: input.number(`${prefix}lon`) };
   return from.lat && from.lon ? Math.round(kmBetween(from, to) * 100) / 100 : 0;
 }
 

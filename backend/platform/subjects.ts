@@ -5,6 +5,7 @@ import { buddy } from './buddy/subject.ts';
 import { cards } from './cards/subject.ts';
 import { chat } from './chat/subject.ts';
 import { checkin } from './checkin/subject.ts';
+import { club } from './club/subject.ts';
 import { coach } from './coach/subject.ts';
 import { community } from './community/subject.ts';
 import { course } from './course/subject.ts';
@@ -61,4 +62,5 @@ export const platformSubjects: readonly Subject[] = [
   support,
   chat,
   notifications,
+  club,
 ];

@@ -20,6 +20,7 @@ export const settings = {
   wechatAppId: process.env.EXPO_PUBLIC_WECHAT_APP_ID ?? (configuredBase ? '' : 'wx0000000000000000'),
   wechatMiniProgram: process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM ?? '',
   wechatUniversalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ?? '',
+  featuredClubId: Number(process.env.EXPO_PUBLIC_FEATURED_CLUB_ID) || (configuredBase ? null : 3),
   shareTestVenueId: Number(process.env.EXPO_PUBLIC_SHARE_TEST_VENUE_ID) || 1,
   shareTestCover: process.env.EXPO_PUBLIC_SHARE_TEST_COVER || `${apiBase}/pictures/venues/tennis/1.webp`,
   chatCompletionBase: process.env.EXPO_PUBLIC_CHAT_COMPLETION_BASE || apiBase,

@@ -9,7 +9,7 @@ import { followOf, profiles, reviewsOf, type Rates, type Review } from './record
 
 const LATEST_REVIEWS = 6;
 
-const average = (written: Review[], score: (review: Review) => number) =>
+export const average = (written: Review[], score: (review: Review) => number) =>
   Math.round(written.reduce((sum, review) => sum + score(review), 0) / (written.length || 1));
 
 const givesLessons = ({ id }: Store) => lessons.ofStore(id).length > 0;
@@ -46,6 +46,13 @@ export function venueRow(store: Store) {
   };
 }
 
+export const servicesOf = (store: Store) => ({
+  support_space: courtsOf(store.id).length > 0,
+  support_play: runsPlays(store) && !store.closed,
+  support_edu: givesLessons(store),
+  bookable_at: dateTimeText(now()),
+});
+
 export function reviewRow(review: Review) {
   const { nickname, avatar } = members.need(review.memberId);
   return {
@@ -73,10 +80,7 @@ export function venueDetail(store: Store, viewer: Member | null) {
     court_count: courtCount,
     area_sqm: profile.areaSqm,
     indoor_type: profile.indoor ? 1 : 2,
-    support_space: courtsOf(store.id).length > 0,
-    support_play: runsPlays(store) && !store.closed,
-    support_edu: givesLessons(store),
-    bookable_at: dateTimeText(now()),
+    ...servicesOf(store),
     club_id: store.businessId,
     is_verified: profile.verified,
     is_followed: viewer !== null && followOf(viewer.id, store.id) !== undefined,

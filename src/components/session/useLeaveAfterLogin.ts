@@ -2,13 +2,10 @@ import { router } from 'expo-router';
 
 import { useWhenShown } from '@/lib/load/shown';
 import { goBack } from '@/lib/navigation/goBack';
-import { hasRoute } from '@/lib/navigation/routes';
 import type { LoginResult } from '@/lib/session/authStore';
 
-const ONBOARDING = '/onboarding/bind-club';
-
 function afterLogin({ isNewUser }: LoginResult) {
-  if (isNewUser && hasRoute(ONBOARDING)) router.replace(ONBOARDING);
+  if (isNewUser) router.replace('/onboarding/bind-club');
   else goBack();
 }
 

@@ -1,7 +1,6 @@
 import { Stack, type NativeStackNavigationOptions } from 'expo-router';
 
 import { colors, RailContent } from '@/components/ui';
-import { hasRoute } from '@/lib/navigation/routes';
 
 const DEFAULTS: NativeStackNavigationOptions = {
   headerShown: false,
@@ -25,8 +24,6 @@ const PRESENTATIONS: Record<string, NativeStackNavigationOptions> = {
   video: { animation: 'fade', contentStyle: { backgroundColor: colors.black } },
 };
 
-const namedScreens = Object.entries(PRESENTATIONS).filter(([name]) => hasRoute(`/${name}`));
-
 export function RootStack() {
   return (
     <Stack
@@ -36,7 +33,7 @@ export function RootStack() {
         route.name === '(tabs)' ? children : <RailContent>{children}</RailContent>
       }
     >
-      {namedScreens.map(([name, options]) => (
+      {Object.entries(PRESENTATIONS).map(([name, options]) => (
         <Stack.Screen key={name} name={name} options={options} />
       ))}
     </Stack>

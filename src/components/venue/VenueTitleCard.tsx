@@ -5,7 +5,6 @@ import { Avatar, Card, colors, font, Icon, RatingStars, spacing, textStyles } fr
 import { rating } from '@/lib/format/display';
 import { searchOnMap } from '@/lib/location/openNavigation';
 import { setHandoff } from '@/lib/navigation/handoff';
-import { hasRoute } from '@/lib/navigation/routes';
 import { figuresText } from '@/lib/venue/rules';
 import type { StadiumDetail } from '@/lib/venue/types';
 
@@ -51,26 +50,19 @@ export function VenueTitleCard({ name, address, score, detail }: VenueTitleCardP
 }
 
 function ClubRow({ clubId, clubName, clubLogo }: StadiumDetail) {
-  const href = `/club/${clubId}`;
-  const opens = hasRoute(href);
-
   function open() {
     setHandoff(`club:${clubId}`, { id: clubId, name: clubName, logo: clubLogo, intro: '', stadiumCount: 0 });
-    router.push(href);
+    router.push(`/club/${clubId}`);
   }
 
   return (
-    <Pressable role={opens ? 'link' : undefined} disabled={!opens} onPress={open} style={styles.row}>
+    <Pressable role="link" onPress={open} style={styles.row}>
       <Avatar uri={clubLogo} name={clubName} size={26} />
       <Text numberOfLines={1} style={styles.rowText}>
         {clubName}
       </Text>
-      {opens && (
-        <>
-          <Tag text="品牌介绍" color={colors.amber} />
-          <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
-        </>
-      )}
+      <Tag text="品牌介绍" color={colors.amber} />
+      <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
     </Pressable>
   );
 }

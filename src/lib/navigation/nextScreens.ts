@@ -20,6 +20,8 @@ export const NEXT_SCREENS: Record<string, readonly string[]> = {
   ],
   '/rank': ['/venue/[id]'],
   '/stadium-map': ['/venue-directory'],
+  '/club': ['/club/[id]'],
+  '/club/[id]': ['/venue/[id]', '/venue/book'],
   '/talent': ['/talent/[id]'],
   '/caddie': ['/caddie/[id]', '/caddie/slots'],
   '/caddie/[id]': ['/caddie/slots'],
@@ -64,6 +66,7 @@ export const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/tournament/[id]': ['/tournament/[id]/signup', '/tournament/[id]/draw', '/tournament/[id]/order'],
   '/tournament/[id]/signup': ['/tournament/[id]/entry'],
   '/tournament/[id]/entry': ['/payment', '/tournament/my'],
+  '/tournament/board': ['/tournament/level'],
   '/tournament/organize': ['/tournament/organize/edit', '/tournament/organize/entries'],
   '/work': ['/work/notifications', '/work/me', '/work/common-menu'],
 };

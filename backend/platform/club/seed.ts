@@ -1,0 +1,28 @@
+import { BUSINESS } from '../../core/cast.ts';
+import { logoPicture } from '../../core/pictures.ts';
+import { businesses, stores } from '../../core/stores.ts';
+import { LISTED_CLUB } from './cast.ts';
+import { clubProfiles } from './records.ts';
+
+const INTROS = {
+  [BUSINESS.chenguang]:
+    '晨光体育从朝阳公园旁的几片网球场起步，如今在北京和上海经营网球、羽毛球场馆。我们开设青少年与成人课程，常年组织球局和业余赛事，让每位会员都找得到水平相当的球友。',
+  [BUSINESS.feiyu]: '飞羽运动做家门口的球场：丰台打羽毛球，通州打篮球、踢足球。价格实在，下班来也有场。',
+  [LISTED_CLUB.swimming]: '蓝湾泳会在北京和上海经营恒温泳池，全年开放，每天公示水质。',
+};
+
+// prettier-ignore
+const LISTED = [
+  { id: LISTED_CLUB.featured, name: 'Halvesk体育', venues: ['万柳草地网球会', '丽泽空中网球场', '后沙峪橡树网球庄园', '首钢园匹克球中心', '亦庄力场健身工厂', '静安云顶网球场', '天河南风网球中心', '西溪林间网球场'] },
+  { id: LISTED_CLUB.swimming, name: '蓝湾泳会', venues: ['蓝湾游泳馆', '清河浪花游泳中心', '陶然碧波游泳馆', '前滩海豚游泳馆'] },
+];
+
+export function seedClubs(): void {
+  for (const { id, name, venues } of LISTED) {
+    businesses.add({ id, name, logo: logoPicture(id - 1) });
+    for (const store of stores.where((listed) => venues.includes(listed.name))) {
+      stores.update(store, { businessId: id });
+    }
+  }
+  for (const [id, intro] of Object.entries(INTROS)) clubProfiles.add({ id: Number(id), intro });
+}

@@ -1,0 +1,76 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { cardStyles } from '@/components/match/cardParts';
+import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
+import { Button, Card, colors, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
+import { Tag } from '@/components/venue/Tag';
+import { bookingOf } from '@/lib/club/rules';
+import type { ClubStadium } from '@/lib/club/types';
+import { distanceText, rating } from '@/lib/format/display';
+import { yuan } from '@/lib/format/money';
+import { usePaneBack, usePaneNav } from '@/lib/navigation/pane';
+import { LIST_COVER_H, LIST_COVER_W } from '@/lib/sports/cover';
+
+interface StadiumRowProps {
+  stadium: ClubStadium;
+  km: number;
+  onPress: () => void;
+}
+
+export function StadiumRow({ stadium, km, onPress }: StadiumRowProps) {
+  const { push } = usePaneNav();
+  const { inPane } = usePaneBack();
+  const outline = useSplitSelectStyle('/venue/[id]', stadium.stadiumId);
+  const booking = bookingOf(stadium);
+
+  return (
+    <Card role="link" onPress={onPress} style={[styles.card, !inPane && outline]}>
+      <Picture uri={stadium.coverImage} style={styles.cover} />
+      <View style={styles.lines}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.name}>
+            {stadium.name}
+          </Text>
+          {km > 0 && <Tag icon="navigate" text={distanceText(km)} color={colors.primary} />}
+        </View>
+        <Text numberOfLines={1} style={textStyles.captionMuted}>
+          {stadium.address}
+        </Text>
+        <View style={styles.foot}>
+          <View style={styles.figures}>
+            {stadium.ratingScore !== 0 && (
+              <View style={styles.line}>
+                <RatingStars score={stadium.ratingScore} size={11} />
+                <Text style={cardStyles.score}>{rating(stadium.ratingScore)}</Text>
+              </View>
+            )}
+            {stadium.minPrice !== 0 && (
+              <Text style={cardStyles.price}>
+                {yuan(stadium.minPrice)}
+                <Text style={cardStyles.unit}> 起</Text>
+              </Text>
+            )}
+          </View>
+          {booking && <Button title={booking.label} size="sm" onPress={() => push(booking.href)} />}
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    gap: spacing.sm,
+    marginHorizontal: spacing.md,
+    padding: spacing.sm,
+    borderWidth: 1.5,
+    borderColor: 'transparent',
+  },
+  cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
+  lines: { flex: 1, gap: spacing.xs, paddingTop: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  name: { ...textStyles.labelBold, flex: 1 },
+  foot: { flexDirection: 'row', alignItems: 'flex-end', marginTop: 'auto' },
+  figures: { flex: 1, gap: 2 },
+});
