@@ -27,8 +27,9 @@ export function StadiumRow({ stadium, km, onPress }: StadiumRowProps) {
     <Card role="link" onPress={onPress} style={[styles.card, !inPane && outline]}>
       <Picture uri={stadium.coverImage} style={styles.cover} />
       <View style={styles.lines}>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.name}>
+        <View style={styles.title}>
+          {/* The branch, which tells a club's venues apart, stands at the end of the name. */}
+          <Text numberOfLines={2} style={styles.name}>
             {stadium.name}
           </Text>
           {km > 0 && <Tag icon="navigate" text={distanceText(km)} color={colors.primary} />}
@@ -68,8 +69,9 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
-  lines: { flex: 1, gap: spacing.xs, paddingTop: 2 },
+  lines: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  title: { flexDirection: 'row', gap: spacing.xs },
   name: { ...textStyles.labelBold, flex: 1 },
   foot: { flexDirection: 'row', alignItems: 'flex-end', marginTop: 'auto' },
   figures: { flex: 1, gap: 2 },
