@@ -5,7 +5,11 @@ import { bell } from '../work/home/steps.ts';
 import { pickFiles } from './media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from './test.ts';
 
-test('a ticket sent during an upload waits for its screenshot', async ({ page, backend, signIn }) => {
+test('a ticket sent during an upload waits for its screenshot, and outlives a lost reply', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.newcomer);
   await page.goto('/support');
   await button(page, '提交反馈').click();
@@ -17,6 +21,7 @@ test('a ticket sent during an upload waits for its screenshot', async ({ page, b
   await backend.pull('route-is-late', { path: '/files', ms: 1500 });
   await pickFiles(button(page, '添加截图'), pictureFile(NOTE_PICTURE.medals.url));
   await expect(button(page, '添加截图')).toBeDisabled();
+  await backend.pull('reply-is-lost', { path: '/v1/platform/support/tickets', method: 'POST' });
   await button(page, '提交').click();
   await answerAlert(page, '已提交', '好的');
   await expect(button(page, /订场一直转圈.*待处理.*图 1/)).toBeVisible();
@@ -43,6 +48,7 @@ test('a resolved ticket is reopened, answered and closed beside its list', async
   await field(page, '回复').fill('还是横着的');
   await button(page, '发送').click();
   await answerAlert(page, '服务繁忙');
+  await backend.pull('reply-is-lost', { path: '/v1/platform/support/tickets', method: 'POST' });
   await button(page, '发送').click();
   await expect(field(page, '回复')).toHaveValue('');
   await expect(text(page, '还是横着的')).toBeVisible();

@@ -16,12 +16,14 @@ import {
   useKeyboardReveal,
 } from '@/components/ui';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { supportApiFor } from '@/lib/support/api';
 import { ticketsChanged } from '@/lib/support/changes';
+import { replyToTicket } from '@/lib/support/sending';
 import { TICKET_STATUS, type SupportTicket } from '@/lib/support/types';
 import { useAttachments } from '@/lib/support/useAttachments';
 
@@ -38,8 +40,8 @@ export default function TicketDetailScreen() {
 
   async function postReply() {
     const urls = await attachments.settled();
-    if (!urls) return;
-    await api.reply(id, reply.trim(), urls);
+    if (!urls || !detail.data) return;
+    await replyToTicket(api, detail.data, reply.trim(), urls);
     setReply('');
     attachments.clear();
   }
@@ -48,7 +50,8 @@ export default function TicketDetailScreen() {
   const move = (status: number, title: string) =>
     run({
       confirm: { title },
-      request: () => api.setStatus(id, status),
+      request: () =>
+        sendOnce(api.setStatus(id, status), async () => (await api.detail(id)).ticket.status === status),
       onDone: detail.reload,
       onError: '操作失败',
     });

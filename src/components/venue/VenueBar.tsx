@@ -11,9 +11,9 @@ import {
   textStyles,
   type IconName,
 } from '@/components/ui';
+import { chatHref } from '@/lib/chat/target';
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
-import { qs } from '@/lib/http/qs';
 import { requireAuth } from '@/lib/session/authStore';
 import type { StadiumDetail } from '@/lib/venue/types';
 
@@ -31,9 +31,7 @@ export function VenueBar({ name, minPrice, detail, favorite, onToggleFav, onShar
   function openChat() {
     if (!requireAuth()) return;
     if (!detail?.businessId) return void showAlert('提示', '该商家暂不可联系');
-    router.push(
-      `/chat${qs({ role: 'business', businessId: detail.businessId, stadiumId: detail.id, name })}`,
-    );
+    router.push(chatHref({ role: 'business', businessId: detail.businessId, stadiumId: detail.id, name }));
   }
 
   const call = () => (detail?.phone ? dialPhone(detail.phone) : showAlert('提示', '暂无联系电话'));

@@ -1,7 +1,7 @@
 import { isForeground } from '@/lib/device/appState';
 import { deferred } from '@/testing/deferred';
 import '@/testing/deviceStorage';
-import { fakeServer, platformReply, settle } from '@/testing/fakeServer';
+import { fakeServer, gatewayError, jsonReply, noNetwork, platformReply, settle } from '@/testing/fakeServer';
 
 import { Conversation } from './Conversation';
 
@@ -58,6 +58,30 @@ test('a picture stays in the list while it goes up, and leaves when that fails',
   expect(chat.store.getState().pending).toHaveLength(1);
   upload.reject(new Error('上传失败'));
   await expect(sending).rejects.toThrow('上传失败');
+  expect(chat.store.getState().pending).toEqual([]);
+});
+
+const mine = (id: number, content = '好的') => ({ id, content, is_mine: true });
+
+test.each([
+  ['only its reply was lost', gatewayError, [mine(2)], true],
+  ['it never arrived, though the same words were said before', noNetwork, [], false],
+  ['the other side said the same meanwhile', gatewayError, [{ ...mine(2), is_mine: false }], false],
+  ['another message of mine arrived', gatewayError, [mine(2, '在吗')], false],
+  ['it was refused', () => jsonReply({ status: 1, msg: '不行' }), [mine(2)], false],
+])('whether a text counts as sent when %s', async (_, reply, news, sent) => {
+  const messages = [mine(1)];
+  fakeServer({
+    [`${BASE}/session`]: () => platformReply({ messages }),
+    [`${BASE}/send`]() {
+      messages.unshift(...news);
+      return reply();
+    },
+  });
+  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+  await chat.readNewest();
+  const [outcome] = await Promise.allSettled([chat.send({ msgType: 1, content: '好的' })]);
+  expect(outcome.status).toBe(sent ? 'fulfilled' : 'rejected');
   expect(chat.store.getState().pending).toEqual([]);
 });
 

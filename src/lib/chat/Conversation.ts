@@ -2,6 +2,7 @@ import { createStore } from 'zustand';
 
 import { isForeground } from '@/lib/device/appState';
 import { localClock, localDay, pad2 } from '@/lib/format/time';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 
 import {
@@ -14,7 +15,7 @@ import {
   sendMessage,
 } from './api';
 import { conversationsChanged } from './inbox';
-import { serverIdOf } from './rules';
+import { mediaOf, serverIdOf } from './rules';
 import type { ChatMessage, ChatTarget } from './types';
 
 export interface Outgoing {
@@ -138,12 +139,25 @@ export class Conversation {
       const mediaUrl = (await outgoing.upload?.()) ?? message.mediaUrl;
       if (!this.store.getState().pending.includes(message)) return;
       this.#posted.add(message);
-      await sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo);
+      const before = this.#shownRead > 0 ? this.store.getState().history : null;
+      await sendOnce(
+        sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo),
+        async () => before !== null && this.#hasArrived({ ...message, mediaUrl }, before),
+      );
     } catch (error) {
       this.#dropPending(message);
       throw error;
     }
     void this.readNewest().then(conversationsChanged.announce);
+  }
+
+  /** Messages carry no key of the sender's, so a new one of mine that says the same is taken for it. */
+  async #hasArrived(sent: ChatMessage, before: ChatMessage[]): Promise<boolean> {
+    await this.readNewest();
+    const newest = this.store.getState().history.slice(0, PAGE_SIZE);
+    return newest.some(
+      (held) => held.isMine && mediaOf(held) === mediaOf(sent) && !before.some(({ id }) => id === held.id),
+    );
   }
 
   async recall(message: ChatMessage): Promise<void> {
