@@ -1,6 +1,6 @@
 // What creates a record. Where only the reply was lost, calling it a failure would have it sent twice.
 
-import { isRefusal } from '@/lib/http/refusal';
+import { sendOnce } from '@/lib/http/sendOnce';
 
 import {
   createEntry,
@@ -14,15 +14,6 @@ import { hasEnded } from './entries';
 import { isCancelled } from './rules';
 import type { EntryInput, OrganizeInput, PartnerPostInput } from './types';
 
-/** Passes the failure on, unless it is no refusal and `find` sees that the record was made. */
-const unlessFound =
-  <T>(find: () => Promise<T | undefined>) =>
-  async (error: unknown) => {
-    const made = isRefusal(error) ? undefined : await find().catch(() => undefined);
-    if (made === undefined) throw error;
-    return made;
-  };
-
 export function fileEntry(id: number, input: EntryInput) {
   const find = async () =>
     (await getMyEntries(id)).find(
@@ -32,7 +23,7 @@ export function fileEntry(id: number, input: EntryInput) {
         entry.name === input.name &&
         entry.phone === input.phone,
     );
-  return createEntry(id, input).catch(unlessFound(find));
+  return sendOnce(createEntry(id, input), find);
 }
 
 /** Answers the tournament's id. An edit can be sent again without harm. */
@@ -46,7 +37,7 @@ export function publishTournament(input: OrganizeInput) {
         own.address === input.address &&
         own.matchDates.join() === input.matchDates.join(),
     )?.tournamentId;
-  return organizeTournament(input).catch(unlessFound(find));
+  return sendOnce(organizeTournament(input), find);
 }
 
 export async function publishPartnerPost(id: number, input: PartnerPostInput): Promise<void> {
@@ -54,5 +45,5 @@ export async function publishPartnerPost(id: number, input: PartnerPostInput): P
     (await getPartnerPosts(id, '')).find(
       ({ isMine, title, content }) => isMine && title === input.title && content === input.content,
     );
-  await createPartnerPost(id, input).catch(unlessFound(find));
+  await sendOnce(createPartnerPost(id, input), find);
 }

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/lib/http/refusal';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { useAuthStore } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
@@ -42,21 +42,15 @@ export async function runAi(mode: ComposeRequest['mode'], draft: PostDraft, chan
 }
 
 /** A reply may be lost after the note was taken, and sending it again would publish it twice. */
-async function createOnce(owner: number, body: PostBody): Promise<{ status: number }> {
-  try {
-    return await createCommunityPost(body);
-  } catch (error) {
-    const own = isRefusal(error) ? null : await getMemberPosts(owner, 1).catch(() => null);
-    const taken = own?.posts.find(
+const createOnce = (owner: number, body: PostBody): Promise<{ status: number }> =>
+  sendOnce(createCommunityPost(body), async () =>
+    (await getMemberPosts(owner, 1)).posts.find(
       ({ title, content, videoUrl, images }) =>
         title === body.title &&
         content === body.content &&
         (videoUrl || images[0]) === (body.video_url || body.images[0]),
-    );
-    if (!taken) throw error;
-    return taken;
-  }
-}
+    ),
+  );
 
 /** Uploads the note's files and submits it. Answers its review status. */
 export async function sendNote(owner: number, draft: PostDraft, onProgress: (text: string) => void) {
