@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
+import { loginByCode, logOut } from '../session/steps.ts';
 import { allowMicrophone, pickFiles, talk } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../support/test.ts';
 
 const { regular, rival, newcomer } = PEOPLE;
 const CHAT_WITH_RIVAL = `/chat?role=member&peerId=${rival.id}&name=${rival.name}`;
@@ -73,6 +74,36 @@ test('a text that was refused comes back, and waits as a draft', async ({ page, 
   await button(page, '返回').click();
   await button(page, '咨询').click();
   await expect(input(page)).toHaveValue('今晚还有场吗');
+});
+
+test('a text whose reply was lost stands once, and is not handed back', async ({ page, backend, signIn }) => {
+  await signIn(regular);
+  await backend.pull('reply-is-lost', { path: '/v1/platform/message/member_chat/send' });
+  await page.goto(CHAT_WITH_RIVAL);
+  await expect(text(page, /^场地我来订/)).toBeVisible();
+  const answered = page.waitForResponse('**/member_chat/send');
+  await input(page).fill('好，明天见');
+  await input(page).press('Enter');
+  await answered;
+  await backend.pull('chat-is-answered', { memberId: regular.id, peerId: rival.id, text: '不见不散' });
+  await expect(text(page, '不见不散')).toBeVisible();
+  await choose(page, text(page, '好，明天见'), '撤回');
+  await expect(input(page)).toHaveValue('');
+});
+
+test("the next member on a tablet finds nothing of the last one's chats", async ({ page, signIn }) => {
+  await page.setViewportSize(TABLET);
+  await signIn(regular);
+  await page.goto('/message');
+  await input(page).fill('还没写完');
+  await tab(page, '我的').click();
+  await logOut(page);
+  await messagesTab(page).click();
+  await button(page, '去登录').click();
+  await loginByCode(page, newcomer.phone);
+  await expect(text(page, '暂无聊天消息')).toBeVisible();
+  await expect(input(page)).toHaveCount(0);
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/还没写完|场地我来订/);
 });
 
 test('beside the list, a hidden conversation stays away until it has news', async ({

@@ -84,4 +84,11 @@ function MessageScreen() {
   );
 }
 
-export default withRailContent(withSplitView(MessageScreen));
+const SplitInbox = withSplitView(MessageScreen);
+
+/** The tab outlives a sign-out, and its pane would go on naming whom the last member talked with. */
+function MembersInbox() {
+  return <SplitInbox key={useAuthStore((state) => state.user?.userId)} />;
+}
+
+export default withRailContent(MembersInbox);
