@@ -12,6 +12,7 @@ import { course } from './course/subject.ts';
 import { esign } from './esign/subject.ts';
 import { groupplay } from './groupplay/subject.ts';
 import { home } from './home/subject.ts';
+import { identity } from './identity/subject.ts';
 import { invoice } from './invoice/subject.ts';
 import { mall } from './mall/subject.ts';
 import { motion } from './motion/subject.ts';
@@ -38,10 +39,10 @@ export const platformSubjects: readonly Subject[] = [
   esign,
   cards,
   checkin,
-  training,
   booking,
   signup,
   course,
+  training,
   coach,
   groupplay,
   courtCrowd,
@@ -50,6 +51,7 @@ export const platformSubjects: readonly Subject[] = [
   trial,
   venue,
   community,
+  identity,
   home,
   motion,
   profile,

@@ -125,9 +125,16 @@ const reviewOf = ({ approved, by, remark = '' }: Verdict): RefundReview => ({
   at: now(),
 });
 
+function turnDown(refund: Refund, review: Partial<Pick<Refund, 'storeReview' | 'financeReview'>>): void {
+  const order = orders.need(refund.orderId);
+  refunds.update(refund, { ...review, stage: 'refused' });
+  for (const listener of listenersOf(order)) listener.onRefundRefused?.(order, refund);
+}
+
 export function reviewAtStore(refund: Refund, verdict: Verdict): void {
   if (refund.stage !== 'store') refuse('该退款已处理');
-  refunds.update(refund, { storeReview: reviewOf(verdict), stage: verdict.approved ? 'finance' : 'refused' });
+  if (verdict.approved) refunds.update(refund, { storeReview: reviewOf(verdict), stage: 'finance' });
+  else turnDown(refund, { storeReview: reviewOf(verdict) });
 }
 
 /** Finance also decides on a payout that failed: approving tries again. */
@@ -155,7 +162,7 @@ export function reviewInFinance(
   method: RefundMethod = { via: 'original' },
 ): void {
   checkBeforeFinance(refund);
-  if (!verdict.approved) refunds.update(refund, { financeReview: reviewOf(verdict), stage: 'refused' });
+  if (!verdict.approved) turnDown(refund, { financeReview: reviewOf(verdict) });
   else if (refund.path === 'bank') refuse('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
   else approve(refund, verdict, method);
 }

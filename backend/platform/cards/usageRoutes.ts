@@ -30,12 +30,12 @@ function usageList(call: Call, ownFields: (order: Order) => object) {
   };
 }
 
-export const usageRoutes: Routes = {
-  'POST /v1/platform/schedule_order/list': (call) =>
-    usageList(call, (order) => ({
-      schedule_info: { schedule_name: order.title, schedule_date: dayTaken(order) },
-    })),
+export const lessonsPaidByCard = (call: Call) =>
+  usageList(call, (order) => ({
+    schedule_info: { schedule_name: order.title, schedule_date: dayTaken(order) },
+  }));
 
+export const usageRoutes: Routes = {
   'POST /v1/platform/space_order/list': (call) => usageList(call, courtFields),
 
   'POST /v1/platform/other/common_card_order/list': (call) =>

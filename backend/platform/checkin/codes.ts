@@ -1,8 +1,11 @@
 import { randomBytes } from 'node:crypto';
 
 import { MINUTE, now } from '../../core/clock.ts';
+import { orders } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
+import { lessonOrders } from '../course/records.ts';
+import { callRoll } from '../signup/signups.ts';
 
 const CODE_LIFE = MINUTE;
 
@@ -31,5 +34,7 @@ export const isExpired = (code: CheckinCode) => !code.acceptedAt && code.expires
 export function acceptCode(code: CheckinCode): void {
   if (code.acceptedAt) refuse('签到码已使用');
   if (isExpired(code)) refuse('签到码已过期');
+  const order = code.orderId === null ? null : orders.need(code.orderId);
+  if (order && lessonOrders.is(order)) callRoll(order.detail, 'present');
   code.acceptedAt = now();
 }

@@ -6,7 +6,7 @@ import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { hasEnded } from '../orders/wire.ts';
 import { coaches, matchRequests, type Coach } from './records.ts';
-import { bookCoach, liveOrdersOf, slotsOf } from './slots.ts';
+import { bookCoach, liveOrdersOf, slotsOf, tellOfConfirmation } from './slots.ts';
 
 function coachToWire(coach: Coach) {
   const { name, address } = stores.need(coach.storeId);
@@ -85,7 +85,9 @@ export const routes: Routes = {
   },
   'POST /v1/platform/tennis_coach/book'(call) {
     const [memberId, coach] = [requireMember(call).id, coaches.need(call.int('coach_id'))];
-    return { order_id: bookCoach(coach, memberId, call.ints('slot_ids'), call.text('student_message')).id };
+    const order = bookCoach(coach, memberId, call.ints('slot_ids'), call.text('student_message'));
+    tellOfConfirmation(order);
+    return { order_id: order.id };
   },
   'POST /v1/platform/tennis_coach_match/create': (call) => ({
     request_id: matchRequests.add({ memberId: requireMember(call).id, wishes: call.values }).id,

@@ -1,5 +1,7 @@
 import { DAY, hhmm, HOUR, minutesOf, momentOf, now, today } from '../../core/clock.ts';
 import { defineOrderKind, isLive, refundStageByStart, type Order } from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
+import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Coach } from './records.ts';
 
@@ -57,5 +59,16 @@ export function bookCoach(coach: Coach, memberId: number, slotIds: number[], mes
     period: { startsAt, endsAt: (Math.max(...slotIds) + 1) * HOUR },
     payBy: Math.min(startsAt, now() + PAY_WITHIN),
     detail: { coach, slotIds, message },
+  });
+}
+
+export function tellOfConfirmation(order: Order): void {
+  at(order.createdAt + COACH_CONFIRMS_AFTER, () => {
+    if (order.state !== 'unpaid') return;
+    notifyMember(order.memberId, {
+      title: '教练已确认',
+      content: `「${order.title}」的预约已确认，请尽快完成支付。`,
+      link: `/orders/${order.id}`,
+    });
   });
 }

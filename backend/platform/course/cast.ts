@@ -19,6 +19,8 @@ export const LESSON = {
   free: lessonIdOf(COURSE.taster, 1),
   /** In six days: like `waitlist`, and one place is `LESSON_ORDER.resellable`. */
   resale: lessonIdOf(COURSE.improvers, 6),
+  /** In four days: full, and `PEOPLE.regular` waits for a place. */
+  awaited: lessonIdOf(COURSE.doubles, 4),
 } as const;
 
 /** All are `PEOPLE.regular`'s. */
@@ -29,7 +31,7 @@ export const LESSON_ORDER = {
   comingByCard: 4202,
   /** In five days; can still be paid for half an hour. */
   unpaid: 4203,
-  /** Four days ago, paid with lesson hours. */
+  /** Four days ago, paid with lesson hours; not yet reviewed. */
   attended: 4204,
   cancelled: 4205,
   refunded: 4206,

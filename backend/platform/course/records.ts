@@ -1,6 +1,12 @@
 import { staffMembers } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
-import { clockOf, courtNamesOf, type Session } from '../signup/records.ts';
+import {
+  clockOf,
+  courtNamesOf,
+  enrollmentsOfMember,
+  type Enrollment,
+  type Session,
+} from '../signup/records.ts';
 import { resaleToWire } from '../signup/resale.ts';
 import { SessionTable } from '../signup/SessionTable.ts';
 import { defineSignupKind } from '../signup/signups.ts';
@@ -45,6 +51,18 @@ export const coachNamesOf = (lesson: Lesson) =>
     .join('、');
 
 export const coachAvatarOf = (lesson: Lesson) => coachesOf(lesson)[0]?.avatar ?? '';
+
+/** A member's seats and waits in the lessons of one store, in every state, the latest lesson first. */
+export const lessonSeatsOf = (memberId: number, storeId: number) =>
+  enrollmentsOfMember(memberId)
+    .filter((seat): seat is Enrollment<Lesson> => seat.session.kind === 'schedule')
+    .filter(({ session }) => session.storeId === storeId)
+    .sort((a, b) => b.session.startsAt - a.session.startsAt || b.id - a.id);
+
+const FIRST_ORDERLESS_ROW = 90_000_000;
+
+/** The app knows every seat by an order's id, so a wait or a seat without charge gets a number beyond them. */
+export const rowIdOf = (seat: Enrollment) => seat.orderId ?? FIRST_ORDERLESS_ROW + seat.id;
 
 export const lessonOrders = defineSignupKind<Lesson>('schedule', {
   describe({ detail: { session } }) {

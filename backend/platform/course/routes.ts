@@ -1,10 +1,7 @@
 import { cardsUsableFor, paymentCardOnWire } from '../cards/paying.ts';
-import { orderOfMember } from '../../core/ledger.ts';
-import { refuse } from '../../core/refusal.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { orderToWire } from '../orders/wire.ts';
 import {
   answerSignup,
   kmToSession,
@@ -13,17 +10,11 @@ import {
   searchSessions,
   sessionsOfDay,
 } from '../signup/requests.ts';
-import { offerPlace } from '../signup/resale.ts';
 import { coversPlace, purchaseOf } from '../signup/signups.ts';
-import { lessonOrders, lessons, coachNamesOf, type Lesson } from './records.ts';
+import { lessons, coachNamesOf, type Lesson } from './records.ts';
 import { briefLessonToWire, lessonDetailToWire, lessonToWire, listedLessonToWire } from './wire.ts';
 
 const CAMPUS_SESSIONS_SHOWN = 10;
-
-function ownLessonOrder(call: Call) {
-  const order = orderOfMember(call.int('order_id'), requireMember(call).id);
-  return lessonOrders.is(order) ? order : refuse('该订单不是课程订单');
-}
 
 function searchLessons(call: Call) {
   const rankBy: Record<string, (lesson: Lesson) => number> = {
@@ -64,14 +55,4 @@ export const routes: Routes = {
   },
   'POST /v1/platform/schedule/book': (call) =>
     answerSignup(call, namedSession(call, lessons, 'schedule_id'), 'course'),
-
-  'POST /v1/platform/schedule_order/detail'(call) {
-    const { amount, actual_amount, consumption_count, consumption_worth } = orderToWire(ownLessonOrder(call));
-    return {
-      order: { original_amount: amount, cash_amount: actual_amount, consumption_count, consumption_worth },
-    };
-  },
-  'POST /v1/platform/alternate_cancel/add'(call) {
-    offerPlace(ownLessonOrder(call).detail, call.int('latest_cancel_time'));
-  },
 };

@@ -1,12 +1,18 @@
 import { CARD } from '../cards/cast.ts';
+import { PEOPLE } from '../../core/cast.ts';
+import { backdated, MINUTE } from '../../core/clock.ts';
 import { cancelOrder, refundOrder, type Order } from '../../core/ledger.ts';
-import { venuePicture } from '../../core/pictures.ts';
+import { NOTE_PICTURE, venuePicture } from '../../core/pictures.ts';
 import { staffOf } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { byCard, byWechat } from '../payment/seeding.ts';
+import { enrollmentOf } from '../signup/places.ts';
+import type { Enrollment } from '../signup/records.ts';
 import { crowdFills, heldOn, regularHasYetToPay, regularSignsUp, SEEDED_DAYS } from '../signup/seeding.ts';
+import { callRoll, signUp } from '../signup/signups.ts';
 import { COURSE, LESSON, LESSON_ORDER, lessonIdOf } from './cast.ts';
-import { courses, lessons } from './records.ts';
+import { courses, lessons, type Lesson } from './records.ts';
+import { reviewLesson, type ReviewDraft } from './reviews.ts';
 import { TIMETABLE, type Slot } from './timetable.ts';
 
 const TRIAL_PRICE = 9900;
@@ -22,6 +28,7 @@ const FREE_PLACES: Record<number, number> = {
   [LESSON.full]: 0,
   [LESSON.free]: 6,
   [LESSON.resale]: 0,
+  [LESSON.awaited]: 0,
 };
 
 function schedule({ courseId, storeId, coaches, courts, hours, yuan, introduction, ...slot }: Slot): void {
@@ -77,8 +84,39 @@ function seedRegularsOrders() {
   regularHasYetToPay(on(5, COURSE.beginners), LESSON_ORDER.unpaid);
 }
 
+/** How `PEOPLE.regular`'s lessons went, by their day. */
+function seedAttendance() {
+  const attend = (day: number) => {
+    const lesson = lessons.need(lessonIdOf(COURSE.improvers, day));
+    const seat = enrollmentOf(lesson, PEOPLE.regular.id) as Enrollment<Lesson>;
+    backdated(lesson.startsAt - 8 * MINUTE, () => callRoll(seat, 'present'));
+    return seat;
+  };
+  const review = (seat: Enrollment<Lesson>, draft: ReviewDraft) =>
+    backdated(seat.session.endsAt + 47 * MINUTE, () => reviewLesson(seat, draft));
+
+  review(attend(-25), {
+    scores: { collectivity: 5, service: 5, lesson: 4 },
+    content: '四个人的小班，每个人都能被照顾到。马教练一眼就看出我引拍太晚，改完立刻顺了。',
+    images: [NOTE_PICTURE.tennisLesson.url, NOTE_PICTURE.nightRally.url],
+    anonymous: false,
+  });
+  review(attend(-18), {
+    scores: { collectivity: 4, service: 5, lesson: 5 },
+    content: '反手终于敢发力了！多球强度不小，希望中间能多留两分钟喝水。',
+    images: [],
+    anonymous: true,
+  });
+  attend(-4);
+}
+
 export function seedCourses(): void {
   TIMETABLE.forEach(schedule);
   seedRegularsOrders();
   for (const lesson of lessons.all()) crowdFills(lesson, FREE_PLACES[lesson.id]);
+  seedAttendance();
+  signUp(lessons.need(LESSON.awaited), {
+    memberId: PEOPLE.regular.id,
+    waitlist: { cardId: CARD.lessons, cutoffMinutes: 120 },
+  });
 }

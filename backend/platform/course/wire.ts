@@ -1,4 +1,4 @@
-import { minutesOf } from '../../core/clock.ts';
+import { minutesOf, momentOf, unixSeconds } from '../../core/clock.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { freeOf, takenOf } from '../signup/places.ts';
 import { clockOf, courtNamesOf, dayOfSession } from '../signup/records.ts';
@@ -25,11 +25,19 @@ export const lessonToWire = (lesson: Lesson) => ({
   is_alternate: Number(lesson.takesWaitlist),
 });
 
-export const lessonDetailToWire = (lesson: Lesson) => ({
+/** The lesson as it stands inside an order, a review or a coach's note. */
+export const lessonInfoToWire = (lesson: Lesson) => ({
   ...lessonToWire(lesson),
+  schedule_date_unix: unixSeconds(momentOf(dayOfSession(lesson))),
   times: clockOf(lesson),
-  surplus_count: freeOf(lesson),
   space_name: courtNamesOf(lesson).join('、'),
+  stadium_id: lesson.storeId,
+  stadium_name: stores.need(lesson.storeId).name,
+});
+
+export const lessonDetailToWire = (lesson: Lesson) => ({
+  ...lessonInfoToWire(lesson),
+  surplus_count: freeOf(lesson),
   course: {
     course_id: lesson.course.id,
     course_name: lesson.course.name,

@@ -23,4 +23,11 @@ export const orderNotices: OrderHooks<Order> = {
     const content = `「${order.title}」的退款已完成，${whatCameBack(order, refund)}。`;
     notifyMember(order.memberId, { title: '退款成功', content, link: `/orders/${order.id}` });
   },
+  onRefundRefused({ id, memberId, title }, { appliedBy, storeReview, financeReview }) {
+    // The member knows nothing of a refund that staff asked for among themselves.
+    if (appliedBy !== null) return;
+    const reason = (financeReview ?? storeReview)?.remark;
+    const content = `「${title}」的退款申请未通过${reason ? `：${reason}` : '，如有疑问请联系门店。'}`;
+    notifyMember(memberId, { title: '退款未通过', content, link: `/orders/${id}` });
+  },
 };

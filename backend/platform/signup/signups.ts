@@ -229,10 +229,11 @@ export function cancelEnrollment(
   if (order) cancelOrder(order);
 }
 
+/** Without staff, the member has checked in at the door. */
 export function callRoll(
   enrollment: Enrollment,
   answer: NonNullable<Enrollment['rollCall']>['answer'],
-  staffId: number,
+  staffId?: number,
 ): void {
   if (enrollment.state !== 'enrolled' || enrollment.session.state === 'cancelled')
     refuse('当前报名状态不能点名');

@@ -1,6 +1,7 @@
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
+import { listAlternates } from './alternates.ts';
 import { isSettled } from './places.ts';
 import { enrollments, offers } from './records.ts';
 import { withdrawOffer } from './resale.ts';
@@ -8,6 +9,7 @@ import { cancelEnrollment } from './signups.ts';
 
 export const signup: Subject = {
   routes: {
+    'POST /v1/platform/alternate/list': listAlternates,
     'POST /v1/platform/alternate/cancel'(call) {
       const [id, memberId] = [call.int('alternate_id'), requireMember(call).id];
       if (offers.get(id)) return withdrawOffer(offers.need(id, ({ seller }) => seller.memberId === memberId));

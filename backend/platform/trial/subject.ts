@@ -1,41 +1,54 @@
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { DAY, isoText, now } from '../../core/clock.ts';
-import { Table } from '../../core/table.ts';
-import { optionalMember } from '../../http/signIn.ts';
-import type { Subject } from '../../http/subject.ts';
-
-interface TrialApplication {
-  id: number;
-  memberId: number;
-  storeId: number;
-  /** 0 when the member asked for none in particular. */
-  courseId: number;
-  lessonId: number;
-  /** Of whoever is to attend. */
-  name: string;
-  phone: string;
-  preferredTime: string;
-  level: string;
-  arranged: boolean;
-  createdAt: number;
-}
-
-const applications = new Table<TrialApplication>('体验申请不存在');
+import { refuse } from '../../core/refusal.ts';
+import { stores } from '../../core/stores.ts';
+import { optionalMember, requireMember } from '../../http/signIn.ts';
+import type { Call, Subject } from '../../http/subject.ts';
+import { spendCode } from '../../services/session/codes.ts';
+import { lessons } from '../course/records.ts';
+import { freeOf } from '../signup/places.ts';
+import { arrangeTrial, isArranged, trialApplications, type TrialApplication } from './records.ts';
 
 const applicationToWire = (application: TrialApplication) => ({
   id: application.id,
-  status: application.arranged ? 2 : 1,
+  status: isArranged(application) ? 2 : 1,
   trial_name: application.name,
   trial_phone: application.phone,
   preferred_time: application.preferredTime,
   level_text: application.level,
+  remark: application.remark,
   created_at: isoText(application.createdAt),
+  platform_order_id: application.seat?.orderId,
 });
+
+function apply(call: Call): void {
+  const memberId = requireMember(call).id;
+  const storeId = stores.need(call.int('stadium_id'), ({ closed }) => !closed).id;
+  const name = call.text('trial_name').trim() || refuse('请填写体验人姓名');
+  const phone = call.text('trial_phone');
+  // The code comes first: without it, nobody learns whether a number has applied.
+  spendCode('login', phone, call.text('sms_code'));
+  if (trialApplications.find((earlier) => earlier.storeId === storeId && earlier.phone === phone))
+    refuse('该手机号已在本门店申请过体验课');
+  trialApplications.add({
+    memberId,
+    storeId,
+    courseId: call.int('course_id'),
+    lessonId: call.int('schedule_id'),
+    name,
+    phone,
+    preferredTime: call.text('preferred_time'),
+    level: call.text('level_text'),
+    remark: call.text('remark'),
+    seat: null,
+    createdAt: now(),
+  });
+}
 
 export const trial: Subject = {
   seed() {
     const { id, name, phone } = PEOPLE.regular;
-    applications.add({
+    trialApplications.add({
       memberId: id,
       storeId: STORE.wangjing,
       courseId: 0,
@@ -44,18 +57,37 @@ export const trial: Subject = {
       phone,
       preferredTime: '周末上午',
       level: '零基础',
-      arranged: false,
+      remark: '',
+      seat: null,
       createdAt: now() - DAY,
     });
   },
   routes: {
+    'POST /v1/platform/trial_application/apply': apply,
     'GET /v1/platform/trial_application/get'(call) {
       const asker = optionalMember(call);
-      const latest = applications
+      const latest = trialApplications
         .where(({ memberId, storeId }) => memberId === asker?.id && storeId === call.int('stadium_id'))
         .filter(({ courseId }) => [0, courseId].includes(call.int('course_id')))
         .findLast(({ lessonId }) => [0, lessonId].includes(call.int('schedule_id')));
       return { trial_application: latest && applicationToWire(latest) };
+    },
+  },
+  levers: {
+    'trial-is-arranged': {
+      about:
+        'The store seats the latest trial applicant `memberId` in its next lesson with room, a day or more ahead.',
+      example: { memberId: PEOPLE.regular.id },
+      pull(input) {
+        const application =
+          trialApplications.where(({ memberId }) => memberId === input.int('memberId')).at(-1) ??
+          refuse('体验申请不存在');
+        const [next] = lessons
+          .ofStore(application.storeId)
+          .filter((lesson) => lesson.startsAt > now() + DAY && freeOf(lesson) > 0)
+          .sort((a, b) => a.startsAt - b.startsAt);
+        arrangeTrial(application, next ?? refuse('近期没有可安排的课程'));
+      },
     },
   },
 };

@@ -26,7 +26,6 @@ import type { MemberCardDetail } from '@/lib/cards/types';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { num } from '@/lib/read/fields';
 
 const TITLE = '会员卡详情';
@@ -106,7 +105,6 @@ function UseButton({ card, stadiumId }: { card: MemberCardDetail; stadiumId: num
   const [title, href] = isTrainingCard(card)
     ? ['去约课', `/course/browse?sid=${stadiumId}`]
     : ['去预约使用', `/venue/${stadiumId}`];
-  if (!hasRoute(href)) return null;
   return (
     <Button title={title} variant={card.needOpen ? 'soft' : 'primary'} onPress={() => router.push(href)} />
   );

@@ -11,14 +11,24 @@ interface Props {
   lines: string[];
   price: string;
   state: SignUpState;
+  waitlistFill?: string;
   dimmed?: boolean;
   onPress?: () => void;
 }
 
-const FILLS = { open: colors.primary, waitlist: colors.accent, closed: colors.surfaceAlt };
+const FILLS = { open: colors.primary, closed: colors.surfaceAlt };
 
 /** A lesson or a group play in the list of a day. */
-export function SessionCard({ picture, name, lines, price, state, dimmed, onPress }: Props) {
+export function SessionCard({
+  picture,
+  name,
+  lines,
+  price,
+  state,
+  waitlistFill = colors.accent,
+  dimmed,
+  onPress,
+}: Props) {
   const closed = state.kind === 'closed';
   return (
     <Card padded role={onPress && 'button'} onPress={onPress} style={[styles.card, dimmed && styles.dimmed]}>
@@ -36,7 +46,12 @@ export function SessionCard({ picture, name, lines, price, state, dimmed, onPres
       <View style={styles.right}>
         <Text style={styles.price}>{price}</Text>
         {(closed || !!onPress) && (
-          <View style={[styles.state, { backgroundColor: FILLS[state.kind] }]}>
+          <View
+            style={[
+              styles.state,
+              { backgroundColor: state.kind === 'waitlist' ? waitlistFill : FILLS[state.kind] },
+            ]}
+          >
             <Text style={[styles.stateText, closed && styles.stateTextClosed]}>{state.text}</Text>
           </View>
         )}

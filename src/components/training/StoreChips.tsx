@@ -8,11 +8,11 @@ export function StoreChips({ choice: { stores, store, choose } }: { choice: Stor
   if (stores.length < 2) return null;
   return (
     <ChipRow inset={spacing.lg} style={styles.row}>
-      {stores.map(({ stadiumId, stadiumName }) => (
+      {stores.map(({ stadiumId, stadiumName, businessName }) => (
         <Chip
           key={stadiumId}
           size="sm"
-          label={stadiumName}
+          label={stadiumName || businessName}
           selected={stadiumId === store?.stadiumId}
           onPress={() => choose(stadiumId)}
         />

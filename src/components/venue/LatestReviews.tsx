@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { Button, colors, Icon, ImagePreviewModal, spacing, textStyles } from '@/components/ui';
-import { hasRoute } from '@/lib/navigation/routes';
 import { requireAuth } from '@/lib/session/authStore';
 import type { StadiumDetail } from '@/lib/venue/types';
 
@@ -29,15 +28,13 @@ export function LatestReviews({ stadiumId, name, detail, loading }: LatestReview
     <Section
       title={count ? `用户评价 (${count})` : '用户评价'}
       action={
-        hasRoute(write) && (
-          <Button
-            title="写评价"
-            icon="create-outline"
-            variant="soft"
-            size="sm"
-            onPress={() => requireAuth() && router.push(write)}
-          />
-        )
+        <Button
+          title="写评价"
+          icon="create-outline"
+          variant="soft"
+          size="sm"
+          onPress={() => requireAuth() && router.push(write)}
+        />
       }
     >
       {reviews.slice(0, SHOWN).map((review, index) => (

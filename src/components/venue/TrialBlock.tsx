@@ -6,7 +6,6 @@ import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { getMyCards } from '@/lib/cards/api';
 import { isStoreMember } from '@/lib/cards/offers';
 import { useLoad } from '@/lib/load/useLoad';
-import { hasRoute } from '@/lib/navigation/routes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { getTrialStatus } from '@/lib/trial/api';
 
@@ -33,7 +32,6 @@ export function TrialBlock({ stadiumId, name }: { stadiumId: number; name: strin
     pathname: applied ? '/trial/status' : '/trial/apply',
     params: { sid: String(stadiumId), name },
   };
-  if (!hasRoute(href)) return null;
 
   return applied ? (
     <TrialRow title="已申请体验课" hint="点击查看进度，教练会联系你安排" onPress={() => router.push(href)}>

@@ -69,7 +69,7 @@ interface BarActionProps {
   onPress: () => void;
 }
 
-function BarAction({ label, spoken, icon, tint = colors.inkSecondary, onPress }: BarActionProps) {
+export function BarAction({ label, spoken, icon, tint = colors.inkSecondary, onPress }: BarActionProps) {
   return (
     <Pressable role="button" aria-label={spoken} onPress={onPress} style={styles.action}>
       <Icon name={icon} size={22} color={tint} />

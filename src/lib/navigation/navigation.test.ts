@@ -41,8 +41,7 @@ test.each<[Href, boolean]>([
   [{ pathname: '/tournament/[id]/draw', params: { id: 3 } }, true],
   ['/work/hr/leave', true],
   ['/venue', false],
-  ['/course/browse', false],
-  ['/course/my-reviews', false],
+  ['/course/browse', true],
   ['/_layout', false],
   ['/+not-found', false],
 ])('hasRoute(%j) is %s', (href, expected) => {

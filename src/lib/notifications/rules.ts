@@ -8,7 +8,7 @@ export const categoryOf = (param?: string): NotificationCategory =>
 
 /** The screens that a notice may name by their own address. */
 const APP_ROUTE =
-  /^\/(post|(member|venue|coach|course|groupplay|usergroup|tournament|orders|mall|motion)\/|(alternate|wallet|invoice|identity)\b)/;
+  /^\/(post|(member|venue|coach|course|groupplay|usergroup|tournament|orders|mall|motion|training|trial)\/|(alternate|wallet|invoice|identity)\b)/;
 
 // Notices are written for the mini-program too, and then name its pages.
 const TAB_PAGES = new Map([

@@ -1,9 +1,12 @@
 import { getMyCards } from '@/lib/cards/api';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { num, rows, text } from '@/lib/read/fields';
+import { num, record, rows, text } from '@/lib/read/fields';
 
 import type { TrainingStore } from './types';
+
+/** Lists that span the member's stores read this much of each. */
+export const FIRST_PAGE = { offset: 0, number: 50 };
 
 const distinct = (stores: TrainingStore[]) =>
   stores.filter(
@@ -19,13 +22,14 @@ export async function getMyTrainingStores(): Promise<TrainingStore[]> {
   );
 }
 
+const listStoreSettings = async (stadiumId: number) =>
+  rows(await http.get(`/v1/platform/schedule/stadium_settings${qs({ stadium_id: stadiumId })}`), 'list');
+
 /** The stores of the business that owns this one. */
 export async function getBusinessStores(stadiumId?: number): Promise<TrainingStore[]> {
   if (!stadiumId) return [];
-  const path = `/v1/platform/schedule/stadium_settings${qs({ stadium_id: stadiumId })}`;
-  const reply = await http.get(path);
   return distinct(
-    rows(reply, 'list').map((raw) => ({
+    (await listStoreSettings(stadiumId)).map((raw) => ({
       stadiumId: num(raw.stadium_id),
       stadiumName: text(raw.stadium_name),
       businessName: '',
@@ -33,15 +37,31 @@ export async function getBusinessStores(stadiumId?: number): Promise<TrainingSto
   );
 }
 
-/**
- * Asks every training store at once and joins the answers in store order. A store that fails adds nothing,
- * but its failure is handed on rather than passed off as an empty list.
- */
-export async function acrossTrainingStores<T>(listOf: (store: TrainingStore) => Promise<T[]>): Promise<T[]> {
-  const stores = await getMyTrainingStores();
-  const answers = await Promise.allSettled(stores.map((store) => listOf(store)));
+const cancelHoursByStore = new Map<number, number>();
+
+/** How long before a lesson the store stops taking cancellations. A failure answers 0, and is not remembered. */
+export async function getEduCancelHours(stadiumId: number): Promise<number> {
+  const settings = cancelHoursByStore.has(stadiumId)
+    ? null
+    : await listStoreSettings(stadiumId).catch(() => null);
+  if (settings) {
+    cancelHoursByStore.set(stadiumId, 0);
+    for (const raw of settings)
+      cancelHoursByStore.set(num(raw.stadium_id), num(record(raw.edu_setting).online_cancel_time));
+  }
+  return cancelHoursByStore.get(stadiumId) ?? 0;
+}
+
+/** Joins lists in order. One that fails adds nothing, but a failure is never passed off as an empty list. */
+export async function joinAnswers<T>(lists: Promise<T[]>[]): Promise<T[]> {
+  const answers = await Promise.allSettled(lists);
   const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
   const failure = answers.find((answer) => answer.status === 'rejected');
   if (failure && found.length === 0) throw failure.reason;
   return found;
+}
+
+/** Asks every training store at once. */
+export async function acrossTrainingStores<T>(listOf: (store: TrainingStore) => Promise<T[]>): Promise<T[]> {
+  return joinAnswers((await getMyTrainingStores()).map((store) => listOf(store)));
 }

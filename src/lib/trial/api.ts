@@ -3,6 +3,21 @@ import { qs } from '@/lib/http/qs';
 import { record } from '@/lib/read/fields';
 
 import { parseTrialApplication } from './parse';
+import type { TrialRequest } from './types';
+
+export async function applyTrial(request: TrialRequest): Promise<void> {
+  await http.post('/v1/platform/trial_application/apply', {
+    stadium_id: request.stadiumId,
+    trial_name: request.trialName.trim(),
+    trial_phone: request.trialPhone.trim(),
+    sms_code: request.smsCode.trim(),
+    preferred_time: request.preferredTime?.trim() ?? '',
+    level_text: request.levelText?.trim() ?? '',
+    remark: request.remark?.trim() ?? '',
+    course_id: request.courseId ?? 0,
+    schedule_id: request.scheduleId ?? 0,
+  });
+}
 
 export async function getTrialStatus(stadiumId: number, courseId = 0, scheduleId = 0) {
   const query = qs({ stadium_id: stadiumId, course_id: courseId || null, schedule_id: scheduleId || null });

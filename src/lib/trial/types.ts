@@ -13,3 +13,15 @@ export interface TrialApplication {
   /** The order of the trial class, once there is one. */
   platformOrderId: number;
 }
+
+export interface TrialRequest {
+  stadiumId: number;
+  trialName: string;
+  trialPhone: string;
+  smsCode: string;
+  preferredTime?: string;
+  levelText?: string;
+  remark?: string;
+  courseId?: number;
+  scheduleId?: number;
+}

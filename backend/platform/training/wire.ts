@@ -1,0 +1,57 @@
+import { dateTimeText } from '../../core/clock.ts';
+import { staffMembers } from '../../core/staff.ts';
+import { reviewOf, reviewToWire } from '../course/reviews.ts';
+import { lessonInfoToWire } from '../course/wire.ts';
+import type { Feedback, FollowUp, GrowthField, GrowthRecord } from './records.ts';
+
+function followUpToWire({ seat, coachId }: FollowUp) {
+  const { name, avatar } = staffMembers.need(coachId);
+  const lesson = lessonInfoToWire(seat.session);
+  return {
+    stadium_id: lesson.stadium_id,
+    stadium_name: lesson.stadium_name,
+    schedule_info: lesson,
+    coach: { user_name: name, user_avatar: avatar },
+  };
+}
+
+export const feedbackToWire = (feedback: Feedback) => ({
+  ...followUpToWire(feedback),
+  feedback_detail_id: feedback.id,
+  content: feedback.content,
+  content_time: dateTimeText(feedback.writtenAt).slice(0, 16),
+  imgs: feedback.images,
+  reply: feedback.reply?.content,
+  reply_imgs: feedback.reply?.images,
+});
+
+const fieldToWire = ({ key, label, type, dimensions }: GrowthField) => ({
+  field_key: key,
+  field_label: label,
+  field_type: type,
+  radar_dimensions: dimensions?.map((dimension) => ({
+    dimension_key: dimension.key,
+    dimension_label: dimension.label,
+    max_score: dimension.max,
+  })),
+});
+
+// The app shows only absolute links in a field, and those stand inside JSON text.
+function valueToWire(value: GrowthRecord['values'][string], origin: string) {
+  if (Array.isArray(value)) return JSON.stringify(value.map((link) => new URL(link, origin).href));
+  return typeof value === 'object' ? JSON.stringify(value) : value;
+}
+
+export function growthToWire(record: GrowthRecord, origin: string) {
+  const review = reviewOf(record.seat);
+  return {
+    ...followUpToWire(record),
+    record_id: record.id,
+    growth_tpl: { fields: record.template.fields.map(fieldToWire) },
+    body_data: Object.entries(record.values).map(([key, value]) => ({
+      field_key: key,
+      field_value: valueToWire(value, origin),
+    })),
+    review: review && reviewToWire(review),
+  };
+}

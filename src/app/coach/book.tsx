@@ -1,0 +1,160 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Block } from '@/components/course/Block';
+import { CoachRow } from '@/components/course/CoachRow';
+import { PriceBlock } from '@/components/course/PriceBlock';
+import {
+  AppHeader,
+  BottomBar,
+  Button,
+  Card,
+  colors,
+  LoadFace,
+  radius,
+  Screen,
+  showAlert,
+  spacing,
+  TextField,
+  textStyles,
+} from '@/components/ui';
+import { bookCoach, getCoachSlots } from '@/lib/booking/api';
+import type { CoachSlot } from '@/lib/booking/types';
+import { getCoachDetail } from '@/lib/coach/api';
+import { BOOKING_DAYS, coachBlurb, freeSlots, slotPriceText, slotsByDay, totalOf } from '@/lib/coach/rules';
+import { formatCents } from '@/lib/format/money';
+import { addDays, localDay, minToHHMM } from '@/lib/format/time';
+import { toggled } from '@/lib/format/toggled';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useLocationStore } from '@/lib/location/store';
+import { goBack } from '@/lib/navigation/goBack';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { ordersChanged } from '@/lib/orders/changes';
+import { num } from '@/lib/read/fields';
+import { requireAuth } from '@/lib/session/authStore';
+
+async function loadFreeSlots(coachId: number) {
+  if (!coachId) return [];
+  const today = new Date();
+  return freeSlots(await getCoachSlots(coachId, localDay(today), localDay(addDays(today, BOOKING_DAYS - 1))));
+}
+
+export default function CoachBookScreen() {
+  const { id, name } = useScreenParams();
+  const coachId = num(id);
+  const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
+  const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 }).data;
+  const [tappedIds, setTappedIds] = useState<number[]>([]);
+  const [note, setNote] = useState('');
+  const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
+  const { busy, run } = useAction();
+
+  function submit() {
+    if (!requireAuth()) return;
+    const { lat, lon } = useLocationStore.getState();
+    void run({
+      request: () =>
+        bookCoach(
+          coachId,
+          chosen.map(({ slotId }) => slotId),
+          note.trim(),
+          lat,
+          lon,
+        ),
+      announces: ordersChanged,
+      onDone: () =>
+        void showAlert('预约已提交', '已发送给教练，确认后可在「我的订单」中支付。', [
+          { text: '查看订单', onPress: () => router.replace('/orders') },
+          { text: '好的', onPress: goBack },
+        ]),
+      onError: '预约失败',
+    });
+  }
+
+  const bar = (
+    <BottomBar row>
+      <PriceBlock above={`已选 ${chosen.length} 节`} price={formatCents(totalOf(chosen))} />
+      <Button size="lg" title="提交预约" disabled={chosen.length === 0} loading={busy} onPress={submit} />
+    </BottomBar>
+  );
+
+  return (
+    <Screen scroll header={<AppHeader back title={name ? `约课 · ${name}` : '约教练'} />} footer={bar}>
+      <LoadFace load={load} empty={{ icon: 'calendar-outline', title: '教练近期暂无可约时段' }}>
+        {(free) => (
+          <>
+            {coach && (
+              <Card padded role="link" onPress={() => router.push(`/coach/${coachId}`)}>
+                <CoachRow
+                  size={44}
+                  name={coach.nickname || name || '教练'}
+                  avatar={coach.avatar}
+                  note={coachBlurb(coach)}
+                  noteLines={2}
+                />
+              </Card>
+            )}
+            {slotsByDay(free).map(({ date, slots }) => (
+              <Block key={date} title={date}>
+                <View style={styles.tiles}>
+                  {slots.map((slot) => (
+                    <SlotTile
+                      key={slot.slotId}
+                      slot={slot}
+                      chosen={tappedIds.includes(slot.slotId)}
+                      onPress={() => setTappedIds((ids) => toggled(ids, slot.slotId))}
+                    />
+                  ))}
+                </View>
+              </Block>
+            ))}
+            <Block title="给教练留言">
+              <TextField
+                multiline
+                accessibilityLabel="留言"
+                placeholder="例如：水平中级，想重点突破发球（选填）"
+                maxLength={200}
+                value={note}
+                onChangeText={setNote}
+              />
+            </Block>
+          </>
+        )}
+      </LoadFace>
+    </Screen>
+  );
+}
+
+function SlotTile({ slot, chosen, onPress }: { slot: CoachSlot; chosen: boolean; onPress: () => void }) {
+  return (
+    <View style={styles.third}>
+      <Pressable
+        role="checkbox"
+        aria-checked={chosen}
+        onPress={onPress}
+        style={[styles.tile, chosen && styles.chosen]}
+      >
+        <Text
+          style={[textStyles.label, chosen && styles.white]}
+        >{`${minToHHMM(slot.startMin)}-${minToHHMM(slot.endMin)}`}</Text>
+        <Text style={[textStyles.captionMuted, chosen && styles.white]}>{slotPriceText(slot)}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', margin: -spacing.xs },
+  third: { width: '33.33%', padding: spacing.xs },
+  tile: {
+    alignItems: 'center',
+    gap: 2,
+    paddingVertical: spacing.sm,
+    borderRadius: radius.md,
+    backgroundColor: colors.surfaceAlt,
+  },
+  chosen: { backgroundColor: colors.primary },
+  white: { color: colors.white },
+});

@@ -1,0 +1,97 @@
+import { router } from 'expo-router';
+import { StyleSheet } from 'react-native';
+
+import { LessonBody } from '@/components/course/LessonBody';
+import { PriceBlock } from '@/components/course/PriceBlock';
+import { SignUpSheet } from '@/components/course/SignUpSheet';
+import {
+  AppHeader,
+  BottomBar,
+  Button,
+  IconButton,
+  RetryLine,
+  Screen,
+  showAlert,
+  spacing,
+} from '@/components/ui';
+import { BarAction } from '@/components/venue/VenueBar';
+import { getScheduleDetail } from '@/lib/course/api';
+import { lessonView } from '@/lib/course/lessonView';
+import type { CourseListing } from '@/lib/course/types';
+import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
+import { dialPhone } from '@/lib/device/openLink';
+import { yuan } from '@/lib/format/money';
+import { qs } from '@/lib/http/qs';
+import { useLoad } from '@/lib/load/useLoad';
+import { takeHandoff } from '@/lib/navigation/handoff';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import { requireAuth } from '@/lib/session/authStore';
+import { shareCourse } from '@/lib/share/shares';
+import { getStadiumDetail } from '@/lib/venue/api';
+
+export default function CourseDetailScreen() {
+  const { id, sid } = useScreenParams();
+  const scheduleId = num(id);
+  const listed = takeHandoff<CourseListing>(`course:${scheduleId}`) ?? {};
+  const stadiumId = num(sid) || listed.stadiumId || 0;
+
+  const detail = useLoad(() => getScheduleDetail(scheduleId, stadiumId), [scheduleId, stadiumId], {
+    enabled: scheduleId > 0 && stadiumId > 0,
+    reloadOnFocus: true,
+  });
+  const store = useLoad(() => getStadiumDetail(stadiumId), [stadiumId], { enabled: stadiumId > 0 }).data;
+  const lesson = lessonView(listed, detail.data, store?.name);
+  const form = useLessonSignUp(stadiumId, scheduleId, lesson);
+
+  function openChat() {
+    if (!requireAuth()) return;
+    if (!store?.businessId) return void showAlert('提示', '该商家暂不可在线咨询');
+    const name = lesson.venueName || '商家客服';
+    router.push(`/chat${qs({ role: 'business', businessId: store.businessId, stadiumId, name })}`);
+  }
+  const call = () => (store?.phone ? dialPhone(store.phone) : showAlert('提示', '暂无联系电话'));
+  const share = () =>
+    shareCourse({ scheduleId, stadiumId, title: lesson.title, coverUrl: lesson.cover || undefined });
+
+  const openTitle = lesson.waitlistMode ? '加入候补' : '立即报名';
+  const bar = (
+    <BottomBar row style={styles.bar}>
+      <PriceBlock price={yuan(lesson.price)} below="每节" />
+      <BarAction label="咨询" icon="chatbubble-ellipses-outline" onPress={openChat} />
+      <BarAction label="电话" icon="call-outline" onPress={call} />
+      <Button
+        size="lg"
+        title={lesson.soldOut ? '已约满' : openTitle}
+        disabled={lesson.soldOut}
+        onPress={form.openConfirm}
+      />
+    </BottomBar>
+  );
+
+  return (
+    <Screen
+      scroll
+      header={
+        <AppHeader
+          back
+          title="课程详情"
+          right={<IconButton icon="share-social-outline" label="分享" onPress={share} />}
+        />
+      }
+      footer={bar}
+    >
+      {!!detail.error && <RetryLine error={detail.error} onRetry={detail.reload} />}
+      <LessonBody
+        lesson={lesson}
+        detail={detail.data}
+        sportType={listed.sportType}
+        clubName={store?.clubName}
+        clubLogo={store?.clubLogo}
+      />
+      <SignUpSheet form={form} lesson={lesson} stadiumId={stadiumId} storeName={listed.stadiumName} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ bar: { gap: spacing.xs } });

@@ -1,0 +1,120 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { BookingDayStrip } from '@/components/booking/BookingDayStrip';
+import { CoachAvatars } from '@/components/booking/CoachAvatars';
+import { SessionCard } from '@/components/booking/SessionCard';
+import { InfoLine } from '@/components/course/InfoLine';
+import { withSignIn } from '@/components/session/withSignIn';
+import { StoreChips } from '@/components/training/StoreChips';
+import {
+  AppHeader,
+  Button,
+  colors,
+  LoadFace,
+  readableColumn,
+  RefreshArea,
+  Screen,
+  spacing,
+} from '@/components/ui';
+import { getScheduleList } from '@/lib/booking/api';
+import { nextDays, todayIso } from '@/lib/booking/days';
+import { lessonHandoff, priceText } from '@/lib/booking/services';
+import type { ScheduleListItem } from '@/lib/booking/types';
+import { timetableBadge } from '@/lib/course/rules';
+import { joined } from '@/lib/format/text';
+import { minToHHMM } from '@/lib/format/time';
+import { useLoad } from '@/lib/load/useLoad';
+import { setHandoff } from '@/lib/navigation/handoff';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import type { TrainingStore } from '@/lib/training/types';
+import { useStoreChoice } from '@/lib/training/useStoreChoice';
+
+const TITLE = '约课课表';
+
+function CourseBrowseScreen() {
+  const choice = useStoreChoice({ initialId: num(useScreenParams().sid) });
+  const { stores, store } = choice;
+  const [days] = useState(() => nextDays(7));
+  const [day, setDay] = useState(() => todayIso());
+  const stroll = <Button title="去逛逛门店" onPress={() => router.push('/venue-directory')} />;
+
+  return (
+    <Screen header={<AppHeader back title={TITLE} />}>
+      <LoadFace
+        load={{ ...choice, data: choice.loading || choice.error ? null : stores }}
+        empty={{
+          icon: 'school-outline',
+          title: '还没有可约课的门店',
+          text: '在门店购卡或体验后即可在此约课',
+          children: stroll,
+        }}
+      >
+        {() =>
+          store && (
+            <>
+              <View style={styles.filters}>
+                <View style={styles.stores}>
+                  {stores.length > 1 ? (
+                    <StoreChips choice={choice} />
+                  ) : (
+                    <InfoLine icon="location-outline" text={store.stadiumName || store.businessName} />
+                  )}
+                </View>
+                <BookingDayStrip days={days} value={day} onChange={setDay} />
+              </View>
+              <Timetable store={store} day={day} />
+            </>
+          )
+        }
+      </LoadFace>
+    </Screen>
+  );
+}
+
+export default withSignIn(TITLE, CourseBrowseScreen);
+
+function Timetable({ store: { stadiumId, stadiumName }, day }: { store: TrainingStore; day: string }) {
+  const load = useLoad(() => getScheduleList(stadiumId, day), [stadiumId, day], { reloadOnFocus: true });
+
+  function open(lesson: ScheduleListItem) {
+    setHandoff(`course:${lesson.scheduleId}`, lessonHandoff(lesson, { id: stadiumId, name: stadiumName }));
+    router.push(`/course/${lesson.scheduleId}?sid=${stadiumId}`);
+  }
+
+  return (
+    <LoadFace load={load} empty={{ icon: 'calendar-outline', title: '该日暂无课程' }}>
+      {(lessons) => (
+        <RefreshArea
+          refreshing={load.refreshing}
+          onRefresh={load.refresh}
+          contentContainerStyle={styles.cards}
+        >
+          {lessons.map((lesson) => (
+            <SessionCard
+              key={lesson.scheduleId}
+              picture={<CoachAvatars coaches={lesson.coaches} />}
+              name={lesson.name}
+              lines={[
+                joined([`${minToHHMM(lesson.startMin)}-${minToHHMM(lesson.endMin)}`, lesson.coachName]),
+                lesson.totalCount ? `${lesson.useCount}/${lesson.totalCount} 名额` : '',
+              ]}
+              price={priceText(lesson.price, '免费')}
+              state={timetableBadge(lesson)}
+              waitlistFill={colors.amber}
+              onPress={() => open(lesson)}
+            />
+          ))}
+        </RefreshArea>
+      )}
+    </LoadFace>
+  );
+}
+
+const styles = StyleSheet.create({
+  filters: { ...readableColumn, backgroundColor: colors.surface },
+  stores: { paddingHorizontal: spacing.lg, paddingTop: spacing.md },
+  cards: { ...readableColumn, gap: spacing.md, padding: spacing.lg },
+});

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, spacing, textStyles } from '@/components/ui';
+
+/** A titled card of a detail page or a form. */
+export function Block({ title, aside, children }: { title: string; aside?: ReactNode; children: ReactNode }) {
+  return (
+    <Card padded role="group" aria-label={title} style={styles.card}>
+      <View style={styles.head}>
+        <Text role="heading" style={textStyles.title}>
+          {title}
+        </Text>
+        {aside}
+      </View>
+      {children}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+});

@@ -1,0 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { CourseOrder } from '@/lib/course/types';
+
+import { InfoLine } from './InfoLine';
+
+export function CourseBookingDetails({
+  stadiumName,
+  coachName,
+  spaceName,
+}: Pick<CourseOrder, 'stadiumName' | 'coachName' | 'spaceName'>) {
+  return (
+    <View style={styles.lines}>
+      <InfoLine icon="person-outline" text={`教练：${coachName.trim() || '待安排'}`} />
+      <InfoLine icon="location-outline" text={`门店：${stadiumName.trim() || '暂未提供'}`} />
+      <InfoLine icon="grid-outline" text={spaceName.trim() && `场地：${spaceName.trim()}`} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ lines: { gap: 2 } });

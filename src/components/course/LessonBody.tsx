@@ -1,0 +1,138 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import {
+  Avatar,
+  Card,
+  colors,
+  Icon,
+  Picture,
+  PillWrap,
+  radius,
+  SideScroller,
+  spacing,
+  TextPill,
+  textStyles,
+} from '@/components/ui';
+import type { LessonView } from '@/lib/course/lessonView';
+import type { ScheduleDetail } from '@/lib/course/types';
+import { distanceText } from '@/lib/format/display';
+import { haversineKm } from '@/lib/location/coordinates';
+import { openNavigation } from '@/lib/location/openNavigation';
+import { useLocationStore } from '@/lib/location/store';
+
+import { Block } from './Block';
+import { CoachRow } from './CoachRow';
+import { InfoLine } from './InfoLine';
+
+const SHOWN_MEMBERS = 10;
+
+interface LessonBodyProps {
+  lesson: LessonView;
+  detail: ScheduleDetail | null;
+  sportType?: string;
+  clubName?: string;
+  clubLogo?: string;
+}
+
+export function LessonBody({ lesson, detail, sportType, clubName, clubLogo }: LessonBodyProps) {
+  const members = detail?.bookedMembers ?? [];
+  return (
+    <>
+      {!!lesson.cover && <Picture uri={lesson.cover} style={styles.cover} />}
+      <Card padded style={styles.card}>
+        <Text role="heading" style={textStyles.headline}>
+          {lesson.title}
+        </Text>
+        {!!(sportType || clubName) && (
+          <View style={styles.row}>
+            {!!sportType && <TextPill text={sportType} tint={colors.primary} />}
+            {!!clubName && !!clubLogo && <Picture uri={clubLogo} style={styles.logo} />}
+            <Text numberOfLines={1} style={textStyles.detailMuted}>
+              {clubName}
+            </Text>
+          </View>
+        )}
+        {lesson.coaches.map(({ name, avatar, intro }, index) => (
+          <CoachRow key={index} size={36} name={name} avatar={avatar} note={intro} />
+        ))}
+        <InfoLine icon="calendar-outline" text={lesson.whenText} />
+        <Venue name={lesson.venueName} detail={detail} />
+        <InfoLine icon="grid-outline" text={detail?.spaceName} />
+        <InfoLine icon="people-outline" text={lesson.placesText} />
+      </Card>
+      {members.length > 0 && (
+        <Block title={`已报名 ${members.length} 人`}>
+          <PillWrap>
+            {members.slice(0, SHOWN_MEMBERS).map(({ name, avatar }, index) => (
+              <Avatar key={index} size={40} uri={avatar} name={name} />
+            ))}
+          </PillWrap>
+        </Block>
+      )}
+      {lesson.introLines.length > 0 && (
+        <Block
+          title="课程简介"
+          aside={lesson.isAiIntro && <TextPill icon="sparkles" text="AI 整理" tint={colors.violet} />}
+        >
+          {lesson.introLines.map((line, index) => (
+            <Text key={index} style={styles.prose}>{`•  ${line}`}</Text>
+          ))}
+          {lesson.isAiIntro && (
+            <Text style={textStyles.captionFaint}>由 AI 根据班型与时长自动整理，具体以商家说明为准</Text>
+          )}
+        </Block>
+      )}
+      {!!detail?.content && (
+        <Block title="课程详情">
+          <Text style={styles.prose}>{detail.content}</Text>
+        </Block>
+      )}
+      {!!detail?.images.length && (
+        <Block title="课程图片">
+          <SideScroller gap={spacing.sm}>
+            {detail.images.map((uri, index) => (
+              <Picture key={index} uri={uri} style={styles.thumbnail} />
+            ))}
+          </SideScroller>
+        </Block>
+      )}
+    </>
+  );
+}
+
+function Venue({ name, detail }: { name: string; detail: ScheduleDetail | null }) {
+  const { address = '', lat = 0, lon = 0 } = detail ?? {};
+  const km = useLocationStore((here) => haversineKm(here.lat, here.lon, lat, lon));
+  return (
+    <Pressable
+      role="button"
+      onPress={() => openNavigation({ name, address, lat, lon })}
+      style={[styles.row, styles.venue]}
+    >
+      <Icon name="location" size={18} color={colors.primary} />
+      <View style={styles.place}>
+        <Text numberOfLines={1} style={textStyles.label}>
+          {name || '场馆'}
+        </Text>
+        {!!address && (
+          <Text numberOfLines={1} style={textStyles.captionMuted}>
+            {address}
+          </Text>
+        )}
+      </View>
+      <Text style={textStyles.captionFaint}>{distanceText(km)}</Text>
+      <TextPill icon="navigate" text="导航" tint={colors.primary} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { aspectRatio: 2, width: '100%', borderRadius: radius.lg },
+  card: { gap: spacing.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  logo: { width: 20, height: 20, borderRadius: radius.pill },
+  venue: { padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
+  place: { flex: 1, gap: 2 },
+  prose: { ...textStyles.bodyMuted, lineHeight: 24 },
+  thumbnail: { width: 132, height: 96, borderRadius: radius.md },
+});

@@ -1,0 +1,63 @@
+import { Pressable, StyleSheet, View, ActivityIndicator } from 'react-native';
+
+import { colors, Icon, IconButton, Picture, PillWrap, radius } from '@/components/ui';
+import { MAX_CERTS } from '@/lib/identity/application';
+import { useProofUpload } from '@/lib/identity/useProofUpload';
+
+interface CertGridProps {
+  urls: string[];
+  /** Takes a function: pictures may be removed while others upload. */
+  onChange: (update: (held: string[]) => string[]) => void;
+}
+
+export function CertGrid({ urls, onChange }: CertGridProps) {
+  const { uploading, add } = useProofUpload('image', (uploaded) =>
+    onChange((held) => [...held, ...uploaded].slice(0, MAX_CERTS)),
+  );
+  return (
+    <PillWrap>
+      {urls.map((url) => (
+        <View key={url}>
+          <Picture uri={url} style={styles.tile} />
+          <IconButton
+            icon="close"
+            label="移除图片"
+            size={14}
+            color={colors.white}
+            onPress={() => onChange((held) => held.filter((other) => other !== url))}
+            style={styles.remove}
+          />
+        </View>
+      ))}
+      {urls.length < MAX_CERTS && (
+        <Pressable
+          role="button"
+          aria-label="添加图片"
+          disabled={uploading}
+          onPress={() => add(MAX_CERTS - urls.length)}
+          style={[styles.tile, styles.add]}
+        >
+          {uploading ? (
+            <ActivityIndicator color={colors.primary} />
+          ) : (
+            <Icon name="add" size={28} color={colors.inkTertiary} />
+          )}
+        </Pressable>
+      )}
+    </PillWrap>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { width: 96, height: 96, borderRadius: radius.md },
+  add: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.surfaceAlt },
+  remove: {
+    position: 'absolute',
+    top: 4,
+    right: 4,
+    width: 24,
+    height: 24,
+    borderRadius: radius.pill,
+    backgroundColor: colors.overlay,
+  },
+});

@@ -1,0 +1,23 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, TextField, textStyles, type TextFieldProps } from '@/components/ui';
+
+export function Field({
+  label,
+  required,
+  hint,
+  ...input
+}: TextFieldProps & { required?: boolean; hint?: string }) {
+  return (
+    <View style={styles.field}>
+      <Text style={textStyles.label}>
+        {label}
+        {required && <Text style={styles.mark}> *</Text>}
+      </Text>
+      <TextField accessibilityLabel={label} {...input} />
+      {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ field: { gap: 6 }, mark: { color: colors.accent } });

@@ -1,0 +1,56 @@
+import type { CoachSlot } from '@/lib/booking/types';
+import { rating } from '@/lib/format/display';
+import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
+
+import type { CoachDetail, CoachListing } from './types';
+
+export const BOOKING_DAYS = 14;
+
+const FREE = 0;
+
+/** A coach's page, from what a card handed over and from the detail once that has arrived. */
+export function coachView(listed: Partial<CoachListing>, detail: CoachDetail | null) {
+  const known = detail ?? listed;
+  const age = detail?.age || listed.age;
+  const height = detail?.heightCm || listed.heightCm;
+  return {
+    name: detail?.nickname || listed.nickname || '教练',
+    avatar: detail?.avatar || listed.avatar,
+    level: detail?.levelLabel || listed.levelLabel,
+    facts: joined([
+      age && `${age}岁`,
+      height && `${height}cm`,
+      detail?.playYears && `球龄${detail.playYears}年`,
+    ]),
+    stats: [
+      { label: '评分', value: rating(detail?.avgRating || listed.avgRating) },
+      { label: '已服务', value: String(known.servedCount ?? 0) },
+      { label: '接单率', value: detail?.acceptRate ? `${Math.round(detail.acceptRate)}%` : '-' },
+      { label: '评价数', value: String(known.ratingCount ?? 0) },
+    ],
+    skills: known.skillTags ?? [],
+    teachingStyles: known.teachingStyles ?? [],
+    placeName: detail?.serviceLocationName || listed.serviceLocationName,
+    pricePerHour: known.pricePerHour ?? 0,
+  };
+}
+
+export const coachBlurb = ({ selfIntro, levelLabel, playYears, skillTags }: CoachDetail) =>
+  selfIntro.trim() ||
+  joined([levelLabel, playYears && `球龄 ${playYears} 年`, skillTags[0]]) ||
+  '点击查看教练主页';
+
+export const freeSlots = (slots: readonly CoachSlot[]) => slots.filter(({ status }) => status === FREE);
+
+/** The days in calendar order, each with its slots as they came. */
+export const slotsByDay = (slots: readonly CoachSlot[]) =>
+  [...new Set(slots.map(({ date }) => date))]
+    .sort()
+    .map((date) => ({ date, slots: slots.filter((slot) => slot.date === date) }));
+
+/** A slot costs one hourly price, however long it is. */
+export const totalOf = (slots: readonly CoachSlot[]) =>
+  slots.reduce((sum, slot) => sum + slot.pricePerHour, 0);
+
+export const slotPriceText = (slot: CoachSlot) => `¥${formatNumber(Math.round(slot.pricePerHour / 100))}`;

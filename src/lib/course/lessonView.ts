@@ -1,0 +1,52 @@
+import { courseStartAtMs } from '@/lib/booking/waitlist';
+import { joined } from '@/lib/format/text';
+
+import type { CourseCoach } from './coaches';
+import type { CourseListing, ScheduleDetail } from './types';
+
+export type LessonView = ReturnType<typeof lessonView>;
+
+function placesText(capacity: number, remaining: number): string {
+  if (capacity > 0) return `${capacity} 人小班 · 余 ${remaining} 位`;
+  return remaining > 0 ? `余 ${remaining} 位` : '';
+}
+
+/** A lesson's page, from what its list handed over and from its detail once that has arrived. */
+export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetail | null, storeName = '') {
+  const remaining = detail?.surplus ?? listed.remainingQuota ?? 0;
+  const capacity = detail?.total ?? listed.maxQuota ?? 0;
+  const full = capacity > 0 && remaining === 0;
+
+  const date = detail?.date || listed.date || '';
+  const times = detail?.times ?? [];
+  const span = times.length > 1 ? [times[0], times.at(-1)] : [listed.startTime, listed.endTime];
+
+  const coachName = detail?.coachName || listed.coachName || '';
+  const soleCoach: CourseCoach = {
+    name: coachName,
+    avatar: detail?.coachAvatar || listed.coachAvatar || '',
+    intro: detail?.coachIntro ?? '',
+  };
+
+  const ownIntro = (detail?.introduction ?? '')
+    .split(/[\r\n]/)
+    .map((line) => line.trim())
+    .filter(Boolean);
+  const introLines = ownIntro.length > 0 ? ownIntro : (detail?.aiIntroduction ?? []);
+
+  return {
+    title: listed.name || detail?.name || '课程',
+    cover: listed.coverImage || detail?.cover || detail?.images[0] || '',
+    price: detail?.consumePrice || listed.price || 0,
+    placesText: placesText(capacity, remaining),
+    waitlistMode: full && (detail?.isAlternate ?? true),
+    soldOut: full && detail?.isAlternate === false,
+    whenText: joined([date, joined(span, '-')], ' '),
+    startMs: courseStartAtMs(date, times[0] ?? listed.startTime ?? ''),
+    coachName,
+    coaches: detail?.coaches.length ? detail.coaches : [soleCoach].filter(({ name }) => name),
+    venueName: detail?.stadiumName || listed.stadiumName || storeName,
+    introLines,
+    isAiIntro: ownIntro.length === 0 && introLines.length > 0,
+  };
+}

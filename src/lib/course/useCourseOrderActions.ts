@@ -1,0 +1,71 @@
+import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
+import { useAction, type Change } from '@/lib/load/useAction';
+import { ordersChanged } from '@/lib/orders/changes';
+
+import { cancelAlternate, cancelCourse, quitAlternate, transferCourse } from './ordersApi';
+import { TRANSFER_CUTOFF_HOURS } from './rules';
+import type { CourseOrder } from './types';
+
+export type CourseOrderActions = ReturnType<typeof useCourseOrderActions>;
+
+async function askTransferCutoff(): Promise<number | undefined> {
+  const choices: AlertButton[] = TRANSFER_CUTOFF_HOURS.map((hours) => ({ text: `开课前${hours}小时` }));
+  const pressed = await showAlert(
+    '转让名额',
+    '把名额挂出转让，由候补同学接替后即完成退课。\n请选择转让有效期（开课前自动结束）：',
+    [...choices, { text: '取消', style: 'cancel' }],
+  );
+  return pressed && TRANSFER_CUTOFF_HOURS[choices.indexOf(pressed)];
+}
+
+/** Each asks first, and announces `ordersChanged`. */
+export function useCourseOrderActions() {
+  const { running, run } = useAction();
+  const act = (order: CourseOrder, change: Change<void>) =>
+    void run({ ...change, announces: ordersChanged, name: order.orderId });
+  const ask = (title: string, message: string) => ({
+    title,
+    message,
+    confirmText: title,
+    cancelText: '再想想',
+  });
+
+  return {
+    isBusy: (order: CourseOrder) => running === order.orderId,
+
+    cancel: (order: CourseOrder) =>
+      act(order, {
+        confirm: { ...ask('取消预约', `确定取消「${order.name}」吗？`), destructive: true },
+        request: () => cancelCourse(order.stadiumId, order.orderId),
+        onError: '取消失败',
+      }),
+
+    async transfer(order: CourseOrder) {
+      const hours = await askTransferCutoff();
+      if (!hours) return;
+      act(order, {
+        request: () => transferCourse(order.stadiumId, order.orderId, hours * 60),
+        onError: '转让失败',
+      });
+    },
+
+    withdraw: (order: CourseOrder) =>
+      act(order, {
+        confirm: { ...ask('撤回转让', '撤回后名额恢复为你保留。确定撤回吗？'), confirmText: '撤回' },
+        request: () => cancelAlternate(order.stadiumId, order.alternateId),
+        onError: '撤回失败',
+      }),
+
+    quit(order: CourseOrder) {
+      const message =
+        order.alternateId > 0
+          ? '退出后将取消候补排队并按规则退款。确定退出吗？'
+          : '退出后不再排队。候补期间没有收费，无需退款。确定退出吗？';
+      act(order, {
+        confirm: { ...ask('退出候补', message), destructive: true },
+        request: () => quitAlternate(order),
+        onError: '退出失败',
+      });
+    },
+  };
+}

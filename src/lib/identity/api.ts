@@ -1,0 +1,32 @@
+import { http } from '@/lib/http/client';
+import { num, record, text } from '@/lib/read/fields';
+
+import type { RoleApplication } from './application';
+import { merchantBody, type MerchantDraft } from './merchant';
+
+/** A member has one application at a time, whatever its role. */
+export interface ApplyStatus {
+  auditStatus: number;
+  roleType: number;
+  coachId: number;
+  rejectReason: string;
+}
+
+export async function getApplyStatus(): Promise<ApplyStatus> {
+  const reply = record(await http.get('/v1/platform/coach_apply/status'));
+  return {
+    auditStatus: num(reply.audit_status),
+    roleType: num(reply.role_type),
+    coachId: num(reply.coach_id),
+    rejectReason: text(reply.reject_reason),
+  };
+}
+
+export async function submitApply(application: RoleApplication, resubmit = false) {
+  const path = resubmit ? '/v1/platform/coach_apply/resubmit' : '/v1/platform/coach_apply/submit';
+  return { status: num(record(await http.post(path, application)).audit_status, 1) };
+}
+
+export async function submitMerchantApply(draft: MerchantDraft): Promise<void> {
+  await http.post('/v1/platform/merchant_apply/submit', merchantBody(draft));
+}

@@ -1,0 +1,37 @@
+import { askForPhotos, pickMedia, type PickedMedia, type PickOptions } from '@/lib/device/pickMedia';
+import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { useAction } from '@/lib/load/useAction';
+import { uploadMedia } from '@/lib/upload/uploadMedia';
+
+async function pick(options: PickOptions): Promise<PickedMedia[]> {
+  if (await askForPhotos()) return pickMedia({ ...options, quality: 0.8 });
+  void showAlert('需要相册权限');
+  return [];
+}
+
+const upload = (kind: 'image' | 'video', { uri }: PickedMedia, position: number) =>
+  uploadMedia(
+    uri,
+    kind,
+    kind === 'video' ? `apply_v_${Date.now()}.mp4` : `apply_c_${Date.now()}_${position}.jpg`,
+  );
+
+/** Picks from the library and uploads. A pick arrives whole or not at all. */
+export function useProofUpload(kind: 'image' | 'video', onUploaded: (urls: string[]) => void) {
+  const { busy, run } = useAction();
+
+  async function add(limit: number) {
+    const picked = await pick({ kind, limit });
+    if (picked.length === 0) return;
+    await run({
+      request: () => Promise.all(picked.map((file, position) => upload(kind, file, position))),
+      onDone: onUploaded,
+      onError: '上传失败',
+    });
+  }
+
+  return {
+    uploading: busy,
+    add: (limit = 1) => void add(limit).catch((error: unknown) => alertError('上传失败', error)),
+  };
+}
