@@ -1,0 +1,102 @@
+import { LESSON } from '../../backend/platform/course/cast.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../support/test.ts';
+
+const lessonPage = (id: number) => `/course/${id}?sid=${STORE.chaoyang}`;
+
+test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
+
+test('a member waits, is given a place, offers it, keeps it, checks in and reviews', async ({
+  page,
+  backend,
+}) => {
+  await page.goto(lessonPage(LESSON.waitlist));
+  await button(page, '加入候补').click();
+  const order = sheet(page, '确认订单');
+  await expect(button(order, '加入候补')).toBeDisabled();
+  await order.getByRole('radio', { disabled: false }).first().click();
+  await button(order, '加入候补').click();
+  await answerAlert(page, '现在不扣费', '好的');
+
+  await backend.pull('lesson-place-frees', { lessonId: LESSON.waitlist });
+  const { schedule_date: day } = await backend.callAs<{ schedule_date: string }>(
+    PEOPLE.regular,
+    `GET /v1/platform/schedule/${LESSON.waitlist}`,
+  );
+  const card = page.getByRole('group', { name: `正反手进阶小班 ${day}` });
+  let time = Date.now();
+  async function openMyCoursesAt(clock: string) {
+    const then = Date.parse(`${day}T${clock}+08:00`);
+    await backend.pull('clock-moves', { minutes: Math.round((then - time) / 60_000) });
+    await page.clock.setSystemTime((time = then));
+    await page.goto('/course/my');
+  }
+
+  await openMyCoursesAt('16:00');
+  await button(card, '转让名额').click();
+  await answerAlert(page, '转让有效期', '开课前4小时');
+  await answerAlert(page, '截止时间已过');
+  await button(card, '转让名额').click();
+  await answerAlert(page, '转让有效期', '开课前2小时');
+  await button(card, '撤回转让').click();
+  await answerAlert(page, '恢复为你保留', '撤回');
+  await expect(text(card, '预约成功')).toBeVisible();
+
+  await openMyCoursesAt('18:45');
+  await card.getByRole('button', { name: '签到' }).click();
+  await expect(text(page, '请将二维码对准场馆签到设备')).toBeVisible();
+  await backend.pull('door-scans');
+  await button(page, '完成').click();
+  await expect(text(card, '已签到')).toBeVisible();
+
+  await openMyCoursesAt('21:10');
+  await button(card, '去评价').click();
+  await page.getByRole('radio', { name: '服务态度 4 星' }).click();
+  await button(page, '提交评价').click();
+  await answerAlert(page, '感谢你的评价', '好的');
+  await expect(text(card, '已结课')).toBeVisible();
+  await expect(button(card, '去评价')).toBeHidden();
+});
+
+test('the last place goes to somebody else; another lesson leads to its payment', async ({
+  page,
+  backend,
+}) => {
+  await page.goto(lessonPage(LESSON.lastPlace));
+  await expect(text(page, /余 1 位/)).toBeVisible();
+  await button(page, '立即报名').click();
+  await backend.pull('lesson-place-is-taken', { lessonId: LESSON.lastPlace });
+  await button(page, '确认下单').click();
+  await answerAlert(page, '名额已满');
+
+  await page.goto(lessonPage(LESSON.open));
+  await button(page, '立即报名').click();
+  await button(page, '确认下单').click();
+  await expect(page).toHaveURL(/payment\?orderId=\d+/);
+});
+
+test("a coach's hour is booked and stands in the orders, unless somebody was quicker", async ({
+  page,
+  backend,
+}) => {
+  await page.goto('/coach/2');
+  await expect(text(page, '苏禾')).toBeVisible();
+  await button(page, '立即约课').click();
+  const hours = page.getByRole('checkbox');
+  await hours.last().click();
+  const slots = await backend.callAs<{ slot_id: number }[]>(
+    PEOPLE.rival,
+    'GET /v1/platform/tennis_coach/2/slots',
+  );
+  await backend.callAs(PEOPLE.rival, 'POST /v1/platform/tennis_coach/book', {
+    coach_id: 2,
+    slot_ids: [slots.at(-1)?.slot_id],
+  });
+  await button(page, '提交预约').click();
+  await answerAlert(page, '已被预约');
+
+  await hours.last().click();
+  await hours.nth(-2).click();
+  await button(page, '提交预约').click();
+  await answerAlert(page, '已发送给教练', '查看订单');
+  await expect(text(page, '网球私教 · 苏禾')).toBeVisible();
+});
