@@ -41,7 +41,8 @@ test.each<[Href, boolean]>([
   [{ pathname: '/tournament/[id]/draw', params: { id: 3 } }, true],
   ['/work/hr/leave', true],
   ['/venue', false],
-  ['/course/browse', true],
+  ['/course/browse', false],
+  ['/course/my-reviews', false],
   ['/_layout', false],
   ['/+not-found', false],
 ])('hasRoute(%j) is %s', (href, expected) => {
