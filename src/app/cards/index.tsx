@@ -115,7 +115,6 @@ function CardsScreen() {
 export default withSignIn(TITLE, withSplitView(CardsScreen));
 
 function BarLink({ icon, label, href }: { icon: IconName; label: string; href: Href }) {
-  if (!hasRoute(href)) return null;
   return (
     <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => router.push(href)} style={styles.link}>
       <Icon name={icon} size={16} color={colors.inkSecondary} />

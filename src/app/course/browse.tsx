@@ -56,14 +56,16 @@ function CourseBrowseScreen() {
           store && (
             <>
               <View style={styles.filters}>
-                <View style={styles.stores}>
-                  {stores.length > 1 ? (
-                    <StoreChips choice={choice} />
-                  ) : (
-                    <InfoLine icon="location-outline" text={store.stadiumName || store.businessName} />
-                  )}
+                <View style={readableColumn}>
+                  <View style={styles.stores}>
+                    {stores.length > 1 ? (
+                      <StoreChips choice={choice} />
+                    ) : (
+                      <InfoLine icon="location-outline" text={store.stadiumName || store.businessName} />
+                    )}
+                  </View>
+                  <BookingDayStrip days={days} value={day} onChange={setDay} />
                 </View>
-                <BookingDayStrip days={days} value={day} onChange={setDay} />
               </View>
               <Timetable store={store} day={day} />
             </>
@@ -114,7 +116,7 @@ function Timetable({ store: { stadiumId, stadiumName }, day }: { store: Training
 }
 
 const styles = StyleSheet.create({
-  filters: { ...readableColumn, backgroundColor: colors.surface },
+  filters: { backgroundColor: colors.surface },
   stores: { paddingHorizontal: spacing.lg, paddingTop: spacing.md },
   cards: { ...readableColumn, gap: spacing.md, padding: spacing.lg },
 });
