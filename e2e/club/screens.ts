@@ -4,5 +4,5 @@ import type { Screens } from '../support/examples.ts';
 export const SCREENS: Screens = {
   '/club': { as: null },
   '/club/[id]': { as: null, params: { id: BUSINESS.chenguang } },
-  '/onboarding/bind-club': { as: PEOPLE.newcomer },
+  '/onboarding/bind-club': { as: PEOPLE.regular },
 };

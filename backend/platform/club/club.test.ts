@@ -38,6 +38,18 @@ test("a club's open stores come nearest first", async () => {
   assert.deepEqual(idsOf(list), [STORE.wangjing, STORE.chaoyang, STORE.haidian, STORE.xuhui]);
 });
 
+test('a claimed venue that sells nothing online does not pass for a bookable one', async () => {
+  for (const [id, expected] of [
+    [LISTED_CLUB.swimming, false],
+    [BUSINESS.feiyu, true],
+  ] as const) {
+    const { list } = await guest<{ list: { is_authorized: boolean }[] }>(
+      `GET /v1/platform/clubs/${id}/stadiums`,
+    );
+    assert.deepEqual(new Set(list.map((stadium) => stadium.is_authorized)), new Set([expected]));
+  }
+});
+
 test('the first binding stands', async () => {
   const bind = (id: number, as = connect(PEOPLE.newcomer)) =>
     as('POST /v1/user/origin-binding', { business_id: id });

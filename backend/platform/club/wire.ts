@@ -33,7 +33,7 @@ export function clubRow({ id, name, logo }: Business, query: Input) {
     cover_image: stores[0]?.cover ?? '',
     stadium_count: stores.length,
     nearest_distance: stadiums[0]?.distance ?? 0,
-    is_authorized: true,
+    is_authorized: stadiums.some((stadium) => stadium.is_authorized),
     pay_enabled: stadiums.some((stadium) => stadium.bookable_space || stadium.bookable_course),
     rating_score: average(reviews, (review) => review.score),
     review_count: reviews.length,

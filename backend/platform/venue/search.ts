@@ -39,13 +39,14 @@ const RANKS: Record<string, (venue: Found) => number> = {
   rating: (venue) => -venue.rating_score,
 };
 
-const sellsOnline = (venue: Found) => Number(venue.bookable_space || venue.bookable_course);
-
 /** Among equals, as all are by distance without a position, those that sell online and the better rated lead. */
 function sortedPage(query: Input, found: Found[]) {
   const rank = RANKS[query.text('sort_by', 'distance')] ?? (() => 0);
   const sorted = found.toSorted(
-    (a, b) => rank(a) - rank(b) || sellsOnline(b) - sellsOnline(a) || b.rating_score - a.rating_score,
+    (a, b) =>
+      rank(a) - rank(b) ||
+      Number(b.is_authorized) - Number(a.is_authorized) ||
+      b.rating_score - a.rating_score,
   );
   const { rows, page } = platformPage(query, sorted);
   return { items: rows, page };

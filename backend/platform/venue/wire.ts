@@ -40,7 +40,8 @@ export function venueRow(store: Store) {
     club_name: business?.name ?? '',
     club_logo: business?.logo ?? '',
     tags: profile.tags,
-    is_authorized: business !== undefined,
+    // The app takes this for "can be booked": a listed venue is not, even once a business has claimed it.
+    is_authorized: profile.postedRates === null,
     bookable_space: onlineCourtsOf(store.id).length > 0,
     bookable_course: givesLessons(store) && !store.closed,
   };
