@@ -19,6 +19,7 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
+import { chatHref } from '@/lib/chat/target';
 import { getMemberPosts } from '@/lib/community/api';
 import { postsChanged } from '@/lib/community/changes';
 import { followCommunityMember, getCommunityMember, unblockMember } from '@/lib/community/memberApi';
@@ -76,7 +77,7 @@ function MemberScreen() {
   function message() {
     const peerId = member.memberId || id;
     if (!requireAuth() || !peerId) return;
-    router.push(`/chat?role=member&peerId=${peerId}&name=${encodeURIComponent(member.nickname)}`);
+    router.push(chatHref({ role: 'member', peerMemberId: peerId, name: member.nickname }));
   }
 
   async function block() {

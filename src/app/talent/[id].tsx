@@ -20,6 +20,7 @@ import {
   tintBg,
 } from '@/components/ui';
 import { Section } from '@/components/venue/Section';
+import { chatHref } from '@/lib/chat/target';
 import { getTalent } from '@/lib/community/talentApi';
 import { identityTint, type Talent } from '@/lib/community/talents';
 import { useLoad } from '@/lib/load/useLoad';
@@ -82,8 +83,7 @@ function Profile({ talent }: { talent: Talent }) {
 
 function ActionBar({ talent: { memberId, name } }: { talent: Talent }) {
   function message() {
-    if (requireAuth())
-      router.push({ pathname: '/chat', params: { role: 'member', peerId: String(memberId), name } });
+    if (requireAuth()) router.push(chatHref({ role: 'member', peerMemberId: memberId, name }));
   }
   return (
     <BottomBar row>
