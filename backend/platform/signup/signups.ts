@@ -146,7 +146,7 @@ function completeResale({ offer }: Enrollment): void {
   release(seller, { remark: '名额已代卖' });
   notifyMember(seller.memberId, {
     title: '名额已代卖',
-    content: `你在 ${titleOf(seller.session)}的名额已有人接手。`,
+    content: `${titleOf(seller.session)}已有人接手你的名额。`,
     link: order ? `/orders/${order.id}` : '/alternate',
   });
   // Money that came offline has to be handed back by finance.
