@@ -2,6 +2,7 @@
 
 import { now } from '../../core/clock.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
+import { onAccountClosed } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 import type { Input } from '../../http/Input.ts';
@@ -28,6 +29,8 @@ export interface RoleApplication {
 
 const applications = new Table<RoleApplication>('申请不存在');
 const applicationsOf = applications.index(({ memberId }) => memberId);
+
+onAccountClosed((memberId) => applicationsOf(memberId).forEach(({ id }) => applications.remove(id)));
 
 export const latestApplicationOf = (memberId: number) => applicationsOf(memberId).at(-1);
 

@@ -70,9 +70,8 @@ export const levelBoardRoutes: Routes = {
     const board = (Object.hasOwn(BOARDS, kind) && BOARDS[kind]) || refuse('榜单不存在');
     const month = monthOf(call.text('month') || today().slice(0, 7));
     const viewer = optionalMember(call);
-    // A closed account has no phone.
     const items = members
-      .where((member) => member.phone !== '')
+      .where(({ closed }) => !closed)
       .map((member) => ({ member, ...board(member.id, month) }))
       .filter(({ rankedBy: [first = 0] }) => first > 0)
       .sort((a, b) => highestFirst(a.rankedBy, b.rankedBy))
