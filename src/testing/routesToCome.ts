@@ -1,14 +1,8 @@
 /** Screens that are planned, so that links may already name them. A line can go once its route file is there. */
 export const ROUTES_TO_COME = [
-  '/ai/coach',
-  '/ai/coach-match',
-  '/ai/course',
-  '/ai/course-match',
   '/ai/group',
   '/ai/match',
   '/ai/match-search',
-  '/ai/venue',
-  '/ai/venue-match',
   '/buddy',
   '/buddy-map',
   '/groupplay/[id]',

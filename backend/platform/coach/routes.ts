@@ -59,7 +59,8 @@ function searchCoaches(call: Call) {
     price: (coach) => coach.pricePerHour,
     distance: kmTo,
   };
-  const rank = rankBy[call.text('sort')] ?? (() => 0);
+  // Unless an order is named, a tenth of a star makes up for a kilometre.
+  const rank = rankBy[call.text('sort')] ?? ((coach: Coach) => kmTo(coach) - coach.rating);
   const found = coaches.where((coach) => matches(call, coach)).toSorted((a, b) => rank(a) - rank(b));
   const { rows, page } = platformPage(call, found);
   return { list: rows.map((coach) => ({ ...coachToWire(coach), distance_km: kmTo(coach) })), page };

@@ -1,4 +1,5 @@
 import { cardsUsableFor, paymentCardOnWire } from '../cards/paying.ts';
+import { dayOf, momentOf } from '../../core/clock.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -20,8 +21,10 @@ function searchLessons(call: Call) {
   const rankBy: Record<string, (lesson: Lesson) => number> = {
     distance: (lesson) => kmToSession(call, lesson),
     price: (lesson) => lesson.price,
+    time: (lesson) => lesson.startsAt,
   };
-  const rank = rankBy[call.text('sort_by')] ?? (() => 0);
+  const byDayThenDistance = (lesson: Lesson) => momentOf(dayOf(lesson.startsAt)) + kmToSession(call, lesson);
+  const rank = rankBy[call.text('sort_by')] ?? byDayThenDistance;
   const found = searchSessions(call, lessons, call.number('distance') / 1000, (lesson) => [
     coachNamesOf(lesson),
   ]).toSorted((a, b) => rank(a) - rank(b));

@@ -12,6 +12,8 @@ export interface Profile {
   id: number;
   description: string;
   tags: string[];
+  /** Kinds of court, floors, amenities and devices, by the codes with which a search asks for them. */
+  facilities: string[];
   gallery: string[];
   areaSqm: number;
   indoor: boolean;

@@ -1,24 +1,34 @@
 import { freeSlots, type FreeSlot } from '../booking/cells.ts';
 import { hhmm, today } from '../../core/clock.ts';
 import { distanceKm } from '../../http/distance.ts';
-import { SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
+import { businesses, SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { platformPage } from '../../http/paging.ts';
+import { profiles } from './records.ts';
 import { venueRow } from './wire.ts';
 
 const SLOTS_SHOWN = 12;
+const WISHES = ['court_type', 'floor_material', 'amenities', 'smart_devices', 'live_equipment'];
 
 function matches(store: Store, query: Input): boolean {
   const allows = (name: string, code: string) => !query.has(name) || query.text(name) === code;
   const sportId = query.int('sport_type_id');
   const reachKm = query.number('distance') / 1000;
   const words = query.text('keyword').toLowerCase().split(/\s+/);
-  const known = [store.name, store.address, ...store.sportIds.map((id) => SPORT_NAMES[id])].join(' ');
+  const known = [
+    store.name,
+    businesses.get(store.businessId)?.name,
+    store.address,
+    ...store.sportIds.map((id) => SPORT_NAMES[id]),
+  ].join(' ');
   return (
     allows('city_code', store.cityCode) &&
     allows('district_code', store.districtCode) &&
     (!sportId || store.sportIds.includes(sportId)) &&
     (!reachKm || distanceKm(query, store) <= reachKm) &&
+    WISHES.flatMap((name) => query.list(name)).every((wish) =>
+      profiles.need(store.id).facilities.includes(String(wish)),
+    ) &&
     words.every((word) => known.toLowerCase().includes(word))
   );
 }

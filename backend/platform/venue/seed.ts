@@ -10,11 +10,27 @@ import { seedReviews } from './seedReviews.ts';
 
 type Told = Pick<Profile, 'description' | 'tags' | 'areaSqm'> & Partial<Profile>;
 
+// prettier-ignore
+const FACILITIES: Record<number, string> = {
+  [STORE.chaoyang]: 'covered mini_court shower parking drink rest_area equipment_rental tennis_ball_machine tennis_hawk_eye tennis_scoreboard live_stand live_camera live_audio live_switcher',
+  [STORE.haidian]: 'shower drink power_bank equipment_rental tennis_ball_machine tennis_ball_picker tennis_video_ai action_camera_mount live_light',
+  [STORE.wangjing]: 'badminton_standard multi_purpose table_tennis_room wood rubber shower drink power_bank rest_area badminton_feeder badminton_collector live_stand',
+  [STORE.xuhui]: 'shower drink rest_area equipment_rental tennis_ball_machine tennis_scoreboard action_camera_mount',
+  [STORE.fengtai]: 'badminton_standard rubber parking equipment_rental badminton_feeder',
+  [STORE.tongzhou]: 'indoor half_court full_court five_a_side cage_court wood silicon_pu parking drink basketball_shooting_machine live_stand live_camera',
+};
+
 function addProfile(storeId: number, { indoor = true, ...told }: Told) {
   const gallery = stores
     .need(storeId)
     .sportIds.flatMap((sportId) => venuePictures(sportId, indoor).slice(0, 3));
-  profiles.add({ id: storeId, gallery, indoor, verified: true, postedRates: null, ...told });
+  const facilities = [
+    indoor ? 'indoor' : 'outdoor',
+    'locker',
+    'wifi',
+    ...(FACILITIES[storeId]?.split(' ') ?? []),
+  ];
+  profiles.add({ id: storeId, gallery, facilities, indoor, verified: true, postedRates: null, ...told });
 }
 
 // prettier-ignore

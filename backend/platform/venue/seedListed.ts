@@ -94,6 +94,7 @@ export function seedListedVenues(): void {
       id,
       description: `位于${district.name}${street}的${SPORT_NAMES[sportId]}场馆，全年对外开放，${tags.join('、')}。暂未开通在线预订，请到店或电话咨询。`,
       tags,
+      facilities: [],
       gallery,
       areaSqm: courtCount * 450,
       indoor,

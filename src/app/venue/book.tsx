@@ -16,7 +16,7 @@ import {
   TabRow,
 } from '@/components/ui';
 import { loadCourtDay, renewCourtDay, type CourtDay } from '@/lib/booking/courtDay';
-import { initialDay, nextDays } from '@/lib/booking/days';
+import { BOOKING_DAYS, initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes } from '@/lib/booking/presets';
 import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
 import { useLoad } from '@/lib/load/useLoad';
@@ -41,7 +41,7 @@ export default function VenueBookScreen() {
 function Booking({ params }: { params: Partial<RouteParams> }) {
   const venueId = num(params.id);
   const [wishes] = useState(() => parseWishes(params));
-  const [days] = useState(() => nextDays(7));
+  const [days] = useState(() => nextDays(BOOKING_DAYS));
   const openingDay = initialDay(days, params.date, params.dateIndex);
   const [day, setDay] = useState(openingDay);
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);

@@ -14,7 +14,15 @@ import { cardStyles, IconLine } from './cardParts';
 
 const SHOWN_SKILLS = 4;
 
-export function CoachCard({ c }: { c: CoachListing }) {
+interface CoachCardProps {
+  c: CoachListing;
+  /** In the list of all coaches every card has the same fields, known or not, and no distance. */
+  listed?: boolean;
+}
+
+export function CoachCard({ c, listed = false }: CoachCardProps) {
+  const showsRating = listed || c.ratingCount > 0;
+
   function open() {
     setHandoff(`coach:${c.coachId}`, c);
     router.push(`/coach/${c.coachId}`);
@@ -36,13 +44,11 @@ export function CoachCard({ c }: { c: CoachListing }) {
           </Text>
           <View style={cardStyles.line}>
             <Icon name="star" size={12} color={colors.star} />
-            {c.ratingCount > 0 && <Text style={cardStyles.score}>{rating(c.avgRating)}</Text>}
-            <Text style={textStyles.captionFaint}>
-              {c.ratingCount > 0 ? `(${c.ratingCount})` : '暂无评分'}
-            </Text>
+            {showsRating && <Text style={cardStyles.score}>{rating(c.avgRating)}</Text>}
+            <Text style={textStyles.captionFaint}>{showsRating ? `(${c.ratingCount})` : '暂无评分'}</Text>
           </View>
         </View>
-        {c.pricePerHour > 0 ? (
+        {listed || c.pricePerHour > 0 ? (
           <View style={styles.rate}>
             <Text style={cardStyles.price}>{yuan(c.pricePerHour)}</Text>
             <Text style={cardStyles.unit}>/ 小时</Text>
@@ -59,7 +65,10 @@ export function CoachCard({ c }: { c: CoachListing }) {
         </View>
       )}
       {!!c.serviceLocationName && (
-        <IconLine icon="location-outline" text={joined([c.serviceLocationName, distanceText(c.distance)])} />
+        <IconLine
+          icon="location-outline"
+          text={joined([c.serviceLocationName, !listed && distanceText(c.distance)])}
+        />
       )}
     </Card>
   );

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card, colors, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
-import { courtGridHref, firstSlotOf, slotHours, venueSlotLine } from '@/lib/match/cards';
+import { firstSlotHref, venueSlotLine } from '@/lib/match/cards';
 import { handOverVenue } from '@/lib/venue/handOver';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
@@ -17,14 +17,9 @@ interface VenueCardProps {
 }
 
 export function VenueCard({ v, book }: VenueCardProps) {
-  const slot = firstSlotOf(v);
   const slotLine = venueSlotLine(v);
 
-  function open() {
-    if (book && slot)
-      router.push(courtGridHref(v, { dateIndex: String(book.dateIndex), pre: slotHours(slot) }));
-    else router.push(handOverVenue(v));
-  }
+  const open = () => router.push((book && firstSlotHref(v, book.dateIndex)) ?? handOverVenue(v));
 
   return (
     <Card role="link" onPress={open} style={styles.card}>

@@ -13,6 +13,11 @@ export function AIMatchPanel({ children }: { children: ReactNode }) {
   );
 }
 
+/** Around a filter header at the top of a form: it brings its own margins, and its chips run to the edge. */
+export function AIFormHead({ children }: { children: ReactNode }) {
+  return <View style={styles.head}>{children}</View>;
+}
+
 function Field({ label, children }: { label?: string; children: ReactNode }) {
   return (
     <View role="group" aria-label={label} style={styles.field}>
@@ -98,6 +103,7 @@ export function AIDateStrip({ label, value, options, onChange }: AIDateStripProp
 }
 
 const styles = StyleSheet.create({
+  head: { margin: -spacing.lg, marginBottom: -spacing.md },
   panel: { gap: spacing.xl },
   field: { gap: spacing.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },

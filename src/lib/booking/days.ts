@@ -1,5 +1,8 @@
 import { daysFrom, localDay, localMinutes, weekdayText } from '@/lib/format/time';
 
+/** How many days the court grid offers, from today on. */
+export const BOOKING_DAYS = 7;
+
 export interface BookingDay {
   date: string;
   label: string;

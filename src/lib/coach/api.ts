@@ -10,25 +10,29 @@ export async function getCoachDetail(coachId: number): Promise<CoachDetail> {
   return parseCoachDetail(record(reply.coach), coachId);
 }
 
+/** What the search and a matching request both say of the coach who is wanted. */
+export const coachWishFields = (query: CoachSearchQuery) =>
+  filled({
+    ntrp_min: query.ntrpMin,
+    ntrp_max: query.ntrpMax,
+    price_min: query.priceMin,
+    price_max: query.priceMax,
+    age_min: query.ageMin,
+    age_max: query.ageMax,
+    height_min: query.heightMin,
+    height_max: query.heightMax,
+    gender: query.gender,
+    tags: query.tags,
+    teaching_styles: query.teachingStyles,
+  });
+
 /** Unlike the other searches, its reply prefers `list` to `items` and knows no total. */
 export async function searchCoaches(query: CoachSearchQuery): Promise<SearchPage<CoachListing>> {
   const body = {
     ...filled({ keyword: query.keyword }),
     ...areaFields(query),
     sort: query.sort,
-    ...filled({
-      ntrp_min: query.ntrpMin,
-      ntrp_max: query.ntrpMax,
-      price_min: query.priceMin,
-      price_max: query.priceMax,
-      age_min: query.ageMin,
-      age_max: query.ageMax,
-      height_min: query.heightMin,
-      height_max: query.heightMax,
-      gender: query.gender,
-      tags: query.tags,
-      teaching_styles: query.teachingStyles,
-    }),
+    ...coachWishFields(query),
     page: query.page ?? 1,
     page_size: SEARCH_PAGE_SIZE,
   };

@@ -1,9 +1,11 @@
 // What the result cards say, and where they lead.
 
+import { BOOKING_DAYS } from '@/lib/booking/days';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
+import { daysUntil, parseDay } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
@@ -50,6 +52,19 @@ export const courtGridHref = (
   pathname: '/venue/book',
   params: { id: String(venue.stadiumId), name: venue.name, tab: 'space', ...choice },
 });
+
+/**
+ * The grid with the venue's first free slot chosen. A slot's own day counts before `dateIndex`, which is stale
+ * once a card has been kept overnight; none when the grid does not show that day.
+ */
+export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: number, now = new Date()) {
+  const slot = firstSlotOf(venue);
+  if (!slot) return undefined;
+  const day = parseDay(slot.date);
+  const index = day ? daysUntil(day, now) : dateIndex;
+  if (index < 0 || index >= BOOKING_DAYS) return undefined;
+  return courtGridHref(venue, { dateIndex: String(index), pre: slotHours(slot) });
+}
 
 /** A row's id is its slot's position: slots have no id that is sure to be unique. */
 export const slotRows = (slots: readonly AvailableSlot[]): FoldRow[] =>

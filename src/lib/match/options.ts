@@ -17,3 +17,15 @@ export const TIME_PRESETS = [
   { label: '晚上', start: '18:00', end: '21:00' },
   { label: '全天', start: '06:00', end: '23:00' },
 ] as const;
+
+/** Options from a table of labels and values, in its order. */
+export const optionsOf = <Value extends number | string>(
+  table: Record<string, Value>,
+): AIChoiceOption<Value>[] => Object.entries(table).map(([label, value]) => ({ label, value }));
+
+export const labelOf = (options: readonly AIChoiceOption[], value: number | string) =>
+  options.find((option) => option.value === value)?.label ?? '';
+
+/** The choices after a press on `value`, in the order in which they were picked. */
+export const toggled = <Value>(chosen: readonly Value[], value: Value) =>
+  chosen.includes(value) ? chosen.filter((each) => each !== value) : [...chosen, value];

@@ -37,7 +37,14 @@ export function searchAvailableSpaces(query: SpaceSearchQuery): Promise<SearchPa
   const fields = {
     ...filled({ mode: query.mode, city_code: query.cityCode }),
     ...matchFields(query),
-    ...filled({ sort_by: query.sortBy }),
+    ...filled({
+      sort_by: query.sortBy,
+      court_type: query.courtType,
+      floor_material: query.floorMaterial,
+      amenities: query.amenities,
+      smart_devices: query.smartDevices,
+      live_equipment: query.liveEquipment,
+    }),
   };
   return postSearch('/v1/platform/space/search', fields, parseAvailableSpaceVenue, query.page);
 }

@@ -144,6 +144,15 @@ export interface MatchQuery extends SearchArea {
   page?: number;
 }
 
-export interface SpaceSearchQuery extends MatchQuery {
+/** What a venue must have, by its codes. */
+export interface VenueWishes {
+  courtType: string;
+  floorMaterial: string;
+  amenities: string[];
+  smartDevices: string[];
+  liveEquipment: string[];
+}
+
+export interface SpaceSearchQuery extends MatchQuery, Partial<VenueWishes> {
   sortBy?: string;
 }

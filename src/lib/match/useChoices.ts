@@ -1,0 +1,22 @@
+import { useState } from 'react';
+
+import { toggled } from './options';
+
+type ListFields<Form> = { [Field in keyof Form]: Form[Field] extends string[] ? Field : never }[keyof Form];
+
+/** The draft of a matching form. `one` and `many` give a field's props for its chips. */
+export function useChoices<Form extends object>(initial: Form) {
+  const [form, setForm] = useState(initial);
+
+  const one = <Field extends keyof Form>(field: Field) => ({
+    value: form[field],
+    onChange: (value: Form[Field]) => setForm((before) => ({ ...before, [field]: value })),
+  });
+
+  function many(field: ListFields<Form>) {
+    const values = form[field] as string[];
+    return { values, onToggle: (value: string) => setForm({ ...form, [field]: toggled(values, value) }) };
+  }
+
+  return { form, one, many };
+}

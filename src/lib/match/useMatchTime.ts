@@ -1,0 +1,22 @@
+import { useState } from 'react';
+
+import { formatDateValue, getDateStripOptions } from './dates';
+import { formatHour, type HourWindow } from './hours';
+import { useHourWindow } from './useHourWindow';
+
+/** The day and the hours of a matching form: the props of their controls, and what they ask of a search. */
+export function useMatchTime(initialHours: HourWindow) {
+  const [openedAt] = useState(() => new Date());
+  const [date, setDate] = useState(formatDateValue(openedAt));
+  const hours = useHourWindow(date, initialHours);
+
+  const options = getDateStripOptions(14, openedAt);
+  const [timeStart, timeEnd] = [formatHour(hours.startHour), formatHour(hours.endHour)];
+  return {
+    days: { value: date, options, onChange: setDate },
+    hours,
+    query: { date, timeStart, timeEnd },
+    /** "3/7 18:00–21:00" */
+    text: `${options.find(({ value }) => value === date)?.secondary} ${timeStart}–${timeEnd}`,
+  };
+}
