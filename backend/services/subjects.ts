@@ -1,5 +1,6 @@
 import type { Subject } from '../http/subject.ts';
 import { location } from './location/subject.ts';
+import { model } from './model/subject.ts';
 import { push } from './push/subject.ts';
 import { session } from './session/subject.ts';
 import { speech } from './speech/subject.ts';
@@ -15,6 +16,7 @@ export const serviceSubjects: readonly Subject[] = [
   push,
   upload,
   speech,
+  model,
   location,
   wechat,
 ];

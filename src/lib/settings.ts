@@ -25,6 +25,7 @@ export const settings = {
   shareTestCover: process.env.EXPO_PUBLIC_SHARE_TEST_COVER || `${apiBase}/pictures/venues/tennis/1.webp`,
   chatCompletionBase: process.env.EXPO_PUBLIC_CHAT_COMPLETION_BASE || apiBase,
   chatCompletionToken: process.env.EXPO_PUBLIC_CHAT_COMPLETION_TOKEN || standInToken,
+  ownBrandFacts: process.env.EXPO_PUBLIC_OWN_BRAND_FACTS ?? '',
   speechBase: process.env.EXPO_PUBLIC_SPEECH_BASE || apiBase.replace(/^http/, 'ws'),
   speechToken: process.env.EXPO_PUBLIC_SPEECH_TOKEN || standInToken,
 } as const;

@@ -1,3 +1,4 @@
+import { refuse } from '../../core/refusal.ts';
 import { kmBetween } from '../../http/distance.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { areasByCode, provinces, shortName, type Area, type District } from './areas.ts';
@@ -82,11 +83,42 @@ function nameLocation(call: Call) {
   });
 }
 
+/** The places with this name within a boundary "nearby(lat,lon,metres)", the nearest first. */
+function searchNearby(call: Call) {
+  const [lat = 0, lon = 0, metres = 0] =
+    call
+      .text('boundary')
+      .match(/-?[\d.]+/g)
+      ?.map(Number) ?? [];
+  const kmTo = (place: Place) => kmBetween({ lat, lon }, place);
+  const data = allPlaces()
+    .filter(
+      (place) => (place.title + place.street).includes(call.text('keyword')) && kmTo(place) * 1000 <= metres,
+    )
+    .toSorted((a, b) => kmTo(a) - kmTo(b))
+    .map((place) => ({ title: place.title, address: addressOf(place), location: pointToWire(place) }));
+  return { count: data.length, data };
+}
+
+/** An address is a city's name, followed by that of a place, a street or a district in it. */
+function geocode(call: Call) {
+  const address = call.text('address');
+  const place = allPlaces().find(({ title, street, district }) => {
+    const city = shortName(district.city);
+    const rest = address.replace(new RegExp(`^(${city}市?)+`), '');
+    return rest !== address && [title, street, district.name].some((name) => name.includes(rest));
+  });
+  return { result: { location: pointToWire(place ?? refuse('查询无结果')) } };
+}
+
 export const location: Subject = {
   routes: {
     'GET /ws/district/v1/list': listAreas,
     'GET /ws/district/v1/getchildren': listChildren,
     'GET /ws/place/v1/suggestion': suggest,
     'GET /ws/geocoder/v1/': nameLocation,
+    // The platform passes these two on, inside its own reply form.
+    'GET /v1/platform/map/search': searchNearby,
+    'GET /v1/platform/map/geocode': geocode,
   },
 };

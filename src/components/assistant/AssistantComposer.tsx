@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { BottomBar, colors, GrowingInput, IconButton, radius, showAlert, spacing } from '@/components/ui';
+import { VoiceRecorder } from '@/components/voice/VoiceRecorder';
+import { useAssistant } from '@/lib/assistant/store';
+
+export function AssistantComposer() {
+  const draft = useAssistant((state) => state.draft);
+  const busy = useAssistant((state) => state.busy);
+  const setDraft = useAssistant((state) => state.setDraft);
+  const send = useAssistant((state) => state.send);
+  const [speaking, setSpeaking] = useState(false);
+  const canSend = !busy && draft.trim() !== '';
+
+  return (
+    <BottomBar row style={styles.bar}>
+      <IconButton
+        icon={speaking ? 'keypad-outline' : 'mic-outline'}
+        label={speaking ? '文字输入' : '语音输入'}
+        onPress={() => setSpeaking(!speaking)}
+        style={styles.round}
+      />
+      {speaking ? (
+        <VoiceRecorder
+          textOnly
+          label="按住 说话"
+          onSendText={send}
+          onError={(message) => showAlert('语音输入', message)}
+        />
+      ) : (
+        <>
+          <GrowingInput
+            aria-label="对助手说"
+            placeholder="想约什么？比如「订今晚的网球场」"
+            value={draft}
+            readOnly={busy}
+            onChangeText={setDraft}
+            onSend={send}
+            style={styles.field}
+          />
+          <IconButton
+            icon="arrow-up"
+            label="发送"
+            color={colors.white}
+            disabled={!canSend}
+            onPress={send}
+            style={[styles.round, canSend && styles.ready]}
+          />
+        </>
+      )}
+    </BottomBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The tab bar's logo rises into the bottom of this bar.
+  bar: { alignItems: 'flex-end', gap: 6, paddingHorizontal: 10, paddingTop: 10, paddingBottom: spacing.xxl },
+  round: { borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
+  ready: { backgroundColor: colors.primary },
+  field: {
+    flex: 1,
+    maxHeight: 120,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 10,
+    lineHeight: 20,
+    borderRadius: radius.xl,
+    backgroundColor: colors.surfaceAlt,
+  },
+});

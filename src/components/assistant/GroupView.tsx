@@ -1,0 +1,89 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { cardStyles } from '@/components/match/cardParts';
+import { CoachCard } from '@/components/match/CoachCard';
+import { CourseCard } from '@/components/match/CourseCard';
+import { MatchCard } from '@/components/match/MatchCard';
+import { VenueCard } from '@/components/match/VenueCard';
+import { Card, colors, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
+import type { AgentCardGroup } from '@/lib/assistant/types';
+import { postHref } from '@/lib/community/rules';
+import type { CommunityPost } from '@/lib/community/types';
+import { joined } from '@/lib/format/text';
+
+export function GroupView({ group }: { group: AgentCardGroup }) {
+  switch (group.kind) {
+    case 'coaches':
+      return group.items.map((coach) => <CoachCard key={coach.coachId} c={coach} />);
+    case 'venues':
+      return group.items.map((venue) => <VenueCard key={venue.stadiumId} v={venue} book={group.book} />);
+    case 'courses':
+      return group.items.map((course) => <CourseCard key={course.scheduleId} c={course} />);
+    case 'groups':
+      return group.items.map((play) => <MatchCard key={play.id} g={play} />);
+    case 'posts':
+      return group.items.map((post) => <PostRow key={post.postId} post={post} />);
+    case 'create_group':
+      return (
+        <Card role="link" onPress={() => router.push('/ai/group')} style={styles.row}>
+          <Icon name="add-circle" size={28} color={colors.primary} />
+          <Text style={[textStyles.title, cardStyles.fill]}>去发起球局</Text>
+          <Icon name="arrow-forward" size={18} color={colors.primary} />
+        </Card>
+      );
+    default:
+      return null;
+  }
+}
+
+function PostRow({ post }: { post: CommunityPost }) {
+  const picture = post.coverImage || post.images[0];
+  return (
+    <Card role="link" onPress={() => router.push(postHref(post))} style={styles.row}>
+      <View style={styles.thumbnail}>
+        {picture ? (
+          <Picture uri={picture} style={StyleSheet.absoluteFill} />
+        ) : (
+          <Icon name="document-text-outline" size={24} color={colors.inkTertiary} />
+        )}
+        {!!post.videoUrl && (
+          <View role="img" aria-label="视频" style={styles.play}>
+            <Icon name="play" size={12} color={colors.white} />
+          </View>
+        )}
+      </View>
+      <View style={cardStyles.column}>
+        <Text numberOfLines={2} style={textStyles.subtitle}>
+          {post.title || post.content}
+        </Text>
+        <Text numberOfLines={1} style={textStyles.captionMuted}>
+          {joined([post.authorName || '球友', post.likeCount > 0 && `${post.likeCount} 赞`])}
+        </Text>
+      </View>
+      <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+    </Card>
+  );
+}
+
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, padding: spacing.md },
+  thumbnail: {
+    ...centred,
+    width: 60,
+    height: 60,
+    overflow: 'hidden',
+    borderRadius: radius.md,
+    backgroundColor: colors.surfaceAlt,
+  },
+  play: {
+    ...centred,
+    position: 'absolute',
+    width: 24,
+    height: 24,
+    borderRadius: radius.pill,
+    backgroundColor: colors.overlay,
+  },
+});

@@ -1,0 +1,68 @@
+import { errorText } from '@/lib/load/errorText';
+
+import { executeTool } from './executeTool';
+import { callChat, callChatStream } from './modelApi';
+import { buildSystemPrompt } from './prompt';
+import { TOOLS } from './tools';
+import type { AgentEvent, AgentMessage, AgentToolCall, ModelReply, ToolResult } from './types';
+
+const MAX_MODEL_CALLS = 4;
+const EMPTY_ANSWER = '好的～';
+
+/** A stream that fails is asked for again in one piece, unless that would repeat what the member has read. */
+async function callWithFallback(
+  messages: AgentMessage[],
+  onText: (text: string) => void,
+  signal?: AbortSignal,
+): Promise<ModelReply> {
+  let hasSpoken = false;
+  function passOn(text: string) {
+    hasSpoken = true;
+    onText(text);
+  }
+
+  try {
+    return await callChatStream(messages, TOOLS, passOn, signal);
+  } catch (error) {
+    if (hasSpoken || signal?.aborted) throw error;
+    const reply = await callChat(messages, TOOLS, signal);
+    if (reply.content) onText(reply.content);
+    return reply;
+  }
+}
+
+/** A failure is told to the model, which tells the member. */
+const runTool = ({ function: tool }: AgentToolCall): Promise<ToolResult> =>
+  executeTool(tool.name, tool.arguments).catch((error: unknown) => ({
+    group: null,
+    summary: `工具执行失败：${errorText(error, '请稍后重试')}`,
+  }));
+
+/** One turn: the model calls tools until it answers in words. Resolves to the history with this turn's messages. */
+export async function runAgent(
+  history: readonly AgentMessage[],
+  onEvent: (event: AgentEvent) => void,
+  signal?: AbortSignal,
+): Promise<AgentMessage[]> {
+  const system: AgentMessage = { role: 'system', content: buildSystemPrompt() };
+  const messages = [...history];
+  const say = (text: string) => onEvent({ type: 'delta', text });
+
+  for (let calls = 0; calls < MAX_MODEL_CALLS; calls += 1) {
+    const { content, toolCalls } = await callWithFallback([system, ...messages], say, signal);
+    if (toolCalls.length === 0) {
+      if (!content) say(EMPTY_ANSWER);
+      onEvent({ type: 'flush' });
+      return [...messages, { role: 'assistant', content: content.trim() || EMPTY_ANSWER }];
+    }
+
+    onEvent({ type: 'flush' });
+    messages.push({ role: 'assistant', content: content || null, tool_calls: toolCalls });
+    for (const call of toolCalls) {
+      const { group, summary } = await runTool(call);
+      if (group) onEvent({ type: 'cards', group });
+      messages.push({ role: 'tool', tool_call_id: call.id, content: summary });
+    }
+  }
+  return messages;
+}

@@ -1,0 +1,80 @@
+import { eventJson, readEventStream } from '@/lib/http/eventStream';
+import { JSON_TYPE, readEnvelope, send } from '@/lib/http/send';
+import { record, records, text, type Raw } from '@/lib/read/fields';
+import { settings } from '@/lib/settings';
+
+import type { AgentMessage, AgentTool, AgentToolCall, ModelReply } from './types';
+
+const MAX_TOKENS = 2000;
+
+async function complete(messages: AgentMessage[], tools: AgentTool[], stream: boolean, signal?: AbortSignal) {
+  const response = await send(`${settings.chatCompletionBase}/v1/chat/completions`, {
+    method: 'POST',
+    headers: {
+      Authorization: `Bearer ${settings.chatCompletionToken}`,
+      ...JSON_TYPE,
+      ...(stream && { Accept: 'text/event-stream' }),
+    },
+    body: { messages, tools, tool_choice: 'auto', stream, max_tokens: MAX_TOKENS },
+    signal,
+  });
+  if (!response.ok) throw new Error(`AI 服务错误 (${response.status})`);
+  return response;
+}
+
+const firstChoice = (reply: unknown) => record(records(record(reply).choices)[0]);
+
+const contentOf = ({ content }: Raw) => (typeof content === 'string' ? content : '');
+
+/** A streamed call comes in pieces: its id and name whole, its arguments bit by bit. */
+function withPiece(call: AgentToolCall | undefined, piece: Raw): AgentToolCall {
+  const { name, arguments: more } = record(piece.function);
+  return {
+    id: text(piece.id) || (call?.id ?? ''),
+    type: 'function',
+    function: {
+      name: text(name) || (call?.function.name ?? ''),
+      arguments: (call?.function.arguments ?? '') + text(more),
+    },
+  };
+}
+
+export async function callChatStream(
+  messages: AgentMessage[],
+  tools: AgentTool[],
+  onText: (text: string) => void,
+  signal?: AbortSignal,
+): Promise<ModelReply> {
+  const { body } = await complete(messages, tools, true, signal);
+  if (!body) throw new Error('AI 服务未返回数据流');
+
+  let content = '';
+  const calls: (AgentToolCall | undefined)[] = [];
+  await readEventStream(body, (dataLines) => {
+    for (const data of dataLines) {
+      const delta = record(firstChoice(eventJson(data)).delta);
+      const words = contentOf(delta);
+      content += words;
+      if (words) onText(words);
+      for (const piece of records(delta.tool_calls)) {
+        const index = typeof piece.index === 'number' ? piece.index : 0;
+        calls[index] = withPiece(calls[index], piece);
+      }
+    }
+  });
+  return { content, toolCalls: calls.filter((call) => call !== undefined) };
+}
+
+export async function callChat(
+  messages: AgentMessage[],
+  tools: AgentTool[],
+  signal?: AbortSignal,
+): Promise<ModelReply> {
+  const reply = await readEnvelope(await complete(messages, tools, false, signal));
+  if (!reply) throw new Error('AI 服务返回的内容无法读取');
+  const message = record(firstChoice(reply).message);
+  return {
+    content: contentOf(message),
+    toolCalls: records(message.tool_calls).map((call) => withPiece(undefined, call)),
+  };
+}

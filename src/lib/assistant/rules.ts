@@ -1,0 +1,37 @@
+import { NetworkError } from '@/lib/http/send';
+import { errorText } from '@/lib/load/errorText';
+
+import type { AgentMessage } from './types';
+
+/** Drops whole turns from the front, so that no tool message loses its call. The last turn always stays. */
+export function trimTurns(history: AgentMessage[], limit = 24): AgentMessage[] {
+  const secondTurn = history.findIndex(({ role }, index) => index > 0 && role === 'user');
+  return history.length > limit && secondTurn > 0 ? trimTurns(history.slice(secondTurn), limit) : history;
+}
+
+/** Bubbles show plain text; this takes out the Markdown that a model writes all the same. */
+export const cleanText = (text: string) =>
+  text
+    .replace(/^[ \t]*([-*_])\1{2,}[ \t]*$/gm, '')
+    .replace(/\*\*(.+?)\*\*/gs, '$1')
+    .replace(/^#{1,6}[ \t]+/gm, '')
+    .replace(/\s*\[\[\d+\]\]\([^)]*\)/g, '')
+    .replace(/\[([^\]]+)\]\(https?:\/\/[^)]*\)/g, '$1')
+    .replace(/[ \t]+\n/g, '\n')
+    .replace(/\n{3,}/g, '\n\n');
+
+// A `NetworkError` speaks Chinese: its name is what tells.
+const reasonOf = (error: unknown) =>
+  error instanceof NetworkError ? error.name : errorText(error, String(error));
+
+/** Whether a second attempt may well succeed. */
+export const isPassing = (error: unknown) =>
+  /network|timeout|abort|stream|fetch|failed to|5\d\d/i.test(reasonOf(error));
+
+export function failureText(error: unknown): string {
+  const reason = reasonOf(error);
+  if (/network|fetch|failed to/i.test(reason)) return '网络好像断了，检查一下连接再发一次～';
+  return /timeout/i.test(reason)
+    ? '这次想得有点久，超时了，再问我一次试试～'
+    : '我这边没答上来，换个说法再问我一次～';
+}

@@ -1,0 +1,130 @@
+import { create } from 'zustand';
+
+import { onSignOut } from '@/lib/session/signOut';
+
+import { runAgent } from './agent';
+import { failureText, isPassing, trimTurns } from './rules';
+import { clearSession, loadSession, saveSession } from './session';
+import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
+
+const WELCOME = '你好，我是你的约球助手 👋\n订场、约课、找局、约教练、组局，直接用一句话告诉我就行～';
+const NEW_DAY = '——以上是之前的对话——\n新的一天，有什么想约的直接说～';
+
+interface Conversation {
+  messages: AssistantBubble[];
+  history: AgentMessage[];
+  nextId: number;
+}
+
+interface AssistantState extends Conversation {
+  /** What stands in the field. */
+  draft: string;
+  busy: boolean;
+  /** The bubble into which the answer streams. */
+  openId: number | null;
+}
+
+interface AssistantStore extends AssistantState {
+  /** Reads the stored conversation, once. */
+  restore(): Promise<void>;
+  setDraft(draft: string): void;
+  /** Runs one turn, with the draft unless other words are given. */
+  send(words?: string): Promise<void>;
+  startOver(): void;
+}
+
+const EMPTY: Conversation = { messages: [{ id: 0, role: 'ai', text: WELCOME }], history: [], nextId: 1 };
+const FRESH: AssistantState = { ...EMPTY, draft: '', busy: false, openId: null };
+
+const withBubble = ({ messages, nextId }: Conversation, content: BubbleContent) => ({
+  messages: [...messages, { id: nextId, ...content }],
+  nextId: nextId + 1,
+});
+
+function afterEvent(state: AssistantState, event: AgentEvent): Partial<AssistantState> {
+  if (event.type === 'flush') return { openId: null };
+  if (event.type === 'cards')
+    return { ...withBubble(state, { role: 'ai', group: event.group }), openId: null };
+  if (state.openId === null)
+    return { ...withBubble(state, { role: 'ai', text: event.text }), openId: state.nextId };
+  return {
+    messages: state.messages.map((bubble) =>
+      bubble.id === state.openId && !bubble.group ? { ...bubble, text: bubble.text + event.text } : bubble,
+    ),
+  };
+}
+
+export const useAssistant = create<AssistantStore>((set, get) => {
+  let restoring: Promise<void> | undefined;
+  // Ends at sign-out, so that an answer still under way does not reach the next member.
+  let visit = new AbortController();
+
+  onSignOut(() => {
+    visit.abort();
+    visit = new AbortController();
+    set(FRESH);
+  });
+
+  function change(changes: Partial<AssistantState>) {
+    set(changes);
+    const { messages, history, nextId } = get();
+    saveSession(messages, history, nextId);
+  }
+
+  async function readStored({ signal } = visit) {
+    const stored = await loadSession();
+    if (!stored || signal.aborted) return;
+    const { contextReset, ...conversation } = stored;
+    set({ ...conversation, ...(contextReset && withBubble(conversation, { role: 'ai', text: NEW_DAY })) });
+  }
+
+  /** A failure that may pass is tried once more without a word. If that fails too, the first is the one to tell. */
+  async function answer(asked: AgentMessage[], signal: AbortSignal): Promise<AgentMessage[]> {
+    function onEvent(event: AgentEvent) {
+      if (!signal.aborted) change(afterEvent(get(), event));
+    }
+
+    try {
+      return await runAgent(asked, onEvent, signal);
+    } catch (failure) {
+      if (signal.aborted || !isPassing(failure)) throw failure;
+      set({ openId: null });
+      return runAgent(asked, onEvent, signal).catch(() => Promise.reject(failure));
+    }
+  }
+
+  return {
+    ...FRESH,
+
+    restore: () => (restoring ??= readStored()),
+
+    setDraft: (draft) => set({ draft }),
+
+    async send(words) {
+      const text = (words ?? get().draft).trim();
+      if (!text || get().busy) return;
+      const { signal } = visit;
+      set({ busy: true, draft: '' });
+      await get().restore();
+      if (signal.aborted) return;
+
+      change(withBubble(get(), { role: 'user', text }));
+      const asked: AgentMessage[] = [...get().history, { role: 'user', content: text }];
+      const outcome = await answer(asked, signal).then(
+        (history) => ({ history: trimTurns(history) }),
+        (failure: unknown) => ({
+          ...withBubble(get(), { role: 'ai', text: failureText(failure) }),
+          history: trimTurns(asked),
+          draft: text,
+        }),
+      );
+      if (!signal.aborted) change({ ...outcome, busy: false, openId: null });
+    },
+
+    startOver() {
+      if (get().busy) return;
+      void clearSession();
+      set(EMPTY);
+    },
+  };
+});

@@ -1,0 +1,77 @@
+import type { CoachListing } from '@/lib/coach/types';
+import type { CommunityPost } from '@/lib/community/types';
+import type { CourseListing } from '@/lib/course/types';
+import type { GroupPlayListing } from '@/lib/groupplay/types';
+import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
+
+// Messages, calls and tools keep their wire form: they go back to the model as they came.
+
+export interface AgentToolCall {
+  id: string;
+  type: 'function';
+  /** `arguments` is JSON text, as the model wrote it. */
+  function: { name: string; arguments: string };
+}
+
+export interface AgentMessage {
+  role: 'system' | 'user' | 'assistant' | 'tool';
+  /** Null when the model only calls tools. */
+  content: string | null;
+  tool_calls?: AgentToolCall[];
+  tool_call_id?: string;
+}
+
+export interface AgentTool {
+  type: 'function';
+  function: {
+    name: string;
+    description: string;
+    parameters: { type: 'object'; properties: Record<string, object>; required: string[] };
+  };
+}
+
+export interface ModelReply {
+  content: string;
+  toolCalls: AgentToolCall[];
+}
+
+export type AgentCardGroup =
+  | { kind: 'coaches'; items: CoachListing[] }
+  | { kind: 'venues'; items: (Venue | AvailableSpaceVenue)[]; book?: { dateIndex: number } }
+  | { kind: 'courses'; items: CourseListing[] }
+  | { kind: 'groups'; items: GroupPlayListing[] }
+  | { kind: 'posts'; items: CommunityPost[] }
+  | { kind: 'create_group'; sport: string };
+
+/** Cards for the member, and a summary for the model. */
+export interface ToolResult {
+  group: AgentCardGroup | null;
+  summary: string;
+}
+
+export type AgentEvent =
+  | { type: 'delta'; text: string }
+  /** The answer is complete: the next text begins another. */
+  | { type: 'flush' }
+  | { type: 'cards'; group: AgentCardGroup };
+
+export interface Place {
+  lat: number;
+  lon: number;
+  title: string;
+}
+
+export type BubbleContent =
+  | { role: 'user' | 'ai'; text: string; group?: undefined }
+  | { role: 'ai'; group: AgentCardGroup; text?: undefined };
+
+export type AssistantBubble = BubbleContent & { id: number };
+
+export interface AssistantSession {
+  savedAt: number;
+  /** The local day of the save. */
+  day: string;
+  nextId: number;
+  messages: AssistantBubble[];
+  history: AgentMessage[];
+}
