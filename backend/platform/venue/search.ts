@@ -1,4 +1,5 @@
 import { freeSlots, type FreeSlot } from '../booking/cells.ts';
+import { courtTerms } from '../booking/records.ts';
 import { hhmm, today } from '../../core/clock.ts';
 import { distanceKm } from '../../http/distance.ts';
 import { businesses, SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
@@ -68,6 +69,15 @@ export const searchVenues = (query: Input) =>
     findVenues(query).map((store) => foundRow(store, query)),
   );
 
+/** The free cells at which a booking of the store's least length can begin. */
+function openings(store: Store, day: string): FreeSlot[] {
+  const { minCells = 1, cellLength = 0 } = courtTerms.get(store.id) ?? {};
+  const free = freeSlots(store.id, day);
+  const cells = new Set(free.map(({ court, time }) => `${court.id} ${time}`));
+  const steps = Array.from({ length: minCells }, (_, step) => step * cellLength);
+  return free.filter(({ court, time }) => steps.every((step) => cells.has(`${court.id} ${time + step}`)));
+}
+
 /** Without a date, those of today, or of tomorrow once today has none left. */
 function wantedSlots(store: Store, query: Input): { day: string; slots: FreeSlot[] } | undefined {
   const sportId = query.int('sport_type_id');
@@ -76,7 +86,7 @@ function wantedSlots(store: Store, query: Input): { day: string; slots: FreeSlot
     hhmm(time) >= query.text('time_start') &&
     hhmm(endTime) <= (query.text('time_end') || '24:00');
   return (query.has('date') ? [query.text('date')] : [today(), today(1)])
-    .map((day) => ({ day, slots: freeSlots(store.id, day).filter(isWanted) }))
+    .map((day) => ({ day, slots: openings(store, day).filter(isWanted) }))
     .find(({ slots }) => slots.length > 0);
 }
 

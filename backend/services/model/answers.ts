@@ -10,6 +10,7 @@ export interface Answer {
   call?: Wish;
 }
 
+const CARDS_SHOWN = 6;
 const OFFER = '订场、约课、找局、约教练、组局，还有训练和装备的问题，都可以问我～';
 
 const SET_ANSWERS: [RegExp, string][] = [
@@ -78,9 +79,9 @@ function retell(result: string): string {
     return '这个时段已经没有能在线订的空场了 😥 上面几家可以先看看，换个日期或时段我再帮你查。';
   if (count) {
     const next = result.includes('点卡片可直接') ? '点卡片就能带着选好的时段去下单 👆' : NEXT_STEPS[things];
-    return `${place ? `按「${place}」的位置，` : ''}帮你找到 ${count} ${things}，可以先看看「${first}」。${next}`;
+    return `${place ? `按「${place}」的位置，` : ''}帮你挑了 ${Math.min(Number(count), CARDS_SHOWN)} ${things}，可以先看看「${first}」。${next}`;
   }
-  if (result.startsWith('站内找到')) return '这几条是球友们发的，点开就能看 🎬';
+  if (result.startsWith('站内找到')) return '找到啦，是球友们发在站内的，点开就能看 🎬';
   if (result.startsWith('站内没有'))
     return '站内暂时还没有这方面的内容。要不要看看别的项目，或者我帮你找找课程？';
   if (result.startsWith('已准备好')) return '入口准备好啦！点「去发起球局」，填上时间、人数和费用就能发布 🙌';
