@@ -24,3 +24,10 @@ export const isInSearchedCity = (input: Input, place: Position & { cityCode: str
   input.has('city_code')
     ? place.cityCode === input.text('city_code')
     : distanceKm(input, place) <= CITY_REACH_KM;
+
+const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
+
+export const centreOf = (places: readonly Position[]): Position => ({
+  lat: mean(places.map(({ lat }) => lat)),
+  lon: mean(places.map(({ lon }) => lon)),
+});

@@ -75,3 +75,5 @@ export const sportOf = (memberId: number, sportId: number) =>
 /** The ids of the members who play this sport. */
 export const playersOf = (sportId: number) =>
   profiles.where(({ id }) => sportOf(id, sportId)).map(({ id }) => id);
+
+export const openToSuggestion = () => profiles.where(({ enabled }) => enabled);

@@ -6,19 +6,26 @@ import { SPORT_NAMES } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
+import { previewShared } from '../share/pages.ts';
+import { invitationsTo, invitationsLeftToday, invite, noteLeaving, type Invitation } from './invitations.ts';
 import {
   FEE_MODES,
   feeOrderOf,
+  isOrWasIn,
   joinPlay,
   memberPlays,
   missingOf,
   obstacleTo,
   playerIdsOf,
+  startPlay,
   takenOf,
+  withdrawFrom,
   type MemberPlay,
 } from './memberPlays.ts';
 
 const STATUS = { recruiting: 1, full: 2, cancelled: 3 };
+
+const INVITE_STATUS = { pending: 1, accepted: 2, declined: 3 };
 
 function statusOf(play: MemberPlay): number {
   if (play.cancelled) return STATUS.cancelled;
@@ -73,9 +80,20 @@ function playToWire(play: MemberPlay, viewer: Member | null) {
   };
 }
 
+function invitationToWire({ id, play, memberId, declined, createdAt }: Invitation) {
+  const { nickname, avatar } = members.need(memberId);
+  const unanswered = declined ? INVITE_STATUS.declined : INVITE_STATUS.pending;
+  return {
+    invite_id: id,
+    member: { member_id: memberId, nickname, avatar },
+    status: playerIdsOf(play).includes(memberId) ? INVITE_STATUS.accepted : unanswered,
+    created_at: dateTimeText(createdAt),
+  };
+}
+
 /** The coming ones first, so that a long past never pushes them off the first page. */
 function ownPlays({ id }: Member): MemberPlay[] {
-  const own = memberPlays.where((play) => play.creatorId === id || playerIdsOf(play).includes(id));
+  const own = memberPlays.where((play) => play.creatorId === id || isOrWasIn(play, id));
   const byStart = own.toSorted((a, b) => a.startsAt - b.startsAt);
   const isOver = (play: MemberPlay) => play.endsAt <= now();
   return [...byStart.filter((play) => !isOver(play)), ...byStart.filter(isOver).toReversed()];
@@ -106,9 +124,14 @@ function listPlays(call: Call) {
 const momentIn = (call: Call, field: string) =>
   Date.parse(`${call.text(field).slice(0, 16).replace(' ', 'T')}:00+08:00`);
 
+/** A place from the map comes with the code of its district. The four municipalities are cities as a whole. */
+const cityCodeOf = (code: string) =>
+  code && code.slice(0, /^(11|12|31|50)/.test(code) ? 2 : 4).padEnd(6, '0');
+
 function createPlay(call: Call) {
   const creatorId = requireMember(call).id;
   const [startsAt, endsAt] = [momentIn(call, 'start_at'), momentIn(call, 'end_at')];
+  const joinBy = momentIn(call, 'deadline_at') || startsAt;
   const [minPlayers, maxPlayers] = [call.int('min_players'), call.int('max_players')];
   const feeMode = FEE_MODES.find((mode) => mode === call.text('fee_mode')) ?? refuse('请选择费用方式');
   const fee = {
@@ -118,21 +141,23 @@ function createPlay(call: Call) {
   }[feeMode];
   if (!(startsAt > now())) refuse('开始时间需晚于当前时间');
   if (!(endsAt > startsAt)) refuse('结束时间需晚于开始时间');
+  if (joinBy > startsAt) refuse('成局截止时间不能晚于开始时间');
+  if (joinBy <= now()) refuse('成局截止时间需晚于当前时间');
   if (maxPlayers < 2 || minPlayers > maxPlayers) refuse('人数设置不正确');
   if (feeMode !== 'free' && fee <= 0) refuse('请填写费用');
 
-  const play = memberPlays.add({
+  const play = startPlay({
     creatorId,
     title: call.text('title').trim() || refuse('请填写球局标题'),
     description: call.text('description'),
     sportId: call.int('sport_type_id'),
     startsAt,
     endsAt,
-    joinBy: Math.min(startsAt, momentIn(call, 'deadline_at') || startsAt),
+    joinBy,
     place: {
       name: call.text('location_name').trim() || refuse('请填写地点'),
       address: '',
-      cityCode: call.text('city_code'),
+      cityCode: cityCodeOf(call.text('city_code')),
       lat: call.number('lat'),
       lon: call.number('lon'),
     },
@@ -151,12 +176,57 @@ function createPlay(call: Call) {
   return { play_id: play.id, status: statusOf(play) };
 }
 
+const namedPlay = (call: Call) => memberPlays.need(call.int('id'));
+
+function playOfCaller(call: Call): MemberPlay {
+  const [{ id }, play] = [requireMember(call), namedPlay(call)];
+  return play.creatorId === id ? play : refuse('只有发起人可以邀请球友');
+}
+
+function inviteToPlay(call: Call) {
+  const play = playOfCaller(call);
+  const memberIds = [...new Set(call.list('member_ids').map(Number))];
+  const invited = invite(play, memberIds, call.text('message').trim());
+  return {
+    invited,
+    already_invited: memberIds.length - invited,
+    remaining_today: invitationsLeftToday(play.creatorId),
+    items: invitationsTo(play.id).map(invitationToWire),
+  };
+}
+
 export const memberPlayRoutes: Routes = {
   'GET /v1/platform/user_group_play/list': listPlays,
   'POST /v1/platform/user_group_play/create': createPlay,
+  'GET /v1/platform/user_group_play/:id': (call) => ({
+    item: playToWire(namedPlay(call), optionalMember(call)),
+  }),
   'POST /v1/platform/user_group_play/:id/join'(call) {
     const member = requireMember(call);
-    const order = joinPlay(memberPlays.need(call.int('id')), member);
+    const order = joinPlay(namedPlay(call), member);
     return order ? { order: { platform_order_id: order.id, pay_amount_cent: amountDue(order) } } : {};
   },
+  'POST /v1/platform/user_group_play/:id/cancel'(call) {
+    const [member, play] = [requireMember(call), namedPlay(call)];
+    withdrawFrom(play, member);
+    noteLeaving(play, member.id);
+  },
+  'POST /v1/platform/user_group_play/:id/invite': inviteToPlay,
+  'GET /v1/platform/user_group_play/:id/invites': (call) => ({
+    items: invitationsTo(playOfCaller(call).id).map(invitationToWire),
+  }),
 };
+
+previewShared('user-group-play', (id) => {
+  const play = memberPlays.get(Number(id));
+  if (!play || play.cancelled) return undefined;
+  return {
+    title: play.title,
+    description: play.description,
+    rows: [
+      ['时间', dateTimeText(play.startsAt).slice(0, 16)],
+      ['地点', play.place.name],
+      ['报名', `${takenOf(play)}/${play.maxPlayers} 人`],
+    ],
+  };
+});

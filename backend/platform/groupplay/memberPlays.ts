@@ -1,9 +1,19 @@
 // The group plays that members run.
 
-import { hhmm, minutesOf, now } from '../../core/clock.ts';
+import { dateTimeText, hhmm, minutesOf, now } from '../../core/clock.ts';
 import { kmBetween } from '../../http/distance.ts';
-import { amountDue, defineOrderKind, isLive, type Order } from '../../core/ledger.ts';
-import type { Member } from '../../core/people.ts';
+import {
+  amountDue,
+  cancelOrder,
+  defineOrderKind,
+  isLive,
+  openRefundOf,
+  refundAtOnce,
+  type Order,
+} from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
+import { members, type Member } from '../../core/people.ts';
+import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
@@ -19,6 +29,7 @@ export interface MemberPlay {
   sportId: number;
   startsAt: number;
   endsAt: number;
+  /** Joining closes, and a play that is short of its minimum is called off. */
   joinBy: number;
   place: { name: string; address: string; cityCode: string; lat: number; lon: number };
   courtNo: string;
@@ -36,6 +47,8 @@ export interface MemberPlay {
   /** Who plays without an order: the creator, and everybody where there is no fee. */
   unchargedIds: number[];
   cancelled: boolean;
+  /** Who was in it when it was called off. */
+  dismissedIds?: number[];
 }
 
 export const memberPlays = new Table<MemberPlay>('球局不存在', 61);
@@ -54,15 +67,24 @@ const feeOrders = defineOrderKind<{ play: MemberPlay }>('user_group_play', {
     stadium_name: play.place.name,
     stadium_address: play.place.address,
   }),
-  onPaid: (order) =>
-    creditWallet(order.detail.play.creatorId, amountDue(order), `约球报名费 · ${order.title}`),
+  onPaid(order) {
+    const { play } = order.detail;
+    creditWallet(play.creatorId, amountDue(order), `约球报名费 · ${order.title}`);
+    tellOfJoiner(play, order.memberId);
+  },
   onRefunded: (order, { amount }) =>
-    takeBackFromWallet(order.detail.play.creatorId, amount, `球友退出 · ${order.title}`),
+    takeBackFromWallet(
+      order.detail.play.creatorId,
+      amount,
+      `${order.detail.play.cancelled ? '球局取消' : '球友退出'} · ${order.title}`,
+    ),
 });
 
 const ordersOfPlay = feeOrders.index(({ detail }) => detail.play.id);
 
-const liveOrdersOf = (play: MemberPlay) => ordersOfPlay(play.id).filter(isLive);
+/** A place is free again while its fee is still on the way back. */
+const liveOrdersOf = (play: MemberPlay) =>
+  ordersOfPlay(play.id).filter((order) => isLive(order) && !openRefundOf(order));
 
 export const feeOrderOf = (play: MemberPlay, memberId?: number) =>
   liveOrdersOf(play).find((order) => order.memberId === memberId);
@@ -72,10 +94,38 @@ export const playerIdsOf = (play: MemberPlay) => [
   ...liveOrdersOf(play).flatMap(({ state, memberId }) => (state === 'paid' ? memberId : [])),
 ];
 
+export const isOrWasIn = (play: MemberPlay, memberId: number) =>
+  (play.dismissedIds ?? playerIdsOf(play)).includes(memberId);
+
 /** A fee that has yet to be paid holds its place too. */
 export const takenOf = (play: MemberPlay): number => play.unchargedIds.length + liveOrdersOf(play).length;
 
 export const missingOf = (play: MemberPlay) => Math.max(0, play.maxPlayers - takenOf(play));
+
+/** How a notice names it. */
+export const titleOf = (play: MemberPlay) =>
+  `${dateTimeText(play.startsAt).slice(0, 16)} 的「${play.title}」`;
+
+export const tellAbout = (play: MemberPlay, memberId: number, title: string, content: string) =>
+  notifyMember(memberId, { title, content, link: `/usergroup/${play.id}` });
+
+function tellOfJoiner(play: MemberPlay, memberId: number): void {
+  const missing = play.maxPlayers - playerIdsOf(play).length;
+  const news = `${members.need(memberId).nickname} 加入了 ${titleOf(play)}`;
+  if (missing > 0) tellAbout(play, play.creatorId, '有球友加入', `${news}，还缺 ${missing} 人。`);
+  else tellAbout(play, play.creatorId, '球局已满员', `${news}，人齐了。`);
+}
+
+export function startPlay(fields: Parameters<typeof memberPlays.add>[0]): MemberPlay {
+  const play = memberPlays.add(fields);
+  at(play.joinBy, () => {
+    if (play.cancelled || playerIdsOf(play).length >= play.minPlayers) return;
+    const why = `截止时不足 ${play.minPlayers} 人`;
+    dissolve(play, why);
+    tellAbout(play, play.creatorId, '球局未成行', `${titleOf(play)}${why}，已自动取消。`);
+  });
+  return play;
+}
 
 /** Why this member, or a guest, cannot join; null when they can. */
 export function obstacleTo(play: MemberPlay, member: Member | null): string | null {
@@ -100,6 +150,7 @@ export function joinPlay(play: MemberPlay, member: Member, orderId?: number): Or
   if (obstacle) refuse(obstacle);
   if (play.fee === 0) {
     play.unchargedIds.push(member.id);
+    tellOfJoiner(play, member.id);
     return null;
   }
   return (
@@ -114,4 +165,30 @@ export function joinPlay(play: MemberPlay, member: Member, orderId?: number): Or
       detail: { play },
     })
   );
+}
+
+function release(play: MemberPlay, memberId: number, reason: string): void {
+  const order = feeOrderOf(play, memberId);
+  if (order?.state === 'paid') refundAtOnce(order, reason);
+  else if (order) cancelOrder(order);
+  else play.unchargedIds = play.unchargedIds.filter((id) => id !== memberId);
+}
+
+function dissolve(play: MemberPlay, why: string): void {
+  const joinerIds = playerIdsOf(play).filter((id) => id !== play.creatorId);
+  memberPlays.update(play, { cancelled: true, dismissedIds: joinerIds });
+  for (const { memberId } of liveOrdersOf(play)) release(play, memberId, why);
+  const news = `${titleOf(play)}已取消（${why}）${play.fee > 0 ? '，报名费将原路退回' : ''}。`;
+  for (const id of joinerIds) tellAbout(play, id, '球局已取消', news);
+}
+
+/** The creator calls the whole play off; anybody else gives up their place. Fees go back in full. */
+export function withdrawFrom(play: MemberPlay, member: Member): void {
+  const isCreator = member.id === play.creatorId;
+  if (play.cancelled) refuse('球局已取消');
+  if (!isCreator && !playerIdsOf(play).includes(member.id)) refuse('你没有加入该球局');
+  if (play.startsAt <= now()) refuse('球局已开始，不能取消');
+  if (isCreator) return dissolve(play, '发起人解散了球局');
+  release(play, member.id, '退出球局');
+  tellAbout(play, play.creatorId, '有球友退出', `${member.nickname} 退出了 ${titleOf(play)}。`);
 }

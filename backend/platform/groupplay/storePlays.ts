@@ -6,6 +6,7 @@ import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { ORDER_STATUS } from '../orders/wire.ts';
+import { previewShared } from '../share/pages.ts';
 import { enrollmentOf, freeOf, queueOf, takenOf } from '../signup/places.ts';
 import { clockOf, courtNamesOf, dayOfSession, orderOf, type Session } from '../signup/records.ts';
 import {
@@ -134,3 +135,18 @@ export const storePlayRoutes: Routes = {
   'POST /v1/platform/group_play/book': (call) =>
     answerSignup(call, namedSession(call, storePlays, 'play_id'), 'group-play'),
 };
+
+previewShared('group-play', (id) => {
+  const play = storePlays.get(Number(id));
+  if (!play) return undefined;
+  return {
+    title: play.name,
+    description: play.description,
+    cover: play.cover,
+    rows: [
+      ['时间', `${dayOfSession(play)} ${clockOf(play).join('-')}`],
+      ['场馆', stores.need(play.storeId).name],
+      ['报名', `${takenOf(play)}/${play.places} 人`],
+    ],
+  };
+});

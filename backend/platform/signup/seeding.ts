@@ -37,7 +37,12 @@ export function heldOn(
 const placeSignup = (session: Session, seating: Seating) =>
   orderOf(placeEnrollment(session, seating)) as Order;
 
-function signUpEarlier(session: Session, memberId: number, then: (order: Order) => unknown, id?: number) {
+export function signUpEarlier(
+  session: Session,
+  memberId: number,
+  then: (order: Order) => unknown,
+  id?: number,
+) {
   const hoursAgo = 2 + ((session.id + memberId) % 40);
   backdated(Math.min(now() - hoursAgo * HOUR, session.startsAt - 2 * DAY), () =>
     then(placeSignup(session, { memberId, order: { id } })),

@@ -1,18 +1,16 @@
 import { onlineCourtsOf } from '../booking/cells.ts';
-import { distanceKm } from '../../http/distance.ts';
+import { centreOf, distanceKm } from '../../http/distance.ts';
 import type { Input } from '../../http/Input.ts';
 import { mapPicture } from '../../services/location/mapPicture.ts';
 import { findVenues } from './search.ts';
 
 export const PICTURE_PATH = '/v1/platform/stadium/map/picture';
 
-const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
-
 /** The one with the most venues first; each lies where its venues cluster. */
 function districtsOf(query: Input) {
   return [...Map.groupBy(findVenues(query), (store) => store.districtCode)]
     .map(([code, venues]) => {
-      const centre = { lat: mean(venues.map(({ lat }) => lat)), lon: mean(venues.map(({ lon }) => lon)) };
+      const centre = centreOf(venues);
       return {
         code,
         name: venues[0]?.district ?? '',
