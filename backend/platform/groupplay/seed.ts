@@ -52,7 +52,7 @@ const ALL_SERIES: Series[] = [
 const PAST_DAYS = [-22, -9];
 
 /** The days on which the locals played. */
-const LOCALS_DAYS = [-2, -11, -20, -34];
+const LOCALS_DAYS = [-1, -6, -13, -20];
 
 const FREE_PLACES: Record<number, number> = {
   [STORE_PLAY.open]: 5,
