@@ -9,6 +9,7 @@ import {
   Icon,
   LoadFace,
   Picture,
+  ProgressBar,
   radius,
   Screen,
   spacing,
@@ -89,9 +90,7 @@ function DistrictRow({ district, percent }: { district: StadiumDistrict; percent
           </Text>
           {bookableCount > 0 && <Tag text={`${bookableCount} 家可订`} color={colors.teal} />}
         </View>
-        <View style={styles.track}>
-          <View style={[styles.bar, { width: `${percent}%` }]} />
-        </View>
+        <ProgressBar percent={percent} />
         <Text style={textStyles.captionMuted}>
           {joined([`${stadiumCount} 家场馆`, distanceKm > 0 && `约 ${distanceText(distanceKm)}`])}
         </Text>
@@ -108,6 +107,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: spacing.md },
   texts: { flex: 1, gap: 6 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  track: { height: 8, borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
-  bar: { height: '100%', borderRadius: radius.pill, backgroundColor: colors.primary },
 });

@@ -40,6 +40,7 @@ export { PickList, type PickListProps, type PickOption } from './PickList';
 export { Picture } from './Picture';
 export type { PictureProps } from './Picture.types';
 export { PillWrap, TextPill } from './Pills';
+export { ProgressBar } from './ProgressBar';
 export { QuickGrid, type QuickGridItem } from './QuickGrid';
 export { QrCodeView } from './QrCodeView';
 export { RailContent, RailSafeArea, useRailInsets, withRailContent, type RailInsets } from './rails';

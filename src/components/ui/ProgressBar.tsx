@@ -1,0 +1,17 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { colors, radius } from '@/lib/theme/tokens';
+
+/** Only a picture: the figures stand in words beside it. */
+export function ProgressBar({ percent, style }: { percent: number; style?: StyleProp<ViewStyle> }) {
+  return (
+    <View style={[styles.track, style]}>
+      <View style={[styles.bar, { width: `${percent}%` }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { height: 8, borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
+  bar: { height: '100%', borderRadius: radius.pill, backgroundColor: colors.primary },
+});
