@@ -1,13 +1,5 @@
 /** Screens that are planned, so that links may already name them. A line can go once its route file is there. */
 export const ROUTES_TO_COME = [
-  '/ai/group',
-  '/ai/match',
-  '/ai/match-search',
-  '/buddy',
-  '/buddy-map',
-  '/groupplay/[id]',
-  '/usergroup',
-  '/usergroup/[id]',
   '/work/approvals',
   '/work/approvals/card-ops',
   '/work/approvals/refunds',

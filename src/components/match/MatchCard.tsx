@@ -6,6 +6,7 @@ import { Avatar, Button, Card, colors, Icon, radius, showAlert, spacing, textSty
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
 import { bookMerchantGroupPlay } from '@/lib/groupplay/api';
+import { vacancyText } from '@/lib/groupplay/labels';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { useAction } from '@/lib/load/useAction';
 import { missingPlayers, otherPlayRows, playFeeText, playHostName } from '@/lib/match/cards';
@@ -57,7 +58,7 @@ export function MatchCard({ g }: { g: GroupPlayListing }) {
         <View style={cardStyles.line}>
           <Text style={textStyles.title}>{`${g.currentCount}/${g.maxCount}`}</Text>
           <Text style={[textStyles.captionFaint, cardStyles.fill, missing > 0 && styles.missing]}>
-            {missing > 0 ? `还缺 ${missing} 人` : '已满员'}
+            {vacancyText(missing)}
           </Text>
           <JoinButton key={g.id} play={g} full={missing === 0} />
         </View>

@@ -6,12 +6,13 @@ interface SportChipsProps {
   sport?: number | null;
   onSport: (sport: number | undefined) => void;
   inset?: number;
+  allLabel?: string;
 }
 
-export function SportChips({ sport, onSport, inset = spacing.lg }: SportChipsProps) {
+export function SportChips({ sport, onSport, inset = spacing.lg, allLabel = '全部' }: SportChipsProps) {
   return (
     <ChipRow inset={inset} role="group" aria-label="运动">
-      <Chip size="sm" label="全部" selected={sport == null} onPress={() => onSport(undefined)} />
+      <Chip size="sm" label={allLabel} selected={sport == null} onPress={() => onSport(undefined)} />
       {SPORTS.map(({ id, name }) => (
         <Chip key={id} size="sm" label={name} selected={sport === id} onPress={() => onSport(id)} />
       ))}

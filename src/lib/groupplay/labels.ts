@@ -1,6 +1,30 @@
 import { formatCents } from '@/lib/format/money';
+import { colors } from '@/lib/theme/tokens';
 
-import type { UserGroupPlay } from './types';
+import { USER_PLAY_STATUS, InviteStatus, type UserGroupPlay, type UserGroupPlayParticipant } from './types';
+
+export const UGC_STATUS_TEXT: Record<number, string> = {
+  [USER_PLAY_STATUS.recruiting]: '招募中',
+  [USER_PLAY_STATUS.full]: '已满员',
+  [USER_PLAY_STATUS.cancelled]: '已取消',
+};
+
+export const vacancyText = (missing: number) => (missing > 0 ? `还缺 ${missing} 人` : '已满员');
+
+/** "2025-06-01 18:00-20:00" */
+export const playTimeText = ({ startAt, endAt }: Pick<UserGroupPlay, 'startAt' | 'endAt'>) =>
+  `${startAt.slice(0, 10)} ${startAt.slice(11, 16)}-${endAt.slice(11, 16)}`.trim();
+
+export const participantName = ({ role, nickname }: UserGroupPlayParticipant) =>
+  role === 'creator' ? '队长' : nickname || '球友';
+
+const INVITE_ANSWERS: Record<number, { text: string; color: string }> = {
+  [InviteStatus.Accepted]: { text: '已加入', color: colors.teal },
+  [InviteStatus.Declined]: { text: '已拒绝', color: colors.inkDisabled },
+};
+
+export const inviteAnswer = (status: number) =>
+  INVITE_ANSWERS[status] ?? { text: '等待回应', color: colors.inkSecondary };
 
 export function feeText(play: Pick<UserGroupPlay, 'feeMode' | 'feeCent' | 'joinPayAmountCent'>): string {
   if (play.feeMode === 'free') return '免费';

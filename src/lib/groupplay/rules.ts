@@ -1,5 +1,6 @@
 import { chinaMoment, hhmmToMin } from '@/lib/format/time';
 
+import { feeText, UGC_STATUS_TEXT } from './labels';
 import { USER_PLAY_STATUS, type UserGroupPlay } from './types';
 
 /** The member created or joined it, and it was not called off. */
@@ -9,3 +10,25 @@ export const isOwnPlay = (play: UserGroupPlay) =>
 /** A play whose end cannot be read has not ended. */
 export const hasEnded = ({ endAt }: Pick<UserGroupPlay, 'endAt'>, now: Date) =>
   chinaMoment(endAt.slice(0, 10), hhmmToMin(endAt.slice(11, 16)) ?? NaN) <= now.getTime();
+
+/** Those of the member's plays to which they can invite somebody. */
+export const hostedPlays = (plays: readonly UserGroupPlay[], now: Date) =>
+  plays.filter((play) => play.isCreator && isOwnPlay(play) && !hasEnded(play, now));
+
+export const joinedParticipants = (play: UserGroupPlay) =>
+  play.participants.filter(({ status }) => status === 1);
+
+/** What the button of a member's play says and does. */
+export function userPlayButton(play: UserGroupPlay): { label: string; action?: 'join' | 'cancel' } {
+  if (play.status === USER_PLAY_STATUS.cancelled) return { label: '已取消' };
+  if (play.isCreator) return { label: '取消球局', action: 'cancel' };
+  if (play.isJoined) return { label: '取消报名', action: 'cancel' };
+  if (!play.canJoin) return { label: UGC_STATUS_TEXT[play.status] ?? '不可报名' };
+  return { label: play.feeMode === 'free' ? '报名加入' : `报名加入 · ${feeText(play)}`, action: 'join' };
+}
+
+/** What stands beside that button: the fee for whoever would pay it, else the state. */
+export const userPlayOffer = (play: UserGroupPlay) =>
+  play.feeMode !== 'free' && userPlayButton(play).action === 'join'
+    ? { isFee: true, text: feeText(play), note: '报名费用' }
+    : { isFee: false, text: UGC_STATUS_TEXT[play.status] ?? '', note: `${play.minPlayers} 人成行` };

@@ -181,7 +181,7 @@ export interface GroupPlayInviteResult {
   items: UserGroupPlayInvite[];
 }
 
-type PlayFeeMode = 'free' | 'split' | 'fixed';
+export type PlayFeeMode = 'free' | 'split' | 'fixed';
 
 /** A new play as it is sent. The backend knows three of its settings by two names each. */
 export interface GroupPlayForm {

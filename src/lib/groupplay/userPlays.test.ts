@@ -1,6 +1,7 @@
 import { fakeServer, platformReply } from '@/testing/fakeServer';
 
 import { feeText, levelText } from './labels';
+import { hostedPlays, userPlayButton } from './rules';
 import { joinUserGroupPlay } from './userPlayApi';
 import { mapUGC } from './userPlayParse';
 
@@ -26,4 +27,37 @@ test.each([
 ])('a join answered with %j', async (reply, result) => {
   fakeServer({ '/v1/platform/user_group_play/5/join': () => platformReply(reply) });
   expect(await joinUserGroupPlay(5)).toMatchObject(result);
+});
+
+test.each([
+  [{ status: 3, is_creator: true }, { label: '已取消' }],
+  [
+    { status: 2, is_creator: true, is_joined: true },
+    { label: '取消球局', action: 'cancel' },
+  ],
+  [
+    { status: 2, is_joined: true },
+    { label: '取消报名', action: 'cancel' },
+  ],
+  [
+    { status: 2, can_join: true, fee_mode: 'split', fee_cent: 2500 },
+    { label: '报名加入 · AA ¥25.00/人', action: 'join' },
+  ],
+  [{ status: 1 }, { label: '招募中' }],
+  [{ status: 9 }, { label: '不可报名' }],
+])('the button of %j', (raw, button) => expect(userPlayButton(mapUGC(raw))).toEqual(button));
+
+test('buddies are invited only to own plays that are still to be played', () => {
+  const own = { is_creator: true, status: 1, end_at: '2025-06-02 20:00' };
+  const plays = [
+    { status: 3 },
+    { is_creator: false, is_joined: true },
+    { end_at: '2025-05-31 20:00' },
+    { title: '这场' },
+  ];
+  const hosted = hostedPlays(
+    plays.map((play) => mapUGC({ ...own, ...play })),
+    new Date('2025-06-01T12:00'),
+  );
+  expect(hosted.map(({ title }) => title)).toEqual(['这场']);
 });

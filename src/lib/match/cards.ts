@@ -3,13 +3,13 @@
 import { BOOKING_DAYS } from '@/lib/booking/days';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
-import { yuan } from '@/lib/format/money';
+import { formatCents, yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { daysUntil, parseDay } from '@/lib/format/time';
-import type { GroupPlayListing } from '@/lib/groupplay/types';
+import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
-import { clockRange, courseDateLabel, playTimeRange } from './dates';
+import { clockRange, courseDateLabel, foldTimeRange, playTimeRange } from './dates';
 
 /** A further session under a card. */
 export interface FoldRow {
@@ -134,6 +134,18 @@ export const otherPlayRows = (play: GroupPlayListing): PlayFoldRow[] =>
       count: `${currentCount}/${maxCount}`,
       price: playFeeText(fee),
       full: maxCount > 0 && currentCount >= maxCount,
+    }));
+
+export const creatorPlayRows = (play: UserGroupPlay): PlayFoldRow[] =>
+  play.creatorSessions
+    .filter(({ id }) => id !== play.id)
+    .map(({ id, title, locationName, startAt, endAt, currentPlayers, maxPlayers, feeCent, canJoin }) => ({
+      id,
+      time: foldTimeRange(startAt, endAt),
+      title: locationName || title,
+      count: `${currentPlayers}/${maxPlayers}`,
+      price: feeCent > 0 ? formatCents(feeCent) : '免费',
+      full: !canJoin,
     }));
 
 export const coachFacts = ({ age, heightCm, servedCount }: CoachListing) =>

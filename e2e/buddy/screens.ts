@@ -1,0 +1,7 @@
+import { PEOPLE } from '../../backend/core/cast.ts';
+import type { Screens } from '../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/buddy': { as: PEOPLE.regular },
+  '/buddy-map': { as: PEOPLE.regular },
+};

@@ -1,0 +1,92 @@
+import { router } from 'expo-router';
+import { useReducer, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ConfirmPlaySheet } from '@/components/groupplay/create/ConfirmPlaySheet';
+import { FeeCard, LevelCard, PlayersCard, WordsCard } from '@/components/groupplay/create/formCards';
+import { WhenWhereCard } from '@/components/groupplay/create/WhenWhereCard';
+import { AILocationHeader } from '@/components/match/AILocationHeader';
+import { AIMatchBanner } from '@/components/match/AIMatchBanner';
+import { AIChoiceChips } from '@/components/match/formParts';
+import { AppHeader, BottomBar, Button, Card, Screen, showAlert, spacing } from '@/components/ui';
+import { playsChanged } from '@/lib/groupplay/changes';
+import { blankPlay, changePlay, nextProposal, playBody, validatePlay } from '@/lib/groupplay/playDraft';
+import { publishGroupPlay } from '@/lib/groupplay/userPlayApi';
+import { useAction } from '@/lib/load/useAction';
+import { useLocationStore } from '@/lib/location/store';
+import { requireAuth } from '@/lib/session/authStore';
+import { SPORTS } from '@/lib/sports/catalogue';
+
+const SPORT_OPTIONS = SPORTS.map(({ id, name }) => ({ value: id, label: name }));
+
+export default function GroupCreateScreen() {
+  const [form, change] = useReducer(changePlay, new Date(), blankPlay);
+  const [confirming, setConfirming] = useState(false);
+  const action = useAction();
+
+  function askConfirm() {
+    if (!requireAuth()) return;
+    const fault = validatePlay(form);
+    if (fault) void showAlert('提示', fault);
+    else setConfirming(true);
+  }
+
+  function submit() {
+    setConfirming(false);
+    void action.run({
+      request: () => publishGroupPlay(playBody(form, useLocationStore.getState())),
+      announces: playsChanged,
+      async onDone(playId) {
+        await showAlert('发布成功', '球局已发起，等待球友加入！', [{ text: '查看球局' }]);
+        router.replace(playId > 0 ? `/usergroup/${playId}` : '/usergroup');
+      },
+      onError: '发布失败',
+    });
+  }
+
+  return (
+    <Screen
+      scroll
+      header={<AppHeader back title="AI 组局" subtitle="智能召集球友" />}
+      footer={
+        <BottomBar>
+          <Button fullWidth size="lg" title="发起球局" loading={action.busy} onPress={askConfirm} />
+        </BottomBar>
+      }
+    >
+      <View style={styles.location}>
+        <AILocationHeader note="定位用于同城召集球友" />
+      </View>
+      <AIMatchBanner
+        title="AI 生成方案"
+        subtitle="自动生成标题文案，缺人时优先推荐给附近球友"
+        cta="生成"
+        onPress={() => change(nextProposal(form))}
+      />
+      <Card padded>
+        <AIChoiceChips
+          label="运动项目"
+          options={SPORT_OPTIONS}
+          value={form.sportId}
+          onChange={(sportId) => change({ sportId })}
+        />
+      </Card>
+      <WordsCard form={form} onChange={change} />
+      <WhenWhereCard form={form} onChange={change} />
+      <LevelCard form={form} onChange={change} />
+      <PlayersCard form={form} onChange={change} />
+      <FeeCard form={form} onChange={change} />
+      <ConfirmPlaySheet
+        visible={confirming}
+        form={form}
+        onClose={() => setConfirming(false)}
+        onConfirm={submit}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The row brings its own padding.
+  location: { margin: -spacing.lg, marginBottom: -spacing.md },
+});

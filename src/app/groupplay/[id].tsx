@@ -1,0 +1,146 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { StorePlaySections } from '@/components/groupplay/StorePlaySections';
+import {
+  BottomBar,
+  Button,
+  colors,
+  HeroButtons,
+  Picture,
+  Screen,
+  showAlert,
+  spacing,
+  TextAction,
+  textStyles,
+} from '@/components/ui';
+import { Tag } from '@/components/venue/Tag';
+import { yuan } from '@/lib/format/money';
+import { bookMerchantGroupPlay, getGroupPlayDetail } from '@/lib/groupplay/api';
+import { reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
+import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { playFeeText } from '@/lib/match/cards';
+import { takeHandoff } from '@/lib/navigation/handoff';
+import { usePaneBack, usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { ordersChanged } from '@/lib/orders/changes';
+import { num } from '@/lib/read/fields';
+import { requireAuth } from '@/lib/session/authStore';
+import { shareGroupPlay } from '@/lib/share/shares';
+
+export default function GroupPlayDetailScreen() {
+  const params = useScreenParams();
+  const playId = num(params.id);
+  const listed = takeHandoff<GroupPlayListing>(`groupplay:${playId}`);
+  const stadiumId = num(params.sid) || (listed?.stadiumId ?? 0);
+  const isNamed = playId !== 0 && stadiumId !== 0;
+
+  const [attempt, setAttempt] = useState(0);
+  const { data: play, error } = useLoad(
+    () => getGroupPlayDetail(playId, stadiumId),
+    [playId, stadiumId, attempt],
+    {
+      enabled: isNamed,
+      reloadOnFocus: true,
+      reloadOn: ordersChanged,
+      fallbackError: '球局加载失败',
+    },
+  );
+
+  const fault = isNamed ? error : '分享链接缺少球局或场馆信息，请重新获取分享链接';
+  if (fault || !play) return <Notice fault={fault} onRetry={() => setAttempt(attempt + 1)} />;
+
+  const { title, cover } = storePlayFace(play, listed);
+  return (
+    <Screen footer={<PlayBar play={play} stadiumId={stadiumId} />}>
+      <ScrollView>
+        <Picture uri={cover} style={styles.cover} />
+        <View style={styles.cards}>
+          <StorePlaySections play={play} listed={listed} />
+        </View>
+      </ScrollView>
+      <HeroButtons onShare={() => shareGroupPlay({ playId, stadiumId, title, coverUrl: cover })} />
+    </Screen>
+  );
+}
+
+/** Stands alone while the play loads, and when it cannot be shown. */
+function Notice({ fault, onRetry }: { fault: string; onRetry: () => void }) {
+  const { canBack, back } = usePaneBack();
+  return (
+    <Screen contentStyle={styles.notice}>
+      <Text style={styles.noticeText}>{fault || '正在加载球局…'}</Text>
+      {!!fault && <TextAction label="重新加载" onPress={onRetry} />}
+      {canBack && <TextAction label="返回" onPress={back} />}
+    </Screen>
+  );
+}
+
+function PlayBar({ play, stadiumId }: { play: GroupPlayDetail; stadiumId: number }) {
+  const nav = usePaneNav();
+  const { back } = usePaneBack();
+  const action = useAction();
+  const button = storePlayButton(play);
+  const { formerPrice, tenths } = reductionOf(play);
+
+  function book(isAlternate: boolean) {
+    void action.run({
+      request: () => bookMerchantGroupPlay({ stadiumId, playId: play.playId, isAlternate }),
+      announces: ordersChanged,
+      onDone({ orderId }) {
+        const leave = [{ text: '好的', onPress: back }];
+        if (orderId > 0) nav.replace(`/payment?orderId=${orderId}`);
+        else if (isAlternate) void showAlert('已加入候补', '有空位时将优先通知你。', leave);
+        else void showAlert('报名成功', '已提交报名。', leave);
+      },
+      onError: '报名失败',
+    });
+  }
+
+  function onPress() {
+    if (!requireAuth()) return;
+    if (!play.myOrder) return book(button.action === 'wait');
+    const { orderId } = play.myOrder;
+    router.push(button.action === 'pay' ? `/payment?orderId=${orderId}` : `/orders/${orderId}`);
+  }
+
+  return (
+    <BottomBar row>
+      <View style={styles.offer}>
+        <View style={styles.prices}>
+          <Text style={styles.price}>{playFeeText(play.price)}</Text>
+          {formerPrice > 0 && <Text style={styles.former}>{yuan(formerPrice)}</Text>}
+          {tenths > 0 && <Tag text={`${tenths}折`} color={colors.accent} />}
+        </View>
+        <Text style={textStyles.captionFaint}>每人</Text>
+      </View>
+      <Button
+        size="lg"
+        title={button.label}
+        disabled={!button.action}
+        loading={action.busy}
+        onPress={onPress}
+        style={styles.button}
+      />
+    </BottomBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { width: '100%', aspectRatio: 1 / 0.6, backgroundColor: colors.surfaceAlt },
+  cards: {
+    gap: spacing.md,
+    marginTop: -spacing.xl,
+    paddingHorizontal: spacing.md,
+    paddingBottom: spacing.xl,
+  },
+  notice: { alignItems: 'center', justifyContent: 'center', gap: spacing.xl, padding: spacing.xxl },
+  noticeText: { ...textStyles.bodyMuted, textAlign: 'center' },
+  offer: { flex: 1 },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+  price: { ...textStyles.figure, color: colors.accent },
+  former: { ...textStyles.captionFaint, textDecorationLine: 'line-through' },
+  button: { minWidth: 132 },
+});

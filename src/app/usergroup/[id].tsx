@@ -1,0 +1,130 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { UserPlaySections } from '@/components/groupplay/UserPlaySections';
+import {
+  AppHeader,
+  BottomBar,
+  Button,
+  colors,
+  IconButton,
+  LoadFace,
+  Screen,
+  showAlert,
+  textStyles,
+} from '@/components/ui';
+import { playsChanged } from '@/lib/groupplay/changes';
+import { playTimeText } from '@/lib/groupplay/labels';
+import { userPlayButton, userPlayOffer } from '@/lib/groupplay/rules';
+import type { UserGroupPlay } from '@/lib/groupplay/types';
+import { cancelUserGroupPlay, getUserGroupPlay, joinUserGroupPlay } from '@/lib/groupplay/userPlayApi';
+import { ReplyError } from '@/lib/http/refusal';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { ordersChanged } from '@/lib/orders/changes';
+import { num } from '@/lib/read/fields';
+import { requireAuth } from '@/lib/session/authStore';
+import { shareUserGroupPlay } from '@/lib/share/shares';
+
+const CHANGES = [playsChanged, ordersChanged];
+const DISSOLVE = { title: '取消球局', message: '取消后该球局将解散，已报名球友会被退款。确定吗？' };
+const LEAVE = { title: '取消报名', message: '确定取消报名吗？' };
+
+/** Null only when the backend says that there is no such play. */
+async function findPlay(playId: number): Promise<UserGroupPlay | null> {
+  try {
+    const play = await getUserGroupPlay(playId);
+    return play.id === 0 ? null : play;
+  } catch (error) {
+    if (error instanceof ReplyError && error.status === 404) return null;
+    throw error;
+  }
+}
+
+const share = (play: UserGroupPlay) =>
+  shareUserGroupPlay({
+    playId: play.id,
+    title: play.title,
+    info: `${playTimeText(play)} · ${play.locationName}`,
+  });
+
+export default function UserGroupPlayDetailScreen() {
+  const playId = num(useScreenParams().id);
+  const load = useLoad(() => findPlay(playId), [playId], {
+    enabled: playId !== 0,
+    reloadOnFocus: true,
+    reloadOn: playsChanged,
+  });
+  const play = load.data;
+
+  return (
+    <Screen
+      scroll
+      header={
+        <AppHeader
+          back
+          title="球局详情"
+          right={play && <IconButton icon="share-outline" label="分享" onPress={() => share(play)} />}
+        />
+      }
+      footer={play && <PlayBar play={play} />}
+    >
+      <LoadFace load={load} empty={{ icon: 'tennisball-outline', title: '球局不存在或已结束' }}>
+        {(shown) => <UserPlaySections play={shown} onShare={() => share(shown)} />}
+      </LoadFace>
+    </Screen>
+  );
+}
+
+function PlayBar({ play }: { play: UserGroupPlay }) {
+  const action = useAction();
+  const button = userPlayButton(play);
+  const offer = userPlayOffer(play);
+
+  function join() {
+    if (!requireAuth()) return;
+    void action.run({
+      request: () => joinUserGroupPlay(play.id, `报名「${play.title}」`),
+      announces: CHANGES,
+      onDone({ needPay, orderId }) {
+        if (needPay) router.push(`/payment?orderId=${orderId}`);
+        else void showAlert('报名成功', '已加入该球局，记得准时到场！');
+      },
+      onError: '报名失败',
+    });
+  }
+
+  const cancel = () =>
+    action.run({
+      confirm: { ...(play.isCreator ? DISSOLVE : LEAVE), cancelText: '再想想', destructive: true },
+      request: () => cancelUserGroupPlay(play.id),
+      announces: CHANGES,
+      onError: '操作失败',
+    });
+
+  return (
+    <BottomBar row>
+      <View style={styles.offer}>
+        <Text numberOfLines={1} style={[textStyles.title, offer.isFee && styles.fee]}>
+          {offer.text}
+        </Text>
+        <Text style={textStyles.captionFaint}>{offer.note}</Text>
+      </View>
+      <Button
+        title={button.label}
+        variant={button.action === 'cancel' ? 'ghost' : 'primary'}
+        disabled={!button.action}
+        loading={action.busy}
+        onPress={button.action === 'cancel' ? cancel : join}
+        style={styles.button}
+      />
+    </BottomBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  offer: { flexGrow: 1 },
+  fee: { color: colors.accent },
+  button: { minWidth: 132, flexShrink: 1 },
+});

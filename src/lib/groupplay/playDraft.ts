@@ -1,0 +1,186 @@
+// The form with which a member starts a play.
+
+import { formatCents, yuan } from '@/lib/format/money';
+import { roundHalfUp } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
+import { localDay } from '@/lib/format/time';
+import type { LocationState, PostLocation } from '@/lib/location/types';
+import { levelLabel } from '@/lib/profile/labels';
+import { num } from '@/lib/read/fields';
+import { sportName } from '@/lib/sports/catalogue';
+
+import { generateGroupPlayDraft } from './proposals';
+import type { GroupPlayForm, PlayFeeMode } from './types';
+
+export const PLAYERS = { min: 2, max: 20 };
+
+export const PLAY_GENDER_OPTIONS = ['不限', '男', '女'].map((label, value) => ({ label, value }));
+
+export const FEE_MODE_OPTIONS: readonly { label: string; value: PlayFeeMode }[] = [
+  { label: '免费', value: 'free' },
+  { label: 'AA均摊', value: 'split' },
+  { label: '一口价', value: 'fixed' },
+];
+
+export interface GroupCreateForm {
+  sportId: number;
+  title: string;
+  description: string;
+  /** How many ready-made texts have been taken. */
+  proposals: number;
+  date: string;
+  start: string;
+  end: string;
+  deadline: string;
+  place: string;
+  /** The last pick from the place sheet, also when `place` has been typed over since. */
+  picked: PostLocation | null;
+  courtNo: string;
+  levelMin: number;
+  levelMax: number;
+  gender: number;
+  tags: string;
+  maxPlayers: number;
+  minPlayers: number;
+  participates: boolean;
+  recruits: boolean;
+  feeMode: PlayFeeMode;
+  /** Yuan as typed: the whole cost when it is split, else a person's price. */
+  fee: string;
+}
+
+type Change = Partial<GroupCreateForm>;
+type Whereabouts = Pick<LocationState, 'city' | 'cityCode' | 'lat' | 'lon'>;
+
+export const blankPlay = (now: Date): GroupCreateForm => ({
+  sportId: 1,
+  title: '',
+  description: '',
+  proposals: 0,
+  date: localDay(now),
+  start: '18:00',
+  end: '20:00',
+  deadline: '',
+  place: '',
+  picked: null,
+  courtNo: '',
+  levelMin: 2,
+  levelMax: 5,
+  gender: 0,
+  tags: '',
+  maxPlayers: 4,
+  minPlayers: 2,
+  participates: true,
+  recruits: true,
+  feeMode: 'free',
+  fee: '',
+});
+
+/** The bound that was changed holds; the other one of its pair gives way. */
+export function changePlay(form: GroupCreateForm, change: Change): GroupCreateForm {
+  const next = { ...form, ...change };
+  return {
+    ...next,
+    levelMin: change.levelMin ?? Math.min(next.levelMin, next.levelMax),
+    levelMax: change.levelMax ?? Math.max(next.levelMin, next.levelMax),
+    minPlayers: Math.min(next.minPlayers, next.maxPlayers),
+  };
+}
+
+export function nextProposal({ sportId, levelMin, place, proposals }: GroupCreateForm): Change {
+  const words = { sportName: sportName(sportId), level: levelLabel(levelMin), locationName: place };
+  const { title, description } = generateGroupPlayDraft(words, proposals);
+  return { title, description, proposals: proposals + 1 };
+}
+
+const feeCents = ({ fee }: GroupCreateForm) => roundHalfUp(num(fee) * 100);
+
+export function feeHint(form: GroupCreateForm): string {
+  const { feeMode, minPlayers: min, maxPlayers: max } = form;
+  const cents = feeCents(form);
+  if (feeMode === 'free' || cents <= 0) return '';
+  if (feeMode === 'fixed') return `每人固定 ${formatCents(cents)}，人数变化不影响单价。`;
+  return `满员 ${max} 人时人均 ${formatCents(cents / max)}；当前先按最低费用预付， 若最终不足 ${max} 人，人均将上升，最低 ${min} 人成局时人均 ${formatCents(cents / min)}。`;
+}
+
+export function participationHint({
+  participates,
+  recruits,
+  minPlayers,
+  maxPlayers,
+}: GroupCreateForm): string {
+  const initial = Number(participates);
+  return joined(
+    [
+      participates ? '发起人占 1 个名额' : '发起人不占名额（帮别人组局）',
+      `，最低 ${minPlayers} 人成局，还需招募 ${minPlayers - initial} 人成局、满员还需 ${maxPlayers - initial} 人。`,
+      recruits && '开启后会优先推荐给附近找局用户。',
+    ],
+    '',
+  );
+}
+
+/** The first fault. Times, counts and amounts are the backend's to judge. */
+export function validatePlay({ title, deadline }: GroupCreateForm): string | null {
+  if (!title.trim()) return '请填写标题，或点「AI 生成方案」';
+  return deadline.trim() ? null : '请选择成局截止时间';
+}
+
+export function playSummary(form: GroupCreateForm, city: string): { label: string; value: string }[] {
+  const amount = yuan(feeCents(form));
+  const fee = { free: '免费', split: `AA 均摊，总计 ${amount}`, fixed: `一口价 ${amount}/人` };
+  const own = form.participates ? '（含我）' : '（我不参加）';
+  return [
+    { label: '运动项目', value: sportName(form.sportId) },
+    { label: '时间', value: `${form.date} ${form.start}-${form.end}` },
+    { label: '地点', value: joined([form.place.trim() || city, form.courtNo.trim()]) },
+    { label: '人数', value: `共 ${form.maxPlayers} 人，最低 ${form.minPlayers} 人成局${own}` },
+    { label: '费用', value: fee[form.feeMode] },
+    { label: '水平', value: `${levelLabel(form.levelMin)} ~ ${levelLabel(form.levelMax)}` },
+    { label: '性别', value: ['不限', '限男生', '限女生'][form.gender] ?? '' },
+    { label: '报名截止', value: form.deadline.trim() },
+    ...(form.recruits ? [{ label: '智能召集', value: '开启，缺人时优先推给附近找局的球友' }] : []),
+  ];
+}
+
+/** A place that was typed over a pick is neither at the pick nor where the member stands: it has no position. */
+function placeFields({ place, picked }: GroupCreateForm, here: Whereabouts) {
+  const name = place.trim();
+  const isTypedOver = picked !== null && name !== picked.name.trim();
+  return {
+    location_name: name || here.city,
+    city_code: (name && picked?.cityCode) || here.cityCode,
+    lat: isTypedOver ? 0 : (picked?.lat ?? here.lat),
+    lon: isTypedOver ? 0 : (picked?.lon ?? here.lon),
+  };
+}
+
+export function playBody(form: GroupCreateForm, here: Whereabouts): GroupPlayForm {
+  const { date, feeMode, participates, recruits } = form;
+  const tags = [...form.tags.split(/[,，、\s]+/), sportName(form.sportId), recruits ? '智能召集' : ''];
+  return {
+    title: form.title.trim(),
+    sport_type_id: form.sportId,
+    description: form.description.trim(),
+    start_at: `${date} ${form.start}`,
+    end_at: `${date} ${form.end}`,
+    ...placeFields(form, here),
+    court_no: form.courtNo.trim() || undefined,
+    fee_mode: feeMode,
+    pricing_mode: feeMode,
+    total_fee_cent: feeMode === 'split' ? feeCents(form) : 0,
+    fixed_fee_cent: feeMode === 'fixed' ? feeCents(form) : 0,
+    min_players: form.minPlayers,
+    max_players: form.maxPlayers,
+    organizer_participates: participates,
+    creator_participates: participates,
+    initial_players: Number(participates),
+    fill_enabled: recruits,
+    auto_recruit_enabled: recruits,
+    level_min: form.levelMin,
+    level_max: form.levelMax,
+    gender_preference: form.gender,
+    deadline_at: form.deadline.trim(),
+    tags: [...new Set(tags.filter(Boolean))],
+  };
+}

@@ -1,0 +1,102 @@
+// The search for stores' plays by conditions, and what the device does with the answer.
+
+import { missingPlayers } from '@/lib/match/cards';
+import type { AIChoiceOption } from '@/lib/match/options';
+import { LEVEL_OPTIONS } from '@/lib/profile/labels';
+import type { SearchPage } from '@/lib/venue/searchApi';
+
+import { searchGroupPlays } from './api';
+import type { GroupPlayListing, GroupPlaySearchQuery } from './types';
+
+export type PlayOrder = 'smart' | 'time' | 'fill';
+export type PlayKind = 'all' | 'fill' | 'double' | 'single' | 'practice' | 'match';
+
+export const PARTY_OPTIONS = ['不限', '1人', '2人', '3人+'].map((label, value) => ({ label, value }));
+
+export const ORDER_OPTIONS: readonly AIChoiceOption<PlayOrder>[] = [
+  { label: '智能', value: 'smart' },
+  { label: '时间', value: 'time' },
+  { label: '补位优先', value: 'fill' },
+];
+
+export const KIND_OPTIONS: readonly AIChoiceOption<PlayKind>[] = [
+  { label: '全部', value: 'all' },
+  { label: '补位局', value: 'fill' },
+  { label: '双打', value: 'double' },
+  { label: '单打', value: 'single' },
+  { label: '练习局', value: 'practice' },
+  { label: '比赛局', value: 'match' },
+];
+
+export const OWN_LEVEL_OPTIONS = [{ label: '不限', value: 0 }, ...LEVEL_OPTIONS];
+
+/** The conditions that the backend knows nothing of. */
+export interface PlayTaste {
+  order: PlayOrder;
+  kind: PlayKind;
+  /** The member's own, from 1 to 5; 0 for any. */
+  level: number;
+}
+
+/** 3 for the last place, 2 for two, 1 for more, 0 when full. */
+const fillPriority = (play: GroupPlayListing) => [0, 3, 2][missingPlayers(play)] ?? 1;
+
+const kmOf = ({ distance }: GroupPlayListing) => (distance > 0 ? distance : Number.MAX_VALUE);
+
+type Comparison = (a: GroupPlayListing, b: GroupPlayListing) => number;
+
+const byTime: Comparison = (a, b) => Number(a.startTime > b.startTime) - Number(a.startTime < b.startTime);
+const byFill: Comparison = (a, b) => fillPriority(b) - fillPriority(a) || byTime(a, b);
+
+const COMPARISONS: Record<PlayOrder, Comparison> = {
+  time: byTime,
+  fill: byFill,
+  smart: (a, b) => kmOf(a) - kmOf(b) || byFill(a, b),
+};
+
+// A store tells the kind and the level of a play only in the words of its title and tags.
+const wordsOf = ({ title, tags }: GroupPlayListing) => [title, ...tags].join(' ');
+
+const KIND_WORDS = {
+  double: /双打|[混男女]双/,
+  single: /单打|[男女]单/,
+  practice: /练|拉球/,
+  match: /赛|对抗/,
+};
+
+function isOfKind(play: GroupPlayListing, kind: PlayKind): boolean {
+  if (kind === 'all') return true;
+  return kind === 'fill' ? fillPriority(play) > 1 : KIND_WORDS[kind].test(wordsOf(play));
+}
+
+/** The rating that a member of each level has about. */
+const RATING_OF_LEVEL = [0, 1.5, 2.5, 3, 4, 5];
+const BEGINNERS_UP_TO = 3;
+
+/** A play that names no level suits everybody. */
+function suitsLevel(play: GroupPlayListing, level: number): boolean {
+  if (level === 0) return true;
+  const words = wordsOf(play);
+  const least = /(\d\.\d)\s*(以上|\+)/.exec(words)?.[1];
+  if (least) return (RATING_OF_LEVEL[level] ?? 0) >= Number(least);
+  return level <= BEGINNERS_UP_TO || !/新手|入门/.test(words);
+}
+
+export const arrangePlays = (plays: readonly GroupPlayListing[], { order, kind, level }: PlayTaste) =>
+  plays.filter((play) => isOfKind(play, kind) && suitsLevel(play, level)).sort(COMPARISONS[order]);
+
+/**
+ * A page of results, ordered by itself. A narrowed search reads the day's pages to their end:
+ * one without a match would otherwise pass for the end of the list.
+ */
+export async function matchPlays(
+  query: GroupPlaySearchQuery,
+  taste: PlayTaste,
+  page: number,
+): Promise<SearchPage<GroupPlayListing>> {
+  const found = await searchGroupPlays({ ...query, page });
+  const items = arrangePlays(found.items, taste);
+  const isNarrowed = taste.kind !== 'all' || taste.level > 0;
+  if (!isNarrowed || !found.hasMore) return { items, hasMore: found.hasMore };
+  return { items: [...items, ...(await matchPlays(query, taste, page + 1)).items], hasMore: false };
+}

@@ -1,0 +1,29 @@
+import { parseGroupPlayDetail } from './parse';
+import { durationText, reductionOf, storePlayButton } from './storePlay';
+
+const playOf = (play: object) => parseGroupPlayDetail({ play }, null, 1);
+
+test.each([
+  [8000, 10_000, 8],
+  [9600, 10_000, 0],
+  [0, 0, 0],
+  [12_000, 0, 0],
+])('%i against a guide price of 10000', (price, formerPrice, tenths) => {
+  expect(reductionOf(playOf({ play_price: price, guide_price: 10_000 }))).toEqual({ formerPrice, tenths });
+});
+
+test.each([
+  [['09:00-10:00', '10:00-11:00'], '09:00-11:00'],
+  [['9-11'], '9-11'],
+  [['09:00-09:00'], ''],
+  [['早上-11:00'], ''],
+  [[], ''],
+])('the duration of %j', (times, text) => expect(durationText(playOf({ times }))).toBe(text));
+
+test.each([
+  [{ my_order: { platform_order_id: 7, status: 1 } }, 'pay'],
+  [{ my_order: { platform_order_id: 7, status: 2 } }, 'view'],
+  [{ my_order: { platform_order_id: 7, status: 4 }, max_count: 4, is_alternate: 1 }, 'book'],
+  [{ max_count: 4, use_count: 5, is_alternate: 1 }, 'wait'],
+  [{}, undefined],
+])('the button of %j', (play, action) => expect(storePlayButton(playOf(play)).action).toBe(action));
