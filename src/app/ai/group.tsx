@@ -20,7 +20,7 @@ import { SPORTS } from '@/lib/sports/catalogue';
 const SPORT_OPTIONS = SPORTS.map(({ id, name }) => ({ value: id, label: name }));
 
 export default function GroupCreateScreen() {
-  const [form, change] = useReducer(changePlay, new Date(), blankPlay);
+  const [form, change] = useReducer(changePlay, null, () => blankPlay(new Date()));
   const [confirming, setConfirming] = useState(false);
   const action = useAction();
 

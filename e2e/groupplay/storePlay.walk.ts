@@ -1,0 +1,78 @@
+import type { Person } from '../../backend/core/cast.ts';
+import { STORE_PLAY } from '../../backend/platform/groupplay/cast.ts';
+import { answerAlert, button, expect, leaveInStorage, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { payByWechat } from './steps.ts';
+
+const addressOf = (playId: number) => `/groupplay/${playId}?sid=${STORE.chaoyang}`;
+
+test('a play is found and booked, paid later, and its place passed on to somebody who waits', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const book = (person: Person, more = {}) =>
+    backend.callAs<{ order: { platform_order_id: number } }>(person, 'POST /v1/platform/group_play/book', {
+      play_id: STORE_PLAY.open,
+      ...more,
+    });
+  await signIn(PEOPLE.newcomer);
+  await page.goto('/ai/match');
+  await button(page, /AI 智能匹配/).click();
+  await page.getByRole('radio', { name: /明天/ }).click();
+  await button(page, '全天').click();
+  await button(page, '练习局').click();
+  await button(page, '开始智能匹配').click();
+  await expect(text(page, /06:00–23:00 · 需1人$/)).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await page.getByRole('article').getByText('晨间网球畅打').click();
+  await expect(text(page, '已报名 3 · 总名额 8')).toBeVisible();
+  await button(page, '报名加入').click();
+  await expect(button(page, '确认支付')).toBeVisible();
+
+  await page.goto(addressOf(STORE_PLAY.open));
+  await button(page, '继续支付').click();
+  await payByWechat(page);
+  await page.goto(addressOf(STORE_PLAY.open));
+  await expect(text(page, '已报名 4 · 总名额 8')).toBeVisible();
+
+  for (const person of [PEOPLE.owner, PEOPLE.regular, PEOPLE.academic, PEOPLE.coach]) await book(person);
+  await book(PEOPLE.rival, { is_alternate: true });
+  await button(page, '查看订单').click();
+  await button(page, '申请代卖').click();
+  await answerAlert(page, '挂出后名额仍是你的', '确认代卖');
+  await answerAlert(page, '代卖');
+
+  const { order } = await book(PEOPLE.rival);
+  await backend.pull('customer-pays', { orderId: order.platform_order_id });
+  await page.goBack();
+  await expect(text(page, PEOPLE.rival.name)).toBeVisible();
+  await expect(button(page, '加入候补')).toBeVisible();
+});
+
+test('a full play takes a member onto its waitlist once, or not at all', async ({ page, signIn }) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto(addressOf(STORE_PLAY.waitlist));
+  await button(page, '加入候补').click();
+  await answerAlert(page, '有空位时将优先通知你', '好的');
+
+  await page.goto(addressOf(STORE_PLAY.waitlist));
+  await expect(text(page, '支持（已候补1人）')).toBeVisible();
+  await button(page, '加入候补').click();
+  await answerAlert(page, '已在本场的候补队列中');
+
+  await page.goto(addressOf(STORE_PLAY.full));
+  await expect(button(page, '已满员')).toBeDisabled();
+  await page.goto(`/groupplay/${STORE_PLAY.full}`);
+  await expect(text(page, /分享链接缺少球局或场馆信息/)).toBeVisible();
+});
+
+test('after the pick of a whole city, the list holds that city’s plays', async ({ page }) => {
+  await page.goto('/ai/match');
+  await expect(page.getByRole('article').filter({ hasText: '朝阳公园店' })).toBeVisible();
+  await expect(page.getByRole('article').filter({ hasText: '徐汇' })).toBeHidden();
+  await leaveInStorage(page, {
+    location_state_v2: JSON.stringify({ city: '上海市', cityCode: '310000', manual: true }),
+  });
+  await page.goto('/ai/match');
+  await expect(page.getByRole('article')).toHaveText([/徐汇/]);
+});
