@@ -90,7 +90,8 @@ test('a member pays for a place and gives it up; once it is taken there is none 
   await join.click();
   await payByWechat(page);
 
-  await page.goto(`/usergroup/${MEMBER_PLAY.withFee}`);
+  await page.goto('/bookings');
+  await text(page, '下班来场网球 缺人补位').click();
   await button(page, '取消报名').click();
   await answerAlert(page, '确定取消报名吗？');
   await expect(join).toBeVisible();

@@ -5,16 +5,7 @@ import { payByWechat } from './steps.ts';
 
 const addressOf = (playId: number) => `/groupplay/${playId}?sid=${STORE.chaoyang}`;
 
-test('a play is found and booked, paid later, and its place passed on to somebody who waits', async ({
-  page,
-  backend,
-  signIn,
-}) => {
-  const book = (person: Person, more = {}) =>
-    backend.callAs<{ order: { platform_order_id: number } }>(person, 'POST /v1/platform/group_play/book', {
-      play_id: STORE_PLAY.open,
-      ...more,
-    });
+test('a play is found by its conditions, booked, and paid later', async ({ page, signIn }) => {
   await signIn(PEOPLE.newcomer);
   await page.goto('/ai/match');
   await button(page, /AI 智能匹配/).click();
@@ -34,19 +25,34 @@ test('a play is found and booked, paid later, and its place passed on to somebod
   await payByWechat(page);
   await page.goto(addressOf(STORE_PLAY.open));
   await expect(text(page, '已报名 4 · 总名额 8')).toBeVisible();
-
-  for (const person of [PEOPLE.owner, PEOPLE.regular, PEOPLE.academic, PEOPLE.coach]) await book(person);
-  await book(PEOPLE.rival, { is_alternate: true });
   await button(page, '查看订单').click();
-  await button(page, '申请代卖').click();
-  await answerAlert(page, '挂出后名额仍是你的', '确认代卖');
-  await answerAlert(page, '代卖');
+  await expect(page).toHaveURL(/\/orders\/\d+/);
+});
 
+test('the last place goes to another; the member waits, and gets it when that order is given up', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const book = (person: Person) =>
+    backend.callAs<{ order: { platform_order_id: number } }>(person, 'POST /v1/platform/group_play/book', {
+      play_id: STORE_PLAY.open,
+    });
+  await signIn(PEOPLE.newcomer);
+  await page.goto(addressOf(STORE_PLAY.open));
+  await expect(text(page, '还缺 5 人')).toBeVisible();
+  for (const person of [PEOPLE.owner, PEOPLE.regular, PEOPLE.academic, PEOPLE.coach]) await book(person);
   const { order } = await book(PEOPLE.rival);
-  await backend.pull('customer-pays', { orderId: order.platform_order_id });
-  await page.goBack();
-  await expect(text(page, PEOPLE.rival.name)).toBeVisible();
-  await expect(button(page, '加入候补')).toBeVisible();
+
+  await button(page, '报名加入').click();
+  await answerAlert(page, '名额已满');
+  await button(page, '加入候补').click();
+  await answerAlert(page, '有空位时将优先通知你', '好的');
+
+  await backend.callAs(PEOPLE.rival, 'POST /v1/platform/order/cancel', { order_id: order.platform_order_id });
+  await page.goto(addressOf(STORE_PLAY.open));
+  await button(page, '继续支付').click();
+  await payByWechat(page);
 });
 
 test('a full play takes a member onto its waitlist once, or not at all', async ({ page, signIn }) => {

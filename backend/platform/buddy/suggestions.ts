@@ -9,7 +9,7 @@ import type { Call, Routes } from '../../http/subject.ts';
 import { memberRow } from '../community/memberWire.ts';
 import { areEstranged } from '../community/relations.ts';
 import { openToSuggestion, sportOf, type MatchProfile } from './records.ts';
-import { visitsOf } from './visits.ts';
+import { visitsOf, type Visit } from './visits.ts';
 
 /** The same seed gives the same order, whatever the filters and the page. */
 const lotOf = (seed: number, id: number) =>
@@ -23,12 +23,17 @@ function activeLabel(lastVisitAt: number): string {
   return now() - lastVisitAt < 30 * DAY ? '近期活跃' : '';
 }
 
+/** Where they have been most often for their own sports in their own city, and more than once. */
+function usualStoreOf({ home, sports }: MatchProfile, visits: Visit[]) {
+  return [...Map.groupBy(visits, ({ storeId }) => stores.need(storeId))]
+    .filter(([store, own]) => store.cityCode === home.cityCode && own.length > 1)
+    .filter(([store]) => sports.some(({ sportId }) => store.sportIds.includes(sportId)))
+    .sort(([, a], [, b]) => b.length - a.length)[0]?.[0];
+}
+
 function buddyToWire(profile: MatchProfile, viewerId: number) {
   const visits = visitsOf(profile.id);
-  const [haunt] = [...Map.groupBy(visits, ({ storeId }) => storeId)].sort(
-    ([, a], [, b]) => b.length - a.length,
-  );
-  const store = haunt && haunt[1].length > 1 ? stores.need(haunt[0]) : null;
+  const store = usualStoreOf(profile, visits);
   return {
     ...memberRow(profile.id, viewerId),
     gender: shownGenderOf(profile),

@@ -48,6 +48,9 @@ const ALL_SERIES: Series[] = [
   [8, tongzhou, 3, '篮球全场五对五', [19.5, 21.5], 40, 10, true, '配裁判、计分赛', [4]],
 ];
 
+/** Covers that show the hour and the hall of a series. */
+const SCENES: Record<number, number> = { [SERIES.morning]: 0, [SERIES.evening]: 3, 4: 5 };
+
 /** The days on which `PEOPLE.regular` played. */
 const PAST_DAYS = [-22, -9];
 
@@ -72,7 +75,7 @@ function schedule(
       typeId: null,
       sportId,
       name,
-      cover: venuePicture(sportId, id + 2),
+      cover: venuePicture(sportId, SCENES[id] ?? id + 2),
       description: '场馆提供场地和用球，按水平分组轮转上场，一个人也能来。请提前 10 分钟到前台签到。',
       price: yuan * 100,
       unitsPerSeat: 1,

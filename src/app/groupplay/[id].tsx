@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { StorePlaySections } from '@/components/groupplay/StorePlaySections';
 import {
+  alertError,
   BottomBar,
   Button,
   colors,
@@ -20,6 +21,7 @@ import { yuan } from '@/lib/format/money';
 import { bookMerchantGroupPlay, getGroupPlayDetail } from '@/lib/groupplay/api';
 import { reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
+import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { playFeeText } from '@/lib/match/cards';
@@ -38,23 +40,23 @@ export default function GroupPlayDetailScreen() {
   const isNamed = playId !== 0 && stadiumId !== 0;
 
   const [attempt, setAttempt] = useState(0);
-  const { data: play, error } = useLoad(
-    () => getGroupPlayDetail(playId, stadiumId),
-    [playId, stadiumId, attempt],
-    {
-      enabled: isNamed,
-      reloadOnFocus: true,
-      reloadOn: ordersChanged,
-      fallbackError: '球局加载失败',
-    },
-  );
+  const {
+    data: play,
+    error,
+    reload,
+  } = useLoad(() => getGroupPlayDetail(playId, stadiumId), [playId, stadiumId, attempt], {
+    enabled: isNamed,
+    reloadOnFocus: true,
+    reloadOn: ordersChanged,
+    fallbackError: '球局加载失败',
+  });
 
   const fault = isNamed ? error : '分享链接缺少球局或场馆信息，请重新获取分享链接';
   if (fault || !play) return <Notice fault={fault} onRetry={() => setAttempt(attempt + 1)} />;
 
   const { title, cover } = storePlayFace(play, listed);
   return (
-    <Screen footer={<PlayBar play={play} stadiumId={stadiumId} />}>
+    <Screen footer={<PlayBar play={play} stadiumId={stadiumId} onStale={reload} />}>
       <ScrollView>
         <Picture uri={cover} style={styles.cover} />
         <View style={styles.cards}>
@@ -78,7 +80,14 @@ function Notice({ fault, onRetry }: { fault: string; onRetry: () => void }) {
   );
 }
 
-function PlayBar({ play, stadiumId }: { play: GroupPlayDetail; stadiumId: number }) {
+interface PlayBarProps {
+  play: GroupPlayDetail;
+  stadiumId: number;
+  /** The booking was refused: most likely the last place has gone meanwhile. */
+  onStale: () => void;
+}
+
+function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
   const nav = usePaneNav();
   const { back } = usePaneBack();
   const action = useAction();
@@ -95,7 +104,10 @@ function PlayBar({ play, stadiumId }: { play: GroupPlayDetail; stadiumId: number
         else if (isAlternate) void showAlert('已加入候补', '有空位时将优先通知你。', leave);
         else void showAlert('报名成功', '已提交报名。', leave);
       },
-      onError: '报名失败',
+      onError(error) {
+        alertError('报名失败', error);
+        if (isRefusal(error)) onStale();
+      },
     });
   }
 

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { UserPlaySections } from '@/components/groupplay/UserPlaySections';
 import {
+  alertError,
   AppHeader,
   BottomBar,
   Button,
@@ -18,7 +19,7 @@ import { playTimeText } from '@/lib/groupplay/labels';
 import { userPlayButton, userPlayOffer } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { cancelUserGroupPlay, getUserGroupPlay, joinUserGroupPlay } from '@/lib/groupplay/userPlayApi';
-import { ReplyError } from '@/lib/http/refusal';
+import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -37,7 +38,7 @@ async function findPlay(playId: number): Promise<UserGroupPlay | null> {
     const play = await getUserGroupPlay(playId);
     return play.id === 0 ? null : play;
   } catch (error) {
-    if (error instanceof ReplyError && error.status === 404) return null;
+    if (isRefusal(error) && error.status === 404) return null;
     throw error;
   }
 }
@@ -68,7 +69,7 @@ export default function UserGroupPlayDetailScreen() {
           right={play && <IconButton icon="share-outline" label="分享" onPress={() => share(play)} />}
         />
       }
-      footer={play && <PlayBar play={play} />}
+      footer={play && <PlayBar play={play} onStale={load.reload} />}
     >
       <LoadFace load={load} empty={{ icon: 'tennisball-outline', title: '球局不存在或已结束' }}>
         {(shown) => <UserPlaySections play={shown} onShare={() => share(shown)} />}
@@ -77,10 +78,16 @@ export default function UserGroupPlayDetailScreen() {
   );
 }
 
-function PlayBar({ play }: { play: UserGroupPlay }) {
+function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }) {
   const action = useAction();
   const button = userPlayButton(play);
   const offer = userPlayOffer(play);
+
+  // A refusal mostly means that the play is no longer as it is shown.
+  const failure = (title: string) => (error: unknown) => {
+    alertError(title, error);
+    if (isRefusal(error)) onStale();
+  };
 
   function join() {
     if (!requireAuth()) return;
@@ -91,7 +98,7 @@ function PlayBar({ play }: { play: UserGroupPlay }) {
         if (needPay) router.push(`/payment?orderId=${orderId}`);
         else void showAlert('报名成功', '已加入该球局，记得准时到场！');
       },
-      onError: '报名失败',
+      onError: failure('报名失败'),
     });
   }
 
@@ -100,7 +107,7 @@ function PlayBar({ play }: { play: UserGroupPlay }) {
       confirm: { ...(play.isCreator ? DISSOLVE : LEAVE), cancelText: '再想想', destructive: true },
       request: () => cancelUserGroupPlay(play.id),
       announces: CHANGES,
-      onError: '操作失败',
+      onError: failure('操作失败'),
     });
 
   return (

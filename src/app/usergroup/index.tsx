@@ -70,7 +70,7 @@ function UserGroupPlaySquare() {
           />
         }
       />
-      <View style={readableColumn}>
+      <View style={[readableColumn, styles.sports]}>
         <SportChips allLabel="全部项目" sport={sportTypeId} onSport={(sportId) => setPicked({ sportId })} />
       </View>
       <TabRow options={TABS} value={mode} onChange={setMode} />
@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
     backgroundColor: colors.surface,
   },
+  sports: { paddingBottom: spacing.xs },
   start: { gap: 0, paddingLeft: 0, paddingRight: spacing.sm },
   list: { padding: spacing.lg },
 });

@@ -44,20 +44,23 @@ export function BuddyCard({ buddy, inviteState, onInvite }: BuddyCardProps) {
 
   return (
     <Card padded role="article" aria-label={nickname} style={styles.card}>
-      <Pressable role="link" onPress={() => router.push(`/member/${memberId}`)} style={cardStyles.row}>
-        <View style={styles.portrait}>
-          <Avatar size={64} uri={buddy.avatar} name={nickname} />
-          {badge && (
-            <View
-              role="img"
-              aria-label={badge.label}
-              style={[styles.gender, { backgroundColor: badge.color }]}
-            >
-              <Icon name={badge.icon} size={11} color={colors.white} />
-            </View>
-          )}
+      <Pressable role="link" onPress={() => router.push(`/member/${memberId}`)} style={styles.card}>
+        <View style={cardStyles.row}>
+          <View style={styles.portrait}>
+            <Avatar size={64} uri={buddy.avatar} name={nickname} />
+            {badge && (
+              <View
+                role="img"
+                aria-label={badge.label}
+                style={[styles.gender, { backgroundColor: badge.color }]}
+              >
+                <Icon name={badge.icon} size={11} color={colors.white} />
+              </View>
+            )}
+          </View>
+          <About buddy={buddy} />
         </View>
-        <About buddy={buddy} />
+        <Signs buddy={buddy} />
       </Pressable>
       <View style={cardStyles.row}>
         <Button
@@ -89,8 +92,8 @@ export function BuddyCard({ buddy, inviteState, onInvite }: BuddyCardProps) {
 }
 
 function About({ buddy }: { buddy: BallBuddy }) {
-  const { playSports, playCount, homeStadium, activeLabel, postCount, followerCount } = buddy;
-  const [bio, region] = [shownBio(buddy.bio), shownRegion(buddy.ipLocation)];
+  const { playSports, playCount, homeStadium } = buddy;
+  const bio = shownBio(buddy.bio);
   return (
     <View style={styles.about}>
       <View style={cardStyles.line}>
@@ -115,13 +118,20 @@ function About({ buddy }: { buddy: BallBuddy }) {
         </PillWrap>
       )}
       {!!homeStadium && <IconLine icon="location-outline" text={`常去 ${homeStadium}`} />}
-      <PillWrap>
-        {!!activeLabel && <TextPill icon="radio-button-on" text={activeLabel} tint={colors.teal} />}
-        {!!region && <TextPill icon="globe-outline" text={region} />}
-        {postCount > 0 && <TextPill text={`笔记 ${formatCount(postCount)}`} />}
-        {followerCount > 0 && <TextPill text={`粉丝 ${formatCount(followerCount)}`} />}
-      </PillWrap>
     </View>
+  );
+}
+
+function Signs({ buddy }: { buddy: BallBuddy }) {
+  const { activeLabel, postCount, followerCount } = buddy;
+  const region = shownRegion(buddy.ipLocation);
+  return (
+    <PillWrap>
+      {!!activeLabel && <TextPill icon="radio-button-on" text={activeLabel} tint={colors.teal} />}
+      {!!region && <TextPill icon="globe-outline" text={region} />}
+      {postCount > 0 && <TextPill text={`笔记 ${formatCount(postCount)}`} />}
+      {followerCount > 0 && <TextPill text={`粉丝 ${formatCount(followerCount)}`} />}
+    </PillWrap>
   );
 }
 

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 
 import { Button, ChipRow, spacing } from '@/components/ui';
 import type { BookingKind } from '@/lib/booking/myBookingEntries';
-import { hasRoute } from '@/lib/navigation/routes';
 
 const LINKS: { kind: BookingKind; title: string; href: string }[] = [
   { kind: 'play', title: '全部球局（含历史）', href: '/usergroup?mine=1' },
@@ -14,7 +13,7 @@ const LINKS: { kind: BookingKind; title: string; href: string }[] = [
 
 /** The ways from a kind of booking to that kind's own screens. */
 export function KindLinks({ kind }: { kind: BookingKind }) {
-  const links = LINKS.filter((link) => link.kind === kind && hasRoute(link.href));
+  const links = LINKS.filter((link) => link.kind === kind);
   if (links.length === 0) return null;
   return (
     <ChipRow inset={spacing.lg} style={styles.row}>
