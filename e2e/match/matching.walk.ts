@@ -71,6 +71,8 @@ test('a coach is matched only for a place, and the wishes are recorded', async (
   });
   await expect(link(page, /苏禾/)).toBeVisible();
   await expect(link(page, /江屿|叶知秋|陆遥/)).toHaveCount(0);
+  await link(page, /苏禾/).click();
+  await expect(text(page, /第一节课就让你打上来回球/)).toBeVisible();
 });
 
 test('after the pick of a whole city, coaches and lessons are those of that city', async ({ page }) => {
@@ -81,6 +83,9 @@ test('after the pick of a whole city, coaches and lessons are those of that city
 
   await page.goto('/ai/course');
   await expect(link(page, /门课可约/)).toHaveText([/徐汇滨江店/]);
+  await link(page, /立即预定/).click();
+  await expect(page).toHaveURL(/\/course\/\d+\?sid=/);
+  await button(page, '返回').click();
   await button(page, /AI 智能匹配/).click();
   await tomorrow(page).click();
   await button(page, '一对一').click();
