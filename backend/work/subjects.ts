@@ -3,6 +3,7 @@ import { workCore } from './core/subject.ts';
 import { finance } from './finance/subject.ts';
 import { hr } from './hr/subject.ts';
 import { workKit } from './kit/subject.ts';
+import { workLeads } from './leads/subject.ts';
 import { workMembers } from './members/subject.ts';
 import { payroll } from './payroll/subject.ts';
 
@@ -11,6 +12,7 @@ import { payroll } from './payroll/subject.ts';
 export const workSubjects: readonly Subject[] = [
   workKit,
   workCore,
+  workLeads,
   workMembers,
   finance,
   hr,

@@ -1,0 +1,72 @@
+// Which leads a staff member reaches. One filter serves the list, its count and the handing over by filter.
+
+import { dayOf, isDay } from '../../core/clock.ts';
+import { refuse } from '../../core/refusal.ts';
+import { storeIdsOf } from '../../core/staff.ts';
+import type { Input } from '../../http/Input.ts';
+import type { Acting } from '../../http/rights.ts';
+import { followUpsOfLead, isInPool, leads, leadsOf, type Lead } from './records.ts';
+
+/** In a filter: without an advisor, without a store. */
+const NONE = -1;
+
+/** Advisors and coaches work on their own leads; everyone else oversees those of their stores. */
+export const oversees = ({ portal }: Acting) => portal !== 'sales' && portal !== 'coach';
+
+const isAt = ({ storeId }: Lead, storeIds: number[]) => storeId === null || storeIds.includes(storeId);
+
+/** Whether it is a lead of one of the caller's stores, whoever follows it. */
+export const isOfOwnStores = ({ staff }: Acting, lead: Lead) =>
+  lead.businessId === staff.businessId && isAt(lead, storeIdsOf(staff));
+
+const reaches = (acting: Acting, lead: Lead) =>
+  lead.advisorId === acting.staff.id || (isOfOwnStores(acting, lead) && (oversees(acting) || isInPool(lead)));
+
+export const requireLead = (acting: Acting, id: number) => leads.need(id, (lead) => reaches(acting, lead));
+
+type Test = (lead: Lead) => boolean;
+
+function oneOf(filters: Input, name: string, valueOf: (lead: Lead) => number | null): Test {
+  const wanted = filters.ints(name);
+  return (lead) => wanted.length === 0 || wanted.includes(valueOf(lead) ?? NONE);
+}
+
+function within(filters: Input, name: string, momentOf: (lead: Lead) => number | null | undefined): Test {
+  const [from, to] = [filters.text(`${name}Start`), filters.text(`${name}End`)];
+  if ([from, to].some((day) => day && !isDay(day))) refuse('日期格式不正确');
+  if (!from && !to) return () => true;
+  return (lead) => {
+    const moment = momentOf(lead);
+    return moment != null && dayOf(moment) >= from && (!to || dayOf(moment) <= to);
+  };
+}
+
+function inScope(acting: Acting, filters: Input): Test {
+  const scope = filters.text('scope');
+  if (scope === 'mine') return (lead) => lead.advisorId === acting.staff.id;
+  const namesStore = filters.has('stadiumId');
+  return (lead) => (namesStore || isAt(lead, acting.storeIds)) && (scope !== 'public' || isInPool(lead));
+}
+
+/** The latest change first. */
+export function findLeads(acting: Acting, filters: Input): Lead[] {
+  const keyword = filters.text('keyword').trim();
+  const tests: Test[] = [
+    (lead) => reaches(acting, lead),
+    inScope(acting, filters),
+    (lead) => [lead.name, lead.phone, ...lead.otherPhones].some((text) => text.includes(keyword)),
+    oneOf(filters, 'leadType', (lead) => lead.leadType),
+    oneOf(filters, 'followStatus', (lead) => lead.followStatus),
+    oneOf(filters, 'category', (lead) => lead.category),
+    oneOf(filters, 'intention', (lead) => lead.intention),
+    oneOf(filters, 'channel', (lead) => lead.channelId),
+    oneOf(filters, 'advisorId', (lead) => lead.advisorId),
+    oneOf(filters, 'stadiumId', (lead) => lead.storeId),
+    within(filters, 'lastFollow', (lead) => followUpsOfLead(lead.id)[0]?.at),
+    within(filters, 'nextFollow', (lead) => lead.nextFollowAt),
+    within(filters, 'date', (lead) => lead.createdAt),
+  ];
+  return leadsOf(acting.business.id)
+    .filter((lead) => tests.every((test) => test(lead)))
+    .sort((a, b) => b.updatedAt - a.updatedAt || b.id - a.id);
+}

@@ -1,0 +1,128 @@
+// A lead's life: entered, followed, handed on or dropped into the pool, and at last converted.
+
+import { now } from '../../core/clock.ts';
+import type { Order } from '../../core/ledger.ts';
+import { fileOf, memberFiles, openFileByPhone, type MemberFile } from '../../core/memberFiles.ts';
+import { memberByPhone, members } from '../../core/people.ts';
+import { refuse } from '../../core/refusal.ts';
+import { stores } from '../../core/stores.ts';
+import { cardSoldBy } from '../../platform/cards/buying.ts';
+import { cardsOfMember, heldCards } from '../../platform/cards/records.ts';
+import {
+  FOLLOW_STATUS,
+  FOLLOW_TYPE,
+  followUps,
+  isConverted,
+  LEAD_TYPE,
+  leads,
+  liveLeadOf,
+  type FollowUp,
+  type Lead,
+} from './records.ts';
+
+export const changeLead = (lead: Lead, changes: Partial<Lead>) =>
+  leads.update(lead, { ...changes, updatedAt: now() });
+
+export function fileByPhone(businessId: number, phone: string): MemberFile | undefined {
+  const member = memberByPhone(phone);
+  const file = member && fileOf(member.id, businessId);
+  return file?.state === 'deleted' ? undefined : file;
+}
+
+export const fileOfLead = (lead: Lead) => memberFiles.get(lead.fileId ?? 0);
+
+/** The cards that the file's member holds at its business. */
+export const cardsOfFile = ({ memberId, businessId }: MemberFile) =>
+  cardsOfMember(memberId).filter((card) => stores.need(card.storeId).businessId === businessId);
+
+export function enterLead(fields: Pick<Lead, 'businessId' | 'name' | 'phone'> & Partial<Lead>): Lead {
+  const { businessId, phone } = fields;
+  if (liveLeadOf(businessId, phone)) refuse('该手机号已有客资，不能重复录入', 409);
+  return leads.add({
+    storeId: null,
+    otherPhones: [],
+    gender: 0,
+    advisorId: null,
+    inviterId: null,
+    leadType: LEAD_TYPE.new,
+    followStatus: FOLLOW_STATUS.toBook,
+    category: null,
+    intention: null,
+    channelId: null,
+    source: '',
+    poolReason: null,
+    nextFollowAt: null,
+    remark: '',
+    fileId: fileByPhone(businessId, phone)?.id ?? null,
+    createdAt: now(),
+    updatedAt: now(),
+    ...fields,
+  });
+}
+
+type Contact = Pick<FollowUp, 'staffId' | 'content' | 'nextFollowAt'> &
+  Partial<Pick<FollowUp, 'followType' | 'call'>>;
+
+export function followLead(lead: Lead, contact: Contact): void {
+  const { leadType, followStatus, category, intention } = lead;
+  followUps.add({
+    followType: FOLLOW_TYPE.other,
+    call: null,
+    ...contact,
+    leadId: lead.id,
+    fileId: null,
+    rating: { leadType, followStatus, category, intention },
+    at: now(),
+  });
+  changeLead(lead, { nextFollowAt: contact.nextFollowAt });
+}
+
+/** Back to the pool. The reason stays in its history, for whoever claims it next. */
+export function dropLead(lead: Lead, staffId: number, reason: string): void {
+  changeLead(lead, { advisorId: null, followStatus: FOLLOW_STATUS.dropped, poolReason: 'no_follow' });
+  followLead(lead, { staffId, content: reason, nextFollowAt: null });
+}
+
+/** One that had been dropped starts afresh. */
+export function claimLead(lead: Lead, advisorId: number): void {
+  const fresh = lead.leadType === LEAD_TYPE.renewal ? FOLLOW_STATUS.runningLow : FOLLOW_STATUS.toBook;
+  const followStatus = lead.followStatus === FOLLOW_STATUS.dropped ? fresh : lead.followStatus;
+  changeLead(lead, { advisorId, followStatus, poolReason: null });
+}
+
+/** Its member and their cards go with it. Whose sales those were does not change. */
+export function handOver(lead: Lead, advisorId: number): void {
+  claimLead(lead, advisorId);
+  const file = fileOfLead(lead);
+  if (!file) return;
+  memberFiles.update(file, { advisorId });
+  for (const card of cardsOfFile(file)) heldCards.update(card, { advisorId });
+}
+
+/** The member file that a card is sold to. The lead stays open until the card is paid. */
+export function openFileOfLead(lead: Lead, storeId: number): MemberFile {
+  if (isConverted(lead)) refuse('该客资已转为会员');
+  const { name, advisorId, channelId } = lead;
+  const file = openFileByPhone(lead.phone, storeId, { name, advisorId, channelId });
+  changeLead(lead, { fileId: file.id });
+  return memberFiles.update(file, {
+    advisorId: file.advisorId ?? advisorId,
+    channelId: file.channelId ?? channelId,
+  });
+}
+
+/** Whoever sold the card, and also when the member bought it on their own phone. */
+export function convertBuyer(order: Order): void {
+  const card = cardSoldBy(order.id);
+  const lead = card && liveLeadOf(order.businessId, members.need(card.memberId).phone);
+  if (!card || !lead) return;
+  openFileOfLead(lead, order.storeId);
+  heldCards.update(card, { advisorId: card.advisorId ?? lead.advisorId });
+  changeLead(lead, {
+    followStatus: FOLLOW_STATUS.won,
+    storeId: lead.storeId ?? order.storeId,
+    advisorId: lead.advisorId ?? card.advisorId,
+    poolReason: null,
+    nextFollowAt: null,
+  });
+}

@@ -1,0 +1,145 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
+import { dayOf, momentOf, today } from '../../core/clock.ts';
+import { payOrder } from '../../core/ledger.ts';
+import { memberFiles } from '../../core/memberFiles.ts';
+import { staffOf } from '../../core/staff.ts';
+import { orderCard } from '../../platform/cards/buying.ts';
+import { CARD_TYPE } from '../../platform/cards/cast.ts';
+import { cardTypes } from '../../platform/cards/records.ts';
+import { connectStaff } from '../../testing/connect.ts';
+import { sendPayslip, STATUS } from '../payroll/payslips.ts';
+import { LEAD } from './cast.ts';
+import type { ChannelCascade } from './channels.ts';
+import type { leadToWire } from './wire.ts';
+
+type Row = ReturnType<typeof leadToWire>;
+type Staff = ReturnType<typeof connectStaff>;
+
+const LEADS = '/api/crm/customers';
+
+const advisor = connectStaff(PEOPLE.advisor);
+const manager = connectStaff(PEOPLE.manager);
+const managerSelling = connectStaff(PEOPLE.manager, { workspace: 'advisor' });
+const [advisorId, managerId] = [staffOf(PEOPLE.advisor).id, staffOf(PEOPLE.manager).id];
+
+const find = async (staff: Staff, query: string) =>
+  (await staff<{ items: Row[] }>(`GET ${LEADS}?pageSize=500&${query}`)).items;
+
+const read = (id: number) => manager<Row>(`GET ${LEADS}/${id}`);
+
+const enter = (staff: Staff, phone: string, channel: number = CHANNEL.walkIn) =>
+  staff<Row>(`POST ${LEADS}`, {
+    phone,
+    channel,
+    name: '钱多多',
+    stadiumId: STORE.chaoyang,
+    initialFollowContent: '来电咨询',
+  });
+
+async function orderCardFor({ id, channel }: Row) {
+  const file = await advisor<{ id: number }>(`POST ${LEADS}/${id}/prepare-card`, {});
+  const type = cardTypes.need(CARD_TYPE.courtValue);
+  const [item] = type.items;
+  assert.ok(item);
+  return orderCard(memberFiles.need(file.id).memberId, type, item, {
+    credit: { advisorId, channelId: channel },
+  });
+}
+
+test('each filter narrows the list to what it names', async () => {
+  const day = today(-1);
+  const cases: [string, (lead: Row) => boolean][] = [
+    ['scope=mine', (lead) => lead.advisorId === managerId],
+    ['scope=public', (lead) => lead.status === 1],
+    ['advisorId=-1', (lead) => lead.advisorId === null],
+    ['leadType=2&followStatus=7', (lead) => lead.followStatus === 7],
+    ['intention=1,4&category=1', (lead) => [1, 4].includes(lead.intention ?? 0) && lead.category === 1],
+    [`channel=${CHANNEL.shortVideo}`, (lead) => lead.channel === CHANNEL.shortVideo],
+    [`dateStart=${day}&dateEnd=${day}`, (lead) => dayOf(lead.createdAt) === day],
+    [`lastFollowStart=${day}&lastFollowEnd=${day}`, (lead) => dayOf(lead.lastFollowAt ?? 0) === day],
+    [`nextFollowStart=${day}&nextFollowEnd=${day}`, (lead) => dayOf(lead.nextFollowAt ?? 0) === day],
+    [`keyword=${LEAD.overdue.phone.slice(3)}`, (lead) => lead.id === LEAD.overdue.id],
+  ];
+  const all = await find(manager, 'scope=all');
+  assert.ok(all.every((lead) => lead.stadiumId === STORE.chaoyang));
+  for (const [query, matches] of cases) {
+    assert.notEqual(all.filter(matches).length, 0, query);
+    assert.deepEqual(await find(manager, query), all.filter(matches), query);
+  }
+});
+
+test("an advisor reaches their own leads and the pool, and no colleague's", async () => {
+  const followers = new Set((await find(advisor, 'scope=all')).map((lead) => lead.advisorId));
+  assert.deepEqual(followers, new Set([advisorId, null]));
+  await assert.rejects(advisor(`GET ${LEADS}/${LEAD.colleagues.id}`), { status: 404 });
+  await assert.rejects(advisor(`GET ${LEADS}/${LEAD.colleagues.id}/follows`), { status: 404 });
+  await assert.rejects(enter(advisor, LEAD.colleagues.phone), /已有客资/);
+});
+
+test('a lead goes to whoever claims it first, is due on its day, and returns when dropped', async () => {
+  const { id, status } = await enter(manager, '13900001111');
+  assert.equal(status, 1);
+  assert.deepEqual(await advisor(`POST ${LEADS}/claim`, { ids: [id] }), { claimed: 1 });
+  await assert.rejects(managerSelling(`POST ${LEADS}/claim`, { ids: [id] }), /已被认领/);
+
+  const follow = (body: object) => advisor(`POST ${LEADS}/${id}/follows`, body);
+  const dueEntry = async () => (await advisor<Row[]>(`GET ${LEADS}/todo`)).find((lead) => lead.id === id);
+  await follow({ content: '明天再打', nextFollowAt: momentOf(today(1)) });
+  assert.equal(await dueEntry(), undefined);
+  await follow({ content: '补记', nextFollowAt: momentOf(today(-2), 600), intention: 4 });
+  assert.partialDeepStrictEqual(await dueEntry(), { overdueDays: 2, todoType: 'overdue', intention: 4 });
+
+  await follow({ close: true, closeReason: '搬走了' });
+  const dropped = { status: 1, followStatus: -1, poolReason: 'no_follow', lastFollowContent: '搬走了' };
+  assert.partialDeepStrictEqual(await read(id), dropped);
+  await assert.rejects(follow({ close: true, closeReason: '再关一次' }), /请先认领/);
+});
+
+test('a paid card converts the lead, and member and card go along when it is handed over', async () => {
+  const lead = await enter(advisor, '13900002222');
+  const { order, card } = await orderCardFor(lead);
+  assert.equal((await read(lead.id)).status, 2);
+  payOrder(order, { method: 'wechat' });
+  const { status, followStatus, memberId } = await read(lead.id);
+  assert.deepEqual([status, followStatus], [3, 4]);
+
+  await manager(`POST ${LEADS}/transfer`, { ids: [lead.id], advisorId: managerId });
+  const owners = [memberFiles.need(memberId ?? 0).advisorId, card.advisorId, order.credit.advisorId];
+  assert.deepEqual(owners, [managerId, managerId, advisorId]);
+});
+
+test('a locked channel is left by a correction alone, and a confirmed salary keeps its cards', async () => {
+  const lead = await enter(advisor, '13900003333', CHANNEL.shortVideo);
+  const { order, card } = await orderCardFor(lead);
+  const correct = (channel: number, reason = '实际是朋友介绍') =>
+    manager<{ channelCascade: ChannelCascade }>(`POST ${LEADS}/${lead.id}/correct-channel`, {
+      channel,
+      reason,
+    });
+
+  await assert.rejects(manager(`PATCH ${LEADS}/${lead.id}`, { channel: CHANNEL.referral }), /已锁定/);
+  await assert.rejects(correct(CHANNEL.referral, '错了'), /纠错原因/);
+  assert.deepEqual((await correct(CHANNEL.referral)).channelCascade.cards, [card.id]);
+
+  const period = today().slice(0, 7);
+  sendPayslip(staffOf(PEOPLE.advisor), { period, status: STATUS.confirmed, forced: false });
+  const { cards, lockedCards } = (await correct(CHANNEL.street)).channelCascade;
+  assert.deepEqual([cards, lockedCards], [[], [{ name: card.terms.name, period }]]);
+  assert.equal(order.credit.channelId, CHANNEL.referral);
+});
+
+test('handing over by filter moves exactly what was counted', async () => {
+  const owner = connectStaff(PEOPLE.owner);
+  const query = `advisorId=-1&stadiumId=${STORE.haidian}`;
+  const [counted, pool] = [await find(owner, query), await find(owner, 'scope=public')];
+  const handOver = (filters: object) => owner(`POST ${LEADS}/transfer-filter`, { filters, advisorId });
+
+  await assert.rejects(handOver({}), /范围/);
+  assert.deepEqual(await handOver({ advisorId: -1, stadiumId: STORE.haidian }), {
+    transferred: counted.length,
+  });
+  assert.equal((await find(owner, 'scope=public')).length, pool.length - counted.length);
+});
