@@ -1,14 +1,13 @@
 import { router } from 'expo-router';
 import { useReducer, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { ConfirmPlaySheet } from '@/components/groupplay/create/ConfirmPlaySheet';
 import { FeeCard, LevelCard, PlayersCard, WordsCard } from '@/components/groupplay/create/formCards';
 import { WhenWhereCard } from '@/components/groupplay/create/WhenWhereCard';
 import { AILocationHeader } from '@/components/match/AILocationHeader';
 import { AIMatchBanner } from '@/components/match/AIMatchBanner';
-import { AIChoiceChips } from '@/components/match/formParts';
-import { AppHeader, BottomBar, Button, Card, Screen, showAlert, spacing } from '@/components/ui';
+import { AIChoiceChips, AIFormHead } from '@/components/match/formParts';
+import { AppHeader, BottomBar, Button, Card, Screen, showAlert } from '@/components/ui';
 import { playsChanged } from '@/lib/groupplay/changes';
 import { blankPlay, changePlay, nextProposal, playBody, validatePlay } from '@/lib/groupplay/playDraft';
 import { publishGroupPlay } from '@/lib/groupplay/userPlayApi';
@@ -54,9 +53,9 @@ export default function GroupCreateScreen() {
         </BottomBar>
       }
     >
-      <View style={styles.location}>
+      <AIFormHead>
         <AILocationHeader note="定位用于同城召集球友" />
-      </View>
+      </AIFormHead>
       <AIMatchBanner
         title="AI 生成方案"
         subtitle="自动生成标题文案，缺人时优先推荐给附近球友"
@@ -85,8 +84,3 @@ export default function GroupCreateScreen() {
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({
-  // The row brings its own padding.
-  location: { margin: -spacing.lg, marginBottom: -spacing.md },
-});

@@ -1,14 +1,13 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { UGCPlayCard } from '@/components/groupplay/UGCPlayCard';
-import { AIFilterHeader } from '@/components/match/AIFilterHeader';
-import { AIListView, type AIListPage } from '@/components/match/AIListView';
+import type { AIListPage } from '@/components/match/AIListView';
 import { AIMatchBanner } from '@/components/match/AIMatchBanner';
 import { DayStrip } from '@/components/match/DayStrip';
 import { MatchCard } from '@/components/match/MatchCard';
-import { AppHeader, Screen, Segmented, spacing } from '@/components/ui';
+import { NearbyList } from '@/components/match/NearbyList';
+import { Segmented } from '@/components/ui';
 import { searchGroupPlays } from '@/lib/groupplay/api';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
@@ -56,52 +55,32 @@ export default function MatchScreen() {
     return { items: items.map((g) => ({ kind: 'merchant', g })), hasMore };
   }
 
-  const filters = (
-    <AIFilterHeader
-      note={texts.note}
-      sport={sportTypeId}
-      onSport={setSport}
-      middle={
-        <View style={styles.inset}>
-          <AIMatchBanner {...texts.banner} onPress={() => router.push(texts.href)} />
-        </View>
+  return (
+    <NearbyList
+      title="AI 找局"
+      subtitle="商家畅打 · 球友自建"
+      above={<Segmented options={SEGMENTS} value={segment} onChange={setSegment} />}
+      banner={<AIMatchBanner {...texts.banner} onPress={() => router.push(texts.href)} />}
+      filters={{
+        note: texts.note,
+        sport: sportTypeId,
+        onSport: setSport,
+        below: <DayStrip value={date} onChange={setDate} />,
+      }}
+      cacheKey="ai_match_v3"
+      reloadKey={[segment, cityCode, lat, lon, sportTypeId ?? 0, date ?? ''].join('-')}
+      waiting={!hydrated}
+      fetcher={loadPage}
+      keyExtractor={keyOf}
+      renderItem={(entry) =>
+        entry.kind === 'merchant' ? (
+          <MatchCard g={entry.g} />
+        ) : (
+          <UGCPlayCard item={entry.p} userLat={lat} userLon={lon} />
+        )
       }
-      below={<DayStrip value={date} onChange={setDate} />}
+      emptyTitle="附近暂无球局"
+      emptyText={texts.empty}
     />
   );
-
-  return (
-    <Screen header={<AppHeader back title="AI 找局" subtitle="商家畅打 · 球友自建" />}>
-      <View style={[styles.inset, styles.segments]}>
-        <Segmented options={SEGMENTS} value={segment} onChange={setSegment} />
-      </View>
-      <AIListView
-        cacheKey="ai_match_v3"
-        reloadKey={[segment, cityCode, lat, lon, sportTypeId ?? 0, date ?? ''].join('-')}
-        waiting={!hydrated}
-        fetcher={loadPage}
-        keyExtractor={keyOf}
-        header={filters}
-        renderItem={(entry) => (
-          <View style={styles.inset}>
-            {entry.kind === 'merchant' ? (
-              <MatchCard g={entry.g} />
-            ) : (
-              <UGCPlayCard item={entry.p} userLat={lat} userLon={lon} />
-            )}
-          </View>
-        )}
-        emptyTitle="附近暂无球局"
-        emptyText={texts.empty}
-        gap={spacing.md}
-        contentContainerStyle={styles.list}
-      />
-    </Screen>
-  );
 }
-
-const styles = StyleSheet.create({
-  inset: { paddingHorizontal: spacing.lg },
-  segments: { paddingTop: spacing.md, paddingBottom: spacing.xs },
-  list: { paddingBottom: spacing.xxl },
-});

@@ -20,7 +20,6 @@ import { useClock } from '@/lib/booking/useClock';
 import { joined } from '@/lib/format/text';
 import { useLoad } from '@/lib/load/useLoad';
 import { setHandoff } from '@/lib/navigation/handoff';
-import { hasRoute } from '@/lib/navigation/routes';
 
 import { CoachAvatars } from './CoachAvatars';
 import { SessionCard } from './SessionCard';
@@ -31,11 +30,9 @@ interface Props {
 }
 
 function opener(kind: 'course' | 'groupplay', id: number, venue: BookedVenue, record: object) {
-  const href = `/${kind}/${id}?sid=${venue.id}`;
-  if (!hasRoute(href)) return undefined;
   return () => {
     setHandoff(`${kind}:${id}`, record);
-    router.push(href);
+    router.push(`/${kind}/${id}?sid=${venue.id}`);
   };
 }
 

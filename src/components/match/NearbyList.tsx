@@ -9,15 +9,26 @@ import { AIListView, type AIListViewProps } from './AIListView';
 interface NearbyListProps<T> extends Omit<AIListViewProps<T>, 'header'> {
   title: string;
   subtitle: string;
+  /** Stays above the list. */
+  above?: ReactElement;
   /** Leads to the matching form. */
   banner: ReactElement;
   filters: Omit<ComponentProps<typeof AIFilterHeader>, 'middle'>;
 }
 
 /** A whole screen of cards near the member, under the place, a banner and the filters. */
-export function NearbyList<T>({ title, subtitle, banner, filters, renderItem, ...list }: NearbyListProps<T>) {
+export function NearbyList<T>({
+  title,
+  subtitle,
+  above,
+  banner,
+  filters,
+  renderItem,
+  ...list
+}: NearbyListProps<T>) {
   return (
     <Screen header={<AppHeader title={title} subtitle={subtitle} back />}>
+      {above && <View style={styles.above}>{above}</View>}
       <AIListView
         {...list}
         header={<AIFilterHeader {...filters} middle={<View style={styles.inset}>{banner}</View>} />}
@@ -31,5 +42,6 @@ export function NearbyList<T>({ title, subtitle, banner, filters, renderItem, ..
 
 const styles = StyleSheet.create({
   inset: { paddingHorizontal: spacing.lg },
+  above: { paddingHorizontal: spacing.lg, paddingTop: spacing.md, paddingBottom: spacing.xs },
   content: { paddingBottom: spacing.xxl },
 });

@@ -8,8 +8,8 @@ import type { SearchPage } from '@/lib/venue/searchApi';
 import { searchGroupPlays } from './api';
 import type { GroupPlayListing, GroupPlaySearchQuery } from './types';
 
-export type PlayOrder = 'smart' | 'time' | 'fill';
-export type PlayKind = 'all' | 'fill' | 'double' | 'single' | 'practice' | 'match';
+type PlayOrder = 'smart' | 'time' | 'fill';
+type PlayKind = 'all' | 'fill' | 'double' | 'single' | 'practice' | 'match';
 
 export const PARTY_OPTIONS = ['不限', '1人', '2人', '3人+'].map((label, value) => ({ label, value }));
 
@@ -37,6 +37,23 @@ export interface PlayTaste {
   /** The member's own, from 1 to 5; 0 for any. */
   level: number;
 }
+
+interface PlaySearchForm extends PlayTaste {
+  sport?: number;
+  keyword: string;
+  /** Kilometres; 0 for the whole city. */
+  distance: number;
+  peopleCount: number;
+}
+
+export const NEW_PLAY_SEARCH: PlaySearchForm = {
+  keyword: '',
+  distance: 5,
+  peopleCount: 1,
+  order: 'smart',
+  kind: 'all',
+  level: 0,
+};
 
 /** 3 for the last place, 2 for two, 1 for more, 0 when full. */
 const fillPriority = (play: GroupPlayListing) => [0, 3, 2][missingPlayers(play)] ?? 1;

@@ -5,17 +5,10 @@ import { OrderTag } from '@/components/orders/OrderTag';
 import { Card, colors, FactLines, Icon, spacing, textStyles } from '@/components/ui';
 import { BOOKING_META, type MyBooking } from '@/lib/booking/myBookingEntries';
 import { bookingLines, bookingTitle } from '@/lib/booking/myBookingTexts';
-import { hasRoute } from '@/lib/navigation/routes';
 
 export function BookingCard({ booking, now }: { booking: MyBooking; now: number }) {
-  const opens = hasRoute(booking.route);
   return (
-    <Card
-      padded
-      role="listitem"
-      onPress={opens ? () => router.push(booking.route) : undefined}
-      style={styles.card}
-    >
+    <Card padded role="listitem" onPress={() => router.push(booking.route)} style={styles.card}>
       <View style={styles.head}>
         <OrderTag label={BOOKING_META[booking.kind].short} />
         <Text numberOfLines={2} style={styles.title}>
@@ -26,12 +19,10 @@ export function BookingCard({ booking, now }: { booking: MyBooking; now: number 
 
       <FactLines selectable lines={bookingLines(booking, now)} />
 
-      {opens && (
-        <View style={styles.foot}>
-          <Text style={textStyles.detailFaint}>查看详情</Text>
-          <Icon name="chevron-forward" size={14} color={colors.inkTertiary} />
-        </View>
-      )}
+      <View style={styles.foot}>
+        <Text style={textStyles.detailFaint}>查看详情</Text>
+        <Icon name="chevron-forward" size={14} color={colors.inkTertiary} />
+      </View>
     </Card>
   );
 }
