@@ -1,7 +1,25 @@
 import { workHttp } from '@/lib/http/workClient';
 import { numberOrNull, record, type Raw } from '@/lib/read/fields';
-import type { StoreQuery } from '@/lib/work/core/queries';
+import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
+
+import type { CardListQuery } from './filters';
+import type { CardSwitch } from './operationForms';
+import { parseCardDetail, parseCardItem, parseConsumeLog, parseMemberCard, type HistoryScope } from './types';
+
+export const getMemberCards = (query: CardListQuery & PageQuery & { historyScope?: HistoryScope }) =>
+  workHttp.getList('/api/cards/member-cards', parseMemberCard, { pageSize: 20, ...query });
+
+export const getCardDetail = (id: number, historyScope?: HistoryScope) =>
+  workHttp.getOne(`/api/cards/member-cards/${id}`, parseCardDetail, { historyScope });
+
+export const switchCard = (id: number, body: CardSwitch & { attachment: string[] }) =>
+  workHttp.post(`/api/cards/member-cards/${id}/switch`, body);
+
+export const getConsumeLogs = (query: { memberId: number; historyScope?: HistoryScope }) =>
+  workHttp.getAll('/api/cards/consume-logs', parseConsumeLog, { ...query, includeHistoricalOrders: 1 });
+
+export const getCardItems = () => workHttp.getAll('/api/cards/types', parseCardItem);
 
 const parseCardTypeOption = (raw: Raw) => ({ ...parseNamed(raw), packageId: numberOrNull(raw.packageId) });
 
@@ -11,7 +29,7 @@ export const getCardTypeOptions = (category?: string) =>
 export const getCardPackageOptions = (category?: string) =>
   workHttp.getAll('/api/cards/packages', parseNamed, { lite: 1, category });
 
-export const getCardOperations = (query: StoreQuery & { status?: number }) =>
+export const getCardOperations = (query: StoreQuery & { status?: number; type?: string; cardId?: number }) =>
   workHttp.getAll('/api/cards/operations', record, query);
 
 export const reviewCardOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>

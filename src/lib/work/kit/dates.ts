@@ -42,6 +42,14 @@ function momentText(value: Moment, write: (date: Date) => string): string {
   return date ? write(date) : String(value);
 }
 
+export const todayYmd = (now = new Date()) => ymd(now);
+
+/** The "YYYY-MM-DD" of a day or a moment; empty for anything unreadable. */
+export function dateOnly(value: Moment): string {
+  const date = value == null ? null : readMoment(typeof value === 'string' ? value.trim() : value);
+  return date ? ymd(date) : '';
+}
+
 /** "HH:mm" of a moment or of a time of day. */
 export function hm(value: Moment): string {
   if (typeof value === 'string' && /^\d{2}:\d{2}/.test(value)) return value.slice(0, 5);

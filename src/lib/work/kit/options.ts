@@ -81,3 +81,7 @@ export const optionLabel = <Value extends OptionKey>(
 
 export const hrOptions = (table: Readonly<Record<string, string>>): LabeledOption[] =>
   Object.entries(table).map(([value, label]) => ({ value, label }));
+
+/** The entries of a table of texts as choices, in the order of `codes`. */
+export const codeOptions = (texts: Record<number, string>, codes: number[]): LabeledOption<number>[] =>
+  codes.map((value) => ({ value, label: texts[value] ?? '' }));

@@ -1,0 +1,140 @@
+import { formatCents } from '@/lib/format/money';
+import { formatNumber } from '@/lib/format/number';
+import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
+import { money } from '@/lib/work/kit/money';
+import type { StatusPill } from '@/lib/work/kit/statusTint';
+
+import {
+  CARD_CATEGORY,
+  CARD_ITEM_TYPE,
+  CARD_STATE,
+  CARD_STATUS,
+  CONSUME_TYPE,
+  ITEM_TYPE,
+  OPEN_METHOD,
+} from './labels';
+import type { CardChannel, CardConsumeLog, CardDetail, CardKind, WorkMemberCard } from './types';
+import { cardUnit, remainingWorth } from './worth';
+
+const ORDER = { unpaid: 1, paid: 2, cancelled: 3 } as const;
+const AWAITING_REVIEW = 1;
+
+const dotted = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join(' · ');
+
+function quantityText(worth: number, { itemType, category }: CardKind): string {
+  if (itemType === ITEM_TYPE.amount) return formatCents(worth);
+  const shown = itemType === ITEM_TYPE.days ? Math.round(worth) : worth;
+  return `${formatNumber(shown)} ${cardUnit(itemType, category)}`;
+}
+
+/** Outside the box of figures, days are written without grouping. */
+const plainQuantityText = (worth: number, card: CardKind) =>
+  card.itemType === ITEM_TYPE.days ? `${Math.round(worth)} 天` : quantityText(worth, card);
+
+const remainingLabel = ({ itemType }: CardKind) => (itemType === ITEM_TYPE.amount ? '余额' : '剩余');
+
+export const cardWorthText = (card: WorkMemberCard) =>
+  `${remainingLabel(card)} ${plainQuantityText(remainingWorth(card), card)}`;
+
+export const cardBoughtText = (card: WorkMemberCard) => plainQuantityText(card.worth, card);
+
+export function cardFigures(card: WorkMemberCard) {
+  const remaining = remainingWorth(card);
+  return {
+    total: quantityText(card.worth, card),
+    used: quantityText(Math.max(0, card.worth - remaining), card),
+    remaining: quantityText(remaining, card),
+    remainingLabel: remainingLabel(card),
+    /** From 0 to 1; null for a card that never held anything. */
+    share: card.worth > 0 ? Math.min(1, Math.max(0, remaining / card.worth)) : null,
+  };
+}
+
+export const cardKindText = (card: WorkMemberCard) =>
+  dotted(CARD_CATEGORY[card.category], CARD_ITEM_TYPE[card.itemType], card.stadiumName);
+
+export function cardPendingText(
+  cardStatus: number,
+  orderStatus?: number | null,
+  paymentReviewStatus?: number | null,
+): string | null {
+  if (cardStatus !== CARD_STATE.pending) return null;
+  if (orderStatus === ORDER.unpaid) return '待支付';
+  return orderStatus === ORDER.paid && paymentReviewStatus === AWAITING_REVIEW ? '待财务核验' : '待生效';
+}
+
+export function cardStatusPill(card: WorkMemberCard): StatusPill | undefined {
+  const pill = CARD_STATUS[card.status];
+  const pending = cardPendingText(card.status, card.orderStatus, card.paymentReviewStatus);
+  return pill && { ...pill, text: pending ?? pill.text };
+}
+
+export const awaitsPayment = ({ status, orderStatus }: WorkMemberCard) =>
+  status === CARD_STATE.pending && orderStatus === ORDER.unpaid;
+
+export const hasOpened = ({ status, openAt }: WorkMemberCard) =>
+  status !== CARD_STATE.pending && openAt !== '';
+
+export function paidCardNotice(cardStatus: number, paymentReviewStatus?: number | null): string {
+  if (cardStatus !== CARD_STATE.pending) return '订单已支付，无需重复付款。';
+  return paymentReviewStatus === AWAITING_REVIEW
+    ? '已登记收款，待财务核验。会员卡尚未生效，核验通过后才能使用，无需重复付款。'
+    : '订单已支付，会员卡尚未生效，请联系门店核对开卡状态，无需重复付款。';
+}
+
+const CHANNEL_SOURCE: Record<string, string> = { member: '按会员渠道', customer: '按客资渠道' };
+
+export const cardChannelNote = ({ channelSource, channelDisabled }: CardChannel) =>
+  [CHANNEL_SOURCE[channelSource ?? ''], channelDisabled && '已停用'].filter(Boolean).join('、');
+
+export function cardChannelText(card: CardChannel, fallback = '-'): string {
+  const note = cardChannelNote(card);
+  return card.channelName ? card.channelName + (note && `（${note}）`) : fallback;
+}
+
+export const cardDetailChannelInfo = (detail?: CardDetail | null): CardChannel => ({
+  channelName: detail?.channel.name || null,
+  channelSource: detail?.channelSource ?? null,
+  channelDisabled: detail?.channelDisabled ?? false,
+});
+
+export function cardValidityText({ expireAt, openMethod, validDays }: WorkMemberCard): string {
+  if (expireAt) return `到期 ${expireAt.slice(0, 10)}`;
+  if (openMethod !== OPEN_METHOD.firstUse) return '长期有效';
+  return validDays > 0 ? `首用后 ${formatNumber(validDays)} 天有效` : '首次使用开卡';
+}
+
+export function cardValidityRangeText(card: WorkMemberCard): string {
+  if (!card.openAt) return cardValidityText(card);
+  return `${dateOnly(card.openAt)} ${card.expireAt ? `至 ${dateOnly(card.expireAt)}` : '起长期有效'}`;
+}
+
+/** A card as the purchase that it was. */
+export function purchaseTexts(card: WorkMemberCard) {
+  const isCancelled = card.status === CARD_STATE.cancelled;
+  const isGift = card.salesAmount === 0 && card.worth > 0;
+  const pill = CARD_STATUS[card.status];
+  return {
+    isVoid: isCancelled || card.status === CARD_STATE.voided,
+    isGift,
+    pill: pill && isCancelled ? { ...pill, text: '未付款已取消' } : pill,
+    amount: isGift ? `赠 ${cardBoughtText(card)}` : formatCents(card.salesAmount),
+    meta: dotted(humanDateTime(card.createdAt, true), card.stadiumName, card.typeName),
+  };
+}
+
+export function consumeTexts(log: CardConsumeLog) {
+  const { worth, itemType, migrationReadOnly } = log;
+  const isCancelled = log.status === ORDER.cancelled;
+  const kind = CONSUME_TYPE[log.orderType];
+  const taken =
+    itemType === ITEM_TYPE.amount ? money(migrationReadOnly ? worth / 100 : worth) : formatNumber(worth);
+  const value = log.amount !== 0 && `折合 ${formatCents(log.amount)}`;
+  return {
+    isCancelled,
+    title: log.title || kind || '扣卡',
+    quantity: isCancelled ? '已取消' : `-${taken} ${cardUnit(itemType, log.category)}`,
+    meta: dotted(humanDate(log.reserveDate), kind, log.cardName, log.stadiumName, value),
+    time: dotted(humanDateTime(log.createdAt, true), migrationReadOnly && '历史扣卡记录'),
+  };
+}

@@ -1,0 +1,104 @@
+// Worth leaves one card at its share of that card's value, and buys worth on a new one.
+import { dateOnly } from '@/lib/work/kit/dates';
+
+import { ITEM_TYPE } from './labels';
+import { fail, pass, worthNoun } from './operationForms';
+import type { CardItem, WorkMemberCard } from './types';
+import { worthInputText, worthOrNull, yuanText } from './worth';
+
+export const TRANSFER_TO = { holder: 1, other: 2 } as const;
+
+export interface TransferForm {
+  originalWorth: string;
+  isMy: number;
+  toMemberId: number | null;
+  target: CardItem | null;
+  targetWorth: string;
+  /** In yuan. */
+  targetAmount: string;
+  expiredAt: string;
+}
+
+export const transferInitial = (): TransferForm => ({
+  originalWorth: '',
+  isMy: TRANSFER_TO.holder,
+  toMemberId: null,
+  target: null,
+  targetWorth: '',
+  targetAmount: '',
+  expiredAt: '',
+});
+
+/** Rounds down, but not over the error that a fraction of a lesson leaves in the product. */
+const shareOf = (whole: number, part: number, of: number) =>
+  Math.floor(Number(((whole * part) / of).toPrecision(15)));
+
+export const transferOriginalAmount = (card: WorkMemberCard, worth: number) =>
+  card.surplusWorth > 0 && worth > 0 ? shareOf(card.surplusAmount, worth, card.surplusWorth) : 0;
+
+const priceOf = ({ guidePrice, salesPrice }: CardItem) => (guidePrice > 0 ? guidePrice : salesPrice);
+
+/** Cents for one stored unit. */
+export const transferUnitPrice = (item: CardItem) =>
+  item.faceWorth > 0 && priceOf(item) > 0 ? priceOf(item) / item.faceWorth : 0;
+
+export const transferDefaultWorth = (amount: number, item: CardItem): number | null =>
+  (transferUnitPrice(item) > 0 && amount > 0 && shareOf(item.faceWorth, amount, priceOf(item))) || null;
+
+export const transferWorthTooMany = (amount: number, worth: number, { unitPrice }: CardItem) =>
+  unitPrice > 0 && worth > 0 && amount / worth < unitPrice;
+
+/** Follows a change of the worth or of the target. `cleared` says that more was typed than the card holds. */
+export function transferRecalc(form: TransferForm, card: WorkMemberCard) {
+  const worth = worthOrNull(form.originalWorth, card.itemType);
+  if (!worth) return { form, originalAmount: 0, cleared: false };
+  if (worth > card.surplusWorth) {
+    return { form: { ...form, originalWorth: '', targetAmount: '' }, originalAmount: 0, cleared: true };
+  }
+  const { target } = form;
+  const originalAmount = transferOriginalAmount(card, worth);
+  const suggested = target && transferDefaultWorth(originalAmount, target);
+  const targetWorth = target && suggested ? worthInputText(suggested, target.itemType) : form.targetWorth;
+  return {
+    form: { ...form, targetAmount: yuanText(originalAmount), targetWorth },
+    originalAmount,
+    cleared: false,
+  };
+}
+
+export function transferArgs(form: TransferForm, card: WorkMemberCard) {
+  const originalWorth = worthOrNull(form.originalWorth, card.itemType);
+  if (!originalWorth) return fail(`请输入转出${worthNoun(card.itemType)}`);
+  if (originalWorth > card.surplusWorth) {
+    const isAmount = card.itemType === ITEM_TYPE.amount;
+    return fail(isAmount ? '转出金额不能超过卡内剩余金额' : '转出数量不能超过卡内剩余量');
+  }
+  const toMemberId = form.isMy === TRANSFER_TO.holder ? card.memberId : form.toMemberId;
+  if (!toMemberId) return fail('请选择会员');
+
+  const { target } = form;
+  if (!target) return fail('请选择转入卡项');
+  const targetWorth = worthOrNull(form.targetWorth, target.itemType);
+  if (!targetWorth) return fail(`请输入转入${worthNoun(target.itemType)}`);
+  const targetAmount = worthOrNull(form.targetAmount, ITEM_TYPE.amount);
+  if (targetAmount === null) return fail('请输入转入价值');
+  const handlingFee = transferOriginalAmount(card, originalWorth) - targetAmount;
+  if (handlingFee < 0) return fail('转入价值不能超过转出价值');
+  if (transferWorthTooMany(targetAmount, targetWorth, target)) {
+    return fail(`转入${worthNoun(target.itemType)}过多，低于该卡项允许的最低单价`);
+  }
+  const expiredAt = dateOnly(form.expiredAt);
+  if (!expiredAt) return fail('请选择过期时间');
+
+  return pass({
+    toMemberId,
+    originalWorth,
+    targetWorth,
+    targetAmount,
+    targetCardTypeId: target.id,
+    targetItemType: target.itemType,
+    targetCategory: target.category,
+    expiredAt,
+    handlingFee,
+  });
+}
