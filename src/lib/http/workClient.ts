@@ -165,7 +165,7 @@ export const workHttp = {
     return parseAll(records((await read(path + qs(query), options)).data), parse);
   },
 
-  /** For a route that answers `{ list, total }`. Some servers answer a bare list there. */
+  /** For a route that answers `{ list, total }` or `{ items, total }`. Some servers answer a bare list there. */
   async getList<T>(
     path: string,
     parse: Parse<T>,
@@ -174,7 +174,7 @@ export const workHttp = {
   ): Promise<PagedList<T>> {
     const { data } = await read(path + qs(query), options);
     const total = Array.isArray(data) ? data.length : num(record(data).total);
-    return { list: parseAll(rows(data, 'list'), parse), total };
+    return { list: parseAll(rows(data, 'list', 'items'), parse), total };
   },
 
   /** For a route that answers a bare list, with its paging beside the data. */

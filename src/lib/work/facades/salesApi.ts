@@ -1,4 +1,29 @@
 // What advisors work with.
-export { getProjectTypes as projectTypes } from '@/lib/work/leads/api';
+export {
+  addFollow,
+  claimCustomers as claim,
+  createCustomer,
+  createTag,
+  distributeCustomer,
+  getCardOptions as cardOptions,
+  getChannels as channels,
+  getCustomer as customer,
+  getCustomerById as customerById,
+  getCustomerCount as customerCount,
+  getCustomerDashboard as dashboard,
+  getCustomerDetail as customerDetail,
+  getCustomers as customers,
+  getDueCustomers as todo,
+  getFollows as follows,
+  getInviters as inviters,
+  getProjectTypes as projectTypes,
+  getSellAdvisors as sellAdvisors,
+  getTags as tags,
+  lookUpCustomer as lookup,
+  prepareCard,
+  transferCustomers,
+  transferCustomersByFilter,
+  updateCustomer,
+} from '@/lib/work/leads/api';
 export { getMemberByPhone as memberByPhone, getMemberOptions as memberOptions } from '@/lib/work/members/api';
 export { getConsumeLogs as consumeLogs, getMemberCards as memberCards } from '@/lib/work/cards/api';

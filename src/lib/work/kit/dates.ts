@@ -27,7 +27,7 @@ export function humanDate(text: string | null | undefined, now = new Date()): st
 }
 
 // Engines differ on everything but the ISO form, and read a bare day as UTC.
-function readMoment(value: string | number): Date | null {
+export function readMoment(value: string | number): Date | null {
   if (typeof value === 'string') {
     const day = parseDay(value.slice(0, 10));
     if (!day || value.length === 10) return day;

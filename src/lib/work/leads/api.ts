@@ -1,10 +1,138 @@
-import { workHttp } from '@/lib/http/workClient';
-import { record } from '@/lib/read/fields';
-import type { RangeQuery } from '@/lib/work/core/queries';
+import { isNotFound } from '@/lib/http/found';
+import { WorkApiError, workHttp } from '@/lib/http/workClient';
+import { createSignal } from '@/lib/load/signal';
+import { numberOrNull, record } from '@/lib/read/fields';
+import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { parseNamed } from '@/lib/work/core/types';
+import { parseMemberOption } from '@/lib/work/members/types';
+import { cascadeIn } from '@/lib/work/operations/channelChange';
 
-import { parseProjectType } from './types';
+import type { CustomerPatch } from './editForm';
+import type { LeadQuery } from './filters';
+import type { FollowBody } from './followForm';
+import type { NewCustomerBody } from './newForm';
+import {
+  parseCardOption,
+  parseCrmTag,
+  parseCustomer,
+  parseCustomerDashboard,
+  parseCustomerFollow,
+  parseCustomerLookup,
+  parseProjectType,
+  parseSourceChannel,
+  type Customer,
+  type LeadScope,
+} from './types';
 
-export const getProjectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
+const CONFLICT = 409;
+
+export const leadsChanged = createSignal();
+
+export const getCustomers = (query: LeadQuery & PageQuery & { keyword?: string }) =>
+  workHttp.getList('/api/crm/customers', parseCustomer, { pageSize: 20, ...query });
+
+export const getCustomerCount = async (query: LeadQuery) =>
+  (await workHttp.getList('/api/crm/customers', record, { ...query, page: 1, pageSize: 1 })).total;
+
+export const getCustomer = (id: number) => workHttp.getOne(`/api/crm/customers/${id}`, parseCustomer);
+
+/** Searches scope after scope. A search that fails counts only when no other finds the lead. */
+export async function getCustomerById(
+  id: number,
+  keyword: string,
+  first: LeadScope,
+): Promise<Customer | null> {
+  const failures: unknown[] = [];
+  for (const scope of new Set<LeadScope>([first, 'mine', 'public', 'all'])) {
+    try {
+      const found = (await getCustomers({ scope, keyword, page: 1 })).list.find((lead) => lead.id === id);
+      if (found) return found;
+    } catch (error) {
+      failures.push(error);
+    }
+  }
+  if (failures.length > 0) throw failures[0];
+  return null;
+}
+
+export async function getCustomerDetail(id: number, keyword?: string, scope: LeadScope = 'mine') {
+  try {
+    return await getCustomer(id);
+  } catch (error) {
+    if (keyword) return getCustomerById(id, keyword, scope);
+    if (isNotFound(error)) return null;
+    throw error;
+  }
+}
+
+export const lookUpCustomer = (phone: string) =>
+  workHttp.getOne('/api/crm/customers/lookup', parseCustomerLookup, { phone });
+
+export const createCustomer = async (body: NewCustomerBody) =>
+  parseCustomer(record(await workHttp.post('/api/crm/customers', body)));
+
+/** Answers what a new source channel carried along, if there was one. */
+export const updateCustomer = async (id: number, patch: CustomerPatch) =>
+  cascadeIn(await workHttp.patch(`/api/crm/customers/${id}`, patch));
+
+/** Answers how many were still in the pool. That none was is a refusal, however the server words it. */
+export async function claimCustomers(ids: number[]): Promise<number> {
+  const { claimed } = record(await workHttp.post('/api/crm/customers/claim', { ids }));
+  const count = numberOrNull(claimed) ?? ids.length;
+  if (count === 0) throw new WorkApiError('客资已被认领，不在公海了', CONFLICT);
+  return count;
+}
+
+export const wasClaimedByOthers = (error: unknown) =>
+  error instanceof WorkApiError && error.status === CONFLICT;
+
+export const transferCustomers = (ids: number[], advisorId: number, stadiumId?: number) =>
+  workHttp.post('/api/crm/customers/transfer', { ids, advisorId, stadiumId });
+
+export const distributeCustomer = (id: number, advisorId: number) =>
+  workHttp.post(`/api/crm/customers/${id}/distribute`, { advisorId });
+
+/** Answers how many were handed over; null when the server does not say. */
+export async function transferCustomersByFilter(query: LeadQuery, advisorId: number) {
+  const filters = Object.fromEntries(
+    Object.entries(query).filter(([, value]) => value != null && value !== ''),
+  );
+  const reply = await workHttp.post('/api/crm/customers/transfer-filter', { filters, advisorId });
+  return numberOrNull(record(reply).transferred);
+}
+
+export const getFollows = (id: number) =>
+  workHttp.getAll(`/api/crm/customers/${id}/follows`, parseCustomerFollow);
+
+export const addFollow = (id: number, body: FollowBody) =>
+  workHttp.post(`/api/crm/customers/${id}/follows`, body);
+
+/** The caller's leads that are due today or overdue. */
+export const getDueCustomers = (limit = 200) =>
+  workHttp.getAll('/api/crm/customers/todo', parseCustomer, { limit });
+
+export const getCustomerDashboard = (query?: { start?: string; end?: string }) =>
+  workHttp.getOne('/api/crm/customers/dashboard', parseCustomerDashboard, query);
 
 export const getCustomerAnalysis = (query: RangeQuery) =>
   workHttp.getOne('/api/crm/customers/dashboard', record, query);
+
+export const getInviters = () => workHttp.getAll('/api/crm/customers/inviters', parseNamed);
+
+export const getCardOptions = (keyword: string) =>
+  workHttp.getAll('/api/crm/customers/card-options', parseCardOption, { keyword });
+
+/** Opens the member file that a card is then sold to. */
+export const prepareCard = async (id: number) =>
+  parseMemberOption(record(await workHttp.post(`/api/crm/customers/${id}/prepare-card`)));
+
+export const getTags = () => workHttp.getAll('/api/crm/tags', parseCrmTag);
+
+export const createTag = (name: string) => workHttp.post('/api/crm/tags', { name });
+
+export const getChannels = () => workHttp.getAll('/api/catalog/channels', parseSourceChannel);
+
+export const getProjectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
+
+export const getSellAdvisors = () =>
+  workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'advisor' });

@@ -1,3 +1,5 @@
+export const PHONE_RULE = /^1\d{10}$/;
+
 export const PHONE_REVEAL_MS = 3000;
 
 /** Hides the middle four digits of the first mobile number in a text. */

@@ -1,0 +1,39 @@
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
+import type { NamedOption } from '@/lib/work/kit/options';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { getChannels, getSellAdvisors } from './api';
+
+const nameIn = (options: readonly NamedOption[]) => (id: number | null | undefined) =>
+  options.find((option) => option.id === id)?.name ?? '';
+
+/** The channels, advisors and stores that the lead screens offer and name. */
+export function useCustomerLookups() {
+  useStadiumsLoad();
+  const portal = useWorkStore((s) => s.portal);
+  const allStadiums = useWorkStore((s) => s.stadiums);
+  const allowedIds = useWorkStore((s) => s.access?.stadiumIds);
+  const channelQuery = useWorkQuery(getChannels, [], { cacheKey: 'lib/work/customer-lookups:channels' });
+  const advisorQuery = useWorkQuery(getSellAdvisors, [], { cacheKey: 'lib/work/customer-lookups:advisors' });
+
+  const channels = channelQuery.data ?? [];
+  const advisors = (advisorQuery.data ?? []).map(({ id, name }) => ({ id, name: name || `员工 #${id}` }));
+  return {
+    portal,
+    channels,
+    channelsLoading: channelQuery.loading,
+    channelsError: channelQuery.error,
+    advisors,
+    advisorsLoading: advisorQuery.loading,
+    advisorsError: advisorQuery.error,
+    stadiums: allStadiums
+      .filter(({ id }) => allowedIds?.includes(id) ?? true)
+      .map(({ id, name }) => ({ id, name })),
+    channelName: nameIn(channels),
+    advisorName: nameIn(advisors),
+    stadiumName: nameIn(allStadiums),
+  };
+}
+
+export type CustomerLookups = ReturnType<typeof useCustomerLookups>;

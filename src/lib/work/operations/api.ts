@@ -1,0 +1,72 @@
+import { workHttp } from '@/lib/http/workClient';
+import { record } from '@/lib/read/fields';
+import type { PageQuery } from '@/lib/work/core/queries';
+import { parseCustomer } from '@/lib/work/leads/types';
+
+import { cascadeIn } from './channelChange';
+import type { ReportBody } from './reportForm';
+import type { TargetBody } from './targetForm';
+import {
+  parseOperationsOptions,
+  parseOperationsReport,
+  parseOperationsRevision,
+  parseOperationsTarget,
+} from './types';
+
+/** What a record's history calls a change. */
+export const SOURCE_NAME = { entered: '每日工作登记', report: '日报修改', target: '月度目标修改' } as const;
+
+type SourceName = (typeof SOURCE_NAME)[keyof typeof SOURCE_NAME];
+
+interface Days {
+  from?: string;
+  to?: string;
+}
+
+type ChannelQuery = Days & { channelIds?: number[] };
+type RecordsQuery = Days & { page?: number; channelId?: number[] };
+
+const DRILL_PAGE = { page: 1, pageSize: 50 };
+
+export const getOverview = (range?: Days, channelIds?: number[]) =>
+  workHttp.getOne('/api/workbench/operations-today', record, { ...range, channelIds });
+
+export const getChannelPerformance = (query: ChannelQuery) =>
+  workHttp.getOne('/api/operations/channel-performance', record, query);
+
+export const getChannelPerformanceCards = (query: ChannelQuery & PageQuery) =>
+  workHttp.getOne('/api/operations/channel-performance/cards', record, query);
+
+export const getConversions = (query: ChannelQuery & PageQuery) =>
+  workHttp.getOne('/api/operations/conversions', record, query);
+
+export const getDrillCustomers = (query: object) =>
+  workHttp.getList('/api/crm/customers', parseCustomer, { ...query, ...DRILL_PAGE });
+
+export const getDrillTrials = (query: object) =>
+  workHttp.getList('/api/trials', record, { ...query, ...DRILL_PAGE });
+
+export const getOptions = () => workHttp.getOne('/api/operations/options', parseOperationsOptions);
+
+/** The server sends 20 a page. */
+export const getReports = (query: RecordsQuery) =>
+  workHttp.getList('/api/operations/reports', parseOperationsReport, query);
+
+export const saveReport = (report: ReportBody, sourceName: SourceName) =>
+  workHttp.post('/api/operations/reports', { report, sourceName });
+
+/** The server sends 50 a page. */
+export const getRecords = (query: RecordsQuery & { kind: 'target' }) =>
+  workHttp.getList('/api/operations/records', parseOperationsTarget, query);
+
+export const saveRecord = (target: TargetBody, revision: number, sourceName: SourceName) =>
+  workHttp.post('/api/operations/records', { record: target, revision, sourceName });
+
+export const addRecords = (rows: TargetBody[]) =>
+  workHttp.post('/api/operations/records/batch', { rows, sourceName: SOURCE_NAME.entered });
+
+export const getHistory = (id: number) =>
+  workHttp.getAll(`/api/operations/records/${id}/history`, parseOperationsRevision);
+
+export const correctCustomerChannel = async (id: number, channel: number, reason: string) =>
+  cascadeIn(await workHttp.post(`/api/crm/customers/${id}/correct-channel`, { channel, reason }));

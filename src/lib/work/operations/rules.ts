@@ -1,0 +1,51 @@
+import { formatCents } from '@/lib/format/money';
+import { formatNumber, roundHalfUp } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
+
+import { DAILY_FIELDS, UNITS, type DailyKey } from './fields';
+import type { ChannelPerformanceRow, OperationsTarget } from './types';
+
+export interface TargetProgressLine {
+  label: string;
+  rate: number | null;
+  text: string;
+}
+
+/** A target is dated by the first day of its month, which a range that begins later would miss. */
+export const recordsQueryFrom = (kind: string, from: string) =>
+  kind === 'target' ? `${from.slice(0, 7)}-01` : from;
+
+/** In percent, with one decimal. */
+export const targetRate = (target: number | null, actual: number | null) =>
+  target === null || target <= 0 || actual === null ? null : roundHalfUp((actual * 1000) / target) / 10;
+
+const progressLine = (label: string, target: number | null, actual: number | null, unit?: string) => ({
+  label,
+  rate: targetRate(target, actual),
+  text: joined([`${actual ?? '—'} / ${target ?? '未设'}`, unit], ' '),
+});
+
+export function targetProgressLines(
+  data: OperationsTarget['data'],
+  progress: OperationsTarget['progress'],
+): TargetProgressLine[] {
+  const unit = UNITS.find(({ value }) => value === data.newCustomerUnit)?.label;
+  return [
+    progressLine('进线', data.incomingTarget, progress.incoming),
+    progressLine('邀约', data.invitationTarget, progress.invitations),
+    progressLine('新客业绩', data.newCustomerTarget, progress.newCustomer, unit),
+  ];
+}
+
+export function platformLine(figures: Record<DailyKey, number | null>): string {
+  const filled = DAILY_FIELDS.map(({ key, label, money }) => {
+    const value = figures[key];
+    return value !== null && `${label} ${money ? formatCents(value) : formatNumber(value)}`;
+  });
+  return joined(filled) || '未填数据';
+}
+
+export const hasPerformance = (row: ChannelPerformanceRow) =>
+  [row.cardCount, row.salesAmount, row.receivedAmount, row.refundAmount].some(Boolean) ||
+  row.reportedDeals !== null ||
+  row.reportedDealAmount !== null;
