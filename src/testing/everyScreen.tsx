@@ -18,6 +18,7 @@ import { Dimensions } from 'react-native';
 import { keyValueStore } from '@/lib/device/storage';
 import { useAlertQueue } from '@/lib/dialog/alerts';
 import { withoutOptionalSegments } from '@/lib/navigation/routes';
+import { sendSms } from '@/lib/session/api';
 import { useAuthStore } from '@/lib/session/authStore';
 
 import type { Example, Screens } from '../../e2e/support/examples';
@@ -32,7 +33,7 @@ jest.mock('expo-observe', () => null);
 jest.mock('react-native-webview', () => ({ WebView: require('react-native').View }));
 jest.mock('expo-notifications', () => null);
 
-const SEED_PASSWORD = 'Screens@1';
+const SMS_CODE = '246810';
 const PATIENCE_MS = 10_000;
 
 /** What the app says in place of a screen. */
@@ -56,8 +57,11 @@ async function settle() {
   while (((await act(standIn.answerAll)) || spinners().length > 0) && performance.now() < giveUpAt);
 }
 
+// By a code, since not everybody has a password.
 async function signIn(person: Example['as']) {
-  if (person) await useAuthStore.getState().loginPassword(person.phone, SEED_PASSWORD);
+  if (!person) return;
+  await sendSms(person.phone);
+  await useAuthStore.getState().loginSms(person.phone, SMS_CODE);
 }
 
 function shownRoute() {
@@ -87,7 +91,7 @@ async function resizeWindow(width: number) {
 }
 
 beforeAll(async () => {
-  standIn = await startStandIn({ SEED_PASSWORD });
+  standIn = await startStandIn({ SMS_CODE });
   await keyValueStore.set('privacy_consent_accepted_v2', '1');
 });
 
