@@ -3,9 +3,11 @@ import { settings } from '../../backend/settings.ts';
 import { pickFiles } from '../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
 
-test('a trial is applied for and arranged', async ({ page, backend, signIn }) => {
+test('a trial is applied for, though its reply is lost, and arranged', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.newcomer);
-  await page.goto(`/trial/apply?sid=${STORE.haidian}`);
+  await backend.pull('reply-is-lost', { path: '/v1/platform/trial_application/apply' });
+  await page.goto(`/venue/${STORE.chaoyang}`);
+  await button(page, /^预约体验课/).click();
   await button(page, '获取验证码').click();
   await expect(button(page, /^\d+s$/)).toBeVisible();
   await page.getByPlaceholder('短信验证码').fill(settings.smsCode);
@@ -13,7 +15,8 @@ test('a trial is applied for and arranged', async ({ page, backend, signIn }) =>
   await answerAlert(page, '申请成功', '查看状态');
   await expect(text(page, '已提交，等待安排')).toBeVisible();
   await backend.pull('trial-is-arranged', { memberId: PEOPLE.newcomer.id });
-  await page.reload();
+  await button(page, '返回').click();
+  await button(page, /^已申请体验课/).click();
   await expect(text(page, '查看体验课订单')).toBeVisible();
 });
 
@@ -39,6 +42,7 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   for (const name of ['保持冷静', '婉拒', '安全注意事项', '停止争执', '平台之外'])
     await page.getByRole('radio', { name }).click();
   await page.getByRole('checkbox', { name: '承诺遵守' }).click();
+  await backend.pull('reply-is-lost', { path: '/v1/platform/coach_apply/resubmit' });
   await button(page, '重新提交申请').click();
   await answerAlert(page, '提交成功', '好的');
   await expect(text(page, /当前申请状态：审核中/)).toBeVisible();

@@ -67,6 +67,7 @@ test('the last place goes to somebody else; another lesson leads to its payment'
   await backend.pull('lesson-place-is-taken', { lessonId: LESSON.lastPlace });
   await button(page, '确认下单').click();
   await answerAlert(page, '名额已满');
+  await expect(text(page, /余 0 位/)).toBeVisible();
 
   await page.goto(lessonPage(LESSON.open));
   await button(page, '立即报名').click();

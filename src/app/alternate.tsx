@@ -1,13 +1,13 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { InfoLine } from '@/components/course/InfoLine';
 import { withSignIn } from '@/components/session/withSignIn';
-import { AppHeader, Button, Card, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
+import { AppHeader, Button, Card, InfoLine, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { alternateCategoryTint, alternateStatusTint } from '@/lib/course/labels';
-import { cancelAlternate, listAllAlternates } from '@/lib/course/ordersApi';
+import { listAllAlternates } from '@/lib/course/ordersApi';
 import { alternateActions } from '@/lib/course/rules';
+import { callOffWait } from '@/lib/course/sending';
 import type { AlternateEntry } from '@/lib/course/types';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
@@ -19,17 +19,17 @@ const TITLE = '我的候补';
 function AlternateScreen() {
   const load = useLoad(listAllAlternates, [], { reloadOn: ordersChanged });
   const { running, run } = useAction();
-  const cancel = ({ stadiumId, alternateId, name }: AlternateEntry) =>
+  const cancel = (entry: AlternateEntry) =>
     run({
-      name: alternateId,
+      name: entry.alternateId,
       confirm: {
         title: '取消候补',
-        message: `确定取消「${name}」的候补吗？`,
+        message: `确定取消「${entry.name}」的候补吗？`,
         cancelText: '再想想',
         confirmText: '取消候补',
         destructive: true,
       },
-      request: () => cancelAlternate(stadiumId, alternateId),
+      request: () => callOffWait(entry),
       announces: ordersChanged,
       onError: '取消失败',
     });

@@ -1,5 +1,5 @@
 import { PEOPLE, STORE } from '../../core/cast.ts';
-import { DAY, isoText, now } from '../../core/clock.ts';
+import { DAY, isoText, momentOf, now, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
@@ -59,7 +59,7 @@ export const trial: Subject = {
       level: '零基础',
       remark: '',
       seat: null,
-      createdAt: now() - DAY,
+      createdAt: momentOf(today(-1), 20 * 60 + 12),
     });
   },
   routes: {

@@ -1,16 +1,16 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Block } from '@/components/course/Block';
-import { InfoLine } from '@/components/course/InfoLine';
 import { PriceBlock } from '@/components/course/PriceBlock';
 import {
   AppHeader,
   Avatar,
+  Block,
   BottomBar,
   Button,
   Card,
   colors,
+  InfoLine,
   PillWrap,
   RetryLine,
   Screen,

@@ -2,11 +2,11 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Block } from '@/components/course/Block';
 import { CoachRow } from '@/components/course/CoachRow';
 import { PriceBlock } from '@/components/course/PriceBlock';
 import {
   AppHeader,
+  Block,
   BottomBar,
   Button,
   Card,
@@ -19,27 +19,20 @@ import {
   TextField,
   textStyles,
 } from '@/components/ui';
-import { bookCoach, getCoachSlots } from '@/lib/booking/api';
 import type { CoachSlot } from '@/lib/booking/types';
 import { getCoachDetail } from '@/lib/coach/api';
-import { BOOKING_DAYS, coachBlurb, freeSlots, slotPriceText, slotsByDay, totalOf } from '@/lib/coach/rules';
+import { loadFreeSlots, requestSlots } from '@/lib/coach/booking';
+import { coachBlurb, slotPriceText, slotsByDay, totalOf } from '@/lib/coach/rules';
 import { formatCents } from '@/lib/format/money';
-import { addDays, localDay, minToHHMM } from '@/lib/format/time';
+import { minToHHMM } from '@/lib/format/time';
 import { toggled } from '@/lib/format/toggled';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { useLocationStore } from '@/lib/location/store';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
-
-async function loadFreeSlots(coachId: number) {
-  if (!coachId) return [];
-  const today = new Date();
-  return freeSlots(await getCoachSlots(coachId, localDay(today), localDay(addDays(today, BOOKING_DAYS - 1))));
-}
 
 export default function CoachBookScreen() {
   const { id, name } = useScreenParams();
@@ -53,16 +46,8 @@ export default function CoachBookScreen() {
 
   function submit() {
     if (!requireAuth()) return;
-    const { lat, lon } = useLocationStore.getState();
     void run({
-      request: () =>
-        bookCoach(
-          coachId,
-          chosen.map(({ slotId }) => slotId),
-          note.trim(),
-          lat,
-          lon,
-        ),
+      request: () => requestSlots(coachId, chosen, note),
       announces: ordersChanged,
       onDone: () =>
         void showAlert('预约已提交', '已发送给教练，确认后可在「我的订单」中支付。', [

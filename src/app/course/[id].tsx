@@ -6,6 +6,7 @@ import { PriceBlock } from '@/components/course/PriceBlock';
 import { SignUpSheet } from '@/components/course/SignUpSheet';
 import {
   AppHeader,
+  BarAction,
   BottomBar,
   Button,
   IconButton,
@@ -14,14 +15,13 @@ import {
   showAlert,
   spacing,
 } from '@/components/ui';
-import { BarAction } from '@/components/venue/VenueBar';
+import { chatHref } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
 import { lessonView } from '@/lib/course/lessonView';
 import type { CourseListing } from '@/lib/course/types';
 import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
-import { qs } from '@/lib/http/qs';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -42,13 +42,13 @@ export default function CourseDetailScreen() {
   });
   const store = useLoad(() => getStadiumDetail(stadiumId), [stadiumId], { enabled: stadiumId > 0 }).data;
   const lesson = lessonView(listed, detail.data, store?.name);
-  const form = useLessonSignUp(stadiumId, scheduleId, lesson);
+  const form = useLessonSignUp(stadiumId, scheduleId, lesson, detail.reload);
 
   function openChat() {
     if (!requireAuth()) return;
     if (!store?.businessId) return void showAlert('提示', '该商家暂不可在线咨询');
     const name = lesson.venueName || '商家客服';
-    router.push(`/chat${qs({ role: 'business', businessId: store.businessId, stadiumId, name })}`);
+    router.push(chatHref({ role: 'business', businessId: store.businessId, stadiumId, name }));
   }
   const call = () => (store?.phone ? dialPhone(store.phone) : showAlert('提示', '暂无联系电话'));
   const share = () =>

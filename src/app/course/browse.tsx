@@ -5,13 +5,13 @@ import { StyleSheet, View } from 'react-native';
 import { BookingDayStrip } from '@/components/booking/BookingDayStrip';
 import { CoachAvatars } from '@/components/booking/CoachAvatars';
 import { SessionCard } from '@/components/booking/SessionCard';
-import { InfoLine } from '@/components/course/InfoLine';
 import { withSignIn } from '@/components/session/withSignIn';
 import { StoreChips } from '@/components/training/StoreChips';
 import {
   AppHeader,
   Button,
   colors,
+  InfoLine,
   LoadFace,
   readableColumn,
   RefreshArea,
@@ -64,7 +64,9 @@ function CourseBrowseScreen() {
                       <InfoLine icon="location-outline" text={store.stadiumName || store.businessName} />
                     )}
                   </View>
-                  <BookingDayStrip days={days} value={day} onChange={setDay} />
+                  <View style={styles.days}>
+                    <BookingDayStrip days={days} value={day} onChange={setDay} />
+                  </View>
                 </View>
               </View>
               <Timetable store={store} day={day} />
@@ -118,5 +120,7 @@ function Timetable({ store: { stadiumId, stadiumName }, day }: { store: Training
 const styles = StyleSheet.create({
   filters: { backgroundColor: colors.surface },
   stores: { paddingHorizontal: spacing.lg, paddingTop: spacing.md },
+  // With the strip's own inset, its days stand flush with the stores and the cards.
+  days: { paddingHorizontal: spacing.lg - spacing.md },
   cards: { ...readableColumn, gap: spacing.md, padding: spacing.lg },
 });

@@ -1,10 +1,9 @@
 import { Text } from 'react-native';
 
-import { Block } from '@/components/course/Block';
 import { Stars } from '@/components/course/Stars';
 import { withSignIn } from '@/components/session/withSignIn';
 import { ImageGrid } from '@/components/training/ImageGrid';
-import { AppHeader, LoadFace, Screen, TextPill, textStyles } from '@/components/ui';
+import { AppHeader, Block, LoadFace, Screen, TextPill, textStyles } from '@/components/ui';
 import { REVIEW_DIMENSIONS } from '@/lib/course/labels';
 import { listAllMyReviews } from '@/lib/course/reviewsApi';
 import { joined } from '@/lib/format/text';

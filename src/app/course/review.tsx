@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { InfoLine } from '@/components/course/InfoLine';
 import { Stars } from '@/components/course/Stars';
 import { withSignIn } from '@/components/session/withSignIn';
 import {
@@ -10,6 +9,7 @@ import {
   Button,
   Card,
   CheckRow,
+  InfoLine,
   Screen,
   showAlert,
   spacing,
@@ -17,7 +17,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { REVIEW_DIMENSIONS } from '@/lib/course/labels';
-import { submitCourseReview } from '@/lib/course/reviewsApi';
+import { sendReview } from '@/lib/course/sending';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -42,8 +42,7 @@ function CourseReviewScreen() {
     const [stadiumId, scheduleOrderId] = [num(sid), num(orderId)];
     if (!stadiumId || !scheduleOrderId) return void showAlert('提示', '订单信息缺失');
     void run({
-      request: () =>
-        submitCourseReview({ ...draft, stadiumId, scheduleOrderId, content: draft.content.trim() }),
+      request: () => sendReview({ ...draft, stadiumId, scheduleOrderId, content: draft.content.trim() }),
       announces: ordersChanged,
       onDone: () => void showAlert('已提交', '感谢你的评价！', [{ text: '好的', onPress: goBack }]),
       onError: '提交失败',

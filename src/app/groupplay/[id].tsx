@@ -11,22 +11,21 @@ import {
   HeroButtons,
   Picture,
   Screen,
-  showAlert,
   spacing,
   TextAction,
   textStyles,
 } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
+import { useSignUp } from '@/lib/booking/useSignUp';
 import { yuan } from '@/lib/format/money';
-import { bookMerchantGroupPlay, getGroupPlayDetail } from '@/lib/groupplay/api';
+import { getGroupPlayDetail } from '@/lib/groupplay/api';
+import { signUpForPlay } from '@/lib/groupplay/signUp';
 import { reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
-import { isRefusal } from '@/lib/http/refusal';
-import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { playFeeText } from '@/lib/match/cards';
 import { takeHandoff } from '@/lib/navigation/handoff';
-import { usePaneBack, usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
@@ -88,28 +87,18 @@ interface PlayBarProps {
 }
 
 function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
-  const nav = usePaneNav();
-  const { back } = usePaneBack();
-  const action = useAction();
+  const { busy, signUp } = useSignUp(onStale);
   const button = storePlayButton(play);
   const { formerPrice, tenths } = reductionOf(play);
 
-  function book(isAlternate: boolean) {
-    void action.run({
-      request: () => bookMerchantGroupPlay({ stadiumId, playId: play.playId, isAlternate }),
-      announces: ordersChanged,
-      onDone({ orderId }) {
-        const leave = [{ text: '好的', onPress: back }];
-        if (orderId > 0) nav.replace(`/payment?orderId=${orderId}`);
-        else if (isAlternate) void showAlert('已加入候补', '有空位时将优先通知你。', leave);
-        else void showAlert('报名成功', '已提交报名。', leave);
-      },
-      onError(error) {
-        alertError('报名失败', error);
-        if (isRefusal(error)) onStale();
-      },
+  const book = (isAlternate: boolean) =>
+    signUp({
+      request: () => signUpForPlay({ stadiumId, playId: play.playId, isAlternate }),
+      notice: isAlternate
+        ? { title: '已加入候补', message: '有空位时将优先通知你。' }
+        : { title: '报名成功', message: '已提交报名。' },
+      onError: (error) => alertError('报名失败', error),
     });
-  }
 
   function onPress() {
     if (!requireAuth()) return;
@@ -132,7 +121,7 @@ function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
         size="lg"
         title={button.label}
         disabled={!button.action}
-        loading={action.busy}
+        loading={busy}
         onPress={onPress}
         style={styles.button}
       />

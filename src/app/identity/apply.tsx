@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { Block } from '@/components/course/Block';
 import { CertGrid } from '@/components/identity/CertGrid';
 import { Exam } from '@/components/identity/Exam';
 import { Field } from '@/components/identity/Field';
 import { VideoBox } from '@/components/identity/VideoBox';
 import {
   AppHeader,
+  Block,
   BottomBar,
   Button,
   Card,

@@ -1,10 +1,9 @@
 import { Text } from 'react-native';
 
-import { Block } from '@/components/course/Block';
 import { withSignIn } from '@/components/session/withSignIn';
 import { ImageGrid } from '@/components/training/ImageGrid';
 import { LessonHead } from '@/components/training/LessonHead';
-import { AppHeader, LoadFace, Screen, textStyles } from '@/components/ui';
+import { AppHeader, Block, LoadFace, Screen, textStyles } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';

@@ -1,12 +1,11 @@
 import { Text } from 'react-native';
 
-import { Block } from '@/components/course/Block';
 import { Stars } from '@/components/course/Stars';
 import { withSignIn } from '@/components/session/withSignIn';
 import { GrowthField } from '@/components/training/GrowthField';
 import { ImageGrid } from '@/components/training/ImageGrid';
 import { LessonHead } from '@/components/training/LessonHead';
-import { AppHeader, LoadFace, Screen, textStyles } from '@/components/ui';
+import { AppHeader, Block, LoadFace, Screen, textStyles } from '@/components/ui';
 import { REVIEW_DIMENSIONS } from '@/lib/course/labels';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';

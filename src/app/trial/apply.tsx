@@ -26,6 +26,7 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { applyTrial } from '@/lib/trial/api';
+import { trialsChanged } from '@/lib/trial/changes';
 import { phoneFault, validateTrial } from '@/lib/trial/rules';
 
 export default function TrialApplyScreen() {
@@ -60,6 +61,7 @@ export default function TrialApplyScreen() {
     const follow = () => router.replace(`/trial/status${qs({ sid: stadiumId, name })}`);
     void run({
       request: () => applyTrial({ ...draft, stadiumId }),
+      announces: trialsChanged,
       onDone: () =>
         void showAlert('申请成功', '我们会尽快与你联系安排体验课～', [{ text: '查看状态', onPress: follow }]),
       onError: '申请失败',

@@ -1,9 +1,9 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Block } from '@/components/course/Block';
 import {
   AppHeader,
+  Block,
   Button,
   Card,
   colors,

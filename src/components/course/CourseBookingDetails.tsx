@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import { InfoLine } from '@/components/ui';
 import type { CourseOrder } from '@/lib/course/types';
-
-import { InfoLine } from './InfoLine';
 
 export function CourseBookingDetails({
   stadiumName,

@@ -1,10 +1,12 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
+import { PlaceCard } from '@/components/location/PlaceCard';
 import {
   Avatar,
+  Block,
   Card,
   colors,
-  Icon,
+  InfoLine,
   Picture,
   PillWrap,
   radius,
@@ -15,14 +17,8 @@ import {
 } from '@/components/ui';
 import type { LessonView } from '@/lib/course/lessonView';
 import type { ScheduleDetail } from '@/lib/course/types';
-import { distanceText } from '@/lib/format/display';
-import { haversineKm } from '@/lib/location/coordinates';
-import { openNavigation } from '@/lib/location/openNavigation';
-import { useLocationStore } from '@/lib/location/store';
 
-import { Block } from './Block';
 import { CoachRow } from './CoachRow';
-import { InfoLine } from './InfoLine';
 
 const SHOWN_MEMBERS = 10;
 
@@ -35,6 +31,7 @@ interface LessonBodyProps {
 }
 
 export function LessonBody({ lesson, detail, sportType, clubName, clubLogo }: LessonBodyProps) {
+  const { address = '', lat = 0, lon = 0 } = detail ?? {};
   const members = detail?.bookedMembers ?? [];
   return (
     <>
@@ -56,7 +53,7 @@ export function LessonBody({ lesson, detail, sportType, clubName, clubLogo }: Le
           <CoachRow key={index} size={36} name={name} avatar={avatar} note={intro} />
         ))}
         <InfoLine icon="calendar-outline" text={lesson.whenText} />
-        <Venue name={lesson.venueName} detail={detail} />
+        <PlaceCard label={lesson.venueName || '场馆'} place={{ name: lesson.venueName, address, lat, lon }} />
         <InfoLine icon="grid-outline" text={detail?.spaceName} />
         <InfoLine icon="people-outline" text={lesson.placesText} />
       </Card>
@@ -100,39 +97,11 @@ export function LessonBody({ lesson, detail, sportType, clubName, clubLogo }: Le
   );
 }
 
-function Venue({ name, detail }: { name: string; detail: ScheduleDetail | null }) {
-  const { address = '', lat = 0, lon = 0 } = detail ?? {};
-  const km = useLocationStore((here) => haversineKm(here.lat, here.lon, lat, lon));
-  return (
-    <Pressable
-      role="button"
-      onPress={() => openNavigation({ name, address, lat, lon })}
-      style={[styles.row, styles.venue]}
-    >
-      <Icon name="location" size={18} color={colors.primary} />
-      <View style={styles.place}>
-        <Text numberOfLines={1} style={textStyles.label}>
-          {name || '场馆'}
-        </Text>
-        {!!address && (
-          <Text numberOfLines={1} style={textStyles.captionMuted}>
-            {address}
-          </Text>
-        )}
-      </View>
-      <Text style={textStyles.captionFaint}>{distanceText(km)}</Text>
-      <TextPill icon="navigate" text="导航" tint={colors.primary} />
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   cover: { aspectRatio: 2, width: '100%', borderRadius: radius.lg },
   card: { gap: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   logo: { width: 20, height: 20, borderRadius: radius.pill },
-  venue: { padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
-  place: { flex: 1, gap: 2 },
   prose: { ...textStyles.bodyMuted, lineHeight: 24 },
   thumbnail: { width: 132, height: 96, borderRadius: radius.md },
 });

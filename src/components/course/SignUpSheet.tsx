@@ -6,6 +6,7 @@ import {
   CheckRow,
   Chip,
   colors,
+  InfoLine,
   PhoneField,
   PillWrap,
   radius,
@@ -21,7 +22,6 @@ import type { LessonSignUp } from '@/lib/course/useLessonSignUp';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 
-import { InfoLine } from './InfoLine';
 import { PriceBlock } from './PriceBlock';
 
 interface SignUpSheetProps {

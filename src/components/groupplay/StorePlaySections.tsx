@@ -1,10 +1,12 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { PlaceCard } from '@/components/location/PlaceCard';
 import {
   Avatar,
   colors,
   Icon,
+  InfoLine,
   ProgressBar,
   radius,
   spacing,
@@ -22,7 +24,7 @@ import {
 } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing, GroupPlayMember } from '@/lib/groupplay/types';
 
-import { Fact, PlaceCard, PlayDescription, PlayHead } from './detailParts';
+import { PlayDescription, PlayHead } from './detailParts';
 
 export function StorePlaySections({
   play,
@@ -36,9 +38,9 @@ export function StorePlaySections({
   return (
     <>
       <PlayHead title={title} sport={listed?.sportType} missing={placesLeft(play)}>
-        <Fact icon="calendar-outline" text={when} />
+        <InfoLine icon="calendar-outline" text={when} />
         <PlaceCard label={name || '场馆'} place={{ name, address, lat, lon }} km={listed?.distance} />
-        {spaceNames.length > 0 && <Fact icon="grid-outline" text={`场地 · ${spaceNames.join('、')}`} />}
+        {spaceNames.length > 0 && <InfoLine icon="grid-outline" text={`场地 · ${spaceNames.join('、')}`} />}
       </PlayHead>
       <Section
         title="报名进度"

@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, LoadFace, spacing, TextAction, textStyles } from '@/components/ui';
+import { PlaceCard } from '@/components/location/PlaceCard';
+import { Avatar, InfoLine, LoadFace, spacing, TextAction, textStyles } from '@/components/ui';
 import { Section } from '@/components/venue/Section';
 import { joined } from '@/lib/format/text';
 import {
@@ -17,7 +18,7 @@ import type { UserGroupPlay, UserGroupPlayInvite } from '@/lib/groupplay/types';
 import { listGroupPlayInvites } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
 
-import { Fact, PlaceCard, PlayDescription, PlayHead } from './detailParts';
+import { PlayDescription, PlayHead } from './detailParts';
 
 export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onShare: () => void }) {
   const { locationName: name, address, lat, lon } = play;
@@ -25,17 +26,17 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
   return (
     <>
       <PlayHead title={play.title} sport={play.sportName} isOwn={play.isCreator} missing={play.missingCount}>
-        <Fact icon="calendar-outline" text={playTimeText(play)} />
+        <InfoLine icon="calendar-outline" text={playTimeText(play)} />
         <PlaceCard label={joined([name || '地点待定', play.courtNo])} place={{ name, address, lat, lon }} />
-        <Fact
+        <InfoLine
           icon="people-outline"
           text={`${play.currentPlayers}/${play.maxPlayers} 人 · 满 ${play.minPlayers} 人成行`}
         />
-        <Fact
+        <InfoLine
           icon="ribbon-outline"
           text={joined([levelText(play.levelMin, play.levelMax), genderText(play.genderPreference)])}
         />
-        <Fact icon="wallet-outline" text={feeText(play)} />
+        <InfoLine icon="wallet-outline" text={feeText(play)} />
       </PlayHead>
       <Section title={`已报名 ${players.length} 人`}>
         <View style={styles.players}>

@@ -1,25 +1,11 @@
 // What the pages of a store's play and of a member's play have in common.
 
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import {
-  Card,
-  colors,
-  Icon,
-  PillWrap,
-  radius,
-  spacing,
-  TextPill,
-  textStyles,
-  type IconName,
-} from '@/components/ui';
+import { Card, colors, PillWrap, radius, spacing, TextPill, textStyles } from '@/components/ui';
 import { Section } from '@/components/venue/Section';
-import { distanceText } from '@/lib/format/display';
 import { vacancyText } from '@/lib/groupplay/labels';
-import { haversineKm } from '@/lib/location/coordinates';
-import { openNavigation } from '@/lib/location/openNavigation';
-import { useArea } from '@/lib/location/store';
 
 interface PlayHeadProps {
   title: string;
@@ -46,38 +32,6 @@ export function PlayHead({ title, sport, isOwn, missing, children }: PlayHeadPro
   );
 }
 
-export function Fact({ icon, text }: { icon: IconName; text: string }) {
-  if (!text) return null;
-  return (
-    <View style={styles.line}>
-      <Icon name={icon} size={17} color={colors.inkTertiary} />
-      <Text style={styles.fact}>{text}</Text>
-    </View>
-  );
-}
-
-interface PlaceCardProps {
-  label: string;
-  place: { name: string; address: string; lat: number; lon: number };
-  /** A distance that is already known; else it is measured from the member. */
-  km?: number;
-}
-
-export function PlaceCard({ label, place, km = 0 }: PlaceCardProps) {
-  const { lat, lon } = useArea();
-  const distance = distanceText(km > 0 ? km : haversineKm(lat, lon, place.lat, place.lon));
-  return (
-    <Pressable role="button" onPress={() => openNavigation(place)} style={[styles.line, styles.place]}>
-      <View style={styles.placeWords}>
-        <Text style={textStyles.subtitle}>{label}</Text>
-        {!!place.address && <Text style={textStyles.captionMuted}>{place.address}</Text>}
-        {!!distance && <Text style={textStyles.captionFaint}>{distance}</Text>}
-      </View>
-      <TextPill icon="navigate" text="导航" tint={colors.primary} />
-    </Pressable>
-  );
-}
-
 export function PlayDescription({ text }: { text: string }) {
   if (!text) return null;
   return (
@@ -97,9 +51,5 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     color: colors.white,
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  fact: { ...textStyles.body, flex: 1 },
-  place: { padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
-  placeWords: { flex: 1, gap: 2 },
   description: { ...textStyles.bodyMuted, marginTop: spacing.sm, lineHeight: 23 },
 });

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Block } from '@/components/course/Block';
-import { CheckRow, colors, radius, spacing, TextPill, textStyles } from '@/components/ui';
+import { Block, CheckRow, colors, radius, spacing, TextPill, textStyles } from '@/components/ui';
 import {
   EXAM_PASS_SCORE,
   EXAM_QUESTIONS,

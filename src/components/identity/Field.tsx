@@ -10,7 +10,7 @@ export function Field({
 }: TextFieldProps & { required?: boolean; hint?: string }) {
   return (
     <View style={styles.field}>
-      <Text style={textStyles.label}>
+      <Text style={styles.label}>
         {label}
         {required && <Text style={styles.mark}> *</Text>}
       </Text>
@@ -20,4 +20,8 @@ export function Field({
   );
 }
 
-const styles = StyleSheet.create({ field: { gap: 6 }, mark: { color: colors.accent } });
+const styles = StyleSheet.create({
+  field: { gap: 6 },
+  label: { ...textStyles.label, color: colors.inkSecondary },
+  mark: { color: colors.accent },
+});

@@ -1,8 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Block } from '@/components/course/Block';
-import { Button, Card, CheckRow, showAlert, spacing, TextAction, textStyles } from '@/components/ui';
+import { Block, Button, Card, CheckRow, showAlert, spacing, TextAction, textStyles } from '@/components/ui';
 import { BLANK_STORE, type MerchantDraft, type StoreEntry } from '@/lib/identity/merchant';
 
 import { Field } from './Field';

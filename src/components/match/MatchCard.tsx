@@ -5,8 +5,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Avatar, Button, Card, colors, Icon, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
-import { bookMerchantGroupPlay } from '@/lib/groupplay/api';
 import { vacancyText } from '@/lib/groupplay/labels';
+import { signUpForPlay } from '@/lib/groupplay/signUp';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { useAction } from '@/lib/load/useAction';
 import { missingPlayers, otherPlayRows, playFeeText, playHostName } from '@/lib/match/cards';
@@ -74,7 +74,7 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
 
   // The payment is part of the request: it must follow even when the card has scrolled away meanwhile.
   async function book() {
-    const { orderId } = await bookMerchantGroupPlay({ stadiumId: play.stadiumId, playId: play.id });
+    const orderId = await signUpForPlay({ stadiumId: play.stadiumId, playId: play.id });
     setBooked(true);
     if (orderId > 0) router.push({ pathname: '/payment', params: { orderId: String(orderId) } });
     else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');

@@ -4,6 +4,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
+  BarAction,
   BottomBar,
   Button,
   Card,
@@ -186,15 +187,6 @@ export function SignupBar({
   );
 }
 
-function BarAction({ icon, label, tint = colors.inkSecondary, onPress }: TileProps & { tint?: string }) {
-  return (
-    <Pressable role="button" onPress={() => onPress()} style={styles.action}>
-      <Icon name={icon} size={22} color={tint} />
-      <Text style={textStyles.microMuted}>{label}</Text>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   bar: {
     height: 40,
@@ -234,6 +226,5 @@ const styles = StyleSheet.create({
   dot: { width: 5, height: 5, borderRadius: radius.pill, backgroundColor: colors.primary },
   noticeTitle: { ...textStyles.detail, flex: 1 },
   signupBar: { gap: 0, paddingLeft: spacing.sm, paddingVertical: spacing.sm },
-  action: { width: 64, height: 48, alignItems: 'center', justifyContent: 'center', gap: 1 },
   signup: { flex: 1, marginLeft: spacing.xs },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { StarRow } from '@/components/course/Stars';
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { colors, ProgressBar, spacing, textStyles } from '@/components/ui';
 import type { GrowthRecordField } from '@/lib/training/types';
 
 import { ImageGrid } from './ImageGrid';
@@ -24,9 +24,7 @@ function Value({ field }: { field: GrowthRecordField }) {
           <Text style={textStyles.detail}>{label}</Text>
           <Text style={textStyles.link}>{`${score}/${max}`}</Text>
         </View>
-        <View style={styles.track}>
-          <View style={[styles.bar, { width: `${Math.round((score * 100) / max)}%` }]} />
-        </View>
+        <ProgressBar percent={Math.round((score * 100) / max)} style={styles.bar} />
       </View>
     ));
   if (field.type === 'rating') return <StarRow size={20} label={field.label} value={field.rating} />;
@@ -42,6 +40,5 @@ const styles = StyleSheet.create({
   },
   score: { gap: spacing.xs },
   line: { flexDirection: 'row', justifyContent: 'space-between' },
-  track: { borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
-  bar: { height: 6, borderRadius: radius.pill, backgroundColor: colors.primary },
+  bar: { height: 6 },
 });

@@ -1,8 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { CoachRow } from '@/components/course/CoachRow';
-import { InfoLine } from '@/components/course/InfoLine';
-import { Card, spacing, textStyles } from '@/components/ui';
+import { Card, InfoLine, spacing, textStyles } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import type { TaughtLesson } from '@/lib/training/types';
 

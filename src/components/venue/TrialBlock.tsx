@@ -8,6 +8,7 @@ import { isStoreMember } from '@/lib/cards/offers';
 import { useLoad } from '@/lib/load/useLoad';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { getTrialStatus } from '@/lib/trial/api';
+import { trialsChanged } from '@/lib/trial/changes';
 
 import { ActionPill } from './Tag';
 
@@ -15,7 +16,10 @@ import { ActionPill } from './Tag';
 export function TrialBlock({ stadiumId, name }: { stadiumId: number; name: string }) {
   const userId = useAuthStore((state) => state.user?.userId);
   const enabled = userId !== undefined;
-  const application = useLoad(() => getTrialStatus(stadiumId), [stadiumId, userId], { enabled });
+  const application = useLoad(() => getTrialStatus(stadiumId), [stadiumId, userId], {
+    enabled,
+    reloadOn: trialsChanged,
+  });
   const cards = useLoad(() => getMyCards(), [userId], { enabled });
 
   if (isStoreMember(cards.data ?? [], stadiumId)) {

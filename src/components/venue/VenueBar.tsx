@@ -1,16 +1,7 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import {
-  BottomBar,
-  colors,
-  Icon,
-  radius,
-  showAlert,
-  spacing,
-  textStyles,
-  type IconName,
-} from '@/components/ui';
+import { BarAction, BottomBar, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
@@ -60,27 +51,8 @@ export function VenueBar({ name, minPrice, detail, favorite, onToggleFav, onShar
   );
 }
 
-interface BarActionProps {
-  label: string;
-  /** What a screen reader says, where the icon tells more than the label. */
-  spoken?: string;
-  icon: IconName;
-  tint?: string;
-  onPress: () => void;
-}
-
-export function BarAction({ label, spoken, icon, tint = colors.inkSecondary, onPress }: BarActionProps) {
-  return (
-    <Pressable role="button" aria-label={spoken} onPress={onPress} style={styles.action}>
-      <Icon name={icon} size={22} color={tint} />
-      <Text style={textStyles.microMuted}>{label}</Text>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   bar: { gap: 0, paddingLeft: spacing.sm, paddingRight: spacing.md, paddingVertical: spacing.sm },
-  action: { width: 50, height: 48, alignItems: 'center', justifyContent: 'center', gap: 1 },
   book: {
     flex: 1,
     minHeight: 48,

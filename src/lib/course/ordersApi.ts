@@ -1,3 +1,4 @@
+import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
 import { rows } from '@/lib/read/fields';
 import { acrossTrainingStores, FIRST_PAGE, getEduCancelHours, joinAnswers } from '@/lib/training/api';
@@ -5,7 +6,6 @@ import { acrossTrainingStores, FIRST_PAGE, getEduCancelHours, joinAnswers } from
 import { parseAlternate, parseCourseOrder } from './parseOrders';
 import type { AlternateEntry, CourseOrder } from './types';
 
-const CATEGORY = { course: 1, court: 2, play: 3 } as const;
 const [WAITLIST, TRANSFER] = [1, 2];
 
 export async function listCoursesByStore(stadiumId: number, stadiumName: string): Promise<CourseOrder[]> {
@@ -30,53 +30,36 @@ export async function cancelCourse(stadiumId: number, orderId: number): Promise<
   await http.post('/v1/platform/schedule_order/cancel', { stadium_id: stadiumId, order_id: orderId });
 }
 
-/** Offers a booked seat to the waitlist, until so many minutes before the start. */
-export async function createTransfer(
-  stadiumId: number,
-  category: number,
-  orderId: number,
-  latestCancelMinutes: number,
-): Promise<void> {
-  await http.post('/v1/platform/alternate_cancel/add', {
-    stadium_id: stadiumId,
-    alternate_category: category,
-    order_id: orderId,
-    latest_cancel_time: latestCancelMinutes,
-  });
-}
-
 export const transferCourse = (stadiumId: number, orderId: number, latestCancelMinutes = 0) =>
-  createTransfer(stadiumId, CATEGORY.course, orderId, latestCancelMinutes);
-
-/** Leaves a waitlist, or withdraws a seat on offer. */
-export async function cancelAlternate(stadiumId: number, alternateId: number, remark = ''): Promise<void> {
-  await http.post('/v1/platform/alternate/cancel', {
-    stadium_id: stadiumId,
-    alternate_id: alternateId,
-    remark,
-  });
-}
+  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, latestCancelMinutes);
 
 export const quitAlternate = ({ stadiumId, alternateId, orderId }: CourseOrder) =>
   alternateId > 0 ? cancelAlternate(stadiumId, alternateId) : cancelCourse(stadiumId, orderId);
 
-const listEntries = (type: number): Promise<AlternateEntry[]> =>
-  acrossTrainingStores((store) =>
+async function listEntries(stadiumId: number, stadiumName: string, category: number, type: number) {
+  const reply = await http.post('/v1/platform/alternate/list', {
+    stadium_id: stadiumId,
+    alternate_category: category,
+    alternate_type: type,
+    ...FIRST_PAGE,
+  });
+  return rows(reply, 'list')
+    .map((row) => parseAlternate(row, { stadiumId, stadiumName }))
+    .filter((entry) => entry.alternateId > 0);
+}
+
+export const listWaits = (stadiumId: number, category: number) =>
+  listEntries(stadiumId, '', category, WAITLIST);
+
+const listAllEntries = (type: number): Promise<AlternateEntry[]> =>
+  acrossTrainingStores(({ stadiumId, stadiumName }) =>
     joinAnswers(
-      Object.values(CATEGORY).map(async (category) => {
-        const reply = await http.post('/v1/platform/alternate/list', {
-          stadium_id: store.stadiumId,
-          alternate_category: category,
-          alternate_type: type,
-          ...FIRST_PAGE,
-        });
-        return rows(reply, 'list')
-          .map((row) => parseAlternate(row, store))
-          .filter((entry) => entry.alternateId > 0);
-      }),
+      Object.values(ALTERNATE_CATEGORY).map((category) =>
+        listEntries(stadiumId, stadiumName, category, type),
+      ),
     ),
   );
 
-export const listAllAlternates = () => listEntries(WAITLIST);
+export const listAllAlternates = () => listAllEntries(WAITLIST);
 
-export const listAllTransfers = () => listEntries(TRANSFER);
+export const listAllTransfers = () => listAllEntries(TRANSFER);

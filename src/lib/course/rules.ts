@@ -13,7 +13,7 @@ const CHECK_IN_MARGIN = 30 * MINUTE;
 const REVIEW_WINDOW = 14 * DAY;
 
 const STATUS = { unpaid: 1, booked: 2, cancelled: 3, waiting: 5, releasing: 6 } as const;
-const ENTRY_STATUS = { waiting: 1, unpaid: 6 } as const;
+const ENTRY_STATUS = { cancelled: -1, waiting: 1, unpaid: 6 } as const;
 const NOT_SIGNED = 1;
 const ON_OFFER = 2;
 
@@ -85,9 +85,18 @@ export function waitlistPayNote({ status, waitlistCardName }: CourseOrder): stri
 
 export const awaitsPayment = (order: CourseOrder) => order.status === STATUS.unpaid;
 
+export const holdsSeat = (order: CourseOrder) => awaitsPayment(order) || order.status === STATUS.booked;
+
+export const isGivenUp = ({ status }: CourseOrder) =>
+  status === STATUS.cancelled || status === STATUS.releasing;
+
 /** Empty until the roll has been called. */
 export const attendanceText = ({ status, signStatus }: CourseOrder) =>
   status === STATUS.booked && signStatus > NOT_SIGNED ? (SIGN_STATUS_TEXT[signStatus] ?? '') : '';
+
+export const isWaiting = ({ status }: AlternateEntry) => status === ENTRY_STATUS.waiting;
+
+export const isCalledOff = ({ status }: AlternateEntry) => status === ENTRY_STATUS.cancelled;
 
 export const alternateActions = ({ status }: AlternateEntry) => ({
   canCancel: status === ENTRY_STATUS.waiting || status === ENTRY_STATUS.unpaid,

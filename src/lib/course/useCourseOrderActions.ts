@@ -2,8 +2,8 @@ import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { useAction, type Change } from '@/lib/load/useAction';
 import { ordersChanged } from '@/lib/orders/changes';
 
-import { cancelAlternate, cancelCourse, quitAlternate, transferCourse } from './ordersApi';
 import { TRANSFER_CUTOFF_HOURS } from './rules';
+import { giveUpSeat, giveUpWait, offerSeat, withdrawSeat } from './sending';
 import type { CourseOrder } from './types';
 
 export type CourseOrderActions = ReturnType<typeof useCourseOrderActions>;
@@ -21,7 +21,7 @@ async function askTransferCutoff(): Promise<number | undefined> {
 /** Each asks first, and announces `ordersChanged`. */
 export function useCourseOrderActions() {
   const { running, run } = useAction();
-  const act = (order: CourseOrder, change: Change<void>) =>
+  const act = (order: CourseOrder, change: Change<unknown>) =>
     void run({ ...change, announces: ordersChanged, name: order.orderId });
   const ask = (title: string, message: string) => ({
     title,
@@ -36,7 +36,7 @@ export function useCourseOrderActions() {
     cancel: (order: CourseOrder) =>
       act(order, {
         confirm: { ...ask('取消预约', `确定取消「${order.name}」吗？`), destructive: true },
-        request: () => cancelCourse(order.stadiumId, order.orderId),
+        request: () => giveUpSeat(order),
         onError: '取消失败',
       }),
 
@@ -44,7 +44,7 @@ export function useCourseOrderActions() {
       const hours = await askTransferCutoff();
       if (!hours) return;
       act(order, {
-        request: () => transferCourse(order.stadiumId, order.orderId, hours * 60),
+        request: () => offerSeat(order, hours),
         onError: '转让失败',
       });
     },
@@ -52,7 +52,7 @@ export function useCourseOrderActions() {
     withdraw: (order: CourseOrder) =>
       act(order, {
         confirm: { ...ask('撤回转让', '撤回后名额恢复为你保留。确定撤回吗？'), confirmText: '撤回' },
-        request: () => cancelAlternate(order.stadiumId, order.alternateId),
+        request: () => withdrawSeat(order),
         onError: '撤回失败',
       }),
 
@@ -63,7 +63,7 @@ export function useCourseOrderActions() {
           : '退出后不再排队。候补期间没有收费，无需退款。确定退出吗？';
       act(order, {
         confirm: { ...ask('退出候补', message), destructive: true },
-        request: () => quitAlternate(order),
+        request: () => giveUpWait(order),
         onError: '退出失败',
       });
     },

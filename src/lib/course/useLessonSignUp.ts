@@ -1,19 +1,18 @@
 import { useState } from 'react';
 
-import { bookSchedule, getWaitlistCards } from '@/lib/booking/api';
+import { getWaitlistCards } from '@/lib/booking/api';
+import { useSignUp } from '@/lib/booking/useSignUp';
 import { waitlistCardState, waitlistCutoffHours } from '@/lib/booking/waitlist';
 import { showAlert } from '@/lib/dialog/alerts';
 import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
-import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { usePaneBack, usePaneNav } from '@/lib/navigation/pane';
-import { ordersChanged } from '@/lib/orders/changes';
 import { useNow } from '@/lib/orders/countdown';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { isPhone } from '@/lib/session/passwordRules';
 
 import type { LessonView } from './lessonView';
+import { signUpForLesson } from './sending';
 
 const FIRST_DRAFT = { agreed: true, name: '', phone: '', cutoffHours: 2, cardId: 0 };
 
@@ -23,11 +22,14 @@ const waitlistedMessage = (cardName?: string) =>
   `现在不扣费。有名额空出时会自动为你递补，并从${cardName ? `「${cardName}」` : '所选会员卡'}自动扣除，无需再手动支付；届时如果这张卡扣不了（比如余额已不够），会通知你在 15 分钟内完成支付。到候补截止仍未排到会自动取消。可在「我的课程」查看或退出候补。`;
 
 /** The order sheet of a lesson. The screen holds it, so that what was typed and chosen outlasts the sheet. */
-export function useLessonSignUp(stadiumId: number, scheduleId: number, lesson: LessonView) {
+export function useLessonSignUp(
+  stadiumId: number,
+  scheduleId: number,
+  lesson: LessonView,
+  onStale: () => unknown,
+) {
   const { waitlistMode } = lesson;
-  const nav = usePaneNav();
-  const { back } = usePaneBack();
-  const { busy, run } = useAction();
+  const { busy, signUp } = useSignUp(onStale);
   const [visible, setVisible] = useState(false);
   const [draft, setDraft] = useState(FIRST_DRAFT);
   const change = (fields: Partial<typeof draft>) => setDraft((earlier) => ({ ...earlier, ...fields }));
@@ -45,7 +47,7 @@ export function useLessonSignUp(stadiumId: number, scheduleId: number, lesson: L
     },
   });
   const cardState = waitlistCardState(cards.data, !!cards.error, draft.cardId);
-  const ready = draft.agreed && !cutoffPassed && (!waitlistMode || cardState === 'ready');
+  const ready = draft.agreed && !lesson.soldOut && !cutoffPassed && (!waitlistMode || cardState === 'ready');
 
   function openConfirm() {
     if (!requireAuth()) return;
@@ -54,15 +56,6 @@ export function useLessonSignUp(stadiumId: number, scheduleId: number, lesson: L
     const { user } = useAuthStore.getState();
     change({ name: draft.name || user?.nickname || '', phone: draft.phone || user?.phone || '' });
     setVisible(true);
-  }
-
-  async function book() {
-    const { orderId, waitlisted } = await bookSchedule(stadiumId, scheduleId, {
-      remark: joined([draft.name.trim(), draft.phone.trim()], ' '),
-      ...(waitlistMode && { isAlternate: true, latestCancelTime: cutoffHours * 60, cardId: draft.cardId }),
-    });
-    if (orderId <= 0 && !waitlistMode && !waitlisted) throw new Error('报名失败');
-    return orderId;
   }
 
   function showFailure(error: unknown) {
@@ -76,14 +69,14 @@ export function useLessonSignUp(stadiumId: number, scheduleId: number, lesson: L
     const phone = draft.phone.trim();
     if (phone && !isPhone(phone)) return void showAlert('提示', '请输入正确的手机号');
     const cardName = cards.data?.find(({ cardId }) => cardId === draft.cardId)?.cardName;
-    void run({
-      request: book,
-      announces: ordersChanged,
-      onDone(orderId) {
-        setVisible(false);
-        if (orderId > 0) nav.replace(`/payment?orderId=${orderId}`);
-        else void showAlert('已加入候补', waitlistedMessage(cardName), [{ text: '好的', onPress: back }]);
-      },
+    const options = {
+      remark: joined([draft.name.trim(), phone], ' '),
+      ...(waitlistMode && { isAlternate: true, latestCancelTime: cutoffHours * 60, cardId: draft.cardId }),
+    };
+    signUp({
+      request: () => signUpForLesson(stadiumId, scheduleId, options, cardName),
+      notice: { title: '已加入候补', message: waitlistedMessage(cardName) },
+      onTaken: () => setVisible(false),
       onError: showFailure,
     });
   }

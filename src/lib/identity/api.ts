@@ -1,8 +1,10 @@
 import { http } from '@/lib/http/client';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { num, record, text } from '@/lib/read/fields';
 
 import type { RoleApplication } from './application';
 import { merchantBody, type MerchantDraft } from './merchant';
+import { auditState } from './roles';
 
 /** A member has one application at a time, whatever its role. */
 export interface ApplyStatus {
@@ -24,7 +26,13 @@ export async function getApplyStatus(): Promise<ApplyStatus> {
 
 export async function submitApply(application: RoleApplication, resubmit = false) {
   const path = resubmit ? '/v1/platform/coach_apply/resubmit' : '/v1/platform/coach_apply/submit';
-  return { status: num(record(await http.post(path, application)).audit_status, 1) };
+  const sent = http.post(path, application).then((reply) => ({ status: num(record(reply).audit_status, 1) }));
+  return sendOnce(sent, async () => {
+    const { auditStatus, roleType } = await getApplyStatus();
+    return (
+      auditState(auditStatus) === 'review' && roleType === application.role_type && { status: auditStatus }
+    );
+  });
 }
 
 export async function submitMerchantApply(draft: MerchantDraft): Promise<void> {

@@ -1,3 +1,4 @@
+import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
@@ -47,22 +48,11 @@ export async function cancelOrder(orderId: number, remark = ''): Promise<RefundS
 }
 
 /** Offers the place of a paid lesson for resale. */
-export async function transferOrder(stadiumId: number, orderId: number): Promise<void> {
-  await http.post('/v1/platform/alternate_cancel/add', {
-    stadium_id: stadiumId,
-    alternate_category: 1,
-    order_id: orderId,
-    latest_cancel_time: 0,
-  });
-}
+export const transferOrder = (stadiumId: number, orderId: number) =>
+  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, 0);
 
-export async function cancelTransfer(stadiumId: number, alternateId: number): Promise<void> {
-  await http.post('/v1/platform/alternate/cancel', {
-    stadium_id: stadiumId,
-    alternate_id: alternateId,
-    remark: '会员取消代卖',
-  });
-}
+export const cancelTransfer = (stadiumId: number, alternateId: number) =>
+  cancelAlternate(stadiumId, alternateId, '会员取消代卖');
 
 export async function redeemOrder(orderId: number): Promise<void> {
   await http.post('/v1/payment/redeem', { platform_order_id: orderId });

@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
+import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
-import { isRecord, rows } from '@/lib/read/fields';
+import { rows } from '@/lib/read/fields';
 
 import { acrossTrainingStores, FIRST_PAGE } from './api';
 import { parseFeedback, parseGrowth } from './parse';
@@ -18,10 +19,10 @@ export async function listGrowthByStore(store: TrainingStore) {
 
 export const listAllGrowth = () => acrossTrainingStores(listGrowthByStore);
 
-export async function getGrowthRecord(recordId: number, stadiumId: number) {
-  const reply = await http.get(`/v1/platform/growth_record/${recordId}${qs({ stadium_id: stadiumId })}`);
-  return isRecord(reply) ? parseGrowth(reply, unnamedStore(stadiumId)) : null;
-}
+export const getGrowthRecord = (recordId: number, stadiumId: number) =>
+  recordIfFound(http.get(`/v1/platform/growth_record/${recordId}${qs({ stadium_id: stadiumId })}`), (raw) =>
+    parseGrowth(raw, unnamedStore(stadiumId)),
+  );
 
 export async function markGrowthRecordRead(recordId: number, stadiumId: number): Promise<void> {
   await http.post('/v1/platform/growth_record/read', { stadium_id: stadiumId, record_id: recordId });
@@ -37,7 +38,8 @@ export async function listFeedbackByStore(store: TrainingStore) {
 
 export const listAllFeedback = () => acrossTrainingStores(listFeedbackByStore);
 
-export async function getFeedbackDetail(feedbackId: number, stadiumId: number) {
-  const reply = await http.get(`/v1/platform/feedback_detail/${feedbackId}${qs({ stadium_id: stadiumId })}`);
-  return isRecord(reply) ? parseFeedback(reply, unnamedStore(stadiumId)) : null;
-}
+export const getFeedbackDetail = (feedbackId: number, stadiumId: number) =>
+  recordIfFound(
+    http.get(`/v1/platform/feedback_detail/${feedbackId}${qs({ stadium_id: stadiumId })}`),
+    (raw) => parseFeedback(raw, unnamedStore(stadiumId)),
+  );

@@ -1,12 +1,13 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { record } from '@/lib/read/fields';
 
 import { parseTrialApplication } from './parse';
 import type { TrialRequest } from './types';
 
 export async function applyTrial(request: TrialRequest): Promise<void> {
-  await http.post('/v1/platform/trial_application/apply', {
+  const sent = http.post('/v1/platform/trial_application/apply', {
     stadium_id: request.stadiumId,
     trial_name: request.trialName.trim(),
     trial_phone: request.trialPhone.trim(),
@@ -16,6 +17,11 @@ export async function applyTrial(request: TrialRequest): Promise<void> {
     remark: request.remark?.trim() ?? '',
     course_id: request.courseId ?? 0,
     schedule_id: request.scheduleId ?? 0,
+  });
+  // Its code is spent, so an application whose reply was lost could not even be sent again.
+  await sendOnce(sent, async () => {
+    const { trialPhone } = await getTrialStatus(request.stadiumId, request.courseId, request.scheduleId);
+    return trialPhone === request.trialPhone.trim();
   });
 }
 

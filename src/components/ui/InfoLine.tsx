@@ -1,8 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, spacing, textStyles, type IconName } from '@/components/ui';
+import type { IconName } from '@/lib/theme/icons';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, spacing } from '@/lib/theme/tokens';
 
-/** Draws nothing for a blank text. */
+import { Icon } from './Icon';
+
+/** One fact behind its icon. Draws nothing for a blank text. */
 export function InfoLine({ icon, text }: { icon: IconName; text?: string }) {
   if (!text?.trim()) return null;
   return (
