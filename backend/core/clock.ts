@@ -27,8 +27,16 @@ export const daysAgo = <T>(days: number, work: () => T) => backdated(now() - day
 
 const wallClock = (moment: number) => new Date(moment + 8 * HOUR).toISOString();
 
+// Writing a date is slow, and the same few hundred days are asked for over and over.
+const dayTexts = new Map<number, string>();
+
 /** "YYYY-MM-DD" */
-export const dayOf = (moment: number) => wallClock(moment).slice(0, 10);
+export function dayOf(moment: number): string {
+  const number = Math.floor((moment + 8 * HOUR) / DAY);
+  const day = dayTexts.get(number) ?? wallClock(moment).slice(0, 10);
+  dayTexts.set(number, day);
+  return day;
+}
 
 /** Today, or the day some days from it. */
 export const today = (plusDays = 0) => dayOf(now() + plusDays * DAY);

@@ -17,7 +17,7 @@ class Index<T> {
   add(row: T): void {
     const key = this.keyOf(row);
     if (key === null || key === undefined) return;
-    this.#rows.set(key, (this.#rows.get(key) ?? new Set<T>()).add(row));
+    if (!this.#rows.get(key)?.add(row)) this.#rows.set(key, new Set([row]));
   }
 
   remove(row: T, key: Key | null | undefined): void {

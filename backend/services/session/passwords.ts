@@ -8,8 +8,19 @@ const KINDS = [/[A-Z]/, /[a-z]/, /\d/, /[!-/:-@[-`{-~]/];
 
 const passwords = new Map<number, { salt: Buffer; hash: Buffer }>();
 
-// A low cost: the seed hashes a dozen passwords, and every walk starts a backend of its own.
+// A low cost: every walk starts a backend of its own and signs in.
 const hashOf = (password: string, salt: Buffer) => scryptSync(password, salt, 32, { cost: 512 });
+
+function hashed(password: string) {
+  const salt = randomBytes(16);
+  return { salt, hash: hashOf(password, salt) };
+}
+
+/** The seeded people all have the same password, so it is hashed once. */
+export function seedPasswords(memberIds: readonly number[], password: string): void {
+  const kept = hashed(password);
+  for (const memberId of memberIds) passwords.set(memberId, kept);
+}
 
 export const hasPassword = (memberId: number) => passwords.has(memberId);
 
@@ -26,8 +37,7 @@ export function strongPassword(password: string): string {
 
 /** Ends all of the member's sessions, as staff too, but the one that `keptRefreshToken` belongs to. */
 export function setPassword(memberId: number, password: string, keptRefreshToken = ''): void {
-  const salt = randomBytes(16);
-  passwords.set(memberId, { salt, hash: hashOf(password, salt) });
+  passwords.set(memberId, hashed(password));
   memberSessions.revoke((pair) => pair.owner === memberId && pair.refreshToken !== keptRefreshToken);
   staffSessions.revoke((pair) => pair.owner.memberId === memberId);
 }
