@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { ChoiceChips } from '@/components/support/ChoiceChips';
 import {
   AppHeader,
   BottomBar,
   Button,
   CheckMark,
+  ChipGroup,
   colors,
   font,
   Screen,
@@ -27,7 +27,7 @@ import { validateComplaint } from '@/lib/support/rules';
 export default function ComplaintScreen() {
   const { sid, name } = useScreenParams();
   const stadiumId = num(sid);
-  const [complaintType, setComplaintType] = useState<number>(COMPLAINT_TYPES[0].key);
+  const [complaintType, setComplaintType] = useState<number>(COMPLAINT_TYPES[0].value);
   const [content, setContent] = useState('');
   const [anonymous, setAnonymous] = useState(false);
   const { busy, run } = useAction();
@@ -57,7 +57,7 @@ export default function ComplaintScreen() {
       }
     >
       {!!name && <Text style={textStyles.heading}>{name}</Text>}
-      <ChoiceChips
+      <ChipGroup
         label="选择类别"
         options={COMPLAINT_TYPES}
         value={complaintType}

@@ -3,12 +3,13 @@ import { useCallback, useState } from 'react';
 import { ActivityIndicator, Text } from 'react-native';
 
 import { MotionLoginPage, withMotionLogin } from '@/components/motion/MotionLogin';
-import { Panel, prose } from '@/components/motion/Panel';
+import { prose } from '@/components/motion/Remark';
 import { Report } from '@/components/motion/report/Report';
 import { RetryCard } from '@/components/motion/RetryCard';
 import {
   alertError,
   AppHeader,
+  Block,
   Button,
   colors,
   IconButton,
@@ -131,11 +132,11 @@ function Unfinished({ analysis, error, onRetried }: UnfinishedProps) {
 
   const pending = isPending(analysis);
   return (
-    <Panel
+    <Block
       title={pending ? '正在后台分析' : '分析失败'}
       icon={pending ? 'time-outline' : 'alert-circle'}
       tint={pending ? colors.primary : colors.accent}
-      right={pending && <ActivityIndicator color={colors.primary} />}
+      aside={pending && <ActivityIndicator color={colors.primary} />}
     >
       <Text style={prose.detail}>
         {pending
@@ -151,6 +152,6 @@ function Unfinished({ analysis, error, onRetried }: UnfinishedProps) {
         onPress={() => router.replace({ pathname: '/motion', params: { profile_id: analysis.profileId } })}
       />
       {!!error && <Text style={textStyles.error}>{error}</Text>}
-    </Panel>
+    </Block>
   );
 }

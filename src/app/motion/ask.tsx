@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { withMotionLogin } from '@/components/motion/MotionLogin';
-import { prose } from '@/components/motion/Panel';
+import { prose } from '@/components/motion/Remark';
 import {
   AppHeader,
   BareInput,

@@ -3,12 +3,13 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { withMotionLogin } from '@/components/motion/MotionLogin';
-import { Panel, prose } from '@/components/motion/Panel';
 import { ProfilePicker } from '@/components/motion/ProfilePicker';
+import { prose } from '@/components/motion/Remark';
 import { ScoreBar, TrendColumns } from '@/components/motion/scores';
 import { ShareActions } from '@/components/motion/ShareActions';
 import {
   AppHeader,
+  Block,
   Button,
   Card,
   colors,
@@ -84,12 +85,12 @@ function Progress({ stats }: { stats: MotionStats }) {
         <Stat label="较上次" value={change.text} color={change.color} />
       </Card>
       {trend.length > 1 && (
-        <Panel title="综合分趋势">
+        <Block title="综合分趋势">
           <TrendColumns trend={trend} height={90} />
           <Text style={prose.hint}>本月已分析 {stats.monthCount} 次</Text>
-        </Panel>
+        </Block>
       )}
-      <Panel title="六项相对上一次">
+      <Block title="六项相对上一次">
         {stats.dimensions.map(({ key, ...dimension }) => (
           <ScoreBar key={key} {...dimension} />
         ))}
@@ -98,7 +99,7 @@ function Progress({ stats }: { stats: MotionStats }) {
             最薄弱：{weakest.label}（{weakest.score} 分）
           </Text>
         )}
-      </Panel>
+      </Block>
       <Text role="heading" style={styles.heading}>
         各动作进步
       </Text>
@@ -106,7 +107,7 @@ function Progress({ stats }: { stats: MotionStats }) {
         <ShotCard key={shot.shotType} shot={shot} />
       ))}
       {trend.length > 1 && profile && (
-        <Panel title="分享这段变化">
+        <Block title="分享这段变化">
           <Text style={prose.detail}>
             分享的是最近 {count} 次的对比（每项涨了多少），不是某一次的成绩。 想分享单独一次，去那次的报告页。
           </Text>
@@ -123,7 +124,7 @@ function Progress({ stats }: { stats: MotionStats }) {
             }
             buildPoster={() => buildMotionProgressPoster(profile.id)}
           />
-        </Panel>
+        </Block>
       )}
     </>
   );
@@ -149,9 +150,9 @@ function Stat({
 function ShotCard({ shot }: { shot: ShotProgress }) {
   const { icon, text, color } = changeLook(shot.delta);
   return (
-    <Panel
+    <Block
       title={shot.shotLabel}
-      right={
+      aside={
         <>
           <Icon name={icon} size={16} color={color} />
           <Text style={[textStyles.labelBold, { color }]}>{text}</Text>
@@ -162,7 +163,7 @@ function ShotCard({ shot }: { shot: ShotProgress }) {
         共 {shot.count} 次 · 首次 {shot.first} · 最好 {shot.best} · 最近 {shot.last}
       </Text>
       <TrendColumns banded trend={shot.trend} height={70} />
-    </Panel>
+    </Block>
   );
 }
 

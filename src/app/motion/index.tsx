@@ -5,12 +5,13 @@ import { StyleSheet, Text } from 'react-native';
 import { FeatureCard } from '@/components/motion/FeatureCard';
 import { HistoryRow } from '@/components/motion/HistoryRow';
 import { MotionLoginCard } from '@/components/motion/MotionLogin';
-import { Panel, prose } from '@/components/motion/Panel';
 import { ProfilePicker } from '@/components/motion/ProfilePicker';
+import { prose } from '@/components/motion/Remark';
 import { RetryCard } from '@/components/motion/RetryCard';
 import { ScoreBar, ScoreHero, TrendColumns } from '@/components/motion/scores';
 import {
   AppHeader,
+  Block,
   Card,
   colors,
   Icon,
@@ -116,9 +117,9 @@ function Heading({ title }: { title: string }) {
 
 function LatestCard({ report, weakest }: { report: MotionAnalysis; weakest: MotionStats['weakest'] }) {
   return (
-    <Panel
+    <Block
       title={`最近一次 · ${report.sportLabel} ${report.shotLabel}`}
-      right={<Icon name="chevron-forward" size={16} color={colors.inkTertiary} />}
+      aside={<Icon name="chevron-forward" size={16} color={colors.inkTertiary} />}
       onPress={() => router.push(`/motion/${report.id}`)}
     >
       {report.dimensions.map(({ key, label, score }) => (
@@ -129,16 +130,16 @@ function LatestCard({ report, weakest }: { report: MotionAnalysis; weakest: Moti
           当前最薄弱：{weakest.label}（{weakest.score} 分），去详情看训练建议
         </Text>
       )}
-    </Panel>
+    </Block>
   );
 }
 
 function GrowthCard({ stats, profileId }: { stats: MotionStats; profileId: string }) {
   const shots = stats.shots.map(({ shotLabel, last }) => `${shotLabel} ${last}`).join(' / ');
   return (
-    <Panel
+    <Block
       title="成长档案"
-      right={
+      aside={
         <>
           <Text style={textStyles.detailFaint}>看全部</Text>
           <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
@@ -148,7 +149,7 @@ function GrowthCard({ stats, profileId }: { stats: MotionStats; profileId: strin
     >
       <TrendColumns trend={stats.trend} height={72} />
       <Text style={prose.hint}>{joined([`本月已分析 ${stats.monthCount} 次`, shots])}</Text>
-    </Panel>
+    </Block>
   );
 }
 

@@ -6,11 +6,12 @@ import { CameraGuidance } from '@/components/motion/CameraGuidance';
 import { ClipPicker } from '@/components/motion/ClipPicker';
 import { KeyChips } from '@/components/motion/KeyChips';
 import { withMotionLogin } from '@/components/motion/MotionLogin';
-import { Panel, prose } from '@/components/motion/Panel';
 import { ProfilePicker } from '@/components/motion/ProfilePicker';
+import { prose } from '@/components/motion/Remark';
 import {
   alertError,
   AppHeader,
+  Block,
   BottomBar,
   Button,
   colors,
@@ -90,9 +91,9 @@ function MotionNewScreen() {
   return (
     <Screen scroll header={<AppHeader title={TITLE} back />} footer={bar}>
       {!!error && <RetryLine error={error} onRetry={reload} />}
-      <Panel
+      <Block
         title="给谁分析"
-        right={<TextAction label="管理档案" onPress={() => router.push('/motion/profiles')} />}
+        aside={<TextAction label="管理档案" onPress={() => router.push('/motion/profiles')} />}
       >
         {profiles.length > 0 && (
           <ProfilePicker profiles={profiles} value={profileId} onChange={setChosenId} />
@@ -101,11 +102,11 @@ function MotionNewScreen() {
           {person ? `这次的成绩记到「${person.name}」名下。` : options && '先建一个档案。'}
           不同的人各有各的成长曲线，分数不会混在一起。
         </Text>
-      </Panel>
+      </Block>
 
-      <Panel
+      <Block
         title="运动项目"
-        right={
+        aside={
           <>
             {loading && <ActivityIndicator size="small" color={colors.primary} />}
             <TextAction
@@ -116,9 +117,9 @@ function MotionNewScreen() {
         }
       >
         <Text style={prose.hint}>球类、中考体育、体育舞蹈、台球、健身…… 每个项目有自己的评分维度。</Text>
-      </Panel>
+      </Block>
 
-      <Panel title="分析哪个动作">
+      <Block title="分析哪个动作">
         <KeyChips
           options={options?.shotTypes.length ? options.shotTypes : ANY_SHOT}
           value={shotType}
@@ -130,9 +131,9 @@ function MotionNewScreen() {
             : '只评这一种动作；一段里有好几种动作就选「全部动作」。'}
         </Text>
         {camera && <CameraGuidance sport={sport} shotType={shotType} camera={camera} />}
-      </Panel>
+      </Block>
 
-      <Panel title="动作视频">
+      <Block title="动作视频">
         {video ? (
           <>
             <ClipPicker
@@ -159,15 +160,15 @@ function MotionNewScreen() {
             <Text style={prose.hint}>还没拍？先用手机自带相机录一段，再回来从相册选。</Text>
           </>
         )}
-      </Panel>
+      </Block>
 
-      <Panel title="怎么拍分析得更准">
+      <Block title="怎么拍分析得更准">
         {options?.tips.map((tip, n) => (
           <Text key={tip} style={prose.detail}>
             {n + 1}. {tip}
           </Text>
         ))}
-      </Panel>
+      </Block>
 
       <Sheet visible={sportsOpen} title="选择运动项目" onClose={() => setSportsOpen(false)}>
         <View style={styles.groups}>

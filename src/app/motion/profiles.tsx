@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { withMotionLogin } from '@/components/motion/MotionLogin';
-import { prose } from '@/components/motion/Panel';
 import { ProfileForm } from '@/components/motion/ProfileForm';
+import { prose } from '@/components/motion/Remark';
 import {
   AppHeader,
   Avatar,

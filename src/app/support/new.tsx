@@ -2,12 +2,12 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { ChoiceChips, FieldLabel } from '@/components/support/ChoiceChips';
 import { TicketAttachments } from '@/components/support/TicketAttachments';
 import {
   AppHeader,
   BottomBar,
   Button,
+  ChipGroup,
   colors,
   font,
   growsWithText,
@@ -35,8 +35,8 @@ const BLANK: SupportTicketInput = {
   description: '',
   expected: '',
   steps: '',
-  category: TICKET_CATEGORIES[0].key,
-  severity: TICKET_SEVERITIES[0].key,
+  category: TICKET_CATEGORIES[0].value,
+  severity: TICKET_SEVERITIES[0].value,
   attachments: [],
 };
 
@@ -116,14 +116,14 @@ export default function NewTicketScreen() {
         写清楚这三件事，我们能定位得快很多：出了什么问题、你本来期望是什么、怎么一步步复现。能配截图最好。
       </Text>
       {textField('title')}
-      <ChoiceChips
+      <ChipGroup
         label="类型"
         tone="soft"
         options={TICKET_CATEGORIES}
         value={draft.category}
         onChange={(category) => change({ category })}
       />
-      <ChoiceChips
+      <ChipGroup
         label="影响程度"
         tone="soft"
         options={TICKET_SEVERITIES}
@@ -141,7 +141,18 @@ export default function NewTicketScreen() {
   );
 }
 
+function FieldLabel({ label, required }: { label: string; required?: boolean }) {
+  return (
+    <Text style={styles.label}>
+      {label}
+      {required && <Text style={styles.required}> *</Text>}
+    </Text>
+  );
+}
+
 const styles = StyleSheet.create({
+  label: { ...textStyles.label, color: colors.inkSecondary },
+  required: { color: colors.accent },
   form: { gap: spacing.lg },
   tip: {
     ...textStyles.detailMuted,

@@ -6,6 +6,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { PlaceLine } from '@/components/location/PlaceLine';
 import {
   AppHeader,
+  Block,
   BottomBar,
   Card,
   colors,
@@ -17,7 +18,6 @@ import {
   textStyles,
   type IconName,
 } from '@/components/ui';
-import { Section as TitledCard } from '@/components/venue/Section';
 import { centToPrice } from '@/lib/caddie/labels';
 import type { Portrait } from '@/lib/caddie/types';
 
@@ -33,9 +33,9 @@ export function CaddieNotFound({ title, icon }: { title: string; icon: IconName 
 
 export function Section({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
   return (
-    <TitledCard title={title} action={!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}>
-      <View style={styles.sectionBody}>{children}</View>
-    </TitledCard>
+    <Block title={title} aside={!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}>
+      {children}
+    </Block>
   );
 }
 
@@ -137,7 +137,6 @@ export function InfoRow({
 }
 
 const styles = StyleSheet.create({
-  sectionBody: { gap: spacing.md, marginTop: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: spacing.xs },
   accent: { color: colors.accent },

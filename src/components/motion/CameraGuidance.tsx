@@ -4,7 +4,7 @@ import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { cameraArtByShot, cameraIcons } from '@/lib/motion/cameraArt';
 import type { CameraGuide } from '@/lib/motion/types';
 
-import { prose } from './Panel';
+import { prose } from './Remark';
 
 function genericArt(angle: number | null) {
   if (angle === 0) return cameraIcons.front;

@@ -6,8 +6,8 @@ import { useVideoPlayer } from '@/lib/device/useVideoPlayer';
 import { VideoSurface } from '@/lib/device/video';
 import { clockText, lengthText, moveHandle, timeAt, type Clip, type ClipBounds } from '@/lib/motion/clip';
 
-import { prose } from './Panel';
 import { PlayBadge } from './PlayBadge';
+import { prose } from './Remark';
 
 interface ClipPickerProps extends Clip, ClipBounds {
   uri: string;

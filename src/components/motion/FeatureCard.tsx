@@ -1,17 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, radius, spacing, textStyles } from '@/components/ui';
+import { Block, Button, colors, radius, spacing, textStyles } from '@/components/ui';
 import { shareMotionFeature } from '@/lib/share/shares';
 
-import { Panel, prose } from './Panel';
+import { prose } from './Remark';
 
 const STEPS = ['选人和项目', '传视频框出要分析的一段', '看评分和训练建议'];
 
 export function FeatureCard({ sports, onStart }: { sports: string; onStart: () => void }) {
   return (
-    <Panel
+    <Block
       title="QuennelMyrrow AI 动作分析"
-      right={
+      aside={
         <Button
           title="分享功能"
           icon="share-social-outline"
@@ -33,7 +33,7 @@ export function FeatureCard({ sports, onStart }: { sports: string; onStart: () =
       <Text style={prose.hint}>{sports}</Text>
       <Button title="开始分析" icon="videocam" size="lg" onPress={onStart} />
       <Text style={prose.footnote}>分享功能 = 推荐别人来体验，不含任何人的成绩</Text>
-    </Panel>
+    </Block>
   );
 }
 

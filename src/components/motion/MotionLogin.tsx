@@ -2,17 +2,17 @@ import { router } from 'expo-router';
 import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 
-import { AppHeader, Button, Screen } from '@/components/ui';
+import { AppHeader, Block, Button, Screen } from '@/components/ui';
 import { useMotionLogin } from '@/lib/motion/useMotionLogin';
 
-import { Panel, prose } from './Panel';
+import { prose } from './Remark';
 
 export function MotionLoginCard() {
   return (
-    <Panel icon="person-circle-outline" title="登录后使用动作分析">
+    <Block icon="person-circle-outline" title="登录后使用动作分析">
       <Text style={prose.detail}>分析视频、看成绩和成长档案都要先登录，登录后自动回到这里</Text>
       <Button title="去登录" onPress={() => router.push('/login')} />
-    </Panel>
+    </Block>
   );
 }
 

@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
+  Block,
   Button,
   CheckRow,
+  ChipGroup,
   colors,
   Icon,
   IconButton,
@@ -24,9 +26,6 @@ import {
   withCategory,
 } from '@/lib/tournament/organizeForm';
 import { EventCategory, FeeMode, type OrganizeEventInput } from '@/lib/tournament/types';
-
-import { ChipGroup } from './ChipGroup';
-import { Section } from './parts';
 
 const CATEGORY_OPTIONS = Object.values(EventCategory).map((value) => ({ value, label: categoryText(value) }));
 const FEE_OPTIONS = [
@@ -58,9 +57,9 @@ export function EventsEditor({ events, onChange }: EventsEditorProps) {
   }
 
   return (
-    <Section
+    <Block
       title="比赛项目"
-      right={<Button title="添加项目" icon="add" variant="soft" size="sm" onPress={add} />}
+      aside={<Button title="添加项目" icon="add" variant="soft" size="sm" onPress={add} />}
     >
       <Text style={styles.hint}>
         一个赛事可以挂多个项目（男单 / 女双 / 青少年组…），报名、签表、成绩都按项目分开
@@ -84,7 +83,7 @@ export function EventsEditor({ events, onChange }: EventsEditorProps) {
         </Pressable>
       ))}
       {edited && <EventDialog initial={edited} onSave={save} onClose={close} />}
-    </Section>
+    </Block>
   );
 }
 

@@ -2,7 +2,18 @@ import { useState, type ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { CityPickerSheet } from '@/components/location/CityPickerSheet';
-import { Chip, ChipRow, colors, Icon, SearchBox, Sheet, spacing, TabRow, textStyles } from '@/components/ui';
+import {
+  Chip,
+  ChipGroup,
+  ChipRow,
+  colors,
+  Icon,
+  SearchBox,
+  Sheet,
+  spacing,
+  TabRow,
+  textStyles,
+} from '@/components/ui';
 import { shortCityName } from '@/lib/location/cities';
 import { useLocationStore } from '@/lib/location/store';
 import { SPORTS } from '@/lib/sports/catalogue';
@@ -16,7 +27,6 @@ import {
   type ListFilters,
 } from '@/lib/tournament/filters';
 
-import { ChipGroup } from './ChipGroup';
 import { SearchRow } from './parts';
 
 const TABS = TOURNAMENT_TABS.map(({ key, label }) => ({ value: key, label }));

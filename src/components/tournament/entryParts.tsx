@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
+  Block,
   Button,
   Card,
   CheckRow,
@@ -22,7 +23,6 @@ import type { TournamentEntrant, TournamentEvent } from '@/lib/tournament/types'
 import { openProfile } from '@/lib/tournament/useEntryForm';
 
 import { EntrantName } from './EntrantInputs';
-import { Section } from './parts';
 
 interface DraftProps {
   draft: EntryDraft;
@@ -38,7 +38,7 @@ interface IdentityCardProps {
 
 export function IdentityCard({ isSelf, hasProfile, error, onChoose }: IdentityCardProps) {
   return (
-    <Section title="参赛身份">
+    <Block title="参赛身份">
       <View role="radiogroup">
         <CheckRow radio label="本人参赛 · 使用长期选手档案" checked={isSelf} onPress={() => onChoose(true)} />
         <CheckRow
@@ -55,7 +55,7 @@ export function IdentityCard({ isSelf, hasProfile, error, onChoose }: IdentityCa
         />
       )}
       {!!error && <Text style={textStyles.error}>{error}</Text>}
-    </Section>
+    </Block>
   );
 }
 
@@ -121,7 +121,7 @@ export function EntrantPicker({ entrants, onPick }: EntrantPickerProps) {
 
 export function PartnerCard({ draft, onChange }: DraftProps) {
   return (
-    <Section title="搭档信息">
+    <Block title="搭档信息">
       <Text style={textStyles.captionFaint}>该项目需要两人一起报名，请填写搭档信息</Text>
       <TextField
         label="搭档姓名"
@@ -135,7 +135,7 @@ export function PartnerCard({ draft, onChange }: DraftProps) {
         value={draft.partnerPhone}
         onChangeText={(partnerPhone) => onChange({ partnerPhone })}
       />
-    </Section>
+    </Block>
   );
 }
 
@@ -171,7 +171,7 @@ const PAYMENT_METHODS = [
 
 export function PaymentCard({ draft, onChange }: DraftProps) {
   return (
-    <Section title="付款方式">
+    <Block title="付款方式">
       <View role="radiogroup">
         {PAYMENT_METHODS.map(({ value, label }) => (
           <CheckRow
@@ -183,7 +183,7 @@ export function PaymentCard({ draft, onChange }: DraftProps) {
           />
         ))}
       </View>
-    </Section>
+    </Block>
   );
 }
 

@@ -2,9 +2,11 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import {
+  Block,
   Chip,
   ChipRow,
   colors,
+  LabeledChips,
   PhoneField,
   showAlert,
   spacing,
@@ -15,9 +17,7 @@ import { daysFrom } from '@/lib/format/time';
 import { SPORTS } from '@/lib/sports/catalogue';
 import { TENNIS, toggleDay, type OrganizeDraft } from '@/lib/tournament/organizeForm';
 
-import { LabeledChips } from './ChipGroup';
 import { DayChip } from './DayChip';
-import { Section } from './parts';
 
 const MATCH_DAYS = 90;
 const DEADLINE_DAYS = 45;
@@ -34,7 +34,7 @@ export function BasicsCard({
   poster,
 }: DraftProps & { city: string; poster: ReactNode }) {
   return (
-    <Section title="基本信息">
+    <Block title="基本信息">
       {poster}
       <TextField
         label="赛事名称"
@@ -70,16 +70,16 @@ export function BasicsCard({
         value={draft.address}
         onChangeText={(address) => onChange({ address })}
       />
-    </Section>
+    </Block>
   );
 }
 
 export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftProps) {
   const [days] = useState(() => daysFrom(new Date(), MATCH_DAYS).map(({ day }) => day));
   return (
-    <Section
+    <Block
       title="比赛日期"
-      right={<Text style={textStyles.captionFaint}>{`可多选 · 已选 ${matchDates.length} 天`}</Text>}
+      aside={<Text style={textStyles.captionFaint}>{`可多选 · 已选 ${matchDates.length} 天`}</Text>}
     >
       <DayRow label="比赛日期">
         {days.map((day) => (
@@ -106,7 +106,7 @@ export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftPr
           />
         ))}
       </DayRow>
-    </Section>
+    </Block>
   );
 }
 
@@ -120,7 +120,7 @@ function DayRow({ label, children }: { label: string; children: ReactNode }) {
 
 export function ContactCard({ draft, onChange }: DraftProps) {
   return (
-    <Section title="联系与说明">
+    <Block title="联系与说明">
       <TextField
         label="主办方（选填）"
         placeholder="俱乐部 / 个人名称"
@@ -155,7 +155,7 @@ export function ContactCard({ draft, onChange }: DraftProps) {
         value={draft.refundNote}
         onChangeText={(refundNote) => onChange({ refundNote })}
       />
-    </Section>
+    </Block>
   );
 }
 

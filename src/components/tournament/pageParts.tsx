@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
   BarAction,
+  Block,
   BottomBar,
   Button,
   Card,
@@ -22,7 +23,6 @@ import { TONES } from '@/lib/tournament/labels';
 import { signsUpElsewhere, signupGate } from '@/lib/tournament/rules';
 import type { TournamentDetail, TournamentNotice } from '@/lib/tournament/types';
 
-import { Section } from './parts';
 import { Tag } from './StatusBadge';
 
 interface PartProps {
@@ -109,9 +109,9 @@ export function EventsCard({ tournament }: PartProps) {
   if (events.length === 0) return null;
   const width = (['100%', '48.5%'] as const)[events.length - 1] ?? '31.5%';
   return (
-    <Section
+    <Block
       title="比赛项目"
-      right={<TextAction label="找搭档" onPress={() => open(tournament, 'partners')} />}
+      aside={<TextAction label="找搭档" onPress={() => open(tournament, 'partners')} />}
     >
       <View style={styles.events}>
         {events.map(({ eventId, name, drawSize, signupCount }) => (
@@ -132,7 +132,7 @@ export function EventsCard({ tournament }: PartProps) {
           </Card>
         ))}
       </View>
-    </Section>
+    </Block>
   );
 }
 
@@ -151,7 +151,7 @@ export function NoticesCard({
     <TextAction label={`重要通知 ${popupNotices.length}`} onPress={onShowPopup} />
   );
   return (
-    <Section title="赛事通知" right={important}>
+    <Block title="赛事通知" aside={important}>
       {notices.map((notice) => (
         <Pressable key={notice.noticeId} role="button" onPress={() => onOpen(notice)} style={styles.notice}>
           <View style={styles.dot} />
@@ -161,7 +161,7 @@ export function NoticesCard({
           <Text style={textStyles.captionFaint}>{notice.publishDate}</Text>
         </Pressable>
       ))}
-    </Section>
+    </Block>
   );
 }
 

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import {
   AppHeader,
-  Card,
   colors,
   Icon,
   radius,
@@ -28,28 +27,6 @@ export function TopBar({ children, ...header }: AppHeaderProps & { children: Rea
 /** Sets a search box in line with the page, close under the header. */
 export function SearchRow({ children }: { children: ReactNode }) {
   return <View style={styles.search}>{children}</View>;
-}
-
-export function Section({
-  title,
-  right,
-  children,
-}: {
-  title: string;
-  right?: ReactNode;
-  children: ReactNode;
-}) {
-  return (
-    <Card padded style={styles.section}>
-      <View style={styles.head}>
-        <Text role="heading" style={textStyles.title}>
-          {title}
-        </Text>
-        {right}
-      </View>
-      {children}
-    </Card>
-  );
 }
 
 export function IconLine({ icon, children }: { icon: IconName; children: ReactNode }) {
@@ -78,8 +55,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   search: { marginTop: -spacing.md, paddingHorizontal: spacing.lg },
-  section: { gap: spacing.md },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   warning: {
     flexDirection: 'row',

@@ -1,17 +1,35 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { IconName } from '@/lib/theme/icons';
 import { textStyles } from '@/lib/theme/textStyles';
-import { spacing } from '@/lib/theme/tokens';
+import { colors, spacing } from '@/lib/theme/tokens';
 
-import { Card } from './Card';
+import { Card, type CardProps } from './Card';
+import { Icon } from './Icon';
 
-/** A titled card of a detail page or a form. */
-export function Block({ title, aside, children }: { title: string; aside?: ReactNode; children: ReactNode }) {
+interface BlockProps extends Pick<CardProps, 'onPress' | 'style' | 'children'> {
+  title: string;
+  icon?: IconName;
+  /** Of the icon. */
+  tint?: string;
+  /** Stands at the end of the title's line. */
+  aside?: ReactNode;
+}
+
+/** A card under a title, of which detail pages and forms are made. */
+export function Block({ title, icon, tint = colors.primary, aside, onPress, style, children }: BlockProps) {
   return (
-    <Card padded role="group" aria-label={title} style={styles.card}>
+    <Card
+      padded
+      role={onPress ? 'button' : 'group'}
+      aria-label={onPress ? undefined : title}
+      onPress={onPress}
+      style={[styles.card, style]}
+    >
       <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
+        {icon && <Icon name={icon} size={20} color={tint} />}
+        <Text role={onPress ? undefined : 'heading'} style={styles.title}>
           {title}
         </Text>
         {aside}
@@ -23,6 +41,6 @@ export function Block({ title, aside, children }: { title: string; aside?: React
 
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
-  title: { ...textStyles.title, flexShrink: 1 },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { ...textStyles.title, flex: 1 },
 });

@@ -19,6 +19,7 @@ export { Card, type CardProps } from './Card';
 export { CheckMark, type CheckMarkProps } from './CheckMark';
 export { CheckRow } from './CheckRow';
 export { Chip, type ChipProps } from './Chip';
+export { ChipGroup, LabeledChips } from './ChipGroup';
 export { ChipRow } from './ChipRow';
 export { DensityContext, useCompact, type Density } from './density';
 export { Empty, Loading, type EmptyProps } from './Empty';

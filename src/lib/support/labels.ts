@@ -9,16 +9,16 @@ export const TICKET_STATUS_TABS = [
 ] as const;
 
 export const TICKET_CATEGORIES = [
-  { key: 'bug', label: '功能异常' },
-  { key: 'feature', label: '功能建议' },
-  { key: 'experience', label: '体验问题' },
-  { key: 'other', label: '其他' },
+  { value: 'bug', label: '功能异常' },
+  { value: 'feature', label: '功能建议' },
+  { value: 'experience', label: '体验问题' },
+  { value: 'other', label: '其他' },
 ] as const;
 
 export const TICKET_SEVERITIES = [
-  { key: 1, label: '一般' },
-  { key: 2, label: '影响使用' },
-  { key: 3, label: '完全不可用' },
+  { value: 1, label: '一般' },
+  { value: 2, label: '影响使用' },
+  { value: 3, label: '完全不可用' },
 ] as const;
 
 const STATUS_TINTS: Record<number, string> = { 1: colors.accent, 2: colors.amber, 3: colors.teal };
@@ -26,10 +26,10 @@ const STATUS_TINTS: Record<number, string> = { 1: colors.accent, 2: colors.amber
 export const ticketStatusTint = (status: number) => STATUS_TINTS[status] ?? colors.inkTertiary;
 
 export const COMPLAINT_TYPES = [
-  { key: 1, label: '关于门店' },
-  { key: 2, label: '关于教练' },
-  { key: 3, label: '关于销售' },
-  { key: 4, label: '关于公司' },
+  { value: 1, label: '关于门店' },
+  { value: 2, label: '关于教练' },
+  { value: 3, label: '关于销售' },
+  { value: 4, label: '关于公司' },
 ] as const;
 
 export const COMPLAINT_STATUS_TEXT: Record<number, string> = {

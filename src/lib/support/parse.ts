@@ -67,7 +67,7 @@ function parseComplaint(raw: Raw): ComplaintListItem {
   return {
     id: num(raw.complaint_id ?? raw.id),
     type,
-    typeText: COMPLAINT_TYPES.find(({ key }) => key === type)?.label ?? '投诉建议',
+    typeText: COMPLAINT_TYPES.find(({ value }) => value === type)?.label ?? '投诉建议',
     content: text(raw.content),
     reply: text(raw.reply ?? raw.reply_content),
     status,

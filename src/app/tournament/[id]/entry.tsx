@@ -9,8 +9,7 @@ import {
   PaymentCard,
   Requirements,
 } from '@/components/tournament/entryParts';
-import { Section } from '@/components/tournament/parts';
-import { AppHeader, BottomBar, Button, Empty, LoadFace, Screen } from '@/components/ui';
+import { AppHeader, Block, BottomBar, Button, Empty, LoadFace, Screen } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -65,14 +64,14 @@ function EntryForm({ tournament, event }: { tournament: TournamentDetail; event:
         onChoose={form.chooseIdentity}
       />
       <Requirements event={event} />
-      <Section title="参赛者信息" right={picker}>
+      <Block title="参赛者信息" aside={picker}>
         <EntrantInputs
           value={draft.entrant}
           locked={draft.isSelf}
           birthDateLabel={isAgeLimited(event) ? '出生日期' : '出生日期（选填）'}
           onChange={(fields) => change({ entrant: { ...draft.entrant, ...fields } })}
         />
-      </Section>
+      </Block>
       {event.pairSignup && <PartnerCard draft={draft} onChange={change} />}
       <CautionsCard draft={draft} onChange={change} />
       {offersPaymentChoice(event) && <PaymentCard draft={draft} onChange={change} />}

@@ -11,9 +11,19 @@ import {
   PlayerSearchBar,
   SignupBar,
 } from '@/components/tournament/pageParts';
-import { RefundNote, Section, TopBar } from '@/components/tournament/parts';
+import { RefundNote, TopBar } from '@/components/tournament/parts';
 import { SignupSnapshotNotice } from '@/components/tournament/SignupSnapshotNotice';
-import { AppHeader, colors, Empty, IconButton, Loading, Screen, spacing, textStyles } from '@/components/ui';
+import {
+  AppHeader,
+  Block,
+  colors,
+  Empty,
+  IconButton,
+  Loading,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { share } from '@/lib/tournament/actions';
@@ -73,9 +83,9 @@ export default function TournamentDetailScreen() {
         <EntryTiles tournament={tournament} />
         <EventsCard tournament={tournament} />
         {!!tournament.rulesText && (
-          <Section title="竞赛规程">
+          <Block title="竞赛规程">
             <Text style={styles.rules}>{tournament.rulesText}</Text>
-          </Section>
+          </Block>
         )}
         <NoticesCard tournament={tournament} onOpen={setOpened} onShowPopup={() => setPopupOpen(true)} />
         <RefundNote note={tournament.refundNote} />

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, ImagePreviewModal, Picture, radius, textStyles, withAlpha } from '@/components/ui';
+import { Block, colors, ImagePreviewModal, Picture, radius, textStyles, withAlpha } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import { isKeyPhase, type MotionMoment } from '@/lib/motion/moments';
 
-import { Panel, prose } from '../Panel';
+import { prose } from '../Remark';
 
 const GAP = 8;
 
@@ -16,7 +16,7 @@ export function Moments({ moments }: { moments: readonly MotionMoment[] }) {
   const width = gridWidth > 0 ? Math.floor((gridWidth - 2 * GAP) / 3) : '31%';
 
   return (
-    <Panel title="精彩瞬间">
+    <Block title="精彩瞬间">
       <Text style={prose.hint}>报告里说的「第 N 帧」就是下面对应的那张，点开看大图</Text>
       <View onLayout={({ nativeEvent }) => setGridWidth(nativeEvent.layout.width)} style={styles.grid}>
         {moments.map(({ url, index, phase }, n) => (
@@ -35,7 +35,7 @@ export function Moments({ moments }: { moments: readonly MotionMoment[] }) {
           onClose={() => setOpened(null)}
         />
       )}
-    </Panel>
+    </Block>
   );
 }
 

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, Icon, spacing } from '@/components/ui';
+import { Block, Chip, colors, Icon, spacing } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import { buildMotionPoster } from '@/lib/motion/api';
 import { momentsOf } from '@/lib/motion/moments';
@@ -9,7 +9,7 @@ import { analysisTime, segmentsOf } from '@/lib/motion/rules';
 import type { MotionAnalysis } from '@/lib/motion/types';
 
 import { KeyChips } from '../KeyChips';
-import { Panel, prose } from '../Panel';
+import { prose } from '../Remark';
 import { ScoreHero } from '../scores';
 import { ShareActions } from '../ShareActions';
 import {
@@ -69,9 +69,9 @@ export function Report({ report, selected, onSelect, feedback, onFeedback, onSha
       {insight && <InsightCard insight={insight} withTitle={several} />}
       {!report.cameraOk && <CameraWarning cameraNote={report.cameraNote} cameraTip={report.cameraTip} />}
       {!!report.summary && (
-        <Panel title="总体评价">
+        <Block title="总体评价">
           <Text style={prose.body}>{report.summary}</Text>
-        </Panel>
+        </Block>
       )}
       <RadarCard segment={segment} oneOfSeveral={several} />
       {!several && <StrengthsCard strengths={report.strengths} />}
@@ -79,17 +79,17 @@ export function Report({ report, selected, onSelect, feedback, onFeedback, onSha
       {insight && <RiskCard risks={insight.risks} />}
       <Moments moments={momentsOf(report.frames, report.framePhases)} />
 
-      <Panel
+      <Block
         title="继续追问这次分析"
         icon="chatbubbles-outline"
-        right={<Icon name="chevron-forward" size={16} color={colors.inkTertiary} />}
+        aside={<Icon name="chevron-forward" size={16} color={colors.inkTertiary} />}
         onPress={() => router.push({ pathname: '/motion/ask', params: { id: report.id } })}
       >
         <Text style={prose.hint}>比如「我最该先改哪一项」「这些在家怎么练」</Text>
-      </Panel>
-      <Panel
+      </Block>
+      <Block
         title="这次结果对你有帮助吗？"
-        right={
+        aside={
           <View style={styles.choices}>
             {Object.entries(FEEDBACK).map(([value, label]) => (
               <Chip
@@ -103,7 +103,7 @@ export function Report({ report, selected, onSelect, feedback, onFeedback, onSha
         }
       >
         {!!feedback && <Text style={prose.hint}>谢谢反馈，我们会据此改进分析</Text>}
-      </Panel>
+      </Block>
 
       <Text style={prose.footnote}>分享的是这一次的评分和建议；想分享几次下来的变化，去成长档案。</Text>
       <ShareActions

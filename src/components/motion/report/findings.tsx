@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, Icon, radius, spacing, textStyles, withAlpha } from '@/components/ui';
+import { Block, Card, colors, Icon, radius, spacing, textStyles, withAlpha } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import type { ReportSegment } from '@/lib/motion/rules';
 import type { MotionAnalysis, MotionInsight } from '@/lib/motion/types';
 
-import { Panel, prose, Remark } from '../Panel';
+import { prose, Remark } from '../Remark';
 import { ScoreBar } from '../scores';
 import { MotionRadar } from './MotionRadar';
 
@@ -47,18 +47,18 @@ export function InsightCard({ insight, withTitle }: { insight: MotionInsight; wi
 
 export function CameraWarning({ cameraNote, cameraTip }: Pick<MotionAnalysis, 'cameraNote' | 'cameraTip'>) {
   return (
-    <Panel title="这段的机位会影响准确度" icon="videocam-outline" tint={colors.accent} style={styles.warning}>
+    <Block title="这段的机位会影响准确度" icon="videocam-outline" tint={colors.accent} style={styles.warning}>
       <Text style={prose.detail}>
         {cameraNote || '这个角度有些项目看不准，受影响的维度只给了中性分，没有因此扣分。'}
       </Text>
       <Text style={prose.detail}>下次这样拍：{cameraTip}</Text>
-    </Panel>
+    </Block>
   );
 }
 
 export function RadarCard({ segment, oneOfSeveral }: { segment: ReportSegment; oneOfSeveral: boolean }) {
   return (
-    <Panel title={joined([oneOfSeveral && segment.shotLabel, '能力雷达'])}>
+    <Block title={joined([oneOfSeveral && segment.shotLabel, '能力雷达'])}>
       <MotionRadar axes={segment.dimensions} />
       <Text style={textStyles.label}>维度详情</Text>
       {segment.dimensions.map(({ key, label, score, note }) => (
@@ -68,21 +68,21 @@ export function RadarCard({ segment, oneOfSeveral }: { segment: ReportSegment; o
         </View>
       ))}
       {oneOfSeveral && !!segment.summary && <Text style={prose.detail}>{segment.summary}</Text>}
-    </Panel>
+    </Block>
   );
 }
 
 export function StrengthsCard({ strengths }: { strengths: readonly string[] }) {
   if (strengths.length === 0) return null;
   return (
-    <Panel title="亮点表现">
+    <Block title="亮点表现">
       {strengths.map((strength) => (
         <View key={strength} style={styles.strength}>
           <Icon name="checkmark-circle" size={18} color={colors.teal} />
           <Text style={[prose.body, styles.strengthText]}>{strength}</Text>
         </View>
       ))}
-    </Panel>
+    </Block>
   );
 }
 
@@ -91,17 +91,17 @@ export function IssueCards({ issues, drills }: Pick<ReportSegment, 'issues' | 'd
   return (
     <>
       {issues.map(({ title, detail, impact, tip }, n) => (
-        <Panel key={n} title={title} icon="alert-circle" tint={colors.amber}>
+        <Block key={n} title={title} icon="alert-circle" tint={colors.amber}>
           <Text style={prose.body}>{detail}</Text>
           <Remark label="会带来什么问题" text={impact} />
           <Remark label="技术提示" text={tip} />
           {drills[n] && <Remark tinted label={`改进建议 · ${drills[n].title}`} text={drills[n].detail} />}
-        </Panel>
+        </Block>
       ))}
       {drills.slice(issues.length).map(({ title, detail }, n) => (
-        <Panel key={n} title={`改进建议 · ${title}`}>
+        <Block key={n} title={`改进建议 · ${title}`}>
           <Text style={prose.detail}>{detail}</Text>
-        </Panel>
+        </Block>
       ))}
     </>
   );
@@ -110,7 +110,7 @@ export function IssueCards({ issues, drills }: Pick<ReportSegment, 'issues' | 'd
 export function RiskCard({ risks }: Pick<MotionInsight, 'risks'>) {
   if (risks.length === 0) return null;
   return (
-    <Panel title="负荷风险信号" icon="pulse" tint={colors.accent}>
+    <Block title="负荷风险信号" icon="pulse" tint={colors.accent}>
       {risks.map(({ title, detail, advice }, n) => (
         <View key={n} style={styles.lines}>
           <Text style={textStyles.label}>{title}</Text>
@@ -119,7 +119,7 @@ export function RiskCard({ risks }: Pick<MotionInsight, 'risks'>) {
         </View>
       ))}
       <Text style={prose.hint}>这是根据画面给的提醒，不是诊断；已经疼痛请找医生或康复师。</Text>
-    </Panel>
+    </Block>
   );
 }
 

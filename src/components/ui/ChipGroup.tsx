@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, spacing, textStyles } from '@/components/ui';
+import { textStyles } from '@/lib/theme/textStyles';
+import { colors, spacing } from '@/lib/theme/tokens';
+
+import { Chip, type ChipProps } from './Chip';
 
 export function LabeledChips({ label, children }: { label: string; children: ReactNode }) {
   return (
@@ -12,20 +15,28 @@ export function LabeledChips({ label, children }: { label: string; children: Rea
   );
 }
 
-interface ChipGroupProps<T> {
+interface ChipGroupProps<T> extends Pick<ChipProps, 'tone'> {
   label: string;
   options: readonly { value: T; label: string }[];
   value: T;
   onChange: (value: T) => void;
 }
 
-export function ChipGroup<T extends string | number>({ label, options, value, onChange }: ChipGroupProps<T>) {
+/** One choice of a few, under its label. */
+export function ChipGroup<T extends string | number>({
+  label,
+  options,
+  value,
+  onChange,
+  tone,
+}: ChipGroupProps<T>) {
   return (
     <LabeledChips label={label}>
       {options.map((option) => (
         <Chip
           key={option.value}
           size="sm"
+          tone={tone}
           label={option.label}
           selected={option.value === value}
           onPress={() => onChange(option.value)}
