@@ -10,8 +10,9 @@ import {
   tab,
   test,
   text,
+  textbox,
 } from '../support/test.ts';
-import { addMedia, card, field, PICTURES } from './steps.ts';
+import { addMedia, card, PICTURES } from './steps.ts';
 
 const TITLE = '俱乐部月赛夺冠';
 
@@ -29,7 +30,7 @@ test('a note is kept over a reload and published; another member finds, likes an
   await addMedia(page, '选择图片', PICTURES);
   await expect(page.getByAltText('图片 2')).toBeVisible();
   await button(page, '#赛事现场').click();
-  await field(page, '标题').fill(TITLE);
+  await textbox(page, '标题').fill(TITLE);
   await page.waitForFunction((title) => Object.values(localStorage).join().includes(title), TITLE);
 
   await page.goto('/drafts');
@@ -37,8 +38,8 @@ test('a note is kept over a reload and published; another member finds, likes an
   await page.getByRole('link', { name: `继续编辑：${TITLE}` }).click();
   await expect(page.getByAltText('图片 2')).toHaveJSProperty('naturalWidth', 640);
   await button(page, 'AI 帮我写').click();
-  await expect(field(page, '正文')).toHaveValue(/网球/);
-  await expect(field(page, '标题')).toHaveValue(TITLE);
+  await expect(textbox(page, '正文')).toHaveValue(/网球/);
+  await expect(textbox(page, '标题')).toHaveValue(TITLE);
 
   await backend.pull('route-fails', { path: '/v1/file/img/upload-policy', message: '存储繁忙', times: 1 });
   await button(page, '发布笔记').click();
@@ -61,7 +62,7 @@ test('a note is kept over a reload and published; another member finds, likes an
   await expect(text(page, '#赛事现场')).toBeVisible();
   await button(page, '点赞').click();
   await button(page, '说点什么…').click();
-  await field(page, '评论').fill(' 恭喜！ ');
+  await textbox(page, '评论').fill(' 恭喜！ ');
   await button(page, '发送').click();
   await expect(sheet(page, '评论').getByRole('listitem')).toHaveText([/周子航恭喜！/]);
 
@@ -78,7 +79,7 @@ test('a clip is published once though the reply is lost, and can be withdrawn', 
   await backend.pull('post-review-takes', { seconds: 600 });
   await signIn(PEOPLE.newcomer);
   await page.goto(`/publish?text=${encodeURIComponent('100% & 发球')}`);
-  await expect(field(page, '正文')).toHaveValue('100% & 发球');
+  await expect(textbox(page, '正文')).toHaveValue('100% & 发球');
   await addMedia(page, '选择视频', {
     name: 'notes.txt',
     mimeType: 'text/plain',
@@ -124,7 +125,7 @@ test('going to the background saves the draft without waiting for a pause', asyn
   await page.goto('/publish');
   await expect(text(page, '草稿仅保存在本机')).toBeVisible();
   await page.clock.pauseAt(Date.now() + 120_000);
-  await field(page, '标题').fill('写到一半');
+  await textbox(page, '标题').fill('写到一半');
   await page.evaluate(() => {
     Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
     document.dispatchEvent(new Event('visibilitychange'));
@@ -138,14 +139,14 @@ test('leaving asks about a draft, and not saving leaves an older one as it was',
   await button(page, '写一篇').click();
   await button(page, '取消').click();
   await button(page, '写一篇').click();
-  await field(page, '标题').fill('初稿');
+  await textbox(page, '标题').fill('初稿');
   await pressBrowserBack(page);
   await answerAlert(page, '保存这篇草稿？', '继续编辑');
   await button(page, '取消').click();
   await answerAlert(page, '保存这篇草稿？', '保存草稿');
 
   await page.getByRole('link', { name: '继续编辑：初稿' }).click();
-  await field(page, '标题').fill('改坏了');
+  await textbox(page, '标题').fill('改坏了');
   await page.waitForFunction(() => Object.values(localStorage).join().includes('改坏了'));
   await button(page, '取消').click();
   await answerAlert(page, '保存这篇草稿？', '不保存');

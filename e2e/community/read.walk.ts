@@ -1,7 +1,7 @@
 import { POST } from '../../backend/platform/community/cast.ts';
 import { loginByCode } from '../session/steps.ts';
-import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text } from '../support/test.ts';
-import { card, field } from './steps.ts';
+import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text, textbox } from '../support/test.ts';
+import { card } from './steps.ts';
 
 test('the feed pages to its end with few cards drawn, and a category narrows it', async ({ page }) => {
   await page.goto('/discover');
@@ -71,7 +71,7 @@ test('"关注" never ends a follow that could not be read', async ({ page, signI
 test("a guest's comment waits while they sign in", async ({ page }) => {
   await page.goto(`/post?id=${POST.nightGame}`);
   await button(page, '说点什么…').click();
-  await field(page, '评论').fill('算我一个');
+  await textbox(page, '评论').fill('算我一个');
   await button(page, '发送').click();
   await loginByCode(page, PEOPLE.regular.phone);
   await button(page, '发送').click();
@@ -93,7 +93,7 @@ test('on a tablet an own post opens beside the list, takes a comment and is dele
   await expect(pane.getByRole('listitem')).toHaveCount(3);
 
   await backend.pull('route-fails', { path: `/v1/platform/community/posts/${POST.own}/comments`, times: 1 });
-  await field(page, '评论').fill('明天继续');
+  await textbox(page, '评论').fill('明天继续');
   await Promise.all([page.waitForResponse(/comments$/), button(pane, '发送').click()]);
   await button(pane, '发送').click();
   await expect(pane.getByRole('listitem').first()).toContainText('明天继续');

@@ -8,8 +8,6 @@ export const PICTURES = [NOTE_PICTURE.trophy, NOTE_PICTURE.medals].map(({ url })
 
 export const card = (page: Page, name: string | RegExp) => page.getByRole('article', { name });
 
-export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-
 export async function addMedia(
   page: Page,
   choice: '选择图片' | '选择视频',

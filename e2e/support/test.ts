@@ -62,6 +62,8 @@ export const button = (within: Page | Locator, name: string | RegExp) =>
 export const text = (within: Page | Locator, words: string | RegExp) =>
   within.getByText(words, { exact: true }).filter({ visible: true });
 
+export const textbox = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
 export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
 export const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });

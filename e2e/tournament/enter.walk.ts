@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { EVENT, TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text } from '../support/test.ts';
-import { field, row } from './steps.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../support/test.ts';
+import { row } from './steps.ts';
 
 const openForm = (page: Page, id: number, eventId: number) =>
   page.goto(`/tournament/${id}/entry?event_id=${eventId}`);
@@ -21,8 +21,8 @@ test('a member finds a tournament, enters, pays, is refunded and may enter again
   const men = page.getByRole('group', { name: '男子单打 4.0' });
   await button(men, '报名').click();
 
-  await expect(field(page, '姓名（实名）')).toHaveValue('周子航');
-  await expect(field(page, '姓名（实名）')).not.toBeEditable();
+  await expect(textbox(page, '姓名（实名）')).toHaveValue('周子航');
+  await expect(textbox(page, '姓名（实名）')).not.toBeEditable();
   await button(page, '提交报名').click();
   await expect(page).toHaveURL(/\/payment\?orderId=/);
 
@@ -57,11 +57,11 @@ test('the last place goes while the form is filled: it keeps what was typed, and
 }) => {
   await signIn(PEOPLE.newcomer);
   await openForm(page, TOURNAMENT.badminton, EVENT.badmintonSingles);
-  await field(page, '姓名（实名）').fill('许安然');
-  await field(page, '手机号').fill('1380000000');
+  await textbox(page, '姓名（实名）').fill('许安然');
+  await textbox(page, '手机号').fill('1380000000');
   await button(page, '提交报名').click();
   await answerAlert(page, '请填写正确的手机号');
-  await field(page, '手机号').fill('13800000003');
+  await textbox(page, '手机号').fill('13800000003');
   await page.getByRole('radio', { name: '女' }).click();
 
   const other = { event_id: EVENT.badmintonSingles, use_athlete_profile: true };
@@ -88,13 +88,13 @@ test('saved entrants that come late leave what was typed meanwhile', async ({ pa
     late.promise.then(() => route.continue()),
   );
   await openForm(page, TOURNAMENT.badminton, EVENT.badmintonSingles);
-  await field(page, '姓名（实名）').fill('林晓风');
+  await textbox(page, '姓名（实名）').fill('林晓风');
   late.resolve();
   await expect(button(page, '常用报名人')).toBeVisible();
-  await expect(field(page, '姓名（实名）')).toHaveValue('林晓风');
+  await expect(textbox(page, '姓名（实名）')).toHaveValue('林晓风');
 
   await page.reload();
-  await expect(field(page, '姓名（实名）')).toHaveValue('林晓雨');
+  await expect(textbox(page, '姓名（实名）')).toHaveValue('林晓雨');
 });
 
 test('a pair pays on arrival, and the page tells what has changed since an earlier entry', async ({
@@ -103,8 +103,8 @@ test('a pair pays on arrival, and the page tells what has changed since an earli
 }) => {
   await signIn(PEOPLE.regular);
   await openForm(page, TOURNAMENT.open, EVENT.mixed);
-  await expect(field(page, '姓名（实名）')).toHaveValue('林晓雨');
-  await field(page, '搭档姓名').fill('周子航');
+  await expect(textbox(page, '姓名（实名）')).toHaveValue('林晓雨');
+  await textbox(page, '搭档姓名').fill('周子航');
   await page.getByRole('radio', { name: /到店付款/ }).click();
   await button(page, '提交报名').click();
   await answerAlert(page, '报名成功，请到店支付报名费', '查看我的报名');
@@ -132,7 +132,7 @@ test('a newcomer completes her player profile on the way, and is entered under i
   await expect(button(page, '编辑个人资料')).toBeVisible();
 
   await page.goBack();
-  await expect(field(page, '姓名（实名）')).toHaveValue('许真名');
+  await expect(textbox(page, '姓名（实名）')).toHaveValue('许真名');
   await button(page, '提交报名').click();
   await answerAlert(page, '请留意赛事通知与办赛方审核结果', '查看我的报名');
   await expect(row(page, '许真名')).toContainText('待审核');
@@ -146,7 +146,7 @@ test('an entry whose reply is lost goes on to its payment, and one that never ar
   const fault = { path: `/v1/platform/tournament/${TOURNAMENT.open}/entries`, times: 1 };
   await signIn(PEOPLE.regular);
   await openForm(page, TOURNAMENT.open, EVENT.rookies);
-  await expect(field(page, '姓名（实名）')).toHaveValue('林晓雨');
+  await expect(textbox(page, '姓名（实名）')).toHaveValue('林晓雨');
   await backend.pull('route-fails', fault);
   await button(page, '提交报名').click();
   await answerAlert(page, '报名失败');

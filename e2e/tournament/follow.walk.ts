@@ -1,7 +1,18 @@
 import { today } from '../../backend/core/clock.ts';
 import { TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../support/test.ts';
-import { field, row } from './steps.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  tab,
+  TABLET,
+  test,
+  text,
+  textbox,
+} from '../support/test.ts';
+import { row } from './steps.ts';
 
 test('a guest follows the champion back through the draw, and finds his final on court', async ({ page }) => {
   await page.goto(`/tournament/${TOURNAMENT.finished}`);
@@ -31,7 +42,7 @@ test('a guest follows the champion back through the draw, and finds his final on
 
   await page.goBack();
   await text(page, '输入姓名，查我的场地和签表').click();
-  await field(page, '输入选手姓名').fill(champion);
+  await textbox(page, '输入选手姓名').fill(champion);
   await expect(page.getByRole('group', { name: champion })).toContainText('最终第1名');
   await expect(row(page, champion)).toHaveCount(3);
 });
@@ -66,7 +77,7 @@ test('the list filters, and its heart agrees with the page beside it', async ({ 
   await button(page, '关闭弹窗').click();
   await expect(tab(page, '推荐赛事')).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('listitem')).toHaveText([/朝阳公园网球大师赛/]);
-  await field(page, '输入赛事、选手进行查询').fill('冰壶');
+  await textbox(page, '输入赛事、选手进行查询').fill('冰壶');
   await expect(text(page, '没有找到相关赛事')).toBeVisible();
 });
 
@@ -79,7 +90,7 @@ test('a partner post survives a failed publish, and only its author can delete i
   await page.goto(`/tournament/${TOURNAMENT.open}/partners`);
   await expect(row(page, '早场球友')).toBeVisible();
   await button(page, '发布搭档需求').click();
-  await field(page, '标题').fill('找混双搭档');
+  await textbox(page, '标题').fill('找混双搭档');
   await backend.pull('route-fails', {
     path: `/v1/platform/tournament/${TOURNAMENT.open}/partners`,
     times: 1,

@@ -2,8 +2,8 @@ import { today } from '../../backend/core/clock.ts';
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
 import { pickFiles } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../support/test.ts';
-import { field, row } from './steps.ts';
+import { answerAlert, button, expect, PEOPLE, tab, test, text, textbox } from '../support/test.ts';
+import { row } from './steps.ts';
 
 test('a member publishes a tournament, reviews its entry and cancels it', async ({
   page,
@@ -20,18 +20,18 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await answerAlert(page, '图片不能超过 5MB');
   await pickFiles(button(page, '上传海报'), pictureFile(NOTE_PICTURE.trophy.url));
   await expect(button(page, '更换海报')).toBeVisible();
-  await field(page, '赛事名称').fill('安然杯');
-  await field(page, '比赛地点（北京市）').fill('奥森网球场');
+  await textbox(page, '赛事名称').fill('安然杯');
+  await textbox(page, '比赛地点（北京市）').fill('奥森网球场');
   const days = page.getByRole('group', { name: '比赛日期' });
   for (const day of [today(3), today(1)]) await days.getByRole('checkbox', { name: day }).click();
-  await field(page, '联系电话').fill(PEOPLE.newcomer.phone);
+  await textbox(page, '联系电话').fill(PEOPLE.newcomer.phone);
   await button(page, '发布赛事').click();
   await answerAlert(page, '比赛项目名称不能为空');
 
   await row(page, '未命名项目').click();
-  await field(page, '项目名称').fill('公开组');
+  await textbox(page, '项目名称').fill('公开组');
   await button(page, '线上收款').click();
-  await field(page, '报名费（元）').pressSequentially('12.5');
+  await textbox(page, '报名费（元）').pressSequentially('12.5');
   await button(page, '保存项目').click();
   await expect(row(page, '公开组')).toContainText('单打 · 不限性别 · ¥12.50');
   // Told that it failed, she would publish it a second time.
@@ -80,7 +80,7 @@ test('a tournament that cannot be read is not offered for editing as a blank one
   await expect(button(page, '保存修改')).toBeHidden();
 
   await button(page, '重试').click();
-  await field(page, '赛事名称').fill('朝阳公园球友赛');
+  await textbox(page, '赛事名称').fill('朝阳公园球友赛');
   await button(page, '保存修改').click();
   await answerAlert(page, '赛事已更新', '查看赛事');
   await expect(text(page, '朝阳公园球友赛').first()).toBeVisible();

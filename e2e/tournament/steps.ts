@@ -2,5 +2,3 @@ import type { Page } from '@playwright/test';
 
 export const row = (page: Page, words: string | RegExp) =>
   page.getByRole('listitem').filter({ hasText: words, visible: true });
-
-export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });

@@ -5,8 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
 import { AboveBar, colors, font, Icon, textStyles } from '@/components/ui';
-import { badgeText, useChatBadge } from '@/lib/chat/badge';
+import { useChatBadge } from '@/lib/chat/badge';
 import { setIconBadge } from '@/lib/device/iconBadge';
+import { badgeText } from '@/lib/format/display';
 import { TAB_BAR_HEIGHT } from '@/lib/navigation/tabBar';
 
 export default function TabsLayout() {

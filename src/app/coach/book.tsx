@@ -24,7 +24,7 @@ import { getCoachDetail } from '@/lib/coach/api';
 import { loadFreeSlots, requestSlots } from '@/lib/coach/booking';
 import { coachBlurb, slotPriceText, slotsByDay, totalOf } from '@/lib/coach/rules';
 import { formatCents } from '@/lib/format/money';
-import { minToHHMM } from '@/lib/format/time';
+import { timeSpanText } from '@/lib/format/time';
 import { toggled } from '@/lib/format/toggled';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -121,9 +121,9 @@ function SlotTile({ slot, chosen, onPress }: { slot: CoachSlot; chosen: boolean;
         onPress={onPress}
         style={[styles.tile, chosen && styles.chosen]}
       >
-        <Text
-          style={[textStyles.label, chosen && styles.white]}
-        >{`${minToHHMM(slot.startMin)}-${minToHHMM(slot.endMin)}`}</Text>
+        <Text style={[textStyles.label, chosen && styles.white]}>
+          {timeSpanText(slot.startMin, slot.endMin)}
+        </Text>
         <Text style={[textStyles.captionMuted, chosen && styles.white]}>{slotPriceText(slot)}</Text>
       </Pressable>
     </View>

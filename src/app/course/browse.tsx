@@ -24,7 +24,7 @@ import { lessonHandoff, priceText } from '@/lib/booking/services';
 import type { ScheduleListItem } from '@/lib/booking/types';
 import { timetableBadge } from '@/lib/course/rules';
 import { joined } from '@/lib/format/text';
-import { minToHHMM } from '@/lib/format/time';
+import { timeSpanText } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
 import { setHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -102,7 +102,7 @@ function Timetable({ store: { stadiumId, stadiumName }, day }: { store: Training
               picture={<CoachAvatars coaches={lesson.coaches} />}
               name={lesson.name}
               lines={[
-                joined([`${minToHHMM(lesson.startMin)}-${minToHHMM(lesson.endMin)}`, lesson.coachName]),
+                joined([timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]),
                 lesson.totalCount ? `${lesson.useCount}/${lesson.totalCount} 名额` : '',
               ]}
               price={priceText(lesson.price, '免费')}

@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 
 import { LoadFace, readableColumn, RefreshArea, spacing } from '@/components/ui';
 import { getScheduleList, getStadiumGroupPlays } from '@/lib/booking/api';
-import { timeSpanText } from '@/lib/booking/selection';
 import {
   lessonCountText,
   lessonHandoff,
@@ -18,6 +17,7 @@ import {
 } from '@/lib/booking/services';
 import { useClock } from '@/lib/booking/useClock';
 import { joined } from '@/lib/format/text';
+import { timeSpanText } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
 import { setHandoff } from '@/lib/navigation/handoff';
 

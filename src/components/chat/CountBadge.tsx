@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { colors, radius, textStyles } from '@/components/ui';
-import { badgeText } from '@/lib/chat/badge';
+import { badgeText } from '@/lib/format/display';
 
 /** An unread count on the corner of its parent. The control around it says the count to a screen reader. */
 export function CountBadge({ count }: { count: number }) {

@@ -2,9 +2,8 @@ import { useEffect } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
 import { onForeground } from '@/lib/device/appState';
+import { shortCityName } from '@/lib/location/cities';
 import { useLocationStore } from '@/lib/location/store';
-
-const withoutShi = (name: string) => name.replace(/市$/, '');
 
 /** Keeps the member's place up to date. Answers the question to put before it moves them to another city. */
 export function useWhereabouts() {
@@ -20,8 +19,8 @@ export function useWhereabouts() {
   return useLocationStore(
     useShallow(({ pending, city, district, applyPending, dismissPending }) => ({
       visible: pending !== null,
-      detectedName: pending ? pending.district || withoutShi(pending.city) : '',
-      currentName: withoutShi(district || city),
+      detectedName: pending ? pending.district || shortCityName(pending.city) : '',
+      currentName: shortCityName(district || city),
       onSwitch: applyPending,
       onContinue: dismissPending,
     })),

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { badgeText } from '@/lib/format/display';
 import type { IconName } from '@/lib/theme/icons';
 import { textStyles } from '@/lib/theme/textStyles';
 import { tintBg } from '@/lib/theme/tintBg';
@@ -44,7 +45,7 @@ function Cell({ item, compact }: { item: QuickGridItem; compact: boolean }) {
         <Icon name={icon} size={compact ? 20 : 22} color={tint} />
         {!!badge && (
           <View style={[styles.corner, styles.badge]}>
-            <Text style={styles.badgeText}>{badge > 99 ? '99+' : badge}</Text>
+            <Text style={styles.badgeText}>{badgeText(badge)}</Text>
           </View>
         )}
         {mark && (

@@ -1,6 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { DAY_MS, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
+import { daysUntil, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
 
 import { clockMinutes, type MyBooking } from './myBookingEntries';
 
@@ -8,8 +8,7 @@ import { clockMinutes, type MyBooking } from './myBookingEntries';
 export function dayLabel(day: string, now: number): string {
   const date = parseDay(day);
   if (!date) return '时间待定';
-  const daysAhead = Math.round((date.getTime() - new Date(now).setHours(0, 0, 0, 0)) / DAY_MS);
-  const near = ['今天', '明天', '后天'][daysAhead];
+  const near = ['今天', '明天', '后天'][daysUntil(date, new Date(now))];
   return `${monthDayText(date)} ${weekdayText(date)}${near ? ` · ${near}` : ''}`;
 }
 

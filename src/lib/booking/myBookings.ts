@@ -5,7 +5,7 @@ import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { listUpcomingOrders } from '@/lib/orders/api';
-import { useAuthStore } from '@/lib/session/authStore';
+import { currentUserId, useAuthStore } from '@/lib/session/authStore';
 import { onSignOut } from '@/lib/session/signOut';
 import { getMyEntries, getMyOrganized } from '@/lib/tournament/api';
 
@@ -37,8 +37,6 @@ let cache: { userId: number; parts: Parts } | null = null;
 let refreshCount = 0;
 
 onSignOut(() => (cache = null));
-
-const currentUserId = () => useAuthStore.getState().user?.userId;
 
 const cachedParts = () => (cache && cache.userId === currentUserId() ? cache.parts : null);
 

@@ -1,4 +1,4 @@
-import { minToHHMM } from '@/lib/format/time';
+import { timeSpanText } from '@/lib/format/time';
 
 import type { GridCell, GridSpace, SpaceBookCell, SpaceResourceGrid } from './types';
 
@@ -48,8 +48,6 @@ export const bookingList = (picks: readonly SlotPick[]): SpaceBookCell[] =>
 
 /** In minutes before the start. */
 export const latestCancelTime = (grid: SpaceResourceGrid) => Math.max(0, grid.cancelHours) * 60;
-
-export const timeSpanText = (start: number, end: number) => `${minToHHMM(start)}-${minToHHMM(end)}`;
 
 export const confirmGroups = (picks: readonly SlotPick[], duration: number) =>
   [...new Set(picks.map((pick) => pick.spaceName))].map((spaceName) => ({

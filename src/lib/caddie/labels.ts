@@ -1,7 +1,7 @@
 import { tenthsText } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { addDays, localDay, minToHHMM, MINUTE_MS, weekdayText } from '@/lib/format/time';
+import { addDays, localDay, MINUTE_MS, nearDayWord, timeSpanText, weekdayText } from '@/lib/format/time';
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
 
@@ -51,7 +51,7 @@ export function caddieSlotPriceText(slot: CaddieSlot): string {
   return centToPrice(caddie && feeFor(caddie, [slot]));
 }
 
-export const slotRange = (startMin: number, endMin: number) => `${minToHHMM(startMin)}-${minToHHMM(endMin)}`;
+export const slotRange = timeSpanText;
 
 export const caddieOrderTimeText = ({ date, startMin, endMin }: CaddieOrder) =>
   `${date} ${slotRange(startMin, endMin)}`;
@@ -61,7 +61,7 @@ export const getDateString = (offset: number, today: Date) => localDay(addDays(t
 export function dateLabel(offset: number, today: Date) {
   const day = addDays(today, offset);
   return {
-    weekday: ['今天', '明天'][offset] ?? weekdayText(day),
+    weekday: nearDayWord(day, today) ?? weekdayText(day),
     dateStr: `${day.getMonth() + 1}/${day.getDate()}`,
     fullDate: getDateString(offset, today),
   };

@@ -14,8 +14,3 @@ export const useChatBadge = create<ChatBadge>((set) => ({
 }));
 
 onSignOut(() => useChatBadge.getState().setUnreadCount(0));
-
-export function badgeText(count: number): string | undefined {
-  if (count <= 0) return undefined;
-  return count > 99 ? '99+' : String(count);
-}

@@ -1,12 +1,12 @@
 import { storage } from '@/lib/device/storage';
-import { useAuthStore } from '@/lib/session/authStore';
+import { currentUserId } from '@/lib/session/authStore';
 
 import { targetKey } from './target';
 import type { ChatTarget } from './types';
 
 type StoreName = 'list' | 'session' | 'hiddenconv' | 'draft' | 'voiceplayed' | 'transcripts';
 
-const signedInId = () => useAuthStore.getState().user?.userId ?? 0;
+const signedInId = () => currentUserId() ?? 0;
 
 /**
  * One stored value of the member who is signed in now. Sign-out removes every "chat:" key, and what answers

@@ -1,12 +1,10 @@
-import { useAuthStore } from '@/lib/session/authStore';
+import { currentUserId } from '@/lib/session/authStore';
 
 import { favoriteCommunityPost, likeCommunityPost } from './api';
 import { flipped, reactionFields, reactionOf } from './rules';
 import type { CommunityPost, ReactionKind } from './types';
 
 const REQUESTS = { like: likeCommunityPost, favorite: favoriteCommunityPost };
-
-const readerId = () => useAuthStore.getState().user?.userId;
 
 /**
  * Flips a like or a favourite at once, then shows what the server says. A failure puts back just this
@@ -18,9 +16,9 @@ export async function toggleReaction(
   apply: (changes: Partial<CommunityPost>) => void,
 ): Promise<void> {
   const before = reactionOf(post, kind);
-  const reader = readerId();
+  const reader = currentUserId();
   apply(reactionFields(kind, flipped(before)));
   if (reader === undefined) return;
   const outcome = await REQUESTS[kind](post.postId).catch(() => before);
-  if (readerId() === reader) apply(reactionFields(kind, outcome));
+  if (currentUserId() === reader) apply(reactionFields(kind, outcome));
 }

@@ -18,6 +18,12 @@ export function formatCount(count: number): string {
   return String(count);
 }
 
+/** What a count's badge says; nothing when there is nothing to count. */
+export function badgeText(count: number): string | undefined {
+  if (count <= 0) return undefined;
+  return count > 99 ? '99+' : String(count);
+}
+
 /** 45 tenths are "4.5". */
 export const tenthsText = (tenths: number) => (roundHalfUp(tenths) / 10).toFixed(1);
 

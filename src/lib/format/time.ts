@@ -10,6 +10,12 @@ export const pad2 = (value: number) => String(value).padStart(2, '0');
 /** 570 is "09:30"; 1440 is "24:00". */
 export const minToHHMM = (minutes: number) => `${pad2(Math.floor(minutes / 60))}:${pad2(minutes % 60)}`;
 
+/** "09:30-11:00" */
+export const timeSpanText = (start: number, end: number) => `${minToHHMM(start)}-${minToHHMM(end)}`;
+
+/** The first "HH:MM" in a text, with its leading zero; empty without one. */
+export const clockIn = (text: string) => /\d{1,2}:\d{2}/.exec(text)?.[0].padStart(5, '0') ?? '';
+
 /** "09:30" is 570; null for anything that is no time of day. */
 export function hhmmToMin(clock: string): number | null {
   const match = /^(\d{1,2}):([0-5]\d)/.exec(clock);
@@ -48,11 +54,15 @@ export const monthDayText = (date: Date) => `${date.getMonth() + 1}月${date.get
 /** "周日" to "周六". */
 export const weekdayText = (date: Date) => `周${'日一二三四五六'[date.getDay()]}`;
 
+/** "今天" or "明天"; nothing for any other day. */
+export const nearDayWord = (day: Date, now: Date): string | undefined =>
+  ['今天', '明天'][daysUntil(day, now)];
+
 /** `count` days from today, labelled "今天", "明天" and then by their weekday. */
 export function daysFrom(today: Date, count: number): { date: Date; day: string; label: string }[] {
   return Array.from({ length: count }, (_, offset) => {
     const date = addDays(today, offset);
-    return { date, day: localDay(date), label: ['今天', '明天'][offset] ?? weekdayText(date) };
+    return { date, day: localDay(date), label: nearDayWord(date, today) ?? weekdayText(date) };
   });
 }
 

@@ -2,7 +2,7 @@ import type { Href } from 'expo-router';
 
 import type { CourseListing } from '@/lib/course/types';
 import { joined } from '@/lib/format/text';
-import { daysUntil, parseDay } from '@/lib/format/time';
+import { clockIn, daysUntil, parseDay } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { setHandoff } from '@/lib/navigation/handoff';
 import type { Venue } from '@/lib/venue/types';
@@ -11,8 +11,6 @@ import { postOf, reviewOf } from './feedCard';
 import type { HomeFeedItem, ReviewHandoff } from './types';
 
 const BOOKING_DAYS = 7;
-
-const clockIn = (text: string) => /\d{1,2}:\d{2}/.exec(text)?.[0].padStart(5, '0') ?? '';
 
 function dateIndexOf(date: string, now: Date): number {
   const day = parseDay(date);

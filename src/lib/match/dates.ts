@@ -1,5 +1,13 @@
 import { joined } from '@/lib/format/text';
-import { daysFrom, daysUntil, localDay, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
+import {
+  clockIn,
+  daysFrom,
+  localDay,
+  monthDayText,
+  nearDayWord,
+  parseDay,
+  weekdayText,
+} from '@/lib/format/time';
 
 import type { AIChoiceOption } from './options';
 
@@ -26,8 +34,6 @@ export const getDateStripOptions = (length = 14, now = new Date()): AIDateStripO
 
 const dayIn = (text: string) => parseDay(/\d{4}-\d{2}-\d{2}/.exec(text)?.[0] ?? '');
 
-const nearDayWord = (day: Date, now: Date) => ['今天', '明天'][daysUntil(day, now)];
-
 /** "今天 周日" or "6月1日 周日" for a text that holds a day. */
 export function courseDateLabel(text: string, now = new Date()): string {
   const day = dayIn(text);
@@ -44,8 +50,6 @@ export function playDateLabel(text: string, now = new Date()): string {
 
 /** "18:00-20:00", or the start alone. */
 export const clockRange = (start: string, end: string) => (end ? `${start}-${end}` : start);
-
-const clockIn = (text: string) => /\d{1,2}:\d{2}/.exec(text)?.[0].padStart(5, '0') ?? '';
 
 /** The hours of a store's play, whose date-time texts may lack a leading zero. */
 export const playTimeRange = (startTime: string, endTime: string) =>

@@ -25,7 +25,3 @@ export const optionsOf = <Value extends number | string>(
 
 export const labelOf = (options: readonly AIChoiceOption[], value: number | string) =>
   options.find((option) => option.value === value)?.label ?? '';
-
-/** The choices after a press on `value`, in the order in which they were picked. */
-export const toggled = <Value>(chosen: readonly Value[], value: Value) =>
-  chosen.includes(value) ? chosen.filter((each) => each !== value) : [...chosen, value];

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { toggled } from './options';
+import { toggled } from '@/lib/format/toggled';
 
 type ListFields<Form> = { [Field in keyof Form]: Form[Field] extends string[] ? Field : never }[keyof Form];
 

@@ -2,7 +2,7 @@ import { storage } from '@/lib/device/storage';
 
 import { getHiddenOrders, hideOrder } from './hidden';
 
-jest.mock('@/lib/session/authStore', () => ({ useAuthStore: { getState: () => ({ user: { userId: 7 } }) } }));
+jest.mock('@/lib/session/authStore', () => ({ currentUserId: () => 7 }));
 
 test('hides that overlap lose no id, and the oldest fall out', async () => {
   const earlier = Array.from({ length: 499 }, (_, index) => 499 - index);

@@ -2,11 +2,11 @@
 import { storage } from '@/lib/device/storage';
 import { inTurn } from '@/lib/load/inTurn';
 import { numbers } from '@/lib/read/fields';
-import { useAuthStore } from '@/lib/session/authStore';
+import { currentUserId } from '@/lib/session/authStore';
 
 const MOST_HIDDEN = 500;
 
-const hiddenKey = () => `orders:hidden:${useAuthStore.getState().user?.userId ?? 0}`;
+const hiddenKey = () => `orders:hidden:${currentUserId() ?? 0}`;
 
 /** Newest first. */
 export const getHiddenOrders = async () => numbers(await storage.getJson(hiddenKey())).filter(Boolean);

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 
 import { BOOKING_META, type BookingKind } from '@/lib/booking/myBookingEntries';
-import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+import { currentUserId, requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareApp } from '@/lib/share/shares';
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
@@ -19,7 +19,7 @@ export type ProfileEntry = ({ href: string } | { action: () => unknown }) & {
 };
 
 export async function openOwnPage(): Promise<void> {
-  const ownId = () => useAuthStore.getState().user?.userId ?? 0;
+  const ownId = () => currentUserId() ?? 0;
   if (ownId() <= 0) await useAuthStore.getState().fetchUser();
   if (ownId() > 0) router.push(`/member/${ownId()}`);
 }

@@ -197,3 +197,6 @@ export function requireAuth(): boolean {
   }
   return false;
 }
+
+/** Who is signed in at this moment, for code outside a component. */
+export const currentUserId = () => useAuthStore.getState().user?.userId;

@@ -3,7 +3,17 @@ import { StyleSheet, Text, View } from 'react-native';
 import { MatchCard } from '@/components/tournament/MatchCard';
 import { IconLine, SearchRow, TopBar } from '@/components/tournament/parts';
 import { Tag } from '@/components/tournament/StatusBadge';
-import { Card, colors, Empty, LoadFace, Screen, SearchBox, spacing, textStyles } from '@/components/ui';
+import {
+  Card,
+  colors,
+  Empty,
+  LoadFace,
+  PillWrap,
+  Screen,
+  SearchBox,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -58,11 +68,11 @@ function PlayerBlock({ player }: { player: TournamentPlayer }) {
         {joined([player.eventName, player.affiliation])}
       </Text>
       {tags.length > 0 && (
-        <View style={styles.tags}>
+        <PillWrap>
           {tags.map((tag) => (
             <Tag key={tag} text={tag} />
           ))}
-        </View>
+        </PillWrap>
       )}
       {matches.map((match) => (
         <View key={match.matchId} style={styles.match}>
@@ -82,6 +92,5 @@ function PlayerBlock({ player }: { player: TournamentPlayer }) {
 const styles = StyleSheet.create({
   block: { gap: 6 },
   seed: { ...textStyles.label, color: colors.amber },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   match: { gap: 6, marginTop: spacing.sm },
 });

@@ -1,5 +1,5 @@
 import { sendOnce } from '@/lib/http/sendOnce';
-import { useAuthStore } from '@/lib/session/authStore';
+import { currentUserId } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
 
@@ -68,7 +68,7 @@ export async function sendNote(owner: number, draft: PostDraft, onProgress: (tex
     coverUrl = draft.videoCoverUrl || (await uploadCover(videoCover));
   }
 
-  if (useAuthStore.getState().user?.userId !== owner) throw new Error('账号已切换，请返回草稿箱重新打开');
+  if (currentUserId() !== owner) throw new Error('账号已切换，请返回草稿箱重新打开');
   onProgress('正在提交…');
   return (await createOnce(owner, postBody(draft, urls, coverUrl))).status;
 }

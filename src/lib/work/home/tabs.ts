@@ -1,3 +1,4 @@
+import { badgeText } from '@/lib/format/display';
 import type { Numeric } from '@/lib/format/number';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
@@ -31,6 +32,5 @@ export const workMeShowsStats = (workspace: WorkspaceKey | null) =>
 /** Empty when there is nothing to count. */
 export function workTabBadge(count: Numeric): string {
   const whole = Math.floor(Number(count));
-  if (!Number.isFinite(whole) || whole <= 0) return '';
-  return whole > 99 ? '99+' : String(whole);
+  return Number.isFinite(whole) ? (badgeText(whole) ?? '') : '';
 }
