@@ -45,6 +45,9 @@ export const momentOf = (day: string, minutes = 0) => Date.parse(`${day}T00:00:0
 
 export const minutesOf = (moment: number) => Math.floor((moment - momentOf(dayOf(moment))) / MINUTE);
 
+/** 0 for a Sunday. */
+export const weekdayOf = (day: string) => new Date(day).getUTCDay();
+
 export function isDay(day: string): boolean {
   const moment = momentOf(day);
   return !Number.isNaN(moment) && dayOf(moment) === day;

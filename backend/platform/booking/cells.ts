@@ -1,6 +1,6 @@
 // Cells are not stored: a store's terms say which exist, and the live orders, lessons and plays say which are held.
 
-import { MINUTE, momentOf, now, today } from '../../core/clock.ts';
+import { MINUTE, momentOf, now, today, weekdayOf } from '../../core/clock.ts';
 import { isLive, type Order } from '../../core/ledger.ts';
 import { stores } from '../../core/stores.ts';
 import {
@@ -29,7 +29,7 @@ export const isOver = (terms: CourtTerms, day: string, time: number) =>
   momentOf(day, time + terms.cellLength) <= now();
 
 export function isPeak(day: string, time: number): boolean {
-  const isWeekend = new Date(day).getUTCDay() % 6 === 0;
+  const isWeekend = weekdayOf(day) % 6 === 0;
   return time >= (isWeekend ? 9 : 18) * 60;
 }
 

@@ -4,6 +4,7 @@ import { readFileSync } from 'node:fs';
 
 import { dateTimeText } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
+import { yuanText } from '../../core/money.ts';
 import { members } from '../../core/people.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { businesses, stores } from '../../core/stores.ts';
@@ -26,7 +27,7 @@ function preamble({ businessId, signer }: Contract): string[] {
     `甲方：${business} · ${stores.need(order.storeId).name}`,
     `乙方：${members.need(signer.memberId).nickname}`,
     `购买内容：${order.title}`,
-    `金额：${(order.amount / 100).toFixed(2)} 元`,
+    `金额：${yuanText(order.amount)} 元`,
   ];
 }
 

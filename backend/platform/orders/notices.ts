@@ -2,9 +2,10 @@
 
 import { paymentOf, paysOut, type Order, type OrderHooks, type Refund } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
+import { yuanText } from '../../core/money.ts';
 
 function whatCameBack(order: Order, { amount }: Refund): string {
-  if (amount > 0) return `${(amount / 100).toFixed(2)} 元已退回`;
+  if (amount > 0) return `${yuanText(amount)} 元已退回`;
   return paymentOf(order)?.card ? '所扣额度已退回会员卡' : '订单已取消';
 }
 

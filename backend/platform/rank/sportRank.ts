@@ -1,6 +1,6 @@
 // Members by how much they have played this week or month, up to and including today.
 
-import { today } from '../../core/clock.ts';
+import { today, weekdayOf } from '../../core/clock.ts';
 import { members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
@@ -23,7 +23,7 @@ export function currentPeriod(type: string) {
     const name = today().slice(0, 7);
     return { type, name, from: `${name}-01`, text: `${name.slice(0, 4)}年${Number(name.slice(5))}月` };
   }
-  const sinceMonday = (new Date(today()).getUTCDay() + 6) % 7;
+  const sinceMonday = (weekdayOf(today()) + 6) % 7;
   const [from, to] = [today(-sinceMonday), today(6 - sinceMonday)];
   return { type: 'week', name: from, from, text: `${monthDay(from)} - ${monthDay(to)}` };
 }

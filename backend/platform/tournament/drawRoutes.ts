@@ -1,4 +1,4 @@
-import { dateTimeText, hhmm, minutesOf, today } from '../../core/clock.ts';
+import { dateTimeText, hhmm, minutesOf, today, weekdayOf } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -214,7 +214,7 @@ export const drawRoutes: Routes = {
       court,
       matches: played.filter((match) => match.slot.court === court && wanted(match)).map(matchToWire),
       day_index: dates.indexOf(date) + 1,
-      weekday_text: date && `周${'日一二三四五六'[new Date(date).getUTCDay()] ?? ''}`,
+      weekday_text: date && `周${'日一二三四五六'[weekdayOf(date)] ?? ''}`,
     };
   },
   'GET /v1/platform/tournament/:id/schedule'(call) {

@@ -11,6 +11,7 @@ import {
   type MemberOrder,
 } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
+import { yuanText } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { levelOf, levelText } from '../rank/levels.ts';
@@ -72,13 +73,11 @@ function admit(entry: Entry): void {
   }
 }
 
-const yuanText = (cents: number) => `¥${(cents / 100).toFixed(2)}`;
-
 /** What an entrant relies on, and is told of when it changes. */
 export const termsOf = ({ tournament, fee }: TournamentEvent): Term[] => [
   { key: 'match_dates', label: '比赛日期', value: tournament.days.join('、') },
   { key: 'address', label: '比赛地址', value: tournament.place.address },
-  { key: 'fee', label: '报名费', value: fee > 0 ? yuanText(fee) : '免费/线下收取' },
+  { key: 'fee', label: '报名费', value: fee > 0 ? `¥${yuanText(fee)}` : '免费/线下收取' },
   { key: 'rules_text', label: '竞赛规程', value: tournament.rulesText },
   { key: 'refund_note', label: '退款说明', value: tournament.refundNote },
 ];

@@ -1,7 +1,7 @@
 // The ways in which the seed announces tournaments and fills their events.
 
 import { CROWD, PEOPLE, type Person } from '../../core/cast.ts';
-import { backdated, DAY, dayOf, momentOf, now, today } from '../../core/clock.ts';
+import { backdated, DAY, dayOf, momentOf, now, today, weekdayOf } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { posterPicture, venuePicture } from '../../core/pictures.ts';
 import { businesses, stores } from '../../core/stores.ts';
@@ -58,7 +58,7 @@ export function entrantOf(id: number): Entrant {
 }
 
 /** Amateurs play at weekends. In days from today: the first Saturday that is a week away or more, or a later one. */
-export const saturday = (weeksLater = 0) => 13 - new Date(today()).getUTCDay() + 7 * weeksLater;
+export const saturday = (weeksLater = 0) => 13 - weekdayOf(today()) + 7 * weeksLater;
 
 export const sunday = (weeksLater = 0) => saturday(weeksLater) + 1;
 

@@ -2,6 +2,7 @@
 import { randomBytes } from 'node:crypto';
 
 import { DAY, HOUR, MINUTE, now } from '../../core/clock.ts';
+import { yuanText } from '../../core/money.ts';
 import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 
@@ -21,8 +22,6 @@ const tickets = new Map<string, Ticket>();
 const authorisations = new Map<string, { openid: string; expiresAt: number }>();
 
 const randomText = () => randomBytes(16).toString('hex');
-const yuanText = (cents: number) => `¥${(cents / 100).toFixed(2)}`;
-
 function openTicket(ticket: Ticket): string {
   const id = randomText();
   tickets.set(id, ticket);
@@ -33,7 +32,7 @@ function openTicket(ticket: Ticket): string {
 /** Answers the parameters that the app hands to WeChat, as they go over the wire. */
 export function openPrepay(payment: { description: string; cents: number; onPaid(): unknown }) {
   const prepayid = openTicket({
-    summary: `${payment.description}\n${yuanText(payment.cents)}`,
+    summary: `${payment.description}\n¥${yuanText(payment.cents)}`,
     expiresAt: now() + 2 * HOUR,
     onConfirmed: payment.onPaid,
   });
@@ -44,7 +43,7 @@ export function openPrepay(payment: { description: string; cents: number; onPaid
 /** Money for a user, who has a day to confirm its receipt. Answers the wire fields that open WeChat's page. */
 export function openTransfer(transfer: { cents: number; onReceived(): unknown; onExpired(): unknown }) {
   const ticket = openTicket({
-    summary: `商家转账到零钱\n${yuanText(transfer.cents)}`,
+    summary: `商家转账到零钱\n¥${yuanText(transfer.cents)}`,
     expiresAt: now() + DAY,
     onConfirmed: transfer.onReceived,
     onExpired: transfer.onExpired,
