@@ -27,7 +27,6 @@ import { cardsByTab, cardSections, cardStoreId, cardStoreName } from '@/lib/card
 import type { CardEntry } from '@/lib/cards/types';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { requireAuth } from '@/lib/session/authStore';
 
 const TITLE = '我的会员卡';
@@ -98,7 +97,7 @@ function CardsScreen() {
               key={card.cardId}
               card={card}
               onPress={() => nav.push(detailOf(card))}
-              onRenew={hasRoute(renewalOf(card)) ? () => renew(card) : undefined}
+              onRenew={() => renew(card)}
             />
           ))}
         </Fragment>

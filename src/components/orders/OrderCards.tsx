@@ -5,7 +5,6 @@ import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '
 import { getInvoiceByPayment } from '@/lib/invoice/api';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { dayCardPriceOf, orderFeeRows } from '@/lib/orders/amounts';
 import { getScheduleDeduction } from '@/lib/orders/api';
 import { invoiceStateText, mayHaveInvoice } from '@/lib/orders/invoicing';
@@ -35,7 +34,7 @@ export function VenueCard({ order }: Props) {
 
 export function ContentCard({ order }: Props) {
   const nav = usePaneNav();
-  const linked = order.stadiumId !== 0 && hasRoute('/venue/book');
+  const linked = order.stadiumId !== 0;
   return (
     <Section title="预约内容">
       <Rows lines={itemLines(order)} />

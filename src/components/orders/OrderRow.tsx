@@ -14,7 +14,6 @@ import {
   textStyles,
 } from '@/components/ui';
 import { MINUTE_MS } from '@/lib/format/time';
-import { hasRoute } from '@/lib/navigation/routes';
 import { dayCardPriceOf, orderAmountView } from '@/lib/orders/amounts';
 import { useCountdown, useNow } from '@/lib/orders/countdown';
 import { canBePicked } from '@/lib/orders/invoicing';
@@ -86,19 +85,17 @@ export function OrderRow({
           {!!noteText && <Text style={textStyles.captionFaint}>{noteText}</Text>}
         </View>
         {!!note && <Text style={textStyles.captionFaint}>{note}</Text>}
-        {actions
-          .filter((action) => action !== 'invoice' || hasRoute('/invoice/apply'))
-          .map((action) => (
-            <Button
-              key={action}
-              title={action === 'pay' ? payLabel(order.orderType) : ACTION_TITLES[action]}
-              variant={action === 'pay' || action === 'redeem' ? 'primary' : 'outline'}
-              size="sm"
-              loading={isRunning(order, action)}
-              onPress={() => onAction(order, action)}
-              style={styles.button}
-            />
-          ))}
+        {actions.map((action) => (
+          <Button
+            key={action}
+            title={action === 'pay' ? payLabel(order.orderType) : ACTION_TITLES[action]}
+            variant={action === 'pay' || action === 'redeem' ? 'primary' : 'outline'}
+            size="sm"
+            loading={isRunning(order, action)}
+            onPress={() => onAction(order, action)}
+            style={styles.button}
+          />
+        ))}
       </View>
     </Card>
   );
