@@ -1,4 +1,4 @@
-import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
+import { CLIP, NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { settings } from '../../backend/settings.ts';
 import { pickFiles } from '../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
@@ -46,6 +46,15 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   await button(page, '重新提交申请').click();
   await answerAlert(page, '提交成功', '好的');
   await expect(text(page, /当前申请状态：审核中/)).toBeVisible();
+});
+
+test("a coach's video stays when the next pick is no video", async ({ page, signIn }) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto('/identity/apply?role=coach');
+  await pickFiles(button(page, /上传一段/), pictureFile(CLIP.tennisServe.url));
+  await pickFiles(button(page, /已上传/), pictureFile(NOTE_PICTURE.medals.url));
+  await answerAlert(page, '请选择视频后重试');
+  await expect(button(page, /已上传/)).toBeVisible();
 });
 
 test("a merchant's application counts as sent only once it has arrived", async ({ page, backend }) => {

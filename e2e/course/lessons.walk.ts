@@ -1,4 +1,5 @@
 import { LESSON } from '../../backend/platform/course/cast.ts';
+import { payByWechat } from '../groupplay/steps.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../support/test.ts';
 
 const lessonPage = (id: number) => `/course/${id}?sid=${STORE.chaoyang}`;
@@ -73,6 +74,32 @@ test('the last place goes to somebody else; another lesson leads to its payment'
   await button(page, '立即报名').click();
   await button(page, '确认下单').click();
   await expect(page).toHaveURL(/payment\?orderId=\d+/);
+});
+
+test('a seat on offer goes to whoever asks to wait, and its seller is refunded', async ({
+  page,
+  backend,
+}) => {
+  await backend.pull('lesson-place-frees', { lessonId: LESSON.waitlist });
+  const { order } = await backend.callAs<{ order: { platform_order_id: number } }>(
+    PEOPLE.rival,
+    'POST /v1/platform/schedule/book',
+    { schedule_id: LESSON.waitlist },
+  );
+  const orderId = order.platform_order_id;
+  await backend.pull('customer-pays', { orderId });
+  await backend.callAs(PEOPLE.rival, 'POST /v1/platform/alternate_cancel/add', { order_id: orderId });
+
+  await page.goto(lessonPage(LESSON.waitlist));
+  await button(page, '加入候补').click();
+  const form = sheet(page, '确认订单');
+  await form.getByRole('radio', { disabled: false }).first().click();
+  await button(form, '加入候补').click();
+  await page.getByRole('radio', { name: '微信支付' }).click();
+  await payByWechat(page);
+  expect(await backend.callAs(PEOPLE.rival, `GET /v1/platform/order/${orderId}`)).toMatchObject({
+    status: 4,
+  });
 });
 
 test("a coach's hour is booked and stands in the orders, unless somebody was quicker", async ({

@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
   done: { alignItems: 'center', gap: spacing.sm, padding: spacing.xl },
   note: { ...textStyles.detailMuted, textAlign: 'center' },
   rows: { gap: spacing.md },
-  row: { flexDirection: 'row', gap: spacing.lg },
+  row: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.lg },
   value: { ...textStyles.body, flex: 1, textAlign: 'right' },
   highlight: { ...textStyles.title, color: colors.primary },
 });

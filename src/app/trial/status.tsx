@@ -101,6 +101,6 @@ function Progress({ application, storeName }: { application: TrialApplication; s
 
 const styles = StyleSheet.create({
   status: { alignItems: 'center', gap: spacing.sm },
-  fact: { flexDirection: 'row', gap: spacing.lg },
+  fact: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.lg },
   value: { ...textStyles.body, flex: 1, textAlign: 'right' },
 });

@@ -7,24 +7,23 @@ interface Props {
   size?: number;
 }
 
-/** One coach's picture, or the first two overlapping. */
+/** One coach's picture, or the first two overlapping in the same room, so that a list's texts stay in line. */
 export function CoachAvatars({ coaches: [first, second], size = 42 }: Props) {
   if (!first || !second) return <Avatar uri={first?.avatar} name={first?.name} size={size} />;
-  const each = Math.round(size * 0.78);
-  const overlap = Math.round(each * 0.45);
+  const each = Math.round(size * 0.7);
   return (
-    <View style={[styles.pair, { width: Math.max(size, 2 * each - overlap), height: size }]}>
-      <View style={styles.onTop}>
-        <Avatar ring uri={first.avatar} name={first.name} size={each} />
-      </View>
-      <View style={{ marginLeft: -overlap }}>
+    <View style={{ width: size, height: size }}>
+      <View style={styles.behind}>
         <Avatar ring uri={second.avatar} name={second.name} size={each} />
+      </View>
+      <View style={styles.inFront}>
+        <Avatar ring uri={first.avatar} name={first.name} size={each} />
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  pair: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  onTop: { zIndex: 1 },
+  behind: { position: 'absolute', right: -2, bottom: -2 },
+  inFront: { position: 'absolute', left: -2, top: -2 },
 });

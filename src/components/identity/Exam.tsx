@@ -38,14 +38,14 @@ export function Exam({
         <Block key={title} title={`${question + 1}. ${title}`}>
           <View>
             {options.map((label, option) => (
-              <View key={label} style={[styles.option, answers[question] === option && styles.chosen]}>
-                <CheckRow
-                  radio
-                  label={label}
-                  checked={answers[question] === option}
-                  onPress={() => choose(question, option)}
-                />
-              </View>
+              <CheckRow
+                key={label}
+                radio
+                label={label}
+                checked={answers[question] === option}
+                onPress={() => choose(question, option)}
+                style={[styles.option, answers[question] === option && styles.chosen]}
+              />
             ))}
           </View>
         </Block>
@@ -61,6 +61,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     marginTop: spacing.sm,
   },
-  option: { padding: 6, borderRadius: radius.sm },
+  option: { minHeight: 44, padding: 6, borderRadius: radius.sm },
   chosen: { backgroundColor: colors.primarySoft },
 });

@@ -23,6 +23,10 @@ export interface PickedMedia {
   durationMs: number | null;
 }
 
+/** A browser's dialog lets any file through. A video that does not open here may still do on the server. */
+export const isOfKind = (kind: 'image' | 'video', { mimeType, width }: PickedMedia) =>
+  (!mimeType || mimeType.startsWith(kind)) && (kind === 'video' || width > 0);
+
 // Loaded on first use, so that the picker is no part of the first screen's code.
 const loadPicker = () => import('expo-image-picker');
 

@@ -1,4 +1,4 @@
-import { askForPhotos, pickMedia, type PickedMedia } from '@/lib/device/pickMedia';
+import { askForPhotos, isOfKind, pickMedia } from '@/lib/device/pickMedia';
 import { getVideoDurationSeconds } from '@/lib/device/videoDuration';
 import { showAlert } from '@/lib/dialog/alerts';
 
@@ -8,10 +8,6 @@ import type { DraftMediaItem, PostDraft } from './types';
 /** Null when nothing was picked; the member has been told why. */
 type Picked = Promise<Partial<PostDraft> | null>;
 
-/** A browser's dialog lets any file through. A video that does not open here may still do on the server. */
-const isUsable = (kind: DraftMediaItem['type'], { mimeType, width }: PickedMedia) =>
-  (!mimeType || mimeType.startsWith(kind)) && (kind === 'video' || width > 0);
-
 async function pick(kind: DraftMediaItem['type'], limit: number): Promise<string[]> {
   const word = kind === 'image' ? '照片' : '视频';
   if (!(await askForPhotos())) {
@@ -19,7 +15,7 @@ async function pick(kind: DraftMediaItem['type'], limit: number): Promise<string
     return [];
   }
   const picked = await pickMedia({ kind, limit }).catch(() => null);
-  if (picked?.every((file) => isUsable(kind, file))) return picked.map(({ uri }) => uri);
+  if (picked?.every((file) => isOfKind(kind, file))) return picked.map(({ uri }) => uri);
   void showAlert('无法读取所选文件', `请选择${word}后重试`);
   return [];
 }
