@@ -42,7 +42,7 @@ function CourseBrowseScreen() {
   const stroll = <Button title="去逛逛门店" onPress={() => router.push('/venue-directory')} />;
 
   return (
-    <Screen header={<AppHeader back title={TITLE} />}>
+    <Screen fullWidth header={<AppHeader back title={TITLE} />}>
       <LoadFace
         load={{ ...choice, data: choice.loading || choice.error ? null : stores }}
         empty={{
