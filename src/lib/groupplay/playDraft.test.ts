@@ -7,10 +7,10 @@ const HALL = { ...CITY, name: '万体馆', lat: 31.2, lon: 121.4 };
 const filled = (...changes: Partial<GroupCreateForm>[]) => changes.reduce(changePlay, blankPlay(new Date()));
 
 test.each([
-  ['none', '', null, ['北京市', '110000', 39.9, 116.4]],
-  ['typed', ' 体育中心 ', null, ['体育中心', '110000', 39.9, 116.4]],
+  ['none', '', null, ['北京市', '110000', 0, 0]],
+  ['typed', ' 体育中心 ', null, ['体育中心', '110000', 0, 0]],
   ['picked', '万体馆', HALL, ['万体馆', '310000', 31.2, 121.4]],
-  ['a whole city', '上海', CITY, ['上海', '310000', 39.9, 116.4]],
+  ['a whole city', '上海', CITY, ['上海', '310000', 0, 0]],
   ['typed over a pick', '源深体育馆', HALL, ['源深体育馆', '310000', 0, 0]],
   ['cleared after a pick', '', HALL, ['北京市', '110000', 0, 0]],
 ])('the place that is sent: %s', (_case, place, picked, sent) => {

@@ -50,7 +50,7 @@ export interface GroupCreateForm {
 }
 
 type Change = Partial<GroupCreateForm>;
-type Whereabouts = Pick<LocationState, 'city' | 'cityCode' | 'lat' | 'lon'>;
+type Whereabouts = Pick<LocationState, 'city' | 'cityCode'>;
 
 export const blankPlay = (now: Date): GroupCreateForm => ({
   sportId: 1,
@@ -143,15 +143,15 @@ export function playSummary(form: GroupCreateForm, city: string): { label: strin
   ];
 }
 
-/** A place that was typed over a pick is neither at the pick nor where the member stands: it has no position. */
+/** Only a picked place has a position. Where the member stands may be their home, and is never published. */
 function placeFields({ place, picked }: GroupCreateForm, here: Whereabouts) {
   const name = place.trim();
-  const isTypedOver = picked !== null && name !== picked.name.trim();
+  const spot = name === picked?.name.trim() ? picked : null;
   return {
     location_name: name || here.city,
     city_code: (name && picked?.cityCode) || here.cityCode,
-    lat: isTypedOver ? 0 : (picked?.lat ?? here.lat),
-    lon: isTypedOver ? 0 : (picked?.lon ?? here.lon),
+    lat: spot?.lat ?? 0,
+    lon: spot?.lon ?? 0,
   };
 }
 
