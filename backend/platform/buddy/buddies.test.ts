@@ -3,6 +3,7 @@ import { test } from 'node:test';
 
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { DAY, moveClock } from '../../core/clock.ts';
+import { closeAccount, members } from '../../core/people.ts';
 import { connect } from '../../testing/connect.ts';
 
 const asRival = connect(PEOPLE.rival);
@@ -27,6 +28,19 @@ test('suggestions follow the seed and the filters, and leave out the member and 
   assert.ok(
     women.length > 0 && women.every(({ gender, sports }) => gender === 2 && sports.includes('羽毛球')),
   );
+});
+
+test('a new member is suggested from naming a sport until their account is closed', async () => {
+  const [asNewcomer, path] = [connect(PEOPLE.newcomer), '/v1/platform/member/match_profile'];
+  const isSuggested = async () =>
+    (await suggested('page_size=100')).some((buddy) => buddy.member_id === PEOPLE.newcomer.id);
+  const { profile } = await asNewcomer<{ profile: object }>(`GET ${path}`);
+  await asNewcomer(`PATCH ${path}`, { ...profile, bio: '刚来', sports: [] });
+  assert.equal(await isSuggested(), false);
+  await asNewcomer(`PATCH ${path}`, { ...profile, sports: [{ sport_type_id: 1, level: 2 }] });
+  assert.equal(await isSuggested(), true);
+  closeAccount(members.need(PEOPLE.newcomer.id));
+  assert.equal(await isSuggested(), false);
 });
 
 test('the map counts the last 90 days at the stores nearby', async () => {

@@ -21,7 +21,7 @@ interface Hotspot {
 /** The busiest first. For a sport, its players count at the stores that offer it. */
 function hotspotsOf(query: Input): Hotspot[] {
   const sportId = query.int('sport_type_id');
-  const memberIds = sportId ? playersOf(sportId) : members.all().map(({ id }) => id);
+  const memberIds = sportId ? playersOf(sportId) : members.where(({ closed }) => !closed).map(({ id }) => id);
   const visits = memberIds.flatMap((id) => visitsOf(id, COUNTED_DAYS));
   return [...Map.groupBy(visits, ({ storeId }) => storeId)]
     .map(([id, own]) => ({

@@ -29,7 +29,7 @@ export interface MatchProfile {
   sports: MemberSport[];
   /** Where they set out from; 0, 0 when they have not said. */
   home: Home;
-  /** They want to be suggested to others. */
+  /** They may be suggested to others. The app has no switch for it, and sends back what it has read. */
   enabled: boolean;
   distanceKm: number;
   /** 0 any, 1 men, 2 women */
@@ -52,7 +52,7 @@ export const matchProfileOf = (memberId: number): MatchProfile =>
     bio: '',
     sports: [],
     home: { cityCode: '', cityName: '', area: '', lat: 0, lon: 0 },
-    enabled: false,
+    enabled: true,
     distanceKm: 5,
     wantedGender: 0,
     wantedLevels: [1, 5],
@@ -76,4 +76,5 @@ export const sportOf = (memberId: number, sportId: number) =>
 export const playersOf = (sportId: number) =>
   profiles.where(({ id }) => sportOf(id, sportId)).map(({ id }) => id);
 
-export const openToSuggestion = () => profiles.where(({ enabled }) => enabled);
+/** A member is a possible partner from the moment that they name a sport. */
+export const openToSuggestion = () => profiles.where(({ enabled, sports }) => enabled && sports.length > 0);

@@ -23,10 +23,10 @@ function activeLabel(lastVisitAt: number): string {
   return now() - lastVisitAt < 30 * DAY ? '近期活跃' : '';
 }
 
-/** Where they have been most often for their own sports in their own city, and more than once. */
+/** Where they have been most often for their own sports in their own city, if they name one, and more than once. */
 function usualStoreOf({ home, sports }: MatchProfile, visits: Visit[]) {
   return [...Map.groupBy(visits, ({ storeId }) => stores.need(storeId))]
-    .filter(([store, own]) => store.cityCode === home.cityCode && own.length > 1)
+    .filter(([store, own]) => ['', store.cityCode].includes(home.cityCode) && own.length > 1)
     .filter(([store]) => sports.some(({ sportId }) => store.sportIds.includes(sportId)))
     .sort(([, a], [, b]) => b.length - a.length)[0]?.[0];
 }

@@ -32,6 +32,7 @@ const invitationOf = (play: MemberPlay, memberId: number) =>
 
 function checkInvitee(play: MemberPlay, memberId: number): void {
   if (memberId === play.creatorId) refuse('不能邀请自己');
+  if (members.need(memberId).closed) refuse('该用户已注销');
   if (areEstranged(play.creatorId, memberId)) refuse('暂时无法邀请这位球友');
   if (playerIdsOf(play).includes(memberId)) refuse('对方已经在这个球局里了');
   const obstacle = obstacleTo(play, members.need(memberId));

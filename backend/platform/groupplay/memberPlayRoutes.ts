@@ -6,6 +6,7 @@ import { SPORT_NAMES } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
+import { areEstranged } from '../community/relations.ts';
 import { previewShared } from '../share/pages.ts';
 import { invitationsTo, invitationsLeftToday, invite, noteLeaving, type Invitation } from './invitations.ts';
 import {
@@ -99,16 +100,22 @@ function ownPlays({ id }: Member): MemberPlay[] {
   return [...byStart.filter((play) => !isOver(play)), ...byStart.filter(isOver).toReversed()];
 }
 
-const openPlays = (call: Call) =>
+/** A place from the map comes with the code of its district. The four municipalities are cities as a whole. */
+const cityCodeOf = (code: string) =>
+  code && code.slice(0, /^(11|12|31|50)/.test(code) ? 2 : 4).padEnd(6, '0');
+
+/** By city and not by distance: a place that was only typed has no position. */
+const openPlays = (call: Call, viewer: Member | null) =>
   memberPlays
     .where((play) => !play.cancelled && play.startsAt > now())
+    .filter((play) => !viewer || !areEstranged(viewer.id, play.creatorId))
     .filter((play) => call.text('mode') !== 'fill' || (play.recruits && missingOf(play) > 0))
-    .filter((play) => ['', play.place.cityCode].includes(call.text('city_code')))
+    .filter((play) => ['', play.place.cityCode].includes(cityCodeOf(call.text('city_code'))))
     .toSorted((a, b) => a.startsAt - b.startsAt);
 
 function listPlays(call: Call) {
   const viewer = optionalMember(call);
-  const found = (call.text('mode') === 'mine' ? ownPlays(requireMember(call)) : openPlays(call))
+  const found = (call.text('mode') === 'mine' ? ownPlays(requireMember(call)) : openPlays(call, viewer))
     .filter((play) => [0, play.sportId].includes(call.int('sport_type_id')))
     .filter((play) => ['', dayOf(play.startsAt)].includes(call.text('date')));
   const groups = Map.groupBy(found, (play) => (call.flag('fold') ? play.creatorId : play.id));
@@ -123,10 +130,6 @@ function listPlays(call: Call) {
 /** Of "YYYY-MM-DD HH:MM"; NaN for anything else. */
 const momentIn = (call: Call, field: string) =>
   Date.parse(`${call.text(field).slice(0, 16).replace(' ', 'T')}:00+08:00`);
-
-/** A place from the map comes with the code of its district. The four municipalities are cities as a whole. */
-const cityCodeOf = (code: string) =>
-  code && code.slice(0, /^(11|12|31|50)/.test(code) ? 2 : 4).padEnd(6, '0');
 
 function createPlay(call: Call) {
   const creatorId = requireMember(call).id;

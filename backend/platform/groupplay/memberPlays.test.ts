@@ -5,6 +5,8 @@ import { CROWD, PEOPLE, type Person } from '../../core/cast.ts';
 import { DAY, MINUTE, moveClock, today } from '../../core/clock.ts';
 import { orders, payOrder } from '../../core/ledger.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
+import { closeAccount, members } from '../../core/people.ts';
+import { stores } from '../../core/stores.ts';
 import { connect } from '../../testing/connect.ts';
 import { block } from '../community/relations.ts';
 import { walletOf } from '../wallet/rules.ts';
@@ -65,9 +67,24 @@ test('a play is refused unless its times and its fee make sense', async () => {
   for (const [more, refusal] of cases) await assert.rejects(start(more), refusal);
 });
 
+test('a play without a position is found, and its fee is booked, in its own city', async () => {
+  const play = await start({ lat: 0, lon: 0 });
+  const listedIn = (city: string) => isListed(rival, `city_code=${city}`, play.id);
+  assert.deepEqual([await listedIn('110000'), await listedIn('310000')], [true, false]);
+  assert.equal(stores.need((await play.join(rival)).storeId).cityCode, '110000');
+});
+
+test('a play is closed to whoever its creator has blocked, and to closed accounts', async () => {
+  const play = await start();
+  block(host.id, PEOPLE.coach.id);
+  assert.equal(await isListed(PEOPLE.coach, '', play.id), false);
+  await assert.rejects(play.join(PEOPLE.coach), /无法加入/);
+  closeAccount(members.need(140));
+  await assert.rejects(play.invite([140]), /已注销/);
+});
+
 test('leaving frees the place at once; calling it off gives every fee back', async () => {
   const play = await start();
-  assert.ok(await isListed(rival, 'city_code=110000', play.id));
   const left = await play.joinAndPay(rival);
   await assert.rejects(play.cancel(regular), /没有加入/);
   await play.cancel(rival);
@@ -79,6 +96,12 @@ test('leaving frees the place at once; calling it off gives every fee back', asy
   await assert.rejects(play.cancel(host), /已取消/);
   await assert.rejects(play.join(owner), /已取消/);
 
+  // The money is a moment on its way, and is only told of once it has arrived.
+  const toldOfRefund = () =>
+    noticesOf(regular.id, 'system').some(
+      ({ title, link }) => title === '退款成功' && link === `/orders/${fees[2]?.id}`,
+    );
+  assert.ok(wasTold(regular, play.id, '球局已取消') && !toldOfRefund());
   moveClock(3 * MINUTE);
   assert.equal((await play.read()).status, 3);
   assert.deepEqual(
@@ -86,7 +109,7 @@ test('leaving frees the place at once; calling it off gives every fee back', asy
     ['refunded', 'refunded', 'refunded', 'cancelled'],
   );
   assert.equal(walletOf(host.id).available, 0);
-  assert.ok(wasTold(regular, play.id, '球局已取消'));
+  assert.ok(toldOfRefund());
   assert.ok(await isListed(regular, 'mode=mine', play.id));
 });
 

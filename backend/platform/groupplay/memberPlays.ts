@@ -17,6 +17,7 @@ import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
+import { areEstranged } from '../community/relations.ts';
 import { creditWallet, takeBackFromWallet } from '../wallet/rules.ts';
 
 export const FEE_MODES = ['free', 'split', 'fixed'] as const;
@@ -132,17 +133,21 @@ export function obstacleTo(play: MemberPlay, member: Member | null): string | nu
   if (play.cancelled) return '球局已取消';
   if (member?.id === play.creatorId) return '不能加入自己发起的球局';
   if (member && playerIdsOf(play).includes(member.id)) return '你已加入该球局';
+  if (member && areEstranged(member.id, play.creatorId)) return '暂时无法加入该球局';
   if (feeOrderOf(play, member?.id)) return null;
   if (play.joinBy <= now()) return '报名已截止';
   if (missingOf(play) === 0) return '球局已满员';
   return play.gender && member?.gender && member.gender !== play.gender ? '不符合该球局的性别要求' : null;
 }
 
-/** Every order names a store. This one only stands for the place: the fee is the creator's. */
-const nearestStoreTo = ({ place }: MemberPlay) =>
-  stores
-    .where((store) => !store.closed)
-    .reduce((nearest, store) => (kmBetween(store, place) < kmBetween(nearest, place) ? store : nearest));
+/** Every order names a store. This one only stands for the place, or for its city: the fee is the creator's. */
+function nearestStoreTo({ place }: MemberPlay) {
+  const open = stores.where((store) => !store.closed);
+  const inCity = open.filter(({ cityCode }) => cityCode === place.cityCode);
+  return (inCity.length > 0 ? inCity : open).reduce((nearest, store) =>
+    kmBetween(store, place) < kmBetween(nearest, place) ? store : nearest,
+  );
+}
 
 /** Answers the order of the fee, the same one for as long as it is unpaid; null where there is no fee. */
 export function joinPlay(play: MemberPlay, member: Member, orderId?: number): Order | null {

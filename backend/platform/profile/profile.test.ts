@@ -5,6 +5,8 @@ import { PEOPLE } from '../../core/cast.ts';
 import { memberByPhone } from '../../core/people.ts';
 import { connect } from '../../testing/connect.ts';
 import { certify } from '../community/identities.ts';
+import { MEMBER_PLAY } from '../groupplay/cast.ts';
+import { memberPlays } from '../groupplay/memberPlays.ts';
 import { assessLevel, LEVEL_STAGE, levelOf } from '../rank/levels.ts';
 import { TOURNAMENT } from '../tournament/cast.ts';
 import { savedEntrants } from '../tournament/entrants.ts';
@@ -22,6 +24,14 @@ test('the organiser of a coming tournament cannot leave', async () => {
   tournament.organizerId = id;
   await assert.rejects(newcomer(CLOSE), /未完成/);
   tournament.organizerId = organizerId;
+});
+
+test('nor can the creator of a coming play, even one who does not play in it', async () => {
+  const play = memberPlays.need(MEMBER_PLAY.withFee);
+  const { creatorId } = play;
+  play.creatorId = id;
+  await assert.rejects(newcomer(CLOSE), /未完成/);
+  play.creatorId = creatorId;
 });
 
 test('a closed account can no longer be found, followed or written to', async () => {

@@ -37,7 +37,8 @@ const hasCommitments = (memberId: number) =>
   tournaments.all().some((tournament) => tournament.organizerId === memberId && isStillToPlay(tournament)) ||
   memberPlays
     .all()
-    .some((play) => !play.cancelled && play.endsAt > now() && play.unchargedIds.includes(memberId));
+    .filter((play) => !play.cancelled && play.endsAt > now())
+    .some((play) => play.creatorId === memberId || play.unchargedIds.includes(memberId));
 
 export const profile: Subject = {
   routes: {
