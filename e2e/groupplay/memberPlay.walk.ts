@@ -70,9 +70,12 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await expect(text(page, '已报名 3 人')).toBeVisible();
   await expect(text(page, '已加入')).toBeVisible();
 
+  await backend.pull('reply-is-lost', { path: `/v1/platform/user_group_play/${playId}/cancel`, times: 1 });
   await button(page, '取消球局').click();
   await answerAlert(page, '已报名球友会被退款');
   await expect(button(page, '已取消')).toBeDisabled();
+  await page.goto('/usergroup?mine=1');
+  await expect(page.getByRole('article')).toHaveText(/人已取消$/);
   await backend.pull('clock-moves', { minutes: 3 });
   expect(await backend.callAs(PEOPLE.rival, `GET /v1/platform/order/${feeId}`)).toMatchObject({ status: 4 });
 });
@@ -87,6 +90,10 @@ test('a member pays for a place and gives it up; once it is taken there is none 
   await page.goto('/ai/match');
   await tab(page, '球友自建').click();
   await text(page, '下班来场网球 缺人补位').click();
+  await backend.pull('reply-is-lost', {
+    path: `/v1/platform/user_group_play/${MEMBER_PLAY.withFee}/join`,
+    times: 1,
+  });
   await join.click();
   await payByWechat(page);
 

@@ -10,7 +10,7 @@ import { AIChoiceChips, AIFormHead } from '@/components/match/formParts';
 import { AppHeader, BottomBar, Button, Card, Screen, showAlert } from '@/components/ui';
 import { playsChanged } from '@/lib/groupplay/changes';
 import { blankPlay, changePlay, nextProposal, playBody, validatePlay } from '@/lib/groupplay/playDraft';
-import { publishGroupPlay } from '@/lib/groupplay/userPlayApi';
+import { publishGroupPlay } from '@/lib/groupplay/userPlaySending';
 import { useAction } from '@/lib/load/useAction';
 import { useLocationStore } from '@/lib/location/store';
 import { requireAuth } from '@/lib/session/authStore';

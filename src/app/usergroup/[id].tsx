@@ -18,7 +18,8 @@ import { playsChanged } from '@/lib/groupplay/changes';
 import { playTimeText } from '@/lib/groupplay/labels';
 import { userPlayButton, userPlayOffer } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
-import { cancelUserGroupPlay, getUserGroupPlay, joinUserGroupPlay } from '@/lib/groupplay/userPlayApi';
+import { getUserGroupPlay } from '@/lib/groupplay/userPlayApi';
+import { joinPlay, withdrawFromPlay } from '@/lib/groupplay/userPlaySending';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -92,7 +93,7 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
   function join() {
     if (!requireAuth()) return;
     void action.run({
-      request: () => joinUserGroupPlay(play.id, `报名「${play.title}」`),
+      request: () => joinPlay(play),
       announces: CHANGES,
       onDone({ needPay, orderId }) {
         if (needPay) router.push(`/payment?orderId=${orderId}`);
@@ -105,7 +106,7 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
   const cancel = () =>
     action.run({
       confirm: { ...(play.isCreator ? DISSOLVE : LEAVE), cancelText: '再想想', destructive: true },
-      request: () => cancelUserGroupPlay(play.id),
+      request: () => withdrawFromPlay(play.id),
       announces: CHANGES,
       onError: failure('操作失败'),
     });

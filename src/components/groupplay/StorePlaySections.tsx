@@ -18,6 +18,7 @@ import {
   durationText,
   filledPercent,
   formingHint,
+  isCalledOff,
   placesLeft,
   storePlayFace,
   waitlistText,
@@ -37,7 +38,12 @@ export function StorePlaySections({
   const { address, lat, lon, spaceNames, members, maxCount } = play;
   return (
     <>
-      <PlayHead title={title} sport={listed?.sportType} missing={placesLeft(play)}>
+      <PlayHead
+        title={title}
+        sport={listed?.sportType}
+        missing={placesLeft(play)}
+        cancelled={isCalledOff(play)}
+      >
         <InfoLine icon="calendar-outline" text={when} />
         <PlaceCard label={name || '场馆'} place={{ name, address, lat, lon }} km={listed?.distance} />
         {spaceNames.length > 0 && <InfoLine icon="grid-outline" text={`场地 · ${spaceNames.join('、')}`} />}

@@ -9,6 +9,7 @@ import { Tag } from '@/components/venue/Tag';
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
 import { feeText, levelText, playTimeText, vacancyText } from '@/lib/groupplay/labels';
+import { isCancelled } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { haversineKm } from '@/lib/location/coordinates';
 import { creatorPlayRows } from '@/lib/match/cards';
@@ -24,6 +25,8 @@ interface UGCPlayCardProps {
 export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
   const nav = usePaneNav();
   const selection = useSplitSelectStyle('/usergroup/[id]', item.id);
+  const cancelled = isCancelled(item);
+  const isShort = item.missingCount > 0 && !cancelled;
   const place = joined([
     item.locationName.trim(),
     distanceText(haversineKm(userLat, userLon, item.lat, item.lon)),
@@ -57,10 +60,8 @@ export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
           <Text
             style={[textStyles.title, cardStyles.fill]}
           >{`${item.currentPlayers}/${item.maxPlayers} 人`}</Text>
-          <Text
-            style={[textStyles.label, { color: item.missingCount > 0 ? colors.accent : colors.inkTertiary }]}
-          >
-            {vacancyText(item.missingCount)}
+          <Text style={[textStyles.label, { color: isShort ? colors.accent : colors.inkTertiary }]}>
+            {vacancyText(item.missingCount, cancelled)}
           </Text>
         </View>
       </View>

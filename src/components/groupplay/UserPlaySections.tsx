@@ -13,7 +13,7 @@ import {
   participantName,
   playTimeText,
 } from '@/lib/groupplay/labels';
-import { joinedParticipants } from '@/lib/groupplay/rules';
+import { isCancelled, joinedParticipants } from '@/lib/groupplay/rules';
 import type { UserGroupPlay, UserGroupPlayInvite } from '@/lib/groupplay/types';
 import { listGroupPlayInvites } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
@@ -23,9 +23,16 @@ import { PlayDescription, PlayHead } from './detailParts';
 export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onShare: () => void }) {
   const { locationName: name, address, lat, lon } = play;
   const players = joinedParticipants(play);
+  const cancelled = isCancelled(play);
   return (
     <>
-      <PlayHead title={play.title} sport={play.sportName} isOwn={play.isCreator} missing={play.missingCount}>
+      <PlayHead
+        title={play.title}
+        sport={play.sportName}
+        isOwn={play.isCreator}
+        missing={play.missingCount}
+        cancelled={cancelled}
+      >
         <InfoLine icon="calendar-outline" text={playTimeText(play)} />
         <PlaceCard label={joined([name || '地点待定', play.courtNo])} place={{ name, address, lat, lon }} />
         <InfoLine
@@ -50,7 +57,7 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
           ))}
         </View>
       </Section>
-      {play.isCreator && <Invitations playId={play.id} onShare={onShare} />}
+      {play.isCreator && !cancelled && <Invitations playId={play.id} onShare={onShare} />}
       <PlayDescription text={play.description} />
     </>
   );

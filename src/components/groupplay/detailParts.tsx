@@ -12,11 +12,12 @@ interface PlayHeadProps {
   sport?: string;
   isOwn?: boolean;
   missing: number;
+  cancelled: boolean;
   /** The play's facts. */
   children: ReactNode;
 }
 
-export function PlayHead({ title, sport, isOwn, missing, children }: PlayHeadProps) {
+export function PlayHead({ title, sport, isOwn, missing, cancelled, children }: PlayHeadProps) {
   return (
     <Card padded style={styles.head}>
       <Text role="heading" style={textStyles.headline}>
@@ -25,7 +26,10 @@ export function PlayHead({ title, sport, isOwn, missing, children }: PlayHeadPro
       <PillWrap>
         {!!sport && <TextPill text={sport} tint={colors.primary} />}
         {isOwn && <Text style={styles.own}>我发起的</Text>}
-        <TextPill text={vacancyText(missing)} tint={colors.accent} />
+        <TextPill
+          text={vacancyText(missing, cancelled)}
+          tint={cancelled ? colors.inkSecondary : colors.accent}
+        />
       </PillWrap>
       {children}
     </Card>

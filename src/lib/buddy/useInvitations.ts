@@ -4,7 +4,8 @@ import { useState } from 'react';
 import { alertError, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { hostedPlays } from '@/lib/groupplay/rules';
 import type { GroupPlayInviteResult, UserGroupPlay } from '@/lib/groupplay/types';
-import { inviteToUserGroupPlay, listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { inviteBuddy } from '@/lib/groupplay/userPlaySending';
 import { useAction } from '@/lib/load/useAction';
 import { requireAuth } from '@/lib/session/authStore';
 
@@ -36,7 +37,7 @@ export function useInvitations() {
   const [invitedIds, setInvitedIds] = useState<readonly number[]>([]);
 
   function doInvite(play: UserGroupPlay, buddy: BallBuddy) {
-    inviteToUserGroupPlay(play.id, [buddy.memberId], `一起来打「${play.title}」`).then(
+    inviteBuddy(play, buddy.memberId).then(
       (result) => {
         setInvitedIds((ids) => [...ids, buddy.memberId]);
         return tellResult(result, play, buddy);

@@ -3,9 +3,10 @@ import { chinaMoment, hhmmToMin } from '@/lib/format/time';
 import { feeText, UGC_STATUS_TEXT } from './labels';
 import { USER_PLAY_STATUS, type UserGroupPlay } from './types';
 
+export const isCancelled = (play: UserGroupPlay) => play.status === USER_PLAY_STATUS.cancelled;
+
 /** The member created or joined it, and it was not called off. */
-export const isOwnPlay = (play: UserGroupPlay) =>
-  play.status !== USER_PLAY_STATUS.cancelled && (play.isCreator || play.isJoined);
+export const isOwnPlay = (play: UserGroupPlay) => !isCancelled(play) && (play.isCreator || play.isJoined);
 
 /** A play whose end cannot be read has not ended. */
 export const hasEnded = ({ endAt }: Pick<UserGroupPlay, 'endAt'>, now: Date) =>
@@ -20,7 +21,7 @@ export const joinedParticipants = (play: UserGroupPlay) =>
 
 /** What the button of a member's play says and does. */
 export function userPlayButton(play: UserGroupPlay): { label: string; action?: 'join' | 'cancel' } {
-  if (play.status === USER_PLAY_STATUS.cancelled) return { label: '已取消' };
+  if (isCancelled(play)) return { label: '已取消' };
   if (play.isCreator) return { label: '取消球局', action: 'cancel' };
   if (play.isJoined) return { label: '取消报名', action: 'cancel' };
   if (!play.canJoin) return { label: UGC_STATUS_TEXT[play.status] ?? '不可报名' };

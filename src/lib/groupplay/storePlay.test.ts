@@ -25,5 +25,6 @@ test.each([
   [{ my_order: { platform_order_id: 7, status: 2 } }, 'view'],
   [{ my_order: { platform_order_id: 7, status: 4 }, max_count: 4, is_alternate: 1 }, 'book'],
   [{ max_count: 4, use_count: 5, is_alternate: 1 }, 'wait'],
+  [{ max_count: 4, play_status: -1 }, undefined],
   [{}, undefined],
 ])('the button of %j', (play, action) => expect(storePlayButton(playOf(play)).action).toBe(action));

@@ -5,13 +5,18 @@ import { hhmmToMin } from '@/lib/format/time';
 import type { GroupPlayDetail, GroupPlayListing } from './types';
 
 const ORDER_UNPAID = 1;
+const PLAY_CANCELLED = -1;
+
+export const isCalledOff = ({ playStatus }: GroupPlayDetail) => playStatus === PLAY_CANCELLED;
 
 export const placesLeft = ({ maxCount, useCount }: GroupPlayDetail) => Math.max(0, maxCount - useCount);
 
 export const filledPercent = ({ maxCount, useCount }: GroupPlayDetail) =>
   maxCount > 0 ? Math.min(100, Math.round((useCount * 100) / maxCount)) : 0;
 
-export function formingHint({ minCount, useCount, confirmTime }: GroupPlayDetail): string {
+export function formingHint(play: GroupPlayDetail): string {
+  if (isCalledOff(play)) return '球局已取消';
+  const { minCount, useCount, confirmTime } = play;
   const needed = minCount - useCount;
   const state =
     needed > 0
@@ -54,6 +59,7 @@ export function storePlayButton(play: GroupPlayDetail): {
 } {
   if (play.myOrder?.status === ORDER_UNPAID) return { label: '继续支付', action: 'pay' };
   if (play.myOrder) return { label: '查看订单', action: 'view' };
+  if (isCalledOff(play)) return { label: '已取消' };
   if (placesLeft(play) > 0) return { label: '报名加入', action: 'book' };
   return play.isAlternate ? { label: '加入候补', action: 'wait' } : { label: '已满员' };
 }

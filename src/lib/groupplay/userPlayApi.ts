@@ -2,10 +2,8 @@
 
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { isRefusal } from '@/lib/http/refusal';
 import { num, record, records } from '@/lib/read/fields';
 
-import { hostedPlays } from './rules';
 import type {
   GroupPlayForm,
   GroupPlayInviteResult,
@@ -37,23 +35,6 @@ export async function listUserGroupPlays(wanted: UserGroupPlayQuery = {}): Promi
 export async function createGroupPlay(form: GroupPlayForm) {
   const reply = record(await http.post('/v1/platform/user_group_play/create', form));
   return { playId: num(reply.play_id), status: num(reply.status) };
-}
-
-/** Answers the new play's id. When the reply is lost the play may stand all the same, so it is looked for. */
-export async function publishGroupPlay(form: GroupPlayForm): Promise<number> {
-  try {
-    return (await createGroupPlay(form)).playId;
-  } catch (error) {
-    if (isRefusal(error)) throw error;
-    const own = await listUserGroupPlays({ mode: 'mine', date: form.start_at.slice(0, 10) }).catch(
-      () => null,
-    );
-    const made = hostedPlays(own?.items ?? [], new Date()).find(
-      ({ title, startAt }) => title === form.title && startAt.startsWith(form.start_at),
-    );
-    if (!made) throw error;
-    return made.id;
-  }
 }
 
 /** A play that does not exist has the id 0. */
