@@ -5,9 +5,17 @@ import path from 'node:path';
 const numbered = (folder: string, count: number) => (n: number) =>
   `/pictures/${folder}/${(n % count) + 1}.webp`;
 
-export const avatarPicture = numbered('avatars', 72);
+export const AVATAR_COUNT = 96;
+
+export const avatarPicture = numbered('avatars', AVATAR_COUNT);
 export const cardPicture = numbered('cards', 8);
 export const logoPicture = numbered('logos', 4);
+
+const facesGiven = { men: 0, women: 0 };
+
+/** An avatar that nobody has been given yet. The pictures alternate: a man's, a woman's. */
+export const unusedAvatar = (gender: number) =>
+  avatarPicture(gender === 1 ? facesGiven.men++ * 2 : facesGiven.women++ * 2 + 1);
 
 const VENUE_SCENES: Record<number, string> = {
   1: 'tennis',

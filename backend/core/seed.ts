@@ -3,7 +3,7 @@ import { channels } from './catalog.ts';
 import { DAY, now } from './clock.ts';
 import { seedPaymentTypes } from './ledger/seed.ts';
 import { addMember } from './people.ts';
-import { avatarPicture, logoPicture, venuePicture } from './pictures.ts';
+import { logoPicture, unusedAvatar, venuePicture } from './pictures.ts';
 import { businesses, regions, stores, type Store } from './stores.ts';
 
 const BEIJING = { city: '北京市', cityCode: '110000' };
@@ -47,15 +47,13 @@ function seedStores() {
 }
 
 function seedPeople() {
-  const named = Object.values(PEOPLE);
-  [...named, ...CROWD].forEach(({ id, phone, name, gender }, index) =>
+  [...Object.values(PEOPLE), ...CROWD].forEach(({ id, phone, name, gender }, index) =>
     addMember({
       id,
       phone,
       nickname: name,
       gender,
-      // The avatars alternate: a man's, a woman's. So does the crowd, which needs just one for each.
-      avatar: avatarPicture(index < named.length ? index * 2 + gender - 1 : named.length + index),
+      avatar: unusedAvatar(gender),
       city: BEIJING.city,
       province: BEIJING.city,
       joinedAt: now() - (400 - index * 4) * DAY,

@@ -1,3 +1,4 @@
+import { AVATAR_COUNT } from '../../backend/core/pictures.ts';
 import { circle, darker, diagonal, ellipse, lighter, moved, rect, series, shape, stroke } from './svg.ts';
 
 const BACKDROPS = ['#b9d7ff', '#ffd0dc', '#bfeeda', '#ffe3a8', '#d9ceff', '#ffd3b8', '#b8ebf4'];
@@ -106,7 +107,7 @@ function portrait(n: number, uniform?: string): string {
 export const avatarPictures = series(
   'avatars',
   { width: 128, height: 128, viewBox: [100, 100] },
-  Array.from({ length: 72 }, (_, n) => portrait(n)),
+  Array.from({ length: AVATAR_COUNT }, (_, n) => portrait(n)),
 );
 
 /** A woman, a man, and so on, each pair in the colours of its city's team. */

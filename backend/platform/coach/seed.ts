@@ -1,7 +1,7 @@
 import { CROWD, PEOPLE, STORE } from '../../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
-import { avatarPicture } from '../../core/pictures.ts';
+import { unusedAvatar } from '../../core/pictures.ts';
 import { coaches, type Coach } from './records.ts';
 import { bookCoach } from './slots.ts';
 
@@ -26,16 +26,9 @@ function bookedEarlier(coach: Coach, memberId: number, daysAhead: number, hour: 
   backdated(bookedAt + 20 * MINUTE, () => payOrder(order, { method: 'wechat' }));
 }
 
-/** Each named member wears one avatar of a pair, which leaves the other to a coach. */
-const sparePortraits = (gender: number) =>
-  Object.values(PEOPLE).flatMap((person, pair) =>
-    person.gender === gender ? [] : [avatarPicture(pair * 2 + gender - 1)],
-  );
-
 export function seedCoaches(): void {
-  const portraits = [[], sparePortraits(1), sparePortraits(2)];
   COACHES.forEach((fields, index) => {
-    const coach = coaches.add({ ...fields, avatar: portraits[fields.gender]?.shift() ?? '' });
+    const coach = coaches.add({ ...fields, avatar: unusedAvatar(fields.gender) });
     // Every coach's last hour is taken on the next few days.
     CROWD.slice(index, index + 3).forEach(({ id }, day) =>
       bookedEarlier(coach, id, day + 1, Math.max(...coach.hours)),

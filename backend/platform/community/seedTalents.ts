@@ -1,7 +1,7 @@
 import { CROWD } from '../../core/cast.ts';
 import { DAY, daysAgo, now } from '../../core/clock.ts';
 import { addMember } from '../../core/people.ts';
-import { avatarPicture, NOTE_PICTURE as PHOTO } from '../../core/pictures.ts';
+import { NOTE_PICTURE as PHOTO, unusedAvatar } from '../../core/pictures.ts';
 import { SPORT_NAMES } from '../../core/stores.ts';
 import { changeMatchProfile } from '../buddy/records.ts';
 import { certify } from './identities.ts';
@@ -32,7 +32,7 @@ const ELSEWHERE = [
 function addTalent(talent: (typeof ELSEWHERE)[number], turn: number) {
   const { id, nickname, gender, city, province, cityCode, photo, title, content } = talent;
   const { sportId } = photo;
-  const avatar = avatarPicture(66 + turn * 2 + gender - 1);
+  const avatar = unusedAvatar(gender);
   const joinedAt = now() - 300 * DAY;
   addMember({ id, phone: `13800000${id}`, nickname, gender, city, province, avatar, joinedAt });
   certify(id, talent.role);

@@ -1,18 +1,17 @@
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
 import { memberByPhone } from '../../core/people.ts';
-import { avatarPicture } from '../../core/pictures.ts';
+import { unusedAvatar } from '../../core/pictures.ts';
 import { roleTemplates, staffMembers, type Role, type Staff } from '../../core/staff.ts';
 import { COACH, colleague } from './cast.ts';
 
 type Hired = Pick<Staff, 'name' | 'phone'> & { gender: 1 | 2 };
 
 function hire({ name, phone, gender }: Hired, role: Role, storeIds: number[] | null, more?: Partial<Staff>) {
-  const portrait = avatarPicture(staffMembers.all().length * 2 + gender - 1);
   staffMembers.add({
     businessId: BUSINESS.chenguang,
     name,
     phone,
-    avatar: memberByPhone(phone)?.avatar ?? (name ? portrait : ''),
+    avatar: memberByPhone(phone)?.avatar ?? (name ? unusedAvatar(gender) : ''),
     intro: '',
     role,
     workspaces: [role === 'front_desk' ? 'academic' : role],
