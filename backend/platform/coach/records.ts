@@ -2,6 +2,8 @@
 
 import { Table } from '../../core/table.ts';
 
+export const COACHED_SPORT = 1;
+
 export interface Coach {
   id: number;
   name: string;
@@ -28,6 +30,18 @@ export interface Coach {
   hours: number[];
 }
 
+export interface CoachReview {
+  id: number;
+  coachId: number;
+  memberId: number;
+  anonymous: boolean;
+  /** In tenths of a star. */
+  score: number;
+  content: string;
+  images: string[];
+  writtenAt: number;
+}
+
 export interface MatchRequest {
   id: number;
   memberId: number;
@@ -35,4 +49,6 @@ export interface MatchRequest {
 }
 
 export const coaches = new Table<Coach>('教练不存在');
+// Numbered apart from the venues' reviews, with which they share the feed, likes and replies.
+export const coachReviews = new Table<CoachReview>('评价不存在', 900_001);
 export const matchRequests = new Table<MatchRequest>('匹配需求不存在');

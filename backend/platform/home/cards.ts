@@ -6,6 +6,7 @@ import { SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
 import { distanceKm } from '../../http/distance.ts';
 import type { Input } from '../../http/Input.ts';
 import type { FreeSlot } from '../booking/cells.ts';
+import { COACHED_SPORT, coaches, type CoachReview } from '../coach/records.ts';
 import { commentsOn, coverOf, reactionsTo, type Post } from '../community/records.ts';
 import type { Lesson } from '../course/records.ts';
 import type { StorePlay } from '../groupplay/storePlays.ts';
@@ -81,23 +82,27 @@ export function sessionCard(session: Lesson | StorePlay, query: Input) {
   };
 }
 
-export function reviewCard(review: Review, query: Input, viewerId: number) {
-  const store = stores.need(review.storeId);
-  const { nickname, avatar } = members.need(review.memberId);
+function authorOf(review: Review | CoachReview) {
+  if ('anonymous' in review && review.anonymous) return { is_anonymous: true };
+  const { id, nickname, avatar } = members.need(review.memberId);
+  return { author_member_id: id, author_name: nickname, author_avatar: avatar };
+}
+
+export function reviewCard(review: Review | CoachReview, query: Input, viewerId: number) {
+  const target = 'coachId' in review ? coaches.need(review.coachId) : stores.need(review.storeId);
+  const ofCoach = 'storeId' in target;
   return {
     type: 'comment',
     id: review.id,
     cover_image: review.images[0],
-    ...placeOf(store, query),
+    ...(ofCoach ? { sport_type: SPORT_NAMES[COACHED_SPORT] } : placeOf(target, query)),
     comment: {
       id: review.id,
-      scene: 'stadium',
-      target_id: store.id,
-      target_name: store.name,
+      scene: ofCoach ? 'coach' : 'stadium',
+      target_id: target.id,
+      target_name: target.name,
       images: review.images,
-      author_member_id: review.memberId,
-      author_name: nickname,
-      author_avatar: avatar,
+      ...authorOf(review),
       rating_score: review.score,
       content: review.content,
       created_at: dateTimeText(review.writtenAt),

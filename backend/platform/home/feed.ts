@@ -7,6 +7,7 @@ import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
 import { freeSlots, type FreeSlot } from '../booking/cells.ts';
+import { COACHED_SPORT, coaches, coachReviews } from '../coach/records.ts';
 import { feedFor } from '../community/feed.ts';
 import { areEstranged } from '../community/relations.ts';
 import { lessons } from '../course/records.ts';
@@ -18,7 +19,7 @@ import { profiles, reviewsOf } from '../venue/records.ts';
 import { findVenues } from '../venue/search.ts';
 import { courtCard, postCard, reviewCard, sessionCard, venueCard, type CourtOffer } from './cards.ts';
 
-const ROUND = ['post', 'lesson', 'post', 'court', 'review', 'venue', 'post', 'play'] as const;
+const ROUND = ['post', 'lesson', 'post', 'court', 'review', 'venue', 'post', 'play', 'coach'] as const;
 
 const COURT_DAYS = 3;
 const SESSION_DAYS = 7;
@@ -82,6 +83,15 @@ function tellingReviews(venues: Store[], sportId: number, viewerId: number) {
   return firstOfEach(telling, ({ content }) => content);
 }
 
+/** What is said of the coaches who teach at these venues. */
+const reviewsOfCoaches = (venues: Store[], sportId: number, viewerId: number) =>
+  coachReviews.where(
+    ({ coachId, memberId }) =>
+      [0, COACHED_SPORT].includes(sportId) &&
+      venues.some(({ id }) => id === coaches.need(coachId).storeId) &&
+      !areEstranged(viewerId, memberId),
+  );
+
 const firstOfEach = <T>(all: T[], keyOf: (one: T) => string) =>
   [...Map.groupBy(all, keyOf).values()].flatMap((group) => group.slice(0, 1));
 
@@ -101,6 +111,7 @@ export function homeFeed(call: Call) {
     lesson: openSessions(lessons, selling, sportId).map((lesson) => () => sessionCard(lesson, call)),
     play: openSessions(storePlays, selling, sportId).map((play) => () => sessionCard(play, call)),
     review: tellingReviews(venues, sportId, viewerId).map((one) => () => reviewCard(one, call, viewerId)),
+    coach: reviewsOfCoaches(venues, sportId, viewerId).map((one) => () => reviewCard(one, call, viewerId)),
     venue: venues.map((store) => () => venueCard(store, call, sportId)),
   };
   const dealt: (() => object)[] = [];

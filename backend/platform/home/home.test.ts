@@ -18,7 +18,7 @@ interface Card {
   start_time: string;
   space_count: number;
   post?: { author_id: number };
-  comment?: { author_member_id: number };
+  comment?: { author_member_id?: number; is_anonymous?: boolean };
 }
 
 async function wholeFeed(query: string, viewer?: Person, page = 1): Promise<Card[]> {
@@ -48,6 +48,12 @@ test('a sport narrows the feed, and a block takes the author out of it', async (
   const blocked = (await wholeFeed('', newcomer)).find((card) => card.comment)?.comment?.author_member_id;
   await connect(newcomer)(`POST ${COMMUNITY}/members/${blocked}/block`);
   assert.ok(blocked && !authorsOf(await wholeFeed('', newcomer)).includes(blocked));
+});
+
+test('an anonymous review says nothing of its author', async () => {
+  const nameless = (await wholeFeed('')).find(({ comment }) => comment?.is_anonymous);
+  assert.ok(nameless);
+  assert.doesNotMatch(JSON.stringify(nameless), /author/);
 });
 
 test('a reply answers a reply of the same review, and only its author deletes it', async () => {

@@ -7,10 +7,13 @@ import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
+import { coachReviews, type CoachReview } from '../coach/records.ts';
 import { areEstranged } from '../community/relations.ts';
-import { reviews, type Review } from './records.ts';
+import { reviews, type Review as VenueReview } from './records.ts';
 
 const LONGEST_REPLY = 500;
+
+type Review = VenueReview | CoachReview;
 
 interface Reply {
   id: number;
@@ -51,7 +54,8 @@ export function replyToReview(review: Review, authorId: number, content: string,
   if (areEstranged(authorId, listenerId)) refuse('暂时无法回复该用户');
   if (listenerId !== authorId) {
     const title = `${members.need(authorId).nickname} 回复了你${answered ? '' : '的评价'}`;
-    notifyMember(listenerId, { title, content, link: `/venue/${review.storeId}` });
+    const link = 'coachId' in review ? `/coach/${review.coachId}` : `/venue/${review.storeId}`;
+    notifyMember(listenerId, { title, content, link });
   }
   return replies.add({ reviewId: review.id, authorId, toMemberId, content, writtenAt: now() });
 }
@@ -68,9 +72,8 @@ function replyToWire({ id, authorId, toMemberId, content, writtenAt }: Reply, vi
   };
 }
 
-// Only venues are reviewed in this world: an id of another scene must not name one of their reviews.
 const namedReview = (call: Call) =>
-  reviews.need(call.int('id'), () => call.text('scene', 'stadium') === 'stadium');
+  (call.text('scene') === 'coach' ? coachReviews : reviews).need(call.int('id'));
 
 export const reviewEchoRoutes: Routes = {
   'POST /v1/platform/community/reviews/:id/like': (call) =>
