@@ -9,8 +9,9 @@ import { ReviewReplies } from '@/components/home/review/ReviewReplies';
 import { ReviewTargetCard } from '@/components/home/review/ReviewTargetCard';
 import { AppHeader, colors, confirmAction, Empty, Screen, spacing, textStyles } from '@/components/ui';
 import { firstChars } from '@/lib/format/text';
-import { createReviewReply, deleteReviewReply, listReviewReplies } from '@/lib/home/api';
+import { deleteReviewReply, listReviewReplies } from '@/lib/home/api';
 import { isCoachReview, reviewPhotos, reviewTargetHref } from '@/lib/home/review';
+import { sendReply } from '@/lib/home/sendReply';
 import type { ReviewHandoff, ReviewReply } from '@/lib/home/types';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -50,7 +51,7 @@ function Review({ review }: { review: ReviewHandoff }) {
   async function send(content: string) {
     if (!reviewId || !requireAuth()) return false;
     return sending.run({
-      request: () => createReviewReply(reviewId, content, { scene, replyToId: replyTo?.replyId }),
+      request: () => sendReply(review, content, replyTo, replies.data ?? []),
       onDone(reply) {
         setReplyTo(undefined);
         if (replies.data) append(reply);
