@@ -9,7 +9,7 @@ test.beforeEach(async ({ page, signIn }) => {
   await page.clock.install({ time: new Date('2026-05-18T10:00:00+08:00') });
   await page.goto('/');
   await button(page, '球童').click();
-  await page.getByRole('article', { name: '苏晴' }).click();
+  await page.getByRole('article', { name: '夏岚' }).click();
   await button(page, '预约').click();
   await button(page, '继续').click();
   await answerAlert(page, '请选择服务时段');

@@ -64,7 +64,7 @@ export const caddies: readonly Caddie[] = [
   },
   {
     id: 91003,
-    name: '苏晴',
+    name: '夏岚',
     avatar: 'caddie_3',
     gender: 2,
     age: 20,
