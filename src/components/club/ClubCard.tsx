@@ -66,19 +66,19 @@ function ClubLines({ club }: { club: Club }) {
           {club.payEnabled && <Tag text="交易保障" icon="checkmark-circle" color={colors.teal} />}
         </View>
       )}
-      <View style={styles.line}>
-        {isRated && (
-          <>
-            <RatingStars score={ratingScore} size={11} />
-            <Text style={cardStyles.score}>{rating(ratingScore)}</Text>
-          </>
-        )}
-        {/* These wrap as one, so that no line begins with the dot. */}
+      {isRated && (
         <View style={styles.line}>
-          {!isRated && <Fact text="暂无评价" />}
-          {isRated && reviewCount > 0 && <Fact text={`${formatCount(reviewCount)}条点评`} />}
-          {minPrice > 0 && <Fact follows text={`${yuan(minPrice)}起`} color={colors.accent} />}
+          <RatingStars score={ratingScore} size={11} />
+          <Text style={cardStyles.score}>{rating(ratingScore)}</Text>
         </View>
+      )}
+      {/* A line of their own: beside the stars they fit on some cards only. */}
+      <View style={styles.line}>
+        {!isRated && <Fact text="暂无评价" />}
+        {isRated && reviewCount > 0 && <Fact text={`${formatCount(reviewCount)}条点评`} />}
+        {minPrice > 0 && (
+          <Fact follows={!isRated || reviewCount > 0} text={`${yuan(minPrice)}起`} color={colors.accent} />
+        )}
       </View>
       {club.sports.length > 0 && (
         <View style={styles.line}>

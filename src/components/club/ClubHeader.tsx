@@ -18,7 +18,8 @@ import { ClubCover } from './ClubCover';
 
 interface ClubHeaderProps {
   club: Partial<Club> | undefined;
-  stadiumCount: number;
+  /** Null where it could not be read. */
+  stadiumCount: number | null;
   byDistance: boolean;
   onIntro: () => void;
 }
@@ -39,7 +40,7 @@ export function ClubHeader({ club, stadiumCount, byDistance, onIntro }: ClubHead
         </View>
         <View style={styles.line}>
           <Icon name="business-outline" size={14} color={colors.inkSecondary} />
-          <Text style={styles.count}>{`${stadiumCount} 家场馆`}</Text>
+          <Text style={styles.count}>{`${stadiumCount ?? '—'} 家场馆`}</Text>
           {!!getClubDisplayIntro(club, club?.intro) && (
             <Pressable
               role="button"

@@ -35,7 +35,7 @@ export function ReviewTargetCard({ name, isCoach, venue, onPress }: ReviewTarget
             {venue.ratingScore > 0 && (
               <>
                 <Icon name="star" size={12} color={colors.star} />
-                <Text style={textStyles.caption}>{rating(venue.ratingScore)}</Text>
+                <Text style={styles.score}>{rating(venue.ratingScore)}</Text>
               </>
             )}
             <Text numberOfLines={1} style={styles.facts}>
@@ -68,6 +68,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 3 },
   meta: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  score: { ...textStyles.caption, marginRight: spacing.xs },
   facts: { ...textStyles.captionMuted, flex: 1 },
   price: { ...textStyles.labelBold, color: colors.accent },
 });
