@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
-import { AboveBar, colors, font, Icon, textStyles } from '@/components/ui';
+import { AboveBar, colors, font, Icon, RaisedTabContext, spacing, textStyles } from '@/components/ui';
 import { useChatBadge } from '@/lib/chat/badge';
 import { setIconBadge } from '@/lib/device/iconBadge';
 import { badgeText } from '@/lib/format/display';
@@ -21,7 +21,11 @@ export default function TabsLayout() {
 
   return (
     <Tabs
-      screenLayout={({ children }) => <AboveBar>{children}</AboveBar>}
+      screenLayout={({ children }) => (
+        <AboveBar>
+          <RaisedTabContext value={spacing.lg}>{children}</RaisedTabContext>
+        </AboveBar>
+      )}
       screenOptions={{
         headerShown: false,
         sceneStyle: styles.scene,

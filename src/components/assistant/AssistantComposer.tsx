@@ -55,7 +55,7 @@ export function AssistantComposer() {
 
 const styles = StyleSheet.create({
   // The tab bar's logo rises into the bottom of this bar.
-  bar: { alignItems: 'flex-end', gap: 6, paddingHorizontal: 10, paddingTop: 10, paddingBottom: spacing.xxl },
+  bar: { alignItems: 'flex-end', gap: 6, paddingHorizontal: 10, paddingTop: 10, paddingBottom: spacing.sm },
   round: { borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
   ready: { backgroundColor: colors.primary },
   field: {

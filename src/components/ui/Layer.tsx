@@ -5,7 +5,7 @@ import { create } from 'zustand';
 import { useIsShown } from '@/lib/load/shown';
 import { colors } from '@/lib/theme/tokens';
 
-import { AboveBarContext } from './bottomInset';
+import { AboveBarContext, RaisedTabContext } from './bottomInset';
 import { ReloadScope } from './refresh';
 
 /** Counts the layers that have come up, so that an open alert can climb above a later one. */
@@ -48,7 +48,9 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
     >
       {/* Neither the header nor the footer of the page beneath serves what is in here. */}
       <ReloadScope>
-        <AboveBarContext value={false}>{children}</AboveBarContext>
+        <AboveBarContext value={false}>
+          <RaisedTabContext value={0}>{children}</RaisedTabContext>
+        </AboveBarContext>
       </ReloadScope>
     </Modal>
   );

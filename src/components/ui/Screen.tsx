@@ -1,9 +1,9 @@
-import { useState, type ReactNode } from 'react';
+import { use, useState, type ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { colors, spacing } from '@/lib/theme/tokens';
 
-import { AboveBar, useBottomInset } from './bottomInset';
+import { AboveBar, RaisedTabContext, useBottomInset } from './bottomInset';
 import { readableColumn } from './readable';
 import { ReloadScope, type RefreshProps } from './refresh';
 import { RefreshArea, type RefreshAreaProps } from './RefreshArea';
@@ -76,7 +76,7 @@ interface BottomBarProps {
 }
 
 export function BottomBar({ row, style, children }: BottomBarProps) {
-  const inset = useBottomInset();
+  const inset = useBottomInset() + use(RaisedTabContext);
   return (
     <View style={[styles.bar, { paddingBottom: inset }]}>
       <View style={[styles.barContent, readableColumn, row && styles.row, style]}>{children}</View>

@@ -6,6 +6,9 @@ import { useKeyboardVisible } from '@/lib/device/keyboard';
 
 export const AboveBarContext = createContext(false);
 
+/** The room that a `BottomBar` leaves under its controls for the tab that rises above the tab bar. */
+export const RaisedTabContext = createContext(0);
+
 /** Around what stands on something that keeps clear of the system's bar itself: a footer, a tab bar. */
 export function AboveBar({ when = true, children }: { when?: boolean; children: ReactNode }) {
   return <AboveBarContext value={use(AboveBarContext) || when}>{children}</AboveBarContext>;

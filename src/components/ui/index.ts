@@ -10,7 +10,7 @@ export { ActionSheet, type ActionSheetOption } from './ActionSheet';
 export { AlertHost } from './AlertHost';
 export { AppHeader, type AppHeaderProps } from './AppHeader';
 export { Avatar } from './Avatar';
-export { AboveBar, useBottomInset } from './bottomInset';
+export { AboveBar, RaisedTabContext, useBottomInset } from './bottomInset';
 export { BarAction } from './BarAction';
 export { BelowFold } from './BelowFold';
 export { Block } from './Block';
