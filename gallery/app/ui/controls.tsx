@@ -3,12 +3,16 @@ import { useState } from 'react';
 import {
   AppHeader,
   Avatar,
+  Block,
   Button,
   Card,
   Chip,
+  ChipGroup,
   ChipRow,
   FallbackImage,
   IconButton,
+  IconLine,
+  InfoLine,
   Picture,
   QuickGrid,
   RatingStars,
@@ -95,6 +99,12 @@ export default function Controls() {
         <Card padded onPress={announce('订单')}>
           <KV k="1 号场 19:00-20:00" v="¥120.00" />
         </Card>
+      </Specimen>
+      <Specimen name="Block, InfoLine, IconLine, ChipGroup">
+        <Block title="课程信息" aside={<IconLine icon="eye-outline" text="128" />}>
+          <InfoLine icon="time-outline" text="周六 19:00-20:30" />
+          <ChipGroup label="状态" options={TABS} value={tab} onChange={setTab} />
+        </Block>
       </Specimen>
       <Specimen name="SettingGroup, SettingRow">
         <SettingGroup title="账号">

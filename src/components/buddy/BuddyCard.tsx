@@ -1,13 +1,14 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { cardStyles, IconLine } from '@/components/match/cardParts';
+import { cardStyles } from '@/components/match/cardParts';
 import {
   Avatar,
   Button,
   Card,
   colors,
   Icon,
+  IconLine,
   PillWrap,
   radius,
   spacing,

@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { cardStyles, IconLine } from '@/components/match/cardParts';
+import { cardStyles } from '@/components/match/cardParts';
 import { PlayFold } from '@/components/match/Fold';
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
-import { Card, colors, spacing, textStyles } from '@/components/ui';
+import { Card, colors, IconLine, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';

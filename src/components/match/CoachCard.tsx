@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, Card, colors, Icon, textStyles } from '@/components/ui';
+import { Avatar, Card, colors, Icon, IconLine, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import type { CoachListing } from '@/lib/coach/types';
 import { distanceText, rating } from '@/lib/format/display';
@@ -10,7 +10,7 @@ import { joined } from '@/lib/format/text';
 import { coachFacts } from '@/lib/match/cards';
 import { setHandoff } from '@/lib/navigation/handoff';
 
-import { cardStyles, IconLine } from './cardParts';
+import { cardStyles } from './cardParts';
 
 const SHOWN_SKILLS = 4;
 

@@ -2,7 +2,18 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, Button, Card, colors, Icon, radius, showAlert, spacing, textStyles } from '@/components/ui';
+import {
+  Avatar,
+  Button,
+  Card,
+  colors,
+  Icon,
+  IconLine,
+  radius,
+  showAlert,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
 import { vacancyText } from '@/lib/groupplay/labels';
@@ -14,7 +25,7 @@ import { playDateLabel, playTimeRange } from '@/lib/match/dates';
 import { setHandoff } from '@/lib/navigation/handoff';
 import { requireAuth } from '@/lib/session/authStore';
 
-import { cardStyles, ClubBadge, IconLine } from './cardParts';
+import { cardStyles, ClubBadge } from './cardParts';
 import { PlayFold } from './Fold';
 
 /** A play that a store runs, with the other plays of its venue folded. */

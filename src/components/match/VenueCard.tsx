@@ -1,14 +1,14 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
+import { Card, colors, IconLine, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { firstSlotHref, venueSlotLine } from '@/lib/match/cards';
 import { handOverVenue } from '@/lib/venue/handOver';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
-import { cardStyles, IconLine } from './cardParts';
+import { cardStyles } from './cardParts';
 
 interface VenueCardProps {
   v: Venue | AvailableSpaceVenue;

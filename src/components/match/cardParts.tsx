@@ -1,21 +1,10 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, Picture, radius, spacing, textStyles, type IconName } from '@/components/ui';
+import { colors, font, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { ActionPill, Tag } from '@/components/venue/Tag';
 import { yuan } from '@/lib/format/money';
 import { courseDateLabel } from '@/lib/match/dates';
-
-export function IconLine({ icon, text }: { icon: IconName; text: string }) {
-  return (
-    <View style={cardStyles.line}>
-      <Icon name={icon} size={13} color={colors.inkTertiary} />
-      <Text numberOfLines={1} style={cardStyles.note}>
-        {text}
-      </Text>
-    </View>
-  );
-}
 
 /** `fallback` stands where the club has no logo. */
 export function ClubBadge({ name, logo, fallback }: { name: string; logo: string; fallback?: ReactNode }) {

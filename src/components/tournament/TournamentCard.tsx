@@ -1,12 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, HIT_SLOP_TEXT, IconButton, radius, spacing, textStyles } from '@/components/ui';
+import { colors, HIT_SLOP_TEXT, IconButton, IconLine, radius, spacing, textStyles } from '@/components/ui';
 import { distanceText, formatCount } from '@/lib/format/display';
 import { datesOf, placeOf } from '@/lib/tournament/labels';
 import type { TournamentListItem } from '@/lib/tournament/types';
 
 import { Poster } from './covers';
-import { IconLine } from './parts';
 import { StatusBadge, Tag } from './StatusBadge';
 
 interface TournamentCardProps {
@@ -37,16 +36,9 @@ export function TournamentCard({ item, onPress, onLongPress, onToggleFollow }: T
           {item.title}
         </Text>
         <View style={styles.lines}>
-          <IconLine icon="calendar-outline">
-            <Text numberOfLines={1} style={styles.line}>
-              {datesOf(item)}
-            </Text>
-          </IconLine>
+          <IconLine icon="calendar-outline" text={datesOf(item)} />
           {!!place && (
-            <IconLine icon="location-outline">
-              <Text numberOfLines={1} style={styles.line}>
-                {place}
-              </Text>
+            <IconLine icon="location-outline" text={place}>
               <Text style={textStyles.captionFaint}>{distanceText(item.distanceKm)}</Text>
             </IconLine>
           )}
@@ -57,12 +49,12 @@ export function TournamentCard({ item, onPress, onLongPress, onToggleFollow }: T
               <Tag text={item.seriesName} />
             </View>
           )}
-          <IconLine icon="people-outline">
-            <Text style={textStyles.microFaint}>{formatCount(item.entryCount)}</Text>
-          </IconLine>
-          <IconLine icon="eye-outline">
-            <Text style={textStyles.microFaint}>{formatCount(item.viewCount)}</Text>
-          </IconLine>
+          <IconLine
+            icon="people-outline"
+            text={formatCount(item.entryCount)}
+            textStyle={textStyles.microFaint}
+          />
+          <IconLine icon="eye-outline" text={formatCount(item.viewCount)} textStyle={textStyles.microFaint} />
           {onToggleFollow && (
             <IconButton
               icon={item.followed ? 'heart' : 'heart-outline'}
@@ -93,7 +85,6 @@ const styles = StyleSheet.create({
   body: { flex: 1, justifyContent: 'space-between' },
   title: { ...textStyles.title, lineHeight: 21 },
   lines: { gap: spacing.xs },
-  line: { ...textStyles.captionMuted, flexShrink: 1 },
   footer: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   series: { maxWidth: 88 },
   heart: { width: 24, height: 24, marginLeft: 'auto' },

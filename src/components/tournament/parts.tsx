@@ -10,7 +10,6 @@ import {
   spacing,
   textStyles,
   type AppHeaderProps,
-  type IconName,
 } from '@/components/ui';
 import { TONES } from '@/lib/tournament/labels';
 
@@ -27,15 +26,6 @@ export function TopBar({ children, ...header }: AppHeaderProps & { children: Rea
 /** Sets a search box in line with the page, close under the header. */
 export function SearchRow({ children }: { children: ReactNode }) {
   return <View style={styles.search}>{children}</View>;
-}
-
-export function IconLine({ icon, children }: { icon: IconName; children: ReactNode }) {
-  return (
-    <View style={styles.line}>
-      <Icon name={icon} size={13} color={colors.inkTertiary} />
-      {children}
-    </View>
-  );
 }
 
 export function RefundNote({ note }: { note: string }) {
@@ -55,7 +45,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   search: { marginTop: -spacing.md, paddingHorizontal: spacing.lg },
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   warning: {
     flexDirection: 'row',
     gap: spacing.sm,

@@ -31,6 +31,7 @@ export { HeaderLink } from './HeaderLink';
 export { HeroButtons } from './HeroButtons';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';
+export { IconLine } from './IconLine';
 export { ImagePreviewModal } from './ImagePreviewModal';
 export { InfoLine } from './InfoLine';
 export { Backdrop, Layer } from './Layer';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { IconLine, SearchRow, TopBar } from '@/components/tournament/parts';
+import { SearchRow, TopBar } from '@/components/tournament/parts';
 import {
   Avatar,
   Button,
@@ -11,6 +11,7 @@ import {
   FloatingButton,
   Icon,
   IconButton,
+  IconLine,
   LoadFace,
   RefreshArea,
   Screen,
@@ -116,9 +117,7 @@ function PostCard({ post, onDelete }: { post: PartnerPost; onDelete: () => void 
             </>
           )}
         </View>
-        <IconLine icon="eye-outline">
-          <Text style={textStyles.captionFaint}>{post.viewCount}</Text>
-        </IconLine>
+        <IconLine icon="eye-outline" text={String(post.viewCount)} textStyle={textStyles.captionFaint} />
       </View>
     </Card>
   );

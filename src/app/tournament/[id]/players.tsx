@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { MatchCard } from '@/components/tournament/MatchCard';
-import { IconLine, SearchRow, TopBar } from '@/components/tournament/parts';
+import { SearchRow, TopBar } from '@/components/tournament/parts';
 import { Tag } from '@/components/tournament/StatusBadge';
 import {
   Card,
   colors,
   Empty,
+  IconLine,
   LoadFace,
   PillWrap,
   Screen,
@@ -77,9 +78,11 @@ function PlayerBlock({ player }: { player: TournamentPlayer }) {
       {matches.map((match) => (
         <View key={match.matchId} style={styles.match}>
           {!!match.courtNo && (
-            <IconLine icon="location-outline">
-              <Text style={textStyles.label}>{joined([match.matchDate.slice(5), match.courtNo])}</Text>
-            </IconLine>
+            <IconLine
+              icon="location-outline"
+              text={joined([match.matchDate.slice(5), match.courtNo])}
+              textStyle={textStyles.label}
+            />
           )}
           <MatchCard match={match} metaMode="order" highlightPlayerId={playerId} />
         </View>
