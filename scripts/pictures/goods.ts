@@ -50,7 +50,7 @@ export const tennisBall = (x: number, y: number, radius: number) =>
     stroke('M-6.5-7.2Q0 0-6.5 7.2M6.5-7.2Q0 0 6.5 7.2', '#fbffe6', 0.9),
   );
 
-export const tennisBalls: Article = (color) =>
+const tennisBalls: Article = (color) =>
   times(3, (i) => tennisBall(39, 30 + i * 21.5, 11)) +
   faded(0.35, rect(26.5, 16, 25, 69, tube('#cfdcea'), 3)) +
   rect(26.5, 42, 25, 25, tube(color)) +

@@ -8,7 +8,6 @@ import {
   CheckMark,
   ChipGroup,
   colors,
-  font,
   Screen,
   showAlert,
   spacing,
@@ -87,6 +86,6 @@ export default function ComplaintScreen() {
 
 const styles = StyleSheet.create({
   form: { gap: spacing.lg },
-  input: { minHeight: 150, fontSize: font.size.base },
+  input: { ...textStyles.body, minHeight: 150 },
   tick: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

@@ -59,7 +59,7 @@ const grin = outlined('M-7 6H7Q6 16 0 16T-7 6Z', '#8f2336') + ellipse(0, 13, 3.4
 const brows = paired(line('M4-6l9-3.5'));
 const gasp = ellipse(0, 10, 3.4, 4.4, INK);
 
-export const FACES = {
+const FACES = {
   smile: paired(dotEye) + smile,
   happy: paired(dotEye) + grin,
   joy: paired(archEye) + grin,
@@ -82,7 +82,7 @@ export const FACES = {
 };
 
 /** Where an arm bends and where its hand is, for the arm on the picture's right. */
-export const ARMS = {
+const ARMS = {
   down: [32, 12, 31, 21],
   out: [32, 10, 39, 2],
   up: [36, 0, 36, -19],
@@ -94,7 +94,7 @@ export const ARMS = {
 const shoe = (x: number, y: number, turn = 0) =>
   moved(`translate(${x} ${y}) rotate(${turn})`, outlined('M-3-3Q9-4 9 3H-3Z', RED));
 
-export const LEGS = {
+const LEGS = {
   stand: paired(line('M8 22v11', 2.4) + shoe(8, 34)),
   run: line('M7 22l12 4 3 6M-7 22l-6 9-10-4', 2.4) + shoe(22, 33, -15) + shoe(-24, 26, 100),
   jump: paired(line('M9 21l6 9 8-2', 2.4) + shoe(24, 28, -50)),

@@ -7,7 +7,6 @@ import {
   AppHeader,
   Button,
   Card,
-  font,
   LoadFace,
   Screen,
   spacing,
@@ -121,7 +120,7 @@ export default function TicketDetailScreen() {
 
 const styles = StyleSheet.create({
   box: { gap: spacing.md },
-  input: { minHeight: 88, fontSize: font.size.base },
+  input: { ...textStyles.body, minHeight: 88 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   closed: { ...textStyles.detailFaint, paddingVertical: spacing.lg, textAlign: 'center' },
 });

@@ -9,7 +9,6 @@ import {
   Button,
   ChipGroup,
   colors,
-  font,
   growsWithText,
   radius,
   Screen,
@@ -162,6 +161,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primarySoft,
   },
   field: { gap: spacing.sm },
-  input: { fontSize: font.size.base },
+  input: textStyles.body,
   longInput: { minHeight: 88, maxHeight: 160 },
 });

@@ -9,6 +9,7 @@ import {
   radius,
   spacing,
   textStyles,
+  withAlpha,
   type IconName,
 } from '@/components/ui';
 import { distanceText, rating } from '@/lib/format/display';
@@ -235,7 +236,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.overlay,
     color: colors.white,
   },
-  sport: { marginLeft: 'auto', backgroundColor: 'rgba(255,255,255,0.92)', color: colors.ink },
+  sport: { marginLeft: 'auto', backgroundColor: withAlpha(colors.white, 0.92), color: colors.ink },
   availability: {
     position: 'absolute',
     right: spacing.sm,

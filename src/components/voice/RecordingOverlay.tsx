@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 
-import { colors, font, Icon, radius, spacing, type IconName } from '@/components/ui';
+import { colors, font, Icon, radius, spacing, textStyles, withAlpha, type IconName } from '@/components/ui';
 import { recordingClock, releaseCaption, WAVEFORM_BARS, type SendDisc } from '@/lib/voice/rules';
 import type { TalkSession } from '@/lib/voice/TalkSession';
 
@@ -123,15 +123,15 @@ const styles = StyleSheet.create({
   backdrop: {
     flex: 1,
     overflow: 'hidden',
-    backgroundColor: 'rgba(0,0,0,0.45)',
+    backgroundColor: withAlpha(colors.black, 0.45),
     pointerEvents: 'none',
     userSelect: 'none',
   },
   half: { position: 'absolute', top: 0, bottom: 0, overflow: 'hidden' },
   label: { position: 'absolute', width: LABEL_WIDTH, alignItems: 'center', gap: 2 },
-  word: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.white },
+  word: { ...textStyles.subtitle, color: colors.white },
   disc: { alignItems: 'center', paddingTop: spacing.xl, backgroundColor: colors.bg },
-  caption: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
+  caption: textStyles.subtitle,
   column: {
     alignItems: 'center',
     justifyContent: 'flex-end',
@@ -157,6 +157,6 @@ const styles = StyleSheet.create({
   },
   waveform: { flexDirection: 'row', alignItems: 'center', gap: 3, height: 34 },
   bar: { width: 3, borderRadius: 1.5, backgroundColor: colors.ink, opacity: 0.7 },
-  clock: { fontSize: font.size.base, fontVariant: ['tabular-nums'], color: colors.white },
+  clock: { ...textStyles.body, fontVariant: ['tabular-nums'], color: colors.white },
   warning: { color: TINT.warning },
 });

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type GestureResponderEvent } from 'react-native';
 import { useStore } from 'zustand';
 
-import { colors, font, radius } from '@/components/ui';
+import { colors, radius, textStyles } from '@/components/ui';
 import { sendDisc } from '@/lib/voice/rules';
 import { TalkSession, type VoiceHandlers } from '@/lib/voice/TalkSession';
 
@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
   },
   held: { backgroundColor: colors.inkDisabled },
   disabled: { opacity: 0.5 },
-  caption: { fontSize: font.size.base, fontWeight: font.weight.semibold, color: colors.ink },
+  caption: textStyles.subtitle,
 });

@@ -1,11 +1,10 @@
 // Orders, group plays and tournaments, each as an entry of the member's list of bookings.
 
 import { joined } from '@/lib/format/text';
-import { parseDay } from '@/lib/format/time';
+import { clockMinutes, parseDay } from '@/lib/format/time';
 import { isOwnPlay } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { ORDER_STATUS, type UpcomingOrder } from '@/lib/orders/types';
-import { num } from '@/lib/read/fields';
 import {
   EntryStatus,
   TournamentStatus,
@@ -52,12 +51,6 @@ type Status = Pick<MyBooking, 'status' | 'warn'>;
 
 const calm = (status: string): Status => ({ status, warn: false });
 const urgent = (status: string): Status => ({ status, warn: true });
-
-/** Minutes since midnight. An hour or a minute that is no number counts as 0. */
-export function clockMinutes(clock: string): number {
-  const [hours, minutes] = clock.split(':');
-  return num(hours) * 60 + num(minutes);
-}
 
 type Essentials = Pick<MyBooking, 'key' | 'kind' | 'date' | 'title' | 'place' | 'route'> & Status;
 

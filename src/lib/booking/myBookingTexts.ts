@@ -1,8 +1,8 @@
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { daysUntil, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
+import { clockMinutes, daysUntil, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
 
-import { clockMinutes, type MyBooking } from './myBookingEntries';
+import { type MyBooking } from './myBookingEntries';
 
 /** "5月1日 周三 · 明天" */
 export function dayLabel(day: string, now: number): string {

@@ -1,5 +1,6 @@
 // What the link that opened the grid asks for, and the cells that come nearest to it.
 
+import { clockMinutes } from '@/lib/format/time';
 import { num } from '@/lib/read/fields';
 
 import { hasPassed, type Clock } from './days';
@@ -24,13 +25,8 @@ export interface Wishes {
   focus: FocusSpec | null;
 }
 
-function toMinutes(clockText: string): number {
-  const [hours, minutes] = clockText.split(':');
-  return num(hours) * 60 + num(minutes);
-}
-
 function parsePreset(pre = ''): PresetRange | null {
-  const [start, end = -1] = (pre.match(/\d{1,2}:\d{2}/g) ?? []).map(toMinutes);
+  const [start, end = -1] = (pre.match(/\d{1,2}:\d{2}/g) ?? []).map(clockMinutes);
   return start === undefined ? null : { start, end };
 }
 
@@ -39,7 +35,7 @@ function parseFocus(focusSpace = '', focusTimes = ''): FocusSpec | null {
   const mins = focusTimes
     .split(',')
     .filter((piece) => /^\d{1,2}:\d{2}$/.test(piece.trim()))
-    .map(toMinutes);
+    .map(clockMinutes);
   return space || mins.length > 0 ? { space, mins } : null;
 }
 

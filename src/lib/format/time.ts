@@ -1,6 +1,8 @@
 // Days travel as "YYYY-MM-DD", times of day as minutes since midnight. "Local" is the device's own
 // clock; "China" is +08:00 wherever the device is.
 
+import { num } from '@/lib/read/fields';
+
 export const MINUTE_MS = 60_000;
 export const HOUR_MS = 60 * MINUTE_MS;
 export const DAY_MS = 24 * HOUR_MS;
@@ -21,6 +23,12 @@ export function hhmmToMin(clock: string): number | null {
   const match = /^(\d{1,2}):([0-5]\d)/.exec(clock);
   const minutes = match && Number(match[1]) * 60 + Number(match[2]);
   return minutes !== null && minutes <= 1440 ? minutes : null;
+}
+
+/** Like `hhmmToMin`, but forgiving: a part that is missing or no number counts as 0. */
+export function clockMinutes(clock: string): number {
+  const [hours, minutes] = clock.split(':');
+  return num(hours) * 60 + num(minutes);
 }
 
 export const localDay = (date: Date) =>

@@ -20,7 +20,7 @@ import type {
   MotionStats,
 } from './types';
 
-export const MOTION_PAGE_SIZE = 20;
+const MOTION_PAGE_SIZE = 20;
 
 // An id may come from a link, so it is kept to one segment of the path.
 const segment = encodeURIComponent;

@@ -7,7 +7,7 @@ import { PANE_SCREENS } from './paneScreens';
 import { loadLayouts, loadScreen, withoutOptionalSegments } from './routes';
 
 /** From each screen, where people mostly go next, the likeliest first. */
-export const NEXT_SCREENS: Record<string, readonly string[]> = {
+const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/': [
     '/venue-directory',
     '/profile',
@@ -96,7 +96,7 @@ const preloadScreen = (pattern: string) =>
   Promise.all([loadLayouts(pattern), PANE_SCREENS[pattern]?.preload() ?? loadScreen(pattern)]);
 
 /** Fetches these screens' code in idle moments, so that they draw at once when they are opened. */
-export const fetchScreensAhead = (patterns: readonly string[]) =>
+const fetchScreensAhead = (patterns: readonly string[]) =>
   fetchAhead(patterns.map((pattern) => () => preloadScreen(pattern)));
 
 export function useNextScreens(): void {

@@ -1,4 +1,5 @@
 import type { Samples } from '@/lib/device/pcm';
+import { pad2 } from '@/lib/format/time';
 
 export const SHORTEST_RECORDING_MS = 600;
 export const LONGEST_RECORDING_MS = 60_000;
@@ -49,7 +50,7 @@ export function rmsLevel(chunk: Samples): number {
 export function recordingClock(seconds: number): { text: string; warns: boolean } {
   const left = Math.max(0, LONGEST_RECORDING_MS / 1000 - seconds);
   if (left <= 10) return { text: `还可以说 ${left} 秒`, warns: true };
-  return { text: `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`, warns: false };
+  return { text: `${Math.floor(seconds / 60)}:${pad2(seconds % 60)}`, warns: false };
 }
 
 export function releaseCaption(mode: ReleaseMode, textOnly: boolean): string {
