@@ -34,9 +34,10 @@ function addNote(note: Note, state: Post['state'], writtenAt: number): Post {
 function readersOf({ id, authorId, sportId }: Post): number[] {
   const place = (memberId: number) =>
     ((memberId * 17 + id * 11) % 41) + (sportOf(memberId, sportId) ? 0 : 41);
-  return CROWD.map((member) => member.id)
-    .filter((memberId) => memberId !== authorId)
-    .sort((a, b) => place(a) - place(b));
+  return CROWD.filter((member) => member.id !== authorId)
+    .map((member) => ({ id: member.id, place: place(member.id) }))
+    .sort((a, b) => a.place - b.place)
+    .map((reader) => reader.id);
 }
 
 function likesFor({ id, authorId, videoUrl }: Post): number {
