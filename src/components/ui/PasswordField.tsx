@@ -7,7 +7,7 @@ import { colors, spacing } from '@/lib/theme/tokens';
 import { IconButton } from './IconButton';
 import { TextField, type TextFieldProps } from './TextField';
 
-export function EyeToggle({ shown, onToggle }: { shown: boolean; onToggle: () => void }) {
+function EyeToggle({ shown, onToggle }: { shown: boolean; onToggle: () => void }) {
   return (
     <IconButton
       icon={shown ? 'eye-outline' : 'eye-off-outline'}
