@@ -27,6 +27,18 @@ export interface TrialApplication {
 
 export const trialApplications = new Table<TrialApplication>('体验申请不存在');
 
+type TrialWatcher = Record<'onApplied' | 'onArranged', (application: TrialApplication) => void>;
+
+const watchers: TrialWatcher[] = [];
+
+/** For the staff's side, to which an applicant is a lead. */
+export const watchTrials = (watcher: TrialWatcher) => void watchers.push(watcher);
+
+export function fileApplication(fields: Omit<TrialApplication, 'id'>): void {
+  const application = trialApplications.add(fields);
+  for (const watcher of watchers) watcher.onApplied(application);
+}
+
 export const isArranged = ({ seat }: TrialApplication) => seat?.state === 'enrolled';
 
 /** Seats the applicant at the lesson's trial price, to be paid by the time it starts. */
@@ -39,6 +51,7 @@ export function arrangeTrial(application: TrialApplication, lesson: Lesson): voi
     trial: { segment: 'whole' },
     order: { amount: lesson.trialPrice, payBy: lesson.startsAt },
   });
+  for (const watcher of watchers) watcher.onArranged(application);
   notifyMember(memberId, {
     title: '体验课已安排',
     content: `已为你安排 ${dayOfSession(lesson)} ${clockOf(lesson)[0]} 的「${lesson.name}」。`,

@@ -7,7 +7,13 @@ import type { Call, Subject } from '../../http/subject.ts';
 import { spendCode } from '../../services/session/codes.ts';
 import { lessons } from '../course/records.ts';
 import { freeOf } from '../signup/places.ts';
-import { arrangeTrial, isArranged, trialApplications, type TrialApplication } from './records.ts';
+import {
+  arrangeTrial,
+  fileApplication,
+  isArranged,
+  trialApplications,
+  type TrialApplication,
+} from './records.ts';
 
 const applicationToWire = (application: TrialApplication) => ({
   id: application.id,
@@ -30,7 +36,7 @@ function apply(call: Call): void {
   spendCode('login', phone, call.text('sms_code'));
   if (trialApplications.find((earlier) => earlier.storeId === storeId && earlier.phone === phone))
     refuse('该手机号已在本门店申请过体验课');
-  trialApplications.add({
+  fileApplication({
     memberId,
     storeId,
     courseId: call.int('course_id'),

@@ -9,6 +9,7 @@ import { saleOf } from '../../platform/cards/standing.ts';
 import { payslips, STATUS } from '../payroll/payslips.ts';
 import { cardsOfFile, changeLead, fileOfLead } from './following.ts';
 import type { Lead } from './records.ts';
+import { trialsOf } from './trials.ts';
 
 export interface ChannelCascade {
   cards: number[];
@@ -56,5 +57,5 @@ export function moveLeadToChannel(lead: Lead, to: number): ChannelCascade {
     ? moveFileToChannel(file, lead.channelId, to)
     : { cards: [], trials: [], lockedCards: [] };
   changeLead(lead, { channelId: to });
-  return cascade;
+  return { ...cascade, trials: trialsOf(lead).map(({ id }) => id) };
 }

@@ -6,10 +6,12 @@ import { dayOf, momentOf, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { memberFiles } from '../../core/memberFiles.ts';
 import { staffOf } from '../../core/staff.ts';
+import { Input } from '../../http/Input.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { cardTypes } from '../../platform/cards/records.ts';
-import { connectStaff } from '../../testing/connect.ts';
+import { trial } from '../../platform/trial/subject.ts';
+import { connect, connectStaff } from '../../testing/connect.ts';
 import { sendPayslip, STATUS } from '../payroll/payslips.ts';
 import { LEAD } from './cast.ts';
 import type { ChannelCascade } from './channels.ts';
@@ -142,4 +144,22 @@ test('handing over by filter moves exactly what was counted', async () => {
     transferred: counted.length,
   });
   assert.equal((await find(owner, 'scope=public')).length, pool.length - counted.length);
+});
+
+test('a trial application waits in the pool, and reads booked once it is arranged', async () => {
+  const { id: memberId, phone } = PEOPLE.newcomer;
+  const member = connect(PEOPLE.newcomer);
+  const application = {
+    stadium_id: STORE.chaoyang,
+    trial_name: '小许',
+    trial_phone: phone,
+    level_text: '零基础',
+  };
+  await member(`GET /v1/platform/auth/sms?phone=${phone}`);
+  await member('POST /v1/platform/trial_application/apply', { ...application, sms_code: '123456' });
+  const inPool = () => find(advisor, `scope=public&keyword=${phone}`);
+  assert.partialDeepStrictEqual(await inPool(), [{ name: '小许', followStatus: 1, remark: '零基础' }]);
+
+  trial.levers?.['trial-is-arranged']?.pull(new Input({ memberId }));
+  assert.partialDeepStrictEqual(await inPool(), [{ followStatus: 2 }]);
 });

@@ -37,6 +37,8 @@ const ENQUIRIES: [category: number, content: string][] = [
   [2, '问周末下午的场地价格和停车，考虑办储值卡。'],
 ];
 
+const LESSON_ENQUIRIES = ENQUIRIES.filter(([category]) => category === 1);
+
 const LATEST_WORD: Record<number, string> = {
   [booked]: '已约好体验课，提醒穿运动鞋，球拍门店提供。',
   [tried]: '体验课反馈不错，在小班和私教之间犹豫，等和家人商量。',
@@ -58,7 +60,7 @@ interface Story extends Partial<Lead> {
 
 function seedLead(index: number, { daysBack, enteredBy, followStatus = toBook, ...fields }: Story): Lead {
   const { businessId } = stores.need(fields.storeId);
-  const [category, enquiry] = pick(ENQUIRIES, index);
+  const [category, enquiry] = pick(followStatus === toBook ? ENQUIRIES : LESSON_ENQUIRIES, index);
   const isRenewal = RENEWALS.includes(followStatus);
   const staffId = fields.advisorId ?? enteredBy ?? staffOf(PEOPLE.operations).id;
   const nextFollowAt = fields.advisorId ? dueIn(pick([2, 0, 5, 1, -1, 3, 7], index)) : null;
@@ -81,7 +83,8 @@ function seedLead(index: number, { daysBack, enteredBy, followStatus = toBook, .
   const latest = LATEST_WORD[followStatus];
   const laterDay = Math.ceil(daysBack / 2);
   if (!isRenewal) {
-    onDay(daysBack, index, () => say(enquiry, FOLLOW_TYPE.phone, latest ? dueIn(-laterDay) : nextFollowAt));
+    const due = latest ? dueIn(-laterDay) : nextFollowAt;
+    onDay(daysBack, index, () => say(enquiry, FOLLOW_TYPE.phone, due));
   }
   if (latest) {
     onDay(laterDay, index, () => {
@@ -112,7 +115,7 @@ function seedLongHistory(lead: Lead, staffId: number) {
   });
 }
 
-function sellCard(lead: Lead) {
+export function sellCard(lead: Lead) {
   const type = cardTypes.need(CARD_TYPE.courtValue);
   const { memberId } = openFileOfLead(lead, type.storeId);
   const credit = { advisorId: lead.advisorId, channelId: lead.channelId };
@@ -149,7 +152,7 @@ function seedLeads() {
     channelId: CHANNEL.shortVideo,
     source: '秋季体验课视频',
   });
-  const buyer = seedLead(1, { ...LEAD.converted, ...own, daysBack: 16, followStatus: tried });
+  const buyer = seedLead(1, { ...LEAD.converted, ...own, daysBack: 16 });
   onDay(5, 1, () => sellCard(buyer));
   seedLead(4, { ...LEAD.inPool, storeId, daysBack: 1 });
   seedLead(3, { ...LEAD.colleagues, storeId, advisorId: senior, daysBack: 3 });

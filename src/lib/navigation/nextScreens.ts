@@ -90,6 +90,8 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/tournament/board': ['/tournament/level'],
   '/tournament/organize': ['/tournament/organize/edit', '/tournament/organize/entries'],
   '/work': ['/work/notifications', '/work/me', '/work/common-menu'],
+  '/work/sales/customers': ['/work/sales/customer/[id]', '/work/sales/customer-new'],
+  '/work/sales/customer/[id]': ['/work/sales/customer-follow'],
 };
 
 const preloadScreen = (pattern: string) =>

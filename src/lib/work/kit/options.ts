@@ -85,3 +85,6 @@ export const hrOptions = (table: Readonly<Record<string, string>>): LabeledOptio
 /** The entries of a table of texts as choices, in the order of `codes`. */
 export const codeOptions = (texts: Record<number, string>, codes: number[]): LabeledOption<number>[] =>
   codes.map((value) => ({ value, label: texts[value] ?? '' }));
+
+export const labeled = <Key extends OptionKey>(options: readonly NamedOption<Key>[]): LabeledOption<Key>[] =>
+  options.map(({ id, name }) => ({ value: id, label: name }));

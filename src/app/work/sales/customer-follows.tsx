@@ -1,0 +1,35 @@
+import { LoadFace } from '@/components/ui';
+import { WorkScreen } from '@/components/work/kit';
+import { CustomerFollowCard } from '@/components/work/leads/CustomerFollowCard';
+import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
+import { useScreenParams } from '@/lib/navigation/pane';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { leadIdFrom } from '@/lib/work/leads/rules';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+const NO_FOLLOWS = { title: '还没有跟进记录' };
+const NO_LEAD = { title: '没有找到这条客资', text: '请回到客资列表重新打开' };
+
+export default function CustomerFollowsScreen() {
+  const params = useScreenParams();
+  const id = leadIdFrom(params.id);
+  const follows = useWorkQuery(() => salesApi.follows(id), [id], {
+    enabled: id > 0,
+    cacheKey: 'app/work/sales/customer-follows:fq',
+  });
+  const count = follows.data?.length;
+
+  return (
+    <WorkScreen
+      title="跟进记录"
+      subtitle={joined([params.name, count && `共 ${formatNumber(count)} 条`]) || undefined}
+      onRefresh={follows.reload}
+      refreshing={follows.refreshing}
+    >
+      <LoadFace load={follows} empty={{ icon: 'chatbubbles-outline', ...(id > 0 ? NO_FOLLOWS : NO_LEAD) }}>
+        {(items) => items.map((item) => <CustomerFollowCard key={item.id} item={item} />)}
+      </LoadFace>
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,7 @@
+import { StyleSheet } from 'react-native';
+
+import { spacing } from '@/components/ui';
+
+export const formStyles = StyleSheet.create({
+  fields: { gap: spacing.md },
+});
