@@ -1,4 +1,4 @@
-import { dateTimeText, dayOf, now } from '../../core/clock.ts';
+import { dateTimeText, dayOf, hhmm, minutesOf, now } from '../../core/clock.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
@@ -227,7 +227,7 @@ previewShared('user-group-play', (id) => {
     title: play.title,
     description: play.description,
     rows: [
-      ['时间', dateTimeText(play.startsAt).slice(0, 16)],
+      ['时间', `${dateTimeText(play.startsAt).slice(0, 16)}-${hhmm(minutesOf(play.endsAt))}`],
       ['地点', play.place.name],
       ['报名', `${takenOf(play)}/${play.maxPlayers} 人`],
     ],

@@ -138,7 +138,7 @@ export const storePlayRoutes: Routes = {
 
 previewShared('group-play', (id) => {
   const play = storePlays.get(Number(id));
-  if (!play) return undefined;
+  if (!play || play.state === 'cancelled') return undefined;
   return {
     title: play.name,
     description: play.description,

@@ -36,6 +36,7 @@ function UserGroupPlaySquare() {
   const params = useScreenParams();
   const { cityCode, lat, lon, hydrated } = useArea();
   const userId = useAuthStore((state) => state.user?.userId);
+  const ready = useAuthStore((state) => state.hydrated) && hydrated;
   const [mode, setMode] = useState<(typeof TABS)[number]['value']>(params.mine === '1' ? 'mine' : '');
 
   // The member's main sport is the filter until they pick one.
@@ -47,9 +48,9 @@ function UserGroupPlaySquare() {
     async () =>
       mode === 'mine' && !userId ? [] : (await listUserGroupPlays({ mode, cityCode, sportTypeId })).items,
     [mode, cityCode, sportTypeId, userId],
-    { enabled: hydrated, reloadOnFocus: true, reloadOn: playsChanged },
+    { enabled: ready, reloadOnFocus: true, reloadOn: playsChanged },
   );
-  const loading = load.loading || !hydrated;
+  const loading = load.loading || !ready;
   const first = load.data?.[0];
   useSplitAutoOpen(first && `/usergroup/${first.id}`, !loading && !profile.loading);
 
