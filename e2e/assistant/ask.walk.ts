@@ -41,6 +41,20 @@ test('a court for tonight opens the booking with its hour chosen, and the talk o
   await expect(card).toBeHidden();
 });
 
+test('a play that was found opens, and so does the form for one’s own', async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/ai');
+  await button(page, '附近有什么网球局可以加入').click();
+  await page.getByRole('article').first().getByText(/^¥/).first().click();
+  await expect(text(page, '报名进度')).toBeVisible();
+  await button(page, '返回').click();
+
+  await expect(field(page)).toBeEditable();
+  await ask(page, '那我自己组个局');
+  await page.getByRole('link', { name: /去发起球局/ }).click();
+  await expect(button(page, '发起球局')).toBeVisible();
+});
+
 test('a service that is down and a stream that is cut are told, and the words can be sent again', async ({
   page,
   backend,

@@ -1,4 +1,5 @@
 import { isTooLateFor, wishIn, type Wish } from './understanding.ts';
+import { dayIn } from './when.ts';
 
 export interface Message {
   role: string;
@@ -15,9 +16,13 @@ const OFFER = '订场、约课、找局、约教练、组局，还有训练和�
 
 const SET_ANSWERS: [RegExp, string][] = [
   [
-    /退款|退钱|改订单|订单状态|投诉|物流|快递/,
+    /退款|退钱|订单|取消|投诉|物流|快递/,
     '这个我没法直接帮你办 🙏 订单和退款在「我的」里的订单页处理，其他问题可以联系商家或客服。',
   ],
+  [/^(你好|您好|嗨|哈喽|在吗|早上好|晚上好|hi|hello)[呀啊\p{P}]*$/iu, `你好呀 👋 ${OFFER}`],
+  [/^(好的?\p{P}?)?(谢谢|多谢|感谢|辛苦).{0,3}$/u, '不客气～祝你打得开心 🎾'],
+  [/^(好的?|行|嗯+|知道了|再见|拜拜|ok)\p{P}*$/iu, '好嘞，想打球了随时找我 👋'],
+  [/天气|下雨/, '天气我查不到 🙏 担心下雨的话，订室内场最稳妥。'],
   [/你是谁|什么模型|哪家.*模型/, `我是「Ralvo」App 的智能助手 😊 ${OFFER}`],
   [
     /疼|痛|受伤|扭/,
@@ -32,16 +37,29 @@ const SET_ANSWERS: [RegExp, string][] = [
     '给你一份四周的计划，每周 3 次，每次 60 分钟 💪\n\n一、第 1-2 周：打基础\n· 热身与步伐 · 15 分钟\n· 定点多球 · 30 分钟 · 在身前击球\n· 拉伸 · 15 分钟\n\n二、第 3-4 周：练稳定\n· 移动中击球 · 25 分钟 · 打完就回位\n· 发球与接发 · 20 分钟\n· 计分对抗 · 15 分钟',
   ],
   [
+    /网球.*(计分|记分|规则)/,
+    '【网球计分】\n1. 一局按 15、30、40 计，40 平后要连赢两分\n2. 先赢 6 局且领先 2 局拿下一盘\n3. 6 比 6 打抢七，先到 7 分且领先 2 分获胜',
+  ],
+  [
+    /羽毛球.*(计分|记分|规则)/,
+    '【羽毛球计分】\n1. 每球得分，先到 21 分赢一局，三局两胜\n2. 20 平后要领先 2 分，29 平后一球定胜负',
+  ],
+  [/网球场.*(多大|尺寸)/, '标准网球场长 23.77 米，单打宽 8.23 米，双打宽 10.97 米。'],
+  [
+    /下网|出界|打不[准到好]/,
+    '先查这三点：\n1. 早引拍，在身前击球\n2. 由低向高挥拍，随挥做完整\n3. 先用七成力打稳，再加速\n想看示范，可以问我「有没有正手的视频」～',
+  ],
+  [
     /球拍|球鞋|装备/,
     '入门选装备看三点：\n1. 球拍宁轻勿重，拍面大一些更容错\n2. 穿专项球鞋，侧向支撑比缓震更要紧\n3. 先在场馆租几支试打，再决定买哪支',
   ],
 ];
 
-const OPENINGS: Record<string, string> = {
-  recommend_venues: '好嘞，我看看哪里还有空场～',
-  recommend_courses: '好嘞，我查一下课表～',
-  recommend_coaches: '好嘞，帮你挑几位教练～',
-  find_group_plays: '好嘞，我看看哪些局还缺人～',
+const SOUGHT: Record<string, string> = {
+  recommend_venues: '场地',
+  recommend_courses: '课',
+  recommend_coaches: '教练',
+  find_group_plays: '局',
 };
 
 const NEXT_STEPS: Record<string, string> = {
@@ -51,6 +69,18 @@ const NEXT_STEPS: Record<string, string> = {
   个可加入的球局: '看中哪个，直接点「报名」就行。',
 };
 
+/** Says back what was understood: a venue's card does not name its day. */
+function opening({ name, args }: Wish): string {
+  if (name === 'recommend_coaches' && args.keyword) return `好嘞，我查一下「${args.keyword}」～`;
+  const [date = '', start = '', end] = [args.date, args.time_start, args.time_end] as (string | undefined)[];
+  const day = date.replace(/^\d{4}-0?(\d+)-0?(\d+)$/, '$1月$2日');
+  const hours = start.includes(':') ? ` ${start}${end ? `-${end}` : ''} ` : start;
+  const when = day.endsWith(hours.charAt(0)) && hours ? day : day + hours;
+  const where = [args.city, args.near && `${args.near}附近`, args.keyword && `「${args.keyword}」`].join('');
+  const scope = where + when;
+  return `好嘞，我看看${scope && `${scope}的`}${args.sport ?? ''}${SOUGHT[name]}～`;
+}
+
 function answerWish(wish: Wish): Answer {
   const { name, args } = wish;
   if (!args.sport && !args.keyword) return { text: '没问题～你想玩哪个项目？网球、羽毛球，还是别的？' };
@@ -59,17 +89,24 @@ function answerWish(wish: Wish): Answer {
       text: `按小时约的教练目前只有网球，我帮你看看${args.sport}的课程～`,
       call: { name: 'recommend_courses', args },
     };
-  if (name in OPENINGS && isTooLateFor(wish))
+  if (name in SOUGHT && isTooLateFor(wish))
     return {
       text: '今天的场次已经结束啦，先帮你看看明天的～',
       call: { name, args: { ...args, date: '明天' } },
     };
-  return { text: OPENINGS[name] ?? '', call: wish };
+  return { text: name in SOUGHT ? opening(wish) : '', call: wish };
+}
+
+/** The first of the named results that suits: no full play, and a children's class for a child. */
+function bestOf(names: string, asked: string): string | undefined {
+  const open = names.split('、').filter((name) => !name.includes('(缺0人)'));
+  const forChild = /孩子|小孩|儿子|女儿|少儿/.test(asked) && open.find((name) => name.includes('少'));
+  return (forChild || open[0])?.replace(/[(。].*/, '');
 }
 
 /** Puts what a function found into a sentence or two. */
-function retell(result: string): string {
-  const [, count, things = '', first] = /^找到 (\d+) (.+?)，前几.：([^(、。]+)/.exec(result) ?? [];
+function retell(result: string, asked: string): string {
+  const [, count, things = '', names = ''] = /^找到 (\d+) (.+?)，前几.：(.+)/.exec(result) ?? [];
   const place = /「([^」]+)」(?:定位|就近|的坐标)/.exec(result)?.[1];
   const name = /和「(.+?)」相关/.exec(result)?.[1];
 
@@ -79,7 +116,10 @@ function retell(result: string): string {
     return '这个时段已经没有能在线订的空场了 😥 上面几家可以先看看，换个日期或时段我再帮你查。';
   if (count) {
     const next = result.includes('点卡片可直接') ? '点卡片就能带着选好的时段去下单 👆' : NEXT_STEPS[things];
-    return `${place ? `按「${place}」的位置，` : ''}帮你挑了 ${Math.min(Number(count), CARDS_SHOWN)} ${things}，可以先看看「${first}」。${next}`;
+    const best = bestOf(names, asked);
+    if (!best) return '排在前面的局都满员了 😥 换一天我再帮你找，或者自己组一个？';
+    const shown = `${Math.min(Number(count), CARDS_SHOWN)} ${things.replace('可加入的', '')}`;
+    return `${place ? `按「${place}」的位置，` : ''}帮你挑了 ${shown}，可以先看看「${best}」。${next}`;
   }
   if (result.startsWith('站内找到')) return '找到啦，是球友们发在站内的，点开就能看 🎬';
   if (result.startsWith('站内没有'))
@@ -91,9 +131,26 @@ function retell(result: string): string {
   return '暂时没有符合条件的 😥 换个时间或城市，我再帮你找找？';
 }
 
+/** The model knows only the prices that the last search named. */
+function cheapestIn(result = ''): string | undefined {
+  const [cheapest] = [...result.matchAll(/[：、]([^：、]+?)\(¥([\d.]+)([^)]*)\)/g)].toSorted(
+    (a, b) => Number(a[2]) - Number(b[2]),
+  );
+  return cheapest && `排在前面的几个里，「${cheapest[1]}」最实惠，¥${Number(cheapest[2])}${cheapest[3]}。`;
+}
+
 export function answerTo(messages: Message[]): Answer {
   const { role, content = '' } = messages.at(-1) ?? {};
-  if (role === 'tool') return { text: retell(content) };
+  if (role === 'tool') {
+    const asked = messages.findLast((said) => said.role === 'user')?.content ?? '';
+    const keyword = /和「(.+?)」相关的课程/.exec(content)?.[1];
+    return keyword && asked.includes('教练')
+      ? {
+          text: `课表里没有「${keyword}」的班课，我再看看能不能按小时约～`,
+          call: { name: 'recommend_coaches', args: { keyword } },
+        }
+      : { text: retell(content, asked) };
+  }
 
   const set = SET_ANSWERS.find(([sign]) => sign.test(content));
   if (set && !content.includes('视频')) return { text: set[1] };
@@ -102,5 +159,12 @@ export function answerTo(messages: Message[]): Answer {
   for (const said of messages.slice(0, -1))
     if (said.role === 'user') earlier = wishIn(said.content, earlier) ?? earlier;
   const wish = wishIn(content, earlier);
-  return wish ? answerWish(wish) : { text: `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}` };
+  if (wish) return answerWish(wish);
+
+  if (earlier?.name === 'recommend_coaches' && dayIn(content))
+    return { text: '教练哪天有空，点开卡片就能看到，选好时间直接约～' };
+  const lastResult = messages.findLast((said) => said.role === 'tool')?.content;
+  const cheapest = /便宜|实惠|[太好]贵/.test(content) && cheapestIn(lastResult);
+  if (cheapest) return { text: cheapest };
+  return { text: `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}` };
 }

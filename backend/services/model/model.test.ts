@@ -22,6 +22,13 @@ test('the words choose the function and its arguments, and later words amend the
     [['帮我查一下江屿教练有什么课'], 'recommend_courses', { keyword: '江屿' }],
     [['有没有发球的视频'], 'find_videos', { keyword: '发球', video_only: true }],
     [['帮我订个场', '网球', '那明天呢'], 'recommend_venues', { sport, date: '明天' }],
+    [['明晚八点到十点望京附近的网球场', '那上海呢', '七点呢'], 'recommend_venues', { sport, city: '上海', date: '明晚', time_start: '19:00' }],
+    [['今晚二十点想在国贸打乒乓'], 'recommend_venues', { sport: '乒乓球', near: '国贸', date: '今晚', time_start: '20:00' }],
+    [[`${Number(today(3).slice(8))}号订晨光中关村店`], 'recommend_venues', { keyword: '中关村店', date: today(3) }],
+    [['孩子想学网球'], 'recommend_courses', { sport }],
+    [['有人一起打网球吗'], 'find_group_plays', { sport }],
+    [['订网球场', '我要取消订单']],
+    [['订网球场', '今天有什么新闻吗']],
     [['帮我订个场']],
     [['帮我找个网球教练', '写一首诗']],
   ];
@@ -30,6 +37,24 @@ test('the words choose the function and its arguments, and later words amend the
 
   setHour(23);
   assert.equal(callAfter('帮我订今晚的网球场')?.args.date, '明天');
+});
+
+test('the answer is drawn from what the function found', () => {
+  // prettier-ignore
+  const cases: [asked: string, result: string, answer: RegExp][] = [
+    ['有网球局吗', '找到 2 个可加入的球局，前几个：早场(缺0人)、夜场(缺2人)', /先看看「夜场」/],
+    ['有网球局吗', '找到 1 个可加入的球局，前几个：早场(缺0人)', /满员/],
+    ['孩子想学网球', '找到 2 节课，前几节：成人班(¥220.00)、少儿班(¥180.00)', /先看看「少儿班」/],
+    ['江屿教练有什么课', '没有找到和「江屿」相关的课程', /按小时约/],
+    ['江屿教练有什么课', '没有找到和「江屿」相关的教练', /没查到/],
+  ];
+  for (const [asked, result, answer] of cases) {
+    const messages = [
+      { role: 'user', content: asked },
+      { role: 'tool', content: result },
+    ];
+    assert.match(answerTo(messages).text, answer);
+  }
 });
 
 test('the map finds a place near a position or in a city, and nowhere else', async () => {

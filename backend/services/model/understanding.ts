@@ -1,8 +1,9 @@
 // The model understands by rule: a few words choose the function, others fill in its arguments.
 
 import { minutesOf, now } from '../../core/clock.ts';
-import { businesses, SPORT_NAMES } from '../../core/stores.ts';
+import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { districts, shortName } from '../location/areas.ts';
+import { CLOCK, DAY, dayIn, timesIn } from './when.ts';
 
 export interface Wish {
   name: string;
@@ -17,33 +18,21 @@ const TECHNIQUES = /正手|反手|发球|截击|高压球|步伐|步法|双打|�
 const FUNCTIONS: [RegExp, string][] = [
   [/视频|教程|笔记/, 'find_videos'],
   [/组个?局|发起|攒个?局/, 'create_group_play'],
-  [/局|搭子|球友|拼场|畅打/, 'find_group_plays'],
-  [/课|培训|报班/, 'recommend_courses'],
+  [/局|搭子|球友|拼场|畅打|一起[打踢]/, 'find_group_plays'],
+  [/课|培训|报班|[想要]学(?!.*教练)/, 'recommend_courses'],
   [/教练|私教|陪练/, 'recommend_coaches'],
-  [/订|场|馆|俱乐部|[想去]打/, 'recommend_venues'],
+  [/订|场|馆|球台|俱乐部|[想去].*(?:打|踢|游泳|健身)/, 'recommend_venues'],
 ];
 
-const DAY = /\d{4}-\d{2}-\d{2}|今[天晚]|明[天晚早]|大?后天|周末|(?:周|星期|礼拜)[一二三四五六日天]/;
-const PART_OF_DAY = /凌晨|早|上午|中午|下午|傍晚|晚/;
-const PART_NAMES: Record<string, string> = { 早: '早上', 晚: '晚上' };
-const HOUR_WORDS = ['零', '一', '两', '三', '四', '五', '六', '七', '八', '九', '十', '十一', '十二'];
-const CLOCK = /(\d{1,2}|十[一二]?|[一两三四五六七八九])(?:[:：](\d{2})|点(半)?)/g;
+/** Longer words amend a wish only when they say so. */
+const AMENDS = /^.{0,6}$|呢|[换改][成到个]|以[内下]|全城|附近|[吧行][。！？]?$/;
 
 /** What stands before a name or a place without being part of it. */
 const LEAD_IN = new RegExp(
-  `^.*(?:${DAY.source}|[上下中]午|晚上|[帮给]我|我[想要]|看看|[在找订约查]一?[个位下]?|[，,\\s])`,
+  `^.*(?:${DAY.source}|${CLOCK.source}|[上下中]午|[早晚]上|^那|[换改][成到]|[帮给]我|我[想要]|看看|[在找订约查]一?[个位下]?|[，,\\s])`,
 );
 
 const found = (sign: RegExp, words: string) => sign.exec(words)?.[0];
-
-function times(words: string) {
-  const part = found(PART_OF_DAY, words) ?? '';
-  const [start, end] = [...words.replace(DAY, '').matchAll(CLOCK)].map(([, sign = '', minutes, half]) => {
-    const hour = Number(sign) || HOUR_WORDS.indexOf(sign);
-    return `${hour < 12 && /下午|晚/.test(part) ? hour + 12 : hour}:${minutes ?? (half ? '30' : '00')}`;
-  });
-  return { time_start: start ?? PART_NAMES[part] ?? (part || undefined), time_end: end };
-}
 
 function before(sign: RegExp, words: string): string | undefined {
   const at = words.search(sign);
@@ -51,25 +40,38 @@ function before(sign: RegExp, words: string): string | undefined {
   return name.length > 1 ? name : undefined;
 }
 
-const sportIn = (words: string) => Object.values(SPORT_NAMES).find((sport) => words.includes(sport));
+const sportIn = (words: string) =>
+  Object.values(SPORT_NAMES).find((sport) => words.includes(sport.slice(0, 2)));
+
+function placeIn(words: string, city = ''): string | undefined {
+  const named =
+    before(/附近|周边|旁边/, words) ??
+    /在(.{2,8}?)[打踢订找约学]/.exec(words)?.[1] ??
+    districts.find(({ name }) => words.includes(name))?.name;
+  return named?.replace(new RegExp(`^${city}市?`), '');
+}
 
 function nameIn(words: string): string | undefined {
   const club = businesses.all().find(({ name }) => words.includes(name.slice(0, 2)));
   const coach = before(/教练/, words);
   const isPerson =
     coach && coach.length <= 3 && !sportIn(coach) && !/[的男女]/.test(coach) && !coach.match(TECHNIQUES);
-  return /「(.+?)」/.exec(words)?.[1] ?? club?.name.slice(0, 2) ?? (isPerson ? coach : undefined);
+  const branch = stores
+    .all()
+    .map(({ name }) => /（(.+)）/.exec(name)?.[1])
+    .find((name) => name && words.includes(name));
+  return /「(.+?)」/.exec(words)?.[1] ?? branch ?? club?.name.slice(0, 2) ?? (isPerson ? coach : undefined);
 }
 
-function argumentsIn(words: string, name: string): Wish['args'] {
+function argumentsIn(words: string, name: string, earlierStart?: unknown): Wish['args'] {
   const sport = sportIn(words);
   const techniques = words.match(TECHNIQUES) ?? undefined;
   if (name === 'find_videos')
     return { keyword: techniques?.[0] ?? sport, sport, video_only: words.includes('视频') };
 
   const city = districts.map((district) => shortName(district.city)).find((known) => words.includes(known));
-  const where = { sport, city, near: before(/附近|周边|旁边/, words), keyword: nameIn(words) };
-  if (name !== 'recommend_coaches') return { ...where, date: found(DAY, words), ...times(words) };
+  const where = { sport, city, near: placeIn(words, city), keyword: nameIn(words) };
+  if (name !== 'recommend_coaches') return { ...where, date: dayIn(words), ...timesIn(words, earlierStart) };
 
   const price = /(\d{2,4})\s*[元块]?(?:以内|以下|之内)/.exec(words)?.[1];
   return {
@@ -87,10 +89,14 @@ export function wishIn(words: string, earlier?: Wish): Wish | undefined {
   const name = FUNCTIONS.find(([sign]) => sign.test(words.replace(/^.*(附近|周边|旁边)/, '')))?.[1];
   if (name)
     return { name, args: stated({ sport: earlier?.args.sport, ...stated(argumentsIn(words, name)) }) };
-  if (!earlier) return undefined;
-  const amended = stated(argumentsIn(words, earlier.name));
-  if (words.includes('全城')) return { ...earlier, args: stated({ ...earlier.args, ...amended, near: '' }) };
-  return Object.keys(amended).length > 0 ? { ...earlier, args: { ...earlier.args, ...amended } } : undefined;
+  if (!earlier || !AMENDS.test(words)) return undefined;
+  const amended = stated(argumentsIn(words, earlier.name, earlier.args.time_start));
+  const outdated = {
+    ...(amended.city || words.includes('全城') ? { near: '' } : {}),
+    ...(amended.time_start ? { time_end: '' } : {}),
+  };
+  if (Object.keys({ ...outdated, ...amended }).length === 0) return undefined;
+  return { ...earlier, args: stated({ ...earlier.args, ...outdated, ...amended }) };
 }
 
 export const isTooLateFor = ({ args }: Wish) =>
