@@ -15,6 +15,7 @@ export {
 export { confirmPayment, rejectPayment } from './ledger/paymentReview.ts';
 export {
   checkPayable,
+  classOf,
   completePayment,
   openPayment,
   payBatch,

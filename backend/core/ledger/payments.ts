@@ -22,7 +22,8 @@ import {
   type Payment,
 } from './records.ts';
 
-export type PaymentNotes = Partial<Pick<Payment, 'txnNo' | 'remark' | 'vouchers' | 'takenBy'>>;
+/** Only seeds choose the `id`. */
+export type PaymentNotes = Partial<Pick<Payment, 'id' | 'txnNo' | 'remark' | 'vouchers' | 'takenBy'>>;
 
 /** Staff collect, by one of the business's payment types. */
 export type DeskTender = PaymentNotes & { method: 'desk'; typeId: number; sellerId?: number };
@@ -82,6 +83,7 @@ export function checkPayable(order: Order): void {
 export function openPayment(order: Order, tender: Tender): Payment {
   checkPayable(order);
   return payments.add({
+    id: tender.id,
     orderId: order.id,
     state: 'waiting',
     ...receiptOf(order, tender),

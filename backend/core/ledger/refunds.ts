@@ -25,7 +25,7 @@ const PAYOUT_TIME = 2 * MINUTE;
 export type RefundTerms = Partial<
   Pick<
     Refund,
-    'kind' | 'amount' | 'fee' | 'worth' | 'snapshot' | 'path' | 'bank' | 'attachments' | 'appliedBy'
+    'id' | 'kind' | 'amount' | 'fee' | 'worth' | 'snapshot' | 'path' | 'bank' | 'attachments' | 'appliedBy'
   >
 >;
 
@@ -73,6 +73,7 @@ export function refundOrder(
   const { fee = 0, amount = refundableOf(order) - fee } = terms;
   checkAmount(order, amount, fee);
   const refund = refunds.add({
+    id: terms.id,
     orderId: order.id,
     paymentId: payment.id,
     stage: first,
@@ -140,6 +141,7 @@ export function reviewAtStore(refund: Refund, verdict: Verdict): void {
 /** Finance also decides on a payout that failed: approving tries again. */
 function checkBeforeFinance({ stage }: Refund): void {
   if (stage === 'store') refuse('请先完成门店审核');
+  if (stage === 'refused') refuse('该退款已处理：已被拒绝的退款要重新申请');
   if (stage !== 'finance' && stage !== 'failed') refuse('该退款已处理');
 }
 
@@ -163,7 +165,8 @@ export function reviewInFinance(
 ): void {
   checkBeforeFinance(refund);
   if (!verdict.approved) turnDown(refund, { financeReview: reviewOf(verdict) });
-  else if (refund.path === 'bank') refuse('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
+  else if (refund.path === 'bank' && paysOut(refund))
+    refuse('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
   else approve(refund, verdict, method);
 }
 
