@@ -1,0 +1,135 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { BUSINESS, PEOPLE } from '../../core/cast.ts';
+import { MINUTE, moveClock, today } from '../../core/clock.ts';
+import { paymentTypeFor } from '../../core/ledger.ts';
+import { staffOf } from '../../core/staff.ts';
+import { inboxOf } from '../../core/staffNotices.ts';
+import { connectStaff } from '../../testing/connect.ts';
+import { ADVISOR, PAYMENT, REFUND } from './cast.ts';
+import type { paymentDetailToWire } from './paymentWire.ts';
+import type { refundDetailToWire } from './refundWire.ts';
+
+const finance = connectStaff(PEOPLE.finance);
+const manager = connectStaff(PEOPLE.manager);
+const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
+
+const PAYMENTS = '/api/finance/payments';
+const REFUNDS = '/api/finance/refunds';
+
+const paymentInfo = (id: number) =>
+  finance<ReturnType<typeof paymentDetailToWire>>(`GET ${PAYMENTS}/${id}/info`);
+const refundInfo = (id: number) =>
+  finance<ReturnType<typeof refundDetailToWire>>(`GET ${REFUNDS}/${id}/info`);
+
+async function listed(address: string, call = finance) {
+  const { list } = await call<{ list: { id: number; amount: number }[] }>(`GET ${address}&pageSize=9999`);
+  return list;
+}
+
+test('each filter keeps what it names and drops the rest', async () => {
+  const names = encodeURIComponent(['POS 刷卡', '现金'].map(encodeURIComponent).join(','));
+  const days = `dateStart=${today()}&dateEnd=${today()}`;
+  const cases: [address: string, kept: number, dropped: number][] = [
+    [`${PAYMENTS}?`, PAYMENT.transfer, PAYMENT.rejected],
+    [`${PAYMENTS}?status=4`, PAYMENT.rejected, PAYMENT.transfer],
+    [`${PAYMENTS}?reviewStatus=2`, PAYMENT.confirmed, PAYMENT.transfer],
+    [`${PAYMENTS}?provider=alipay`, PAYMENT.invoiced, PAYMENT.confirmed],
+    [`${PAYMENTS}?methodName=${names}`, PAYMENT.confirmed, PAYMENT.transfer],
+    [`${PAYMENTS}?cardKind=edu_card`, PAYMENT.transfer, PAYMENT.neverCame],
+    [`${PAYMENTS}?orderTypes=card,edu_card`, PAYMENT.neverCame, PAYMENT.cashElsewhere],
+    [`${PAYMENTS}?advisorId=${staffOf(ADVISOR).id}`, PAYMENT.transfer, PAYMENT.cashElsewhere],
+    [`${PAYMENTS}?keyword=1162045`, PAYMENT.transfer, PAYMENT.neverCame],
+    [`${PAYMENTS}?stadiumId=2,3`, PAYMENT.cashElsewhere, PAYMENT.transfer],
+    [`${PAYMENTS}?${days}`, PAYMENT.transfer, PAYMENT.confirmed],
+    [`${PAYMENTS}?dateBasis=review&dateStart=${today(-8)}`, PAYMENT.confirmed, PAYMENT.transfer],
+    [`${REFUNDS}?status=4`, REFUND.atStore, REFUND.processing],
+    [`${REFUNDS}?statusGroup=processing`, REFUND.processing, REFUND.done],
+    [`${REFUNDS}?outcome=rejected`, REFUND.refused, REFUND.failed],
+    [`${REFUNDS}?outcome=channel_failed`, REFUND.failed, REFUND.refused],
+    [`${REFUNDS}?refundType=card`, REFUND.ofCard, REFUND.atStore],
+    [`${REFUNDS}?refundChannel=cash`, REFUND.ofCash, REFUND.atStore],
+    [`${REFUNDS}?dateBasis=completed&dateEnd=${today()}`, REFUND.done, REFUND.atStore],
+  ];
+  for (const [address, kept, dropped] of cases) {
+    const ids = (await listed(address)).map(({ id }) => id);
+    assert.deepEqual([ids.includes(kept), ids.includes(dropped)], [true, false], address);
+  }
+});
+
+test('the waiting count is the length of its list, for a business and for a store', async () => {
+  for (const call of [finance, manager, stranger]) {
+    const { pending, amount } = await call(`GET ${PAYMENTS}/pending-count`);
+    const list = await listed(`${PAYMENTS}?status=2&reviewStatus=1`, call);
+    assert.deepEqual([pending, amount], [list.length, list.reduce((sum, row) => sum + row.amount, 0)]);
+  }
+});
+
+test('records are kept from other stores, other businesses and staff without the right', async () => {
+  await assert.rejects(manager(`GET ${PAYMENTS}/${PAYMENT.cashElsewhere}/info`), { status: 404 });
+  await assert.rejects(stranger(`GET ${REFUNDS}/${REFUND.done}/info`), { status: 404 });
+  const [invoice] = (await paymentInfo(PAYMENT.invoiced)).invoices;
+  await assert.rejects(stranger(`GET /api/finance/invoices/${invoice?.id}`), { status: 404 });
+  await assert.rejects(manager(`POST ${PAYMENTS}/${PAYMENT.forFinanceOnly}/review`, {}), /指定的到账确认人/);
+  for (const list of [PAYMENTS, REFUNDS])
+    await assert.rejects(connectStaff(PEOPLE.advisor)(`GET ${list}`), { status: 403 });
+});
+
+test('a confirmation logs its corrections, opens the card, and is the last word', async () => {
+  const review = `POST ${PAYMENTS}/${PAYMENT.transfer}/review`;
+  await assert.rejects(finance(review, { provider: 'wechat' }), /只能改为线下收款方式/);
+  await finance(review, { amount: 400_000, paymentTypeId: paymentTypeFor(BUSINESS.chenguang, 'pos').id });
+  await assert.rejects(manager(review, { amount: 1 }), /已处理/);
+  await assert.rejects(
+    manager(`POST ${PAYMENTS}/${PAYMENT.transfer}/reject-review`, { reason: '无' }),
+    /已处理/,
+  );
+
+  const { amount, cards, operationLogs } = await paymentInfo(PAYMENT.transfer);
+  assert.deepEqual([amount, cards[0]?.status, cards[0]?.surplusAmount], [400_000, 2, 400_000]);
+  assert.deepEqual(
+    operationLogs.slice(1).map(({ detail }) => detail),
+    [{ content: '实收金额：4080.00 元 → 4000.00 元；收款方式：对公转账 → POS 刷卡' }],
+  );
+});
+
+test('a rejection cancels the card and tells the advisor once', async () => {
+  await finance(`POST ${PAYMENTS}/${PAYMENT.neverCame}/reject-review`, { reason: '银行没有这笔到账' });
+  const { status, reviewStatus, cards } = await paymentInfo(PAYMENT.neverCame);
+  assert.deepEqual([status, reviewStatus, cards[0]?.status], [4, 3, -1]);
+  assert.equal(inboxOf(staffOf(ADVISOR)).filter(({ title }) => title === '收款被驳回').length, 1);
+});
+
+test('an approval that does not fit the refund changes nothing', async () => {
+  const offline = { method: 2, refundChannel: '现金', refundDate: today() };
+  const cases: [id: number, body: object, words: RegExp][] = [
+    [REFUND.atStore, { method: 1 }, /先完成门店审核/],
+    [REFUND.ofCash, { method: 1 }, /不能原路退回/],
+    [REFUND.ofCash, { ...offline, refundDate: '2026-02-30' }, /日期/],
+    [REFUND.noPayout, { method: 1 }, /无需实际退款/],
+    [REFUND.toBank, offline, /打款凭证/],
+    [REFUND.refused, { method: 1 }, /重新申请/],
+    [REFUND.done, offline, /已处理/],
+  ];
+  for (const [id, body, words] of cases) {
+    const before = await refundInfo(id);
+    await assert.rejects(finance(`POST ${REFUNDS}/${id}/approve`, body), words);
+    assert.deepEqual(await refundInfo(id), before);
+  }
+});
+
+test('a card is refunded once, in the yuan that finance reads', async () => {
+  const approve = () => finance(`POST ${REFUNDS}/${REFUND.ofCard}/approve`, { method: 1 });
+  const before = (await refundInfo(REFUND.ofCard)).refundCalculation;
+  await approve();
+  await assert.rejects(approve(), /已处理/);
+  moveClock(3 * MINUTE);
+  const { status, amount, handlingFee, refundCalculation } = await refundInfo(REFUND.ofCard);
+  assert.deepEqual(
+    [status, amount, handlingFee, before?.snapshot?.originalWorth],
+    [2, 160_000, 40_000, 2000],
+  );
+  assert.equal(refundCalculation?.card.surplusAmount, (before?.card.surplusAmount ?? 0) - 200_000);
+  assert.equal(refundCalculation?.card.purchaseWorth, 3000);
+});

@@ -1,0 +1,150 @@
+// What the finance screens are told of the order behind a payment or a refund.
+
+import { dayOf, isoText } from '../../core/clock.ts';
+import { paymentOf, type Order, type Payment, type Refund } from '../../core/ledger.ts';
+import { fileOf } from '../../core/memberFiles.ts';
+import { members } from '../../core/people.ts';
+import { staffMembers } from '../../core/staff.ts';
+import { stores } from '../../core/stores.ts';
+import { cardSoldBy, topUpOrders } from '../../platform/cards/buying.ts';
+import {
+  cardsOfMember,
+  CATEGORY,
+  ITEM_TYPE,
+  movementsOf,
+  type HeldCard,
+  type Movement,
+} from '../../platform/cards/records.ts';
+import { balanceOf, saleOf, statusOf, totalOf, usesOf, valueLeftOf } from '../../platform/cards/standing.ts';
+import { INVOICE_TYPE, invoices, type Invoice } from '../../platform/invoice/records.ts';
+import { slipPicture, yuanText } from './slip.ts';
+
+const ORDER_TYPES: Record<string, string> = { group_play: 'play', mall: 'goods', topup: 'card' };
+
+const CARD_KINDS: Record<number, string> = {
+  [CATEGORY.training]: 'edu_card',
+  [CATEGORY.court]: 'space_card',
+  [CATEGORY.play]: 'play_card',
+  [CATEGORY.general]: 'common_card',
+};
+
+export const timeOrNull = (moment?: number | null) => (moment ? isoText(moment) : null);
+
+export const staffName = (staffId?: number | null) => staffMembers.get(staffId ?? 0)?.name ?? '';
+
+export const orderTypeOf = ({ kind }: Order) => ORDER_TYPES[kind] ?? kind;
+
+/** The card that the order bought or topped up. */
+export const cardFundedBy = (order: Order) =>
+  topUpOrders.is(order) ? order.detail.card : cardSoldBy(order.id);
+
+export const cardKindOf = (order: Order) => CARD_KINDS[cardFundedBy(order)?.terms.category ?? 0] ?? '';
+
+export function buyerOf({ memberId, businessId }: Order) {
+  if (memberId === null) return { memberName: '', memberPhone: '' };
+  return { memberName: fileOf(memberId, businessId)?.name ?? '', memberPhone: members.need(memberId).phone };
+}
+
+export const orderFields = (order: Order) => ({
+  orderId: order.id,
+  orderNo: order.no,
+  orderTitle: order.title,
+  orderType: orderTypeOf(order),
+  stadiumName: stores.need(order.storeId).name,
+  ...buyerOf(order),
+});
+
+/** Finance reads stored value in yuan, unlike the card routes. */
+const quantity = (card: HeldCard, worth: number) =>
+  card.terms.itemType === ITEM_TYPE.value ? worth / 100 : worth;
+
+const movedBy = (card: HeldCard, kind: Movement['kind']) =>
+  movementsOf(card.id).reduce((sum, movement) => sum + (movement.kind === kind ? movement.worth : 0), 0);
+
+function cardFields(card: HeldCard) {
+  const sale = saleOf(card);
+  const refunded = Math.abs(movedBy(card, 'refund'));
+  return {
+    id: card.id,
+    name: card.terms.name,
+    status: statusOf(card),
+    itemType: card.terms.itemType,
+    salesAmount: sale && (paymentOf(sale)?.cash || sale.amount),
+    surplusAmount: valueLeftOf(card),
+    surplusWorth: quantity(card, balanceOf(card)),
+    worth: quantity(card, totalOf(card)),
+    giveWorth: quantity(card, movedBy(card, 'gift')),
+    refundedWorth: quantity(card, refunded),
+    purchaseWorth: quantity(card, totalOf(card) + refunded),
+    buyAt: isoText(card.createdAt),
+  };
+}
+
+export const cardToWire = (card: HeldCard) => ({
+  ...cardFields(card),
+  usage: usesOf(card).map(({ order, worth, value, paidAt }) => ({
+    id: order.id,
+    createdAt: isoText(paidAt),
+    title: order.title,
+    worth: quantity(card, worth),
+    amount: value,
+  })),
+});
+
+const valueHandedBack = ({ snapshot, worth }: Refund) =>
+  snapshot ? Math.floor((worth * snapshot.valueLeft) / snapshot.worthLeft) : 0;
+
+export const exceedsRule = (refund: Refund) =>
+  refund.kind === 'actual' &&
+  refund.snapshot !== null &&
+  refund.fee < Math.floor(valueHandedBack(refund) * refund.snapshot.penaltyRate);
+
+export function calculationToWire(card: HeldCard, refund: Refund) {
+  const { snapshot } = refund;
+  const businessOf = ({ storeId }: HeldCard) => stores.need(storeId).businessId;
+  return {
+    card: cardFields(card),
+    hasSnapshot: snapshot !== null,
+    snapshot: snapshot && {
+      originalWorth: quantity(card, refund.worth),
+      originalAmount: valueHandedBack(refund),
+      penaltyRate: snapshot.penaltyRate,
+      sourceCardSnapshot: {
+        worth: quantity(card, snapshot.worth),
+        surplusWorth: quantity(card, snapshot.worthLeft),
+        surplusAmount: snapshot.valueLeft,
+      },
+    },
+    memberCards: cardsOfMember(card.memberId)
+      .filter((other) => businessOf(other) === businessOf(card))
+      .map(cardFields),
+  };
+}
+
+const invoiceToWire = ({ id, goodsName, amount, type, purchaser, status, issue }: Invoice) => ({
+  id,
+  goodsName,
+  amount,
+  invoiceType: type === INVOICE_TYPE.special ? '增值税专用发票' : '增值税普通发票',
+  title: purchaser.title,
+  taxNo: purchaser.taxNo,
+  status,
+  invoiceNo: issue?.no ?? '',
+});
+
+export const invoicesToWire = (payment: Payment) =>
+  invoices.where(({ paymentIds }) => paymentIds.includes(payment.id)).map(invoiceToWire);
+
+export function invoiceWithFiles(invoice: Invoice) {
+  const { issue, purchaser, goodsName, amount } = invoice;
+  const url =
+    issue &&
+    slipPicture('电子发票', {
+      发票号码: issue.no,
+      开票日期: dayOf(issue.at),
+      购买方: purchaser.title,
+      项目名称: goodsName,
+      价税合计: yuanText(amount),
+    });
+  return { ...invoiceToWire(invoice), invoiceFiles: url ? [{ name: '发票原件', url }] : [] };
+}

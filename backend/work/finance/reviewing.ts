@@ -1,0 +1,59 @@
+// The review of an offline payment, with the log line and the notice that go with it.
+
+import {
+  confirmPayment,
+  orders,
+  rejectPayment,
+  sellers,
+  type Attachment,
+  type Payment,
+} from '../../core/ledger.ts';
+import { logOperation } from '../../core/log.ts';
+import { staffMembers } from '../../core/staff.ts';
+import { notifyStaff } from '../../core/staffNotices.ts';
+import { buyerOf } from './orderWire.ts';
+import { yuanText } from './slip.ts';
+
+interface Verdict {
+  by: number;
+  remark: string;
+  attachments?: Attachment[];
+}
+
+const correctable = ({ cash, typeName, sellerId }: Payment): Record<string, string | undefined> => ({
+  实收金额: yuanText(cash),
+  收款方式: typeName,
+  收款主体: sellers.get(sellerId ?? 0)?.name,
+});
+
+export function confirmReceipt(
+  payment: Payment,
+  verdict: Verdict,
+  corrections?: Parameters<typeof confirmPayment>[2],
+): void {
+  const before = correctable(payment);
+  confirmPayment(payment, verdict, corrections);
+  const changes = Object.entries(correctable(payment))
+    .filter(([label, value]) => value !== before[label])
+    .map(([label, value]) => `${label}：${before[label]} → ${value}`);
+  const content = [...changes, verdict.remark].filter(Boolean).join('；');
+  logOperation('payment', payment.id, 'payment.confirm', { staffId: verdict.by, content });
+}
+
+export function rejectReceipt(payment: Payment, verdict: Verdict): void {
+  rejectPayment(payment, verdict);
+  logOperation('payment', payment.id, 'payment.reject', { staffId: verdict.by, reason: verdict.remark });
+}
+
+/** Tells whose sale it was, and who took the money, that the order is gone. */
+export function tellOfRejection(payment: Payment): void {
+  const order = orders.need(payment.orderId);
+  const what = `${buyerOf(order).memberName}「${order.title}」的 ${yuanText(payment.cash)}`;
+  for (const staffId of new Set([order.credit.advisorId, payment.takenBy])) {
+    if (staffId === null) continue;
+    notifyStaff(staffMembers.need(staffId), {
+      title: '收款被驳回',
+      content: `${what}未能确认到账，订单已取消，请核实后重新下单。原因：${payment.review?.remark}`,
+    });
+  }
+}
