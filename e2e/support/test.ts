@@ -23,6 +23,16 @@ export async function leaveInStorage(page: Page, values: Record<string, string>)
   }, Object.entries(values));
 }
 
+export async function signInOn(page: Page, backend: Backend, person: Person): Promise<void> {
+  const { accessToken, refreshToken, member } = await backend.signIn(person);
+  const { id: userId, nickname, avatar, phone, gender, birthday, city, province } = member;
+  await leaveInStorage(page, {
+    'secure:auth_token': accessToken,
+    'secure:auth_refresh_token': refreshToken,
+    auth_user: JSON.stringify({ userId, nickname, avatar, phone, gender, birthday, city, province }),
+  });
+}
+
 export const test = base.extend<Fixtures>({
   consented: [true, { option: true }],
 
@@ -42,16 +52,7 @@ export const test = base.extend<Fixtures>({
     expect(crashes, 'uncaught errors in the page').toEqual([]);
   },
 
-  signIn: ({ page, backend }, run) =>
-    run(async (person) => {
-      const { accessToken, refreshToken, member } = await backend.signIn(person);
-      const { id: userId, nickname, avatar, phone, gender, birthday, city, province } = member;
-      await leaveInStorage(page, {
-        'secure:auth_token': accessToken,
-        'secure:auth_refresh_token': refreshToken,
-        auth_user: JSON.stringify({ userId, nickname, avatar, phone, gender, birthday, city, province }),
-      });
-    }),
+  signIn: ({ page, backend }, run) => run((person) => signInOn(page, backend, person)),
 });
 
 // Screens further down the stack stay in the page, hidden: a person finds only what is visible.

@@ -1,4 +1,6 @@
 // How money movements read on the finance screens.
+import { shortYuan } from '@/lib/work/kit/money';
+
 import type { FinancePayment } from './payment';
 import type { GeneralReceipt } from './generalReceipt';
 import type { FinanceRefund } from './refund';
@@ -55,6 +57,10 @@ export const ORDER_TYPE_LABELS: ReadonlyMap<string, string> = new Map(
   }),
 );
 
+/** Empty for an amount that is missing. */
+export const amountText = (cents: number | null | undefined) =>
+  cents == null ? '' : `${shortYuan(cents)}元`;
+
 export const paymentChannelLabel = (key: Key, fallback = '未记录') =>
   key ? (CHANNEL_LABELS.get(key) ?? key) : fallback;
 
@@ -65,6 +71,11 @@ export const paymentOrderTypeText = (payment: Partial<Pick<FinancePayment, 'card
 
 export const paymentStateText = (status: Code) =>
   ({ 1: '等待支付', 2: '支付成功', 3: '已退款', 4: '已取消' })[Number(status)] ?? '未知';
+
+export const REVIEW = { awaiting: 1, confirmed: 2, rejected: 3 } as const;
+
+export const awaitsReview = ({ reviewStatus }: Pick<FinancePayment, 'reviewStatus'>) =>
+  reviewStatus === REVIEW.awaiting;
 
 /** Empty for a payment that needs no review. */
 export const reviewText = (reviewStatus: number | null | undefined) =>

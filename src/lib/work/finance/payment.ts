@@ -12,6 +12,7 @@ import {
 } from '@/lib/read/fields';
 import type { FinanceLogEntry } from '@/lib/work/kit/financeLogs';
 
+import { parseFinanceCard, parseFinanceInvoice } from './details';
 import { parseEvidenceFiles, type EvidenceFile } from './evidence';
 
 /** All but the first two are sent only when the reviewer changed them. */
@@ -82,6 +83,8 @@ const parseLogEntry = (raw: Raw): FinanceLogEntry => ({
   createdAt: text(raw.createdAt),
 });
 
+export type PaymentDetail = ReturnType<typeof parsePaymentDetail>;
+
 export const parsePaymentDetail = (raw: Raw) => ({
   ...parsePayment(raw),
   orderNo: text(raw.orderNo),
@@ -93,12 +96,14 @@ export const parsePaymentDetail = (raw: Raw) => ({
   reviewRemark: text(raw.reviewRemark),
   reviewAttachments: parseEvidenceFiles(raw.reviewAttachments),
   voucherImages: texts(raw.voucherImages),
-  cards: records(raw.cards),
-  invoices: records(raw.invoices),
+  cards: records(raw.cards).map(parseFinanceCard),
+  invoices: records(raw.invoices).map(parseFinanceInvoice),
   refunds: records(raw.refunds).map((refund) => ({ id: num(refund.id), amount: num(refund.amount) })),
   operationLogs: records(raw.operationLogs).map(parseLogEntry),
   gateway: parseGateway(record(raw.gateway)),
 });
+
+export type PendingPaymentSummary = ReturnType<typeof parsePendingPayments>;
 
 /** The payments that await review. */
 export const parsePendingPayments = (raw: Raw) => ({

@@ -1,6 +1,8 @@
 import { workHttp } from '@/lib/http/workClient';
 import type { DateBasis, PageQuery, RangeQuery, StoreQuery } from '@/lib/work/core/queries';
+import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
 
+import { parseInvoiceFiles } from './details';
 import {
   parsePayment,
   parsePaymentDetail,
@@ -32,6 +34,18 @@ export const getPayments = (query: PaymentQuery) => workHttp.getList(PAYMENTS, p
 export const getPaymentsByTwenty = (query: PaymentQuery) => getPayments({ pageSize: 20, ...query });
 
 export const getPayment = (id: number) => workHttp.getOne(`${PAYMENTS}/${id}/info`, parsePaymentDetail);
+
+/** The same record, with time for its inline pictures to arrive. */
+export const getPaymentWithFiles = (id: number) =>
+  workHttp.getOne(
+    `${PAYMENTS}/${id}/info`,
+    parsePaymentDetail,
+    {},
+    { timeoutMs: ATTACHMENT_READ_TIMEOUT_MS },
+  );
+
+export const getInvoiceFiles = (invoiceId: number) =>
+  workHttp.getOne(`/api/finance/invoices/${invoiceId}`, parseInvoiceFiles);
 
 export const getPendingPayments = (query?: StoreQuery) =>
   workHttp.getOne(`${PAYMENTS}/pending-count`, parsePendingPayments, query);

@@ -10,6 +10,7 @@ import {
   type Raw,
 } from '@/lib/read/fields';
 
+import { parseFinanceInvoice, parseRefundCalculation } from './details';
 import { parseEvidenceFiles } from './evidence';
 
 /** Method 1 pays back the way the money came. Method 2 records a payout made elsewhere, or that there is none. */
@@ -45,7 +46,7 @@ export const parseRefund = (raw: Raw) => ({
   paymentAmount: numberOrNull(raw.paymentAmount),
   paymentTypeName: text(raw.paymentTypeName),
   paymentProvider: text(raw.paymentProvider),
-  invoices: records(raw.invoices),
+  invoices: records(raw.invoices).map(parseFinanceInvoice),
   memberName: text(raw.memberName),
   memberPhone: text(raw.memberPhone),
   stadiumName: text(raw.stadiumName),
@@ -61,7 +62,7 @@ export const parseRefund = (raw: Raw) => ({
     ? { route: text(raw.requestedPayout.route), kind: text(raw.requestedPayout.kind) }
     : null,
   handlingFee: numberOrNull(raw.handlingFee),
-  refundCalculation: isRecord(raw.refundCalculation) ? raw.refundCalculation : null,
+  refundCalculation: parseRefundCalculation(raw.refundCalculation),
   exceedsRule: strictFlag(raw.exceedsRule),
 
   /** The store's review, which comes before that of finance. */

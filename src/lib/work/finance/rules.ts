@@ -1,4 +1,7 @@
+import { canFinance } from '@/lib/work/core/financeRights';
+import { isConfigured } from '@/lib/work/core/permissions';
 import type { FinanceLogEntry } from '@/lib/work/kit/financeLogs';
+import type { WorkAccess } from '@/lib/workSession/types';
 
 import type { GeneralReceipt } from './generalReceipt';
 import { RECEIPT, REFUND, refundProgressText, refundStateKey } from './labels';
@@ -12,6 +15,13 @@ export interface RefundViewer {
   configured: boolean;
   canApprove: boolean;
 }
+
+export const refundViewerOf = (access: WorkAccess): RefundViewer => ({
+  full: access.full,
+  role: access.effectiveRole,
+  configured: isConfigured(access),
+  canApprove: canFinance(access, 'refundApprove'),
+});
 
 /** Which of a refund's two reviews the viewer may carry out now. */
 export function refundDetailAction(

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+
+import { RefundCard } from '@/components/work/approvals/RefundCard';
+import { RefundFilters } from '@/components/work/approvals/RefundFilters';
+import { RefundReview } from '@/components/work/approvals/RefundReview';
+import { usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { approvalQuery, initialApprovalFilter, isWaitingTab } from '@/lib/work/approvals/refunds';
+import * as storeApi from '@/lib/work/facades/storeApi';
+import type { FinanceRefund } from '@/lib/work/finance/refund';
+import type { RefundAction } from '@/lib/work/finance/refundDecision';
+import { askPage } from '@/lib/work/kit/paging';
+import { useListTotal } from '@/lib/work/kit/useListTotal';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const PAGE_SIZE = 20;
+
+export default function RefundsApprovalScreen() {
+  const params = useScreenParams();
+  const stadiumId = useStadiumParam();
+  const role = useWorkStore(({ access }) => access?.effectiveRole || access?.baseRole || '');
+  const [filter, setFilter] = useState(() => initialApprovalFilter(params));
+  const [decisions, setDecisions] = useState(0);
+  const review = usePending<{ refund: FinanceRefund; action: RefundAction } | null>(null);
+  const { totalText, counting } = useListTotal();
+  const query = { ...approvalQuery(filter), stadiumId };
+
+  return (
+    <WorkScreen raw title="退款审核">
+      <WorkList
+        fetcher={(page) => counting(askPage(storeApi.refunds, { page, pageSize: PAGE_SIZE, ...query }))}
+        filters={[JSON.stringify(query)]}
+        reloadKey={decisions}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={(refund) => (
+          <RefundCard refund={refund} role={role} onAction={(action) => review.open({ refund, action })} />
+        )}
+        emptyTitle={isWaitingTab(filter) ? '没有待审核的退款' : '暂无记录'}
+        emptyIcon="return-down-back-outline"
+        header={
+          <RefundFilters
+            filter={filter}
+            totalText={totalText}
+            onChange={(changes) => setFilter({ ...filter, ...changes })}
+          />
+        }
+      />
+      {review.choice && (
+        <RefundReview
+          {...review.choice}
+          visible={review.visible}
+          onClose={review.close}
+          onDone={() => setDecisions((count) => count + 1)}
+        />
+      )}
+    </WorkScreen>
+  );
+}

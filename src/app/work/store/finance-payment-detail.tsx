@@ -1,0 +1,152 @@
+import { useState } from 'react';
+
+import { Button } from '@/components/ui';
+import { FinanceCardInfo } from '@/components/work/finance/FinanceCardInfo';
+import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { FinanceInvoiceInfo } from '@/components/work/finance/FinanceInvoiceInfo';
+import { PaymentReview } from '@/components/work/finance/PaymentReview';
+import {
+  FinanceHeadCard,
+  FinanceLogs,
+  FinanceMember,
+  FinanceSection,
+  Hint,
+  KV,
+  QueryState,
+  WorkScreen,
+} from '@/components/work/kit';
+import { useReload } from '@/lib/load/useReload';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { canReviewPayment } from '@/lib/work/core/permissions';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import { dateTimeText } from '@/lib/work/finance/dateTimeText';
+import {
+  amountText,
+  awaitsReview,
+  paymentChannelLabel,
+  paymentOrderTypeText,
+  paymentStateText,
+  reviewText,
+} from '@/lib/work/finance/labels';
+import { recordIdOf, refundHref, reviewerIdsOf } from '@/lib/work/finance/links';
+import type { PaymentDetail } from '@/lib/work/finance/payment';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+export default function FinancePaymentDetailScreen() {
+  const params = useScreenParams();
+  const id = recordIdOf(params.id);
+  return (
+    <FinanceGate right="payments" title="详情">
+      {id ? (
+        <Detail key={id} id={id} linkedReviewers={reviewerIdsOf(params.reviewers)} />
+      ) : (
+        <WorkScreen title="详情" />
+      )}
+    </FinanceGate>
+  );
+}
+
+function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[] }) {
+  const nav = usePaneNav();
+  const access = useWorkStore((s) => s.access);
+  const info = useWorkQuery(() => financeReportsApi.paymentInfo(id), [id], {
+    enabled: useFinanceRight('payments'),
+    cacheKey: 'app/work/store/finance-payment-detail:info',
+  });
+  useReload(info.reload, { reloadOnFocus: true });
+  const [reviewing, setReviewing] = useState(false);
+
+  // Most links name no confirmers, so the record's own come first.
+  const payment =
+    info.data?.reviewStaffIds.length === 0 ? { ...info.data, reviewStaffIds: linkedReviewers } : info.data;
+  const mayReview = !!payment && canReviewPayment(access, payment);
+
+  return (
+    <WorkScreen
+      title="详情"
+      onRefresh={info.reload}
+      refreshing={info.refreshing}
+      footer={mayReview && <Button fullWidth title="确认收款" onPress={() => setReviewing(true)} />}
+    >
+      <QueryState query={info} />
+      {payment && (
+        <>
+          <FinanceHeadCard text={`订单编号：${id}`}>
+            {!mayReview && awaitsReview(payment) && (
+              <Hint lines={0}>这笔收款待审核，请由有权限的到账确认人办理。</Hint>
+            )}
+          </FinanceHeadCard>
+          <FinanceSection title="会员信息">
+            <FinanceMember name={payment.memberName} phone={payment.memberPhone} />
+            <FinanceCardInfo cards={payment.cards} />
+          </FinanceSection>
+          <PaymentFacts payment={payment} />
+          {payment.gateway && <GatewayFacts gateway={payment.gateway} />}
+          <FinanceSection title="发票信息">
+            <FinanceInvoiceInfo invoices={payment.invoices} purchaseAmount={payment.amount} />
+          </FinanceSection>
+          {payment.refunds.length > 0 && (
+            <FinanceSection title="退款记录">
+              {payment.refunds.map((refund) => (
+                <Button
+                  key={refund.id}
+                  variant="ghost"
+                  size="sm"
+                  title={`退款单 #${refund.id} · ${amountText(refund.amount)}`}
+                  onPress={() => nav.push(refundHref(refund.id))}
+                />
+              ))}
+            </FinanceSection>
+          )}
+          {reviewing && (
+            <PaymentReview payment={payment} onClose={() => setReviewing(false)} onSaved={info.reload} />
+          )}
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+function PaymentFacts({ payment }: { payment: PaymentDetail }) {
+  return (
+    <FinanceSection title="支付信息">
+      <KV k="支付单号" v={payment.id} />
+      <KV k="支付订单名称" v={payment.orderTitle} />
+      <KV k="订单类型" v={paymentOrderTypeText(payment)} />
+      <KV k="订单ID" v={payment.orderNo || payment.orderId} />
+      <KV k="销售" v={payment.advisorName} />
+      <KV strong k="支付金额" v={amountText(payment.amount)} />
+      <KV k="支付完成时间" v={dateTimeText(payment.paidAt)} />
+      <KV
+        k="收款方式"
+        v={
+          payment.paymentTypeName || payment.paymentTypeNameSnapshot || paymentChannelLabel(payment.provider)
+        }
+      />
+      <KV k="支付状态" v={paymentStateText(payment.status)} />
+      <KV k="审核状态" v={reviewText(payment.reviewStatus) || '无需审核'} />
+      <KV k="支付备注" v={payment.reviewRemark} />
+      {!!payment.stadiumName && <KV k="所属门店" v={payment.stadiumName} />}
+      <FinanceLogs logs={payment.operationLogs} />
+    </FinanceSection>
+  );
+}
+
+function GatewayFacts({ gateway }: { gateway: NonNullable<PaymentDetail['gateway']> }) {
+  return gateway.channel === 'wechat' ? (
+    <FinanceSection title="微信支付信息">
+      <KV k="内部支付单号" v={gateway.outTradeNo} />
+      <KV k="微信支付单号" v={gateway.transactionId} />
+      <KV k="微信支付金额" v={amountText(gateway.totalFee)} />
+      <KV k="微信支付状态" v={gateway.tradeStateDesc} />
+    </FinanceSection>
+  ) : (
+    <FinanceSection title="支付宝支付信息">
+      <KV k="内部支付单号" v={gateway.outTradeNo} />
+      <KV k="支付宝支付单号" v={gateway.tradeNo} />
+      <KV k="支付宝支付金额" v={amountText(gateway.totalAmount)} />
+      <KV k="支付宝支付状态" v={gateway.tradeStatus} />
+    </FinanceSection>
+  );
+}

@@ -1,0 +1,151 @@
+import { Button } from '@/components/ui';
+import { ApplyAttachments } from '@/components/work/finance/ApplyAttachments';
+import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { FinanceInvoiceInfo } from '@/components/work/finance/FinanceInvoiceInfo';
+import { FinanceRefundActions } from '@/components/work/finance/FinanceRefundActions';
+import { FinanceRefundCalc } from '@/components/work/finance/FinanceRefundCalc';
+import {
+  FinanceHeadCard,
+  FinanceLogs,
+  FinanceMember,
+  FinanceSection,
+  Hint,
+  KV,
+  QueryState,
+  WorkScreen,
+} from '@/components/work/kit';
+import { formatNumber } from '@/lib/format/number';
+import { useReload } from '@/lib/load/useReload';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import { dateTimeText } from '@/lib/work/finance/dateTimeText';
+import { amountText, orderTypeText, refundStateKey, refundStateText } from '@/lib/work/finance/labels';
+import { paymentHref, recordIdOf } from '@/lib/work/finance/links';
+import type { FinanceRefund } from '@/lib/work/finance/refund';
+import {
+  applicantText,
+  paidByText,
+  refundMethodText,
+  refundPathText,
+  storeReviewText,
+  waitingHint,
+} from '@/lib/work/finance/refundTexts';
+import { refundDetailAction, refundTimeline, refundViewerOf } from '@/lib/work/finance/rules';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+export default function FinanceRefundDetailScreen() {
+  const id = recordIdOf(useScreenParams().id);
+  return (
+    <FinanceGate right="refunds" title="详情">
+      {id ? <Detail key={id} id={id} /> : <WorkScreen title="详情" />}
+    </FinanceGate>
+  );
+}
+
+function Detail({ id }: { id: number }) {
+  const nav = usePaneNav();
+  const access = useWorkStore((s) => s.access);
+  const info = useWorkQuery(() => financeReportsApi.refundInfo(id), [id], {
+    enabled: useFinanceRight('refunds'),
+    cacheKey: 'app/work/store/finance-refund-detail:info',
+  });
+  const refund = info.data;
+  const paymentId = refund?.paymentId ?? 0;
+  const payment = useWorkQuery(() => financeReportsApi.paymentInfo(paymentId), [paymentId], {
+    enabled: paymentId > 0,
+    cacheKey: 'app/work/store/finance-refund-detail:payment',
+  });
+  const reload = () => void Promise.all([info.reload(), payment.reload()]);
+  useReload(reload, { reloadOnFocus: true });
+
+  const stage = refundDetailAction(refund, access && refundViewerOf(access));
+  const paidBy = refund ? paidByText(refund, payment.data) : '';
+
+  return (
+    <WorkScreen
+      title="详情"
+      onRefresh={reload}
+      refreshing={info.refreshing}
+      footer={
+        refund &&
+        stage && (
+          <FinanceRefundActions
+            refund={{ ...refund, paymentTypeName: paidBy }}
+            stage={stage}
+            onDone={reload}
+          />
+        )
+      }
+    >
+      <QueryState query={info} />
+      {refund && (
+        <>
+          <FinanceHeadCard text={`退款编号：${id}`}>
+            {!stage && !!waitingHint(refund) && <Hint lines={0}>{waitingHint(refund)}</Hint>}
+          </FinanceHeadCard>
+          <FinanceSection title="会员信息">
+            <KV k="退款编号" v={id} />
+            <FinanceMember name={refund.memberName} phone={refund.memberPhone} />
+            <KV k="申请人" v={applicantText(refund)} />
+          </FinanceSection>
+          <FinanceSection title="支付信息">
+            <KV k="支付单号" v={refund.paymentId} />
+            <KV k="支付订单名称" v={refund.orderTitle} />
+            <KV k="支付金额" v={amountText(refund.paymentAmount)} />
+            <KV k="支付完成时间" v={dateTimeText(payment.data?.paidAt)} />
+            <KV k="收款方式" v={paidBy} />
+            {paymentId > 0 && (
+              <Button
+                variant="ghost"
+                size="sm"
+                title={`#${paymentId} · 查看收款详情`}
+                onPress={() => nav.push(paymentHref(paymentId))}
+              />
+            )}
+          </FinanceSection>
+          <FinanceSection title="发票信息">
+            <FinanceInvoiceInfo invoices={refund.invoices} purchaseAmount={refund.paymentAmount} />
+          </FinanceSection>
+          <RefundFacts refund={refund} />
+          <FinanceSection title="退款金额计算">
+            <FinanceRefundCalc
+              calc={refund.refundCalculation}
+              handlingFee={refund.handlingFee}
+              amount={refund.amount}
+              exceedsRule={refund.exceedsRule}
+              applicantName={refund.applicantName}
+            />
+          </FinanceSection>
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+function RefundFacts({ refund }: { refund: FinanceRefund }) {
+  const files = refund.applyAttachments;
+  return (
+    <FinanceSection title="退款信息">
+      <KV k="退款名称" v={refund.orderTitle} />
+      <KV k="订单类型" v={orderTypeText(refund.refundType || refund.orderType)} />
+      <KV strong k="退款金额" v={amountText(refund.amount)} />
+      <KV k="退款状态" v={refundStateText(refund)} />
+      <KV k="退款申请备注" v={refund.reason} />
+      <KV k="退款路径" v={refundPathText(refund)} />
+      <KV k="申请附件" v={files.length > 0 ? `${formatNumber(files.length)} 个（点下面查看）` : '无'} />
+      <ApplyAttachments items={files} />
+      {refund.managerReview && <KV k="门店审核" v={storeReviewText(refund)} />}
+      {refundStateKey(refund) !== 'apply' && (
+        <>
+          <KV k="退款结果" v={refund.result} />
+          <KV k="退款方式" v={refundMethodText(refund)} />
+          <KV k="退款审核备注" v={refund.auditRemark} />
+          <KV k="退款审核时间" v={dateTimeText(refund.reviewedAt)} />
+          <KV k="退款完成时间" v={dateTimeText(refund.completedAt)} />
+        </>
+      )}
+      <FinanceLogs logs={refundTimeline(refund)} />
+    </FinanceSection>
+  );
+}

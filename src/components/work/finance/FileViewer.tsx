@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Button, colors, Layer, Picture, spacing, useRailInsets } from '@/components/ui';
+import type { EvidenceFile } from '@/lib/work/finance/evidence';
+
+interface FileViewerProps {
+  file: EvidenceFile;
+  isImage: boolean;
+  closeTitle: string;
+  onClose: () => void;
+  /** Stands under the image, or in its place. */
+  children?: ReactNode;
+}
+
+/** One file over the whole screen, for as long as its owner draws it. */
+export function FileViewer({ file, isImage, closeTitle, onClose, children }: FileViewerProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  const { left, right } = useRailInsets();
+  return (
+    <Layer animation="slide" label={file.name} onClose={onClose}>
+      <View
+        style={[
+          styles.page,
+          { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right },
+        ]}
+      >
+        <View style={styles.content}>
+          <Button variant="outline" title={closeTitle} onPress={onClose} />
+          {isImage && (
+            <Picture
+              uri={file.url}
+              alt={file.name}
+              contentFit="contain"
+              cachePolicy="memory"
+              style={styles.image}
+            />
+          )}
+          {children}
+        </View>
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.surface },
+  content: { flex: 1, gap: spacing.md, padding: spacing.lg },
+  image: { flex: 1 },
+});

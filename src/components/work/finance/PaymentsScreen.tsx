@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { spacing } from '@/components/ui';
+import {
+  FilterRow,
+  FinanceRecordRow,
+  Hint,
+  ReportDateRange,
+  ReportFilterBar,
+  SearchField,
+  singleFilter,
+  useStaffOptions,
+  WorkList,
+  WorkScreen,
+  type DateRange,
+  type ReportFilterItem,
+} from '@/components/work/kit';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { DATE_BASES } from '@/lib/work/core/workflow';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import {
+  CHANNEL_OPTIONS,
+  methodNameOptions,
+  PAGE_SIZE,
+  PAYMENT_ORDER_TYPE_OPTIONS,
+  PAYMENT_STATE_OPTIONS,
+  paymentMethodOptions,
+  REVIEW_OPTIONS,
+} from '@/lib/work/finance/filters';
+import { paymentHref } from '@/lib/work/finance/links';
+import {
+  asksForUnreviewed,
+  initialPaymentFilter,
+  paymentQuery,
+  type PaymentFilter,
+} from '@/lib/work/finance/listQueries';
+import { paymentRow } from '@/lib/work/finance/listRows';
+import { askPage } from '@/lib/work/kit/paging';
+import { useListTotal } from '@/lib/work/kit/useListTotal';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { FinanceGate, useFinanceRight } from './FinanceGate';
+import { PendingPayments } from './PendingPayments';
+
+export function PaymentsScreen() {
+  return (
+    <FinanceGate right="payments" title="收款记录">
+      <Payments />
+    </FinanceGate>
+  );
+}
+
+function Payments() {
+  const params = useScreenParams();
+  const nav = usePaneNav();
+  const portal = useWorkStore((s) => s.portal);
+  const stadiumId = useStadiumParam();
+  const enabled = useFinanceRight('payments');
+  const [filter, setFilter] = useState(() => initialPaymentFilter(params));
+  const [searchText, setSearchText] = useState('');
+  const change = (changes: Partial<PaymentFilter>) => setFilter({ ...filter, ...changes });
+
+  const staff = useStaffOptions(enabled);
+  const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], {
+    enabled,
+    cacheKey: 'app/work/hq/payments:methods',
+  });
+  const names = useWorkQuery(financeReportsApi.paymentMethodNames, [], {
+    enabled,
+    cacheKey: 'app/work/hq/payments:method-names',
+  });
+  const { totalText, counting } = useListTotal();
+  const query = { stadiumId, ...paymentQuery(filter, names.data !== null) };
+
+  const methodChip: ReportFilterItem = names.data
+    ? {
+        key: 'methodNames',
+        placeholder: '收款方式',
+        multiple: true,
+        options: methodNameOptions(names.data),
+        values: filter.methodNames,
+        onChange: (methodNames) => change({ methodNames }),
+      }
+    : singleFilter(
+        'method',
+        '收款方式',
+        paymentMethodOptions(types.data),
+        filter.method,
+        (method) => change({ method }),
+        {
+          hint: types.loading || names.loading ? '加载中…' : undefined,
+        },
+      );
+  const pickBasis = (picked: string) =>
+    change({ basis: DATE_BASES.find(({ value }) => value === picked)?.value ?? 'legacy' });
+  const chips = [
+    singleFilter('advisor', '全部销售', staff.advisors, filter.advisor, (advisor) => change({ advisor }), {
+      hint: staff.hint,
+    }),
+    singleFilter('orderType', '订单类型', PAYMENT_ORDER_TYPE_OPTIONS, filter.orderType, (orderType) =>
+      change({ orderType }),
+    ),
+    singleFilter('provider', '收款渠道', CHANNEL_OPTIONS, filter.provider, (provider) =>
+      change({ provider }),
+    ),
+    methodChip,
+    singleFilter('state', '支付状态', PAYMENT_STATE_OPTIONS, filter.state, (state) => change({ state })),
+    singleFilter('review', '审核状态', REVIEW_OPTIONS, filter.review, (review) =>
+      change({ review, allDates: false }),
+    ),
+    singleFilter('basis', '日期口径', DATE_BASES, filter.basis, pickBasis, { required: true }),
+  ].filter(({ key }) => key !== 'advisor' || portal !== 'sales');
+
+  return (
+    <WorkScreen raw title="收款记录">
+      <WorkList
+        fetcher={(page) =>
+          counting(askPage(financeReportsApi.payments, { page, pageSize: PAGE_SIZE, ...query }))
+        }
+        filters={[JSON.stringify(query)]}
+        pageSize={PAGE_SIZE}
+        reloadOnFocus
+        keyExtractor={({ id }) => String(id)}
+        renderItem={(payment) => (
+          <FinanceRecordRow
+            {...paymentRow(payment, portal === 'hq')}
+            onPress={() => nav.push(paymentHref(payment.id, payment.reviewStaffIds))}
+          />
+        )}
+        emptyTitle={asksForUnreviewed(filter) ? '没有待审核的收款' : '暂无收款记录'}
+        emptyIcon="wallet-outline"
+        header={
+          <View style={styles.header}>
+            <ReportFilterBar items={chips} />
+            <ReportDateRange
+              value={filter.range}
+              onChange={(range: DateRange) => change({ range, allDates: false })}
+            />
+            <SearchField
+              placeholder="订单号 / 会员 / 手机号"
+              value={searchText}
+              onChangeText={setSearchText}
+              onSearch={() => change({ keyword: searchText.trim() })}
+            />
+            <FilterRow style={styles.counts}>
+              <PendingPayments enabled={enabled} />
+              <Hint>{`${filter.allDates ? '全部日期 · ' : ''}共 ${totalText} 笔`}</Hint>
+            </FilterRow>
+          </View>
+        }
+      />
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: spacing.sm },
+  counts: { justifyContent: 'space-between' },
+});

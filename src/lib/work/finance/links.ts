@@ -1,0 +1,19 @@
+import type { Href } from 'expo-router';
+
+/** Null unless the text is a positive whole number. */
+export function recordIdOf(text: string | undefined): number | null {
+  const id = Number(text);
+  return Number.isSafeInteger(id) && id > 0 ? id : null;
+}
+
+export const reviewerIdsOf = (text = '') => text.split(',').flatMap((part) => recordIdOf(part) ?? []);
+
+export const paymentHref = (id: number, reviewerIds?: readonly number[]): Href => ({
+  pathname: '/work/store/finance-payment-detail',
+  params: { id: String(id), ...(reviewerIds && { reviewers: reviewerIds.join(',') }) },
+});
+
+export const refundHref = (id: number): Href => ({
+  pathname: '/work/store/finance-refund-detail',
+  params: { id: String(id) },
+});

@@ -1,0 +1,75 @@
+// What is picked above the lists of payments and refunds, and what the backend is asked for it.
+import type { DateBasis } from '@/lib/work/core/queries';
+import { customRange, monthToDateDefault } from '@/lib/work/kit/ranges';
+
+import {
+  PAYMENT_STATE_DEFAULT,
+  PAYMENT_STATE_DONE,
+  paymentMethodQuery,
+  paymentOrderTypeQuery,
+  paymentStateQuery,
+  refundStateQuery,
+} from './filters';
+import { REVIEW } from './labels';
+import type { PaymentQuery } from './paymentApi';
+import type { RefundQuery } from './refundApi';
+
+const AWAITING = String(REVIEW.awaiting);
+
+export type PaymentFilter = ReturnType<typeof initialPaymentFilter>;
+
+export function initialPaymentFilter({ dateStart, dateEnd, reviewStatus }: Partial<Record<string, string>>) {
+  const given = dateStart && dateEnd ? customRange(dateStart, dateEnd) : null;
+  return {
+    range: given ?? monthToDateDefault(),
+    /** Only a link to all that awaits review turns this on. */
+    allDates: reviewStatus === AWAITING,
+    basis: 'legacy' as DateBasis,
+    advisor: '',
+    orderType: '',
+    provider: '',
+    method: '',
+    methodNames: [] as string[],
+    // A range comes from a revenue figure, which counts what was refunded since.
+    state: given ? PAYMENT_STATE_DONE : PAYMENT_STATE_DEFAULT,
+    review: reviewStatus === AWAITING ? AWAITING : '',
+    keyword: '',
+  };
+}
+
+export const asksForUnreviewed = ({ review }: PaymentFilter) => review === AWAITING;
+
+/** `byNames`: the method names have loaded, and have taken the place of the single method. */
+export const paymentQuery = (filter: PaymentFilter, byNames: boolean): PaymentQuery => ({
+  dateBasis: filter.basis === 'legacy' ? undefined : filter.basis,
+  ...(!filter.allDates && { dateStart: filter.range.start, dateEnd: filter.range.end }),
+  advisorId: Number(filter.advisor) || undefined,
+  ...(!byNames && paymentMethodQuery(filter.method)),
+  ...(filter.provider && { provider: filter.provider }),
+  methodName: (byNames && filter.methodNames.join(',')) || undefined,
+  reviewStatus: filter.review || undefined,
+  keyword: filter.keyword || undefined,
+  ...paymentOrderTypeQuery(filter.orderType),
+  ...paymentStateQuery(filter.state),
+});
+
+export const initialRefundFilter = () => ({
+  range: monthToDateDefault(),
+  advisor: '',
+  refundType: '',
+  channel: '',
+  state: '',
+});
+
+export function refundQuery(filter: ReturnType<typeof initialRefundFilter>): RefundQuery {
+  const { paymentTypeId, provider } = paymentMethodQuery(filter.channel);
+  return {
+    dateStart: filter.range.start,
+    dateEnd: filter.range.end,
+    advisorId: Number(filter.advisor) || undefined,
+    refundType: filter.refundType,
+    paymentTypeId,
+    refundChannel: provider,
+    ...refundStateQuery(filter.state),
+  };
+}

@@ -1,0 +1,67 @@
+// The decisions on a refund, the same from its detail and from the list of approvals.
+import * as storeApi from '@/lib/work/facades/storeApi';
+import { isYmd, ymd } from '@/lib/work/kit/dates';
+
+import { REFUND, refundStateKey } from './labels';
+import type { FinanceRefund, RefundApproval } from './refund';
+import { sendDecision } from './sendDecision';
+
+export type RefundAction = 'store-approve' | 'store-refuse' | 'approve' | 'refuse';
+
+export const OFFLINE_REFUND_CHANNELS = ['微信', '支付宝', '现金', '银行转账', '其他'];
+
+export interface PayoutDraft {
+  /** Recorded as paid back by hand, instead of sent back the way it came. */
+  offline: boolean;
+  channel: string;
+  date: string;
+}
+
+export const newPayoutDraft = (): PayoutDraft => ({ offline: false, channel: '微信', date: ymd(new Date()) });
+
+export const approves = (action: RefundAction) => action === 'approve' || action === 'store-approve';
+
+export const reviewOf = (action: RefundAction) =>
+  approves(action)
+    ? { decision: 'approve' as const, defaultRemark: '审批通过' }
+    : { decision: 'refuse' as const, defaultRemark: '' };
+
+/** Without a payout there is no transfer either, so that comes first. */
+export function payoutOf({ requestedPayout, refundPath }: FinanceRefund): 'none' | 'bank' | 'to-choose' {
+  if (requestedPayout?.route === 'none') return 'none';
+  return refundPath === 'bank' ? 'bank' : 'to-choose';
+}
+
+/** Throws words for the user. */
+export function approvalBody(refund: FinanceRefund, draft: PayoutDraft, auditRemark: string): RefundApproval {
+  const payout = payoutOf(refund);
+  if (payout === 'none') return { method: 2, auditRemark };
+  if (payout === 'bank') throw new Error('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
+  if (!draft.offline) return { method: 1, auditRemark };
+  if (!isYmd(draft.date)) throw new Error('请按 2026-01-31 这样的格式填写退款日期');
+  return { method: 2, refundChannel: draft.channel, refundDate: draft.date, auditRemark };
+}
+
+const SHOWS_IN: Record<RefundAction, (refund: FinanceRefund) => boolean> = {
+  'store-approve': ({ managerReview }) => managerReview?.approve === true,
+  'store-refuse': ({ managerReview }) => managerReview?.pending === false && managerReview.approve === false,
+  approve: ({ status }) => status === REFUND.payingOut || status === REFUND.paidOut,
+  refuse: (refund) => refundStateKey(refund) === 'disagree',
+};
+
+/** To approve, `refund` must be the whole record: a list's row does not say how it is to be paid out. */
+export async function decideRefund(
+  refund: FinanceRefund,
+  action: RefundAction,
+  draft: PayoutDraft,
+  remark: string,
+) {
+  const { id } = refund;
+  const body = action === 'approve' && approvalBody(refund, draft, remark);
+  function send() {
+    if (body) return storeApi.approveRefund(id, body);
+    if (action === 'refuse') return storeApi.rejectRefund(id, remark);
+    return storeApi.storeReviewRefund(id, approves(action), remark);
+  }
+  await sendDecision(send, async () => SHOWS_IN[action](await storeApi.refundInfo(id)));
+}
