@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { CUSTOMER, PAYMENT } from '../../../backend/work/finance/cast.ts';
 import { pickFiles } from '../../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, TABLET, test, text } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../../support/test.ts';
 import { fact, phoneOf, recordRow } from './steps.ts';
 
 const detailOf = (id: number) => `/work/store/finance-payment-detail?id=${id}`;
@@ -54,7 +54,8 @@ test('finance confirms a transfer although the reply is lost, and the card opens
   await expectWaiting(page, waiting - 1);
 
   await phone.reload();
-  await expect(text(phone, '使用中').first()).toBeVisible();
+  await expect(tab(phone, '可用 1')).toBeVisible();
+  await expect(button(phone, /成人网球课时卡/)).not.toContainText(/待支付|未激活/);
   await phone.close();
 });
 

@@ -1,29 +1,30 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
-import { Button, ImagePreviewModal, Picture, radius } from '@/components/ui';
+import { Button, Picture, radius } from '@/components/ui';
 import { FilterRow, Hint } from '@/components/work/kit';
 import { isAttachedImage, type EvidenceFile } from '@/lib/work/finance/evidence';
 
+import { FileViewer } from './FileViewer';
 import { useFileLink } from './useFileLink';
 
 /** What the applicant attached to a refund. */
 export function ApplyAttachments({ items }: { items: readonly EvidenceFile[] }) {
-  const [viewed, setViewed] = useState<number | null>(null);
+  const [viewed, setViewed] = useState<EvidenceFile | null>(null);
   const link = useFileLink();
-  const images = items.filter(isAttachedImage).map(({ url }) => url);
+  const images = items.filter(isAttachedImage);
 
   return (
     <>
       <FilterRow>
-        {images.map((url, index) => (
+        {images.map((image, index) => (
           <Pressable
             key={index}
             role="button"
             aria-label={`查看附件 ${index + 1}`}
-            onPress={() => setViewed(index)}
+            onPress={() => setViewed(image)}
           >
-            <Picture uri={url} style={styles.thumbnail} />
+            <Picture uri={image.url} style={styles.thumbnail} />
           </Pressable>
         ))}
       </FilterRow>
@@ -39,7 +40,7 @@ export function ApplyAttachments({ items }: { items: readonly EvidenceFile[] }) 
           />
         ))}
       {!!link.error && <Hint tone="warn">{link.error}</Hint>}
-      {viewed !== null && <ImagePreviewModal urls={images} index={viewed} onClose={() => setViewed(null)} />}
+      {viewed && <FileViewer isImage file={viewed} closeTitle="关闭预览" onClose={() => setViewed(null)} />}
     </>
   );
 }
