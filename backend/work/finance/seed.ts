@@ -15,7 +15,6 @@ import {
   type Order,
 } from '../../core/ledger.ts';
 import { addMember } from '../../core/people.ts';
-import { avatarPicture } from '../../core/pictures.ts';
 import { staffOf } from '../../core/staff.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
 import { cellKey, holdersOf, onlineCourtsOf, timesOf } from '../../platform/booking/cells.ts';
@@ -231,8 +230,7 @@ function seedCardRefunds(): void {
 
 export function seedFinance(): void {
   for (const { id, phone, name, gender } of Object.values(CUSTOMER)) {
-    const avatar = avatarPicture(id * 2 + gender - 1);
-    addMember({ id, phone, nickname: name, gender, avatar, joinedAt: now() - 60 * DAY });
+    addMember({ id, phone, nickname: name, gender, joinedAt: now() - 60 * DAY });
   }
   seedSettledPayments();
   seedCardRefunds();
