@@ -58,6 +58,8 @@ test('a note is kept over a reload and published; another member finds, likes an
   await page.goto('/discover');
   await page.getByPlaceholder('搜索帖子').fill(' 月赛 ');
   await page.keyboard.press('Enter');
+  // The feed shows the note too, until the results have covered it.
+  await expect(tab(page, '帖子')).toBeVisible();
   await card(page, TITLE).click();
   await expect(text(page, '#赛事现场')).toBeVisible();
   await button(page, '点赞').click();
