@@ -4,7 +4,7 @@ import type { Person } from '../../../backend/core/cast.ts';
 import { CUSTOMER } from '../../../backend/work/finance/cast.ts';
 import { moveBefore, paidCourt } from '../../orders/courtOrder.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text } from '../../support/test.ts';
-import { phoneOf } from '../finance/steps.ts';
+import { numberIn, phoneOf } from '../finance/steps.ts';
 
 const APPROVALS = '/work/approvals/refunds';
 const member = PEOPLE.newcomer;
@@ -63,8 +63,8 @@ test('no money goes out before it is known how a refund is to be paid', async ({
   const approval = sheet(page, '通过退款');
   const noPayout = cardOf(page, CUSTOMER.rainedOut, '畅打次卡');
   await expect(noPayout).toBeVisible();
-  const waiting = await page.getByRole('group').count();
-  await expect(text(page, `共 ${waiting} 笔`)).toBeVisible();
+  const waiting = await numberIn(text(page, /^共 \d+ 笔$/));
+  await expect(page.getByRole('group')).toHaveCount(waiting);
 
   await backend.pull('route-fails', { path: '/api/finance/refunds/', message: '服务繁忙' });
   await button(noPayout, '通过并退款').click();

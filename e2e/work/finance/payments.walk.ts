@@ -4,7 +4,7 @@ import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { CUSTOMER, PAYMENT } from '../../../backend/work/finance/cast.ts';
 import { pickFiles } from '../../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../../support/test.ts';
-import { fact, phoneOf, recordRow } from './steps.ts';
+import { fact, numberIn, phoneOf, recordRow } from './steps.ts';
 
 const detailOf = (id: number) => `/work/store/finance-payment-detail?id=${id}`;
 const review = (page: Page) => sheet(page, '收款详情与核对');
@@ -29,7 +29,7 @@ test('finance confirms a transfer although the reply is lost, and the card opens
   await signIn(PEOPLE.finance);
   await page.goto('/work/hq/payments?reviewStatus=1');
   await expect(recordRow(page, PAYMENT.transfer)).toContainText('139****0457');
-  const waiting = await rows(page).count();
+  const waiting = await numberIn(text(page, /^待确认 \d+ 笔/));
   await expectWaiting(page, waiting);
 
   await recordRow(page, PAYMENT.transfer).click();

@@ -17,3 +17,5 @@ export const recordRow = (page: Page, id: number) => page.getByRole('button', { 
 /** The row of a detail that has this label. */
 export const fact = (within: Page | Locator, label: string) =>
   within.getByText(label, { exact: true }).filter({ visible: true }).locator('..');
+
+export const numberIn = async (line: Locator) => Number(/\d+/.exec(await line.innerText())?.[0]);
