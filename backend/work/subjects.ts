@@ -1,4 +1,5 @@
 import type { Subject } from '../http/subject.ts';
+import { workCards } from './cards/subject.ts';
 import { workCore } from './core/subject.ts';
 import { finance } from './finance/subject.ts';
 import { hr } from './hr/subject.ts';
@@ -14,6 +15,7 @@ export const workSubjects: readonly Subject[] = [
   workCore,
   workLeads,
   workMembers,
+  workCards,
   finance,
   hr,
   payroll,

@@ -1,13 +1,29 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
+import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { today } from '../../core/clock.ts';
-import { openFileByPhone } from '../../core/memberFiles.ts';
+import { ordersOfMember } from '../../core/ledger.ts';
+import { fileOf, openFileByPhone } from '../../core/memberFiles.ts';
+import { memberByPhone } from '../../core/people.ts';
 import { staffOf } from '../../core/staff.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
 import { freeSlots } from '../../platform/booking/cells.ts';
+import { CARD } from '../../platform/cards/cast.ts';
+import { cardsOfMember } from '../../platform/cards/records.ts';
+import { cardDetailOnWire } from '../../platform/cards/wire.ts';
 import { connectStaff } from '../../testing/connect.ts';
+import { MEMBER, PENDING_PHONE_CHANGE } from './cast.ts';
+
+type Row = Record<string, unknown> & { id: number };
+
+const [manager, advisor] = [connectStaff(PEOPLE.manager), connectStaff(PEOPLE.advisor)];
+const { keen, double, lapsed, cardless, colleagues } = MEMBER;
+
+const listed = async (staff: typeof manager, path: string) =>
+  (await staff<{ list: Row[] }>(`GET ${path}&pageSize=500`)).list;
+
+const cardIdsOn = (phone: string) => cardsOfMember(memberByPhone(phone)?.id ?? 0).map(({ id }) => id);
 
 const lookUp = (staff: ReturnType<typeof connectStaff>, phone: string) =>
   staff<{ id: number; stadiumId: number } | null>(`GET /api/members/lookup-by-phone?phone=${phone}`);
@@ -21,16 +37,114 @@ test('the first order makes one file, at that store and for that business alone'
     placeCourtOrder({ memberId, storeId, day: today(1), cells: freeSlots(storeId, today(1)).slice(0, 1) });
   }
   assert.equal((await lookUp(owner, phone))?.stadiumId, STORE.haidian);
-  assert.equal((await owner<unknown[]>(`GET /api/members?keyword=${phone}`)).length, 1);
+  assert.equal((await owner<unknown[]>(`GET /api/members?view=options&keyword=${phone}`)).length, 1);
   assert.equal(await lookUp(connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu }), phone), null);
 });
 
 test('an advisor finds the members who are theirs, and no others', async () => {
   const own = openFileByPhone('13700000001', STORE.chaoyang, { advisorId: staffOf(PEOPLE.advisor).id });
   openFileByPhone('13700000002', STORE.chaoyang);
-  const found = await connectStaff(PEOPLE.advisor)<{ id: number }[]>('GET /api/members?keyword=137');
+  const found = await connectStaff(PEOPLE.advisor)<{ id: number }[]>(
+    'GET /api/members?view=options&keyword=1370000',
+  );
   assert.deepEqual(
     found.map(({ id }) => id),
     [own.id],
   );
+});
+
+test('the list holds what its filter asks for', async () => {
+  const cases: [typeof manager, string, { id: number }[]][] = [
+    [manager, 'keyword=顾', [double, keen]],
+    [manager, `keyword=${keen.phone.slice(-6)}`, [keen]],
+    [manager, 'memberType=11&businessType=1', [lapsed]],
+    [manager, 'memberType=10&businessType=3', [double]],
+    [manager, `channelId=${CHANNEL.street},${CHANNEL.referral}`, [cardless, keen]],
+    [manager, `advisorId=${staffOf(PEOPLE.advisor).id}`, [keen, lapsed]],
+    [manager, `dateStart=${today(-35)}&dateEnd=${today(-9)}`, [cardless, double]],
+    [manager, 'statuses=-1,-2', []],
+    [advisor, '', [keen, lapsed]],
+    [connectStaff(PEOPLE.manager, { storeId: STORE.haidian }), '', []],
+  ];
+  const named = new Set<number>(Object.values(MEMBER).map(({ id }) => id));
+  for (const [staff, query, expected] of cases) {
+    const found = (await listed(staff, `/api/members?${query}`)).filter(({ id }) => named.has(id));
+    assert.deepEqual(
+      found.map(({ id }) => id),
+      expected.map(({ id }) => id),
+      query,
+    );
+  }
+});
+
+test('a card reads the same to staff as to its holder', async () => {
+  const file = fileOf(PEOPLE.regular.id, BUSINESS.chenguang);
+  const path = `/api/cards/member-cards?memberId=${file?.id}&historyScope=authorized`;
+  const rows = await listed(manager, path);
+  for (const own of cardsOfMember(PEOPLE.regular.id).map(cardDetailOnWire)) {
+    const row = rows.find(({ id }) => id === own.card_id);
+    assert.deepEqual(
+      [row?.status, row?.worth, row?.surplusWorth],
+      [own.card_status, own.worth, own.surplus_worth],
+    );
+  }
+  await assert.rejects(listed(connectStaff(PEOPLE.academic), path), { status: 403 });
+  assert.deepEqual(await listed(advisor, `/api/cards/member-cards?memberId=${colleagues.id}`), []);
+});
+
+test('a refused edit changes nothing, and a colleague’s member is closed to an advisor', async () => {
+  await assert.rejects(manager(`PATCH /api/members/${keen.id}`, { nickname: '改了', age: 151 }));
+  assert.equal((await manager(`GET /api/members/${keen.id}`)).nickname, keen.name);
+  await assert.rejects(advisor(`GET /api/members/${colleagues.id}`), { status: 403 });
+  await assert.rejects(advisor('POST /api/crm/members/merge', { fromId: colleagues.id, toId: keen.id }), {
+    status: 403,
+  });
+});
+
+test('only a lapsed member is given up, and only one without a card is deleted', async () => {
+  await assert.rejects(manager(`POST /api/members/${keen.id}/invalid`, { businessType: 2 }), /过期或待续/);
+  await manager(`POST /api/members/${lapsed.id}/invalid`, { businessType: 1 });
+  assert.equal((await manager(`GET /api/members/${lapsed.id}`)).eduMemberType, 15);
+
+  await assert.rejects(manager(`DELETE /api/members/${keen.id}`), /有效会员卡/);
+  await manager(`DELETE /api/members/${cardless.id}`);
+  const again = await manager('POST /api/members', { phone: cardless.phone, stadiumId: STORE.chaoyang });
+  assert.notEqual(again.id, cardless.id);
+});
+
+test('a merge and a new number carry every card to the account of that number', async () => {
+  const cards = [...cardIdsOn(keen.phone), ...cardIdsOn(double.phone)];
+  const change = () =>
+    manager(`POST /api/members/${keen.id}/change-phone`, { newPhone: double.phone, remark: '换号' });
+  await assert.rejects(change(), { status: 409 });
+  await manager('POST /api/crm/members/merge', { fromId: double.id, toId: keen.id });
+  await change();
+
+  assert.deepEqual([cardIdsOn(keen.phone), cardIdsOn(double.phone)], [[], cards]);
+  assert.equal((await lookUp(manager, double.phone))?.id, keen.id);
+  assert.equal((await manager<Row[]>(`GET /api/cards/consume-logs?memberId=${keen.id}`)).length, 5);
+});
+
+test('a new number leaves what another business keeps where it is', async () => {
+  const [ours, theirs] = [BUSINESS.chenguang, BUSINESS.feiyu].map((id) => fileOf(PEOPLE.regular.id, id));
+  const body = { newPhone: '13700009999', remark: '换号' };
+  await connectStaff(PEOPLE.owner)(`POST /api/members/${ours?.id}/change-phone`, body);
+  assert.ok(cardIdsOn(body.newPhone).includes(CARD.gold));
+  assert.equal(theirs?.memberId, PEOPLE.regular.id);
+  assert.ok(ordersOfMember(PEOPLE.regular.id).some((order) => order.businessId === BUSINESS.feiyu));
+  assert.ok(!ordersOfMember(PEOPLE.regular.id).some((order) => order.businessId === BUSINESS.chenguang));
+});
+
+test('an advisor’s change of a number waits for a manager, who decides it once', async () => {
+  const body = { newPhone: '13700008888', remark: '换号' };
+  assert.deepEqual(await advisor(`POST /api/members/${lapsed.id}/change-phone`, body), {
+    pendingReview: true,
+  });
+  assert.equal(await lookUp(manager, body.newPhone), null);
+  assert.equal((await manager<Row[]>('GET /api/members/phone-operations?status=1')).length, 2);
+
+  const approve = () => manager(`POST /api/members/phone-operations/${PENDING_PHONE_CHANGE.id}/approve`);
+  await approve();
+  assert.equal((await lookUp(manager, PENDING_PHONE_CHANGE.newPhone))?.id, colleagues.id);
+  await assert.rejects(approve(), /已处理/);
 });

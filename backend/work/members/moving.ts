@@ -1,0 +1,90 @@
+// A phone number is an account. To change it, or to merge two members, is to hand what one business keeps
+// of a person to another account. What other businesses and the platform keep stays where it is.
+
+import { orders, ordersOfMember } from '../../core/ledger.ts';
+import { fileOf, memberFiles, trainees, traineesOf, type MemberFile } from '../../core/memberFiles.ts';
+import { addMember, memberByPhone } from '../../core/people.ts';
+import { refuse } from '../../core/refusal.ts';
+import { stores } from '../../core/stores.ts';
+import type { Table } from '../../core/table.ts';
+import { heldCards } from '../../platform/cards/records.ts';
+import { contracts, contractsOf } from '../../platform/esign/contracts.ts';
+import { grants } from '../../platform/points/changes.ts';
+import { enrollments, enrollmentsOfMember } from '../../platform/signup/records.ts';
+import { complaints } from '../../platform/support/complaints.ts';
+import { trialApplications } from '../../platform/trial/records.ts';
+import { fileByPhone } from '../leads/following.ts';
+import { followUps, followUpsOfFile, leads, leadsOf } from '../leads/records.ts';
+import { logChange } from './editing.ts';
+import { changeProfile, checkNoPhoneChange, phoneOf, profileOf } from './records.ts';
+
+const AT_STORES: Table<{ id: number; memberId: number; storeId: number }>[] = [
+  heldCards,
+  grants,
+  complaints,
+  trialApplications,
+];
+
+const masked = (phone: string) => phone.replace(/^(\d{3})\d{4}/, '$1****');
+
+function moveRecords({ businessId, memberId: from }: MemberFile, memberId: number): void {
+  const isOurs = (storeId: number) => stores.get(storeId)?.businessId === businessId;
+  for (const order of ordersOfMember(from).filter((own) => own.businessId === businessId)) {
+    orders.update(order, { memberId });
+    for (const contract of contractsOf(order)) {
+      contracts.update(contract, { signer: { kind: 'member', memberId, orderId: order.id } });
+    }
+  }
+  for (const seat of enrollmentsOfMember(from)) {
+    if (isOurs(seat.session.storeId)) enrollments.update(seat, { memberId });
+  }
+  for (const table of AT_STORES) {
+    for (const row of table.where((own) => own.memberId === from && isOurs(own.storeId))) {
+      table.update(row, { memberId });
+    }
+  }
+}
+
+/** Parts a file from its account for good, so that the account can have another. */
+function retire(file: MemberFile): void {
+  const nobody = addMember({ phone: '', nickname: file.name, closed: true });
+  memberFiles.update(file, { state: 'deleted', memberId: nobody.id });
+}
+
+export function checkPhoneIsFree(businessId: number, phone: string): void {
+  if (!/^1\d{10}$/.test(phone)) refuse('手机号格式不正确');
+  if (fileByPhone(businessId, phone)) refuse('该手机号已是其他会员的号码', 409);
+}
+
+/** The account of a number that no member of the business has, without the deleted file that it may hold. */
+export function freeAccountOf(businessId: number, phone: string): number {
+  checkPhoneIsFree(businessId, phone);
+  const { id } = memberByPhone(phone) ?? addMember({ phone });
+  const deleted = fileOf(id, businessId);
+  if (deleted) retire(deleted);
+  return id;
+}
+
+export function changePhone(file: MemberFile, phone: string, staffId: number, remark: string): void {
+  const memberId = freeAccountOf(file.businessId, phone);
+  logChange(file, staffId, `手机号由 ${masked(phoneOf(file))} 改为 ${masked(phone)}：${remark}`);
+  // Until it is first saved, a profile reads the account.
+  changeProfile(file, {});
+  moveRecords(file, memberId);
+  memberFiles.update(file, { memberId });
+}
+
+export function mergeFiles(from: MemberFile, to: MemberFile, staffId: number): void {
+  if (from === to) refuse('不能和自己合并');
+  if (from.state === 'blacklisted' || to.state === 'blacklisted') refuse('黑名单会员不能合并');
+  checkNoPhoneChange(from);
+  logChange(to, staffId, `并入会员 ${from.name}（${masked(phoneOf(from))}）的卡和记录`);
+  moveRecords(from, to.memberId);
+
+  const fileId = to.id;
+  for (const trainee of traineesOf(from.id)) trainees.update(trainee, { fileId });
+  for (const followUp of followUpsOfFile(from.id)) followUps.update(followUp, { fileId });
+  for (const lead of leadsOf(from.businessId)) if (lead.fileId === from.id) leads.update(lead, { fileId });
+  changeProfile(to, { tagIds: [...new Set([...profileOf(to).tagIds, ...profileOf(from).tagIds])] });
+  retire(from);
+}

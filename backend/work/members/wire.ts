@@ -1,0 +1,107 @@
+import { isoText } from '../../core/clock.ts';
+import { logOf } from '../../core/log.ts';
+import { memberFiles, type MemberFile } from '../../core/memberFiles.ts';
+import { members } from '../../core/people.ts';
+import { staffMembers } from '../../core/staff.ts';
+import { stores, storesOf } from '../../core/stores.ts';
+import type { Acting } from '../../http/rights.ts';
+import { pointsOf } from '../../platform/points/changes.ts';
+import { followUpsOfLead, leadsOf, type FollowUp } from '../leads/records.ts';
+import { isAmong, isOthers } from './finding.ts';
+import { phoneOf, profileOf, STATUS, type PhoneChange } from './records.ts';
+import { BUSINESS_TYPE, memberTypeOf } from './standing.ts';
+
+export const PHONE_CHANGE_STATUS = { pending: 1, approved: 2, refused: 3 } as const;
+
+const staffName = (id: number | null | undefined) => staffMembers.get(id ?? 0)?.name ?? '';
+
+const identityOf = (file: MemberFile) => ({
+  id: file.id,
+  phone: phoneOf(file),
+  nickname: file.name,
+  realName: profileOf(file).realName,
+  status: STATUS[file.state],
+  stadiumId: file.storeId,
+});
+
+export const memberOption = (acting: Acting, file: MemberFile) => ({
+  ...identityOf(file),
+  outOfScope: !isAmong(acting.storeIds, file),
+  outOfOwnership: isOthers(acting, file),
+  ...(acting.portal === 'sales' &&
+    isOthers(acting, file) && {
+      canLinkCustomer: file.advisorId === null,
+      advisorName: staffName(file.advisorId),
+    }),
+});
+
+export const memberRow = (file: MemberFile) => ({
+  ...identityOf(file),
+  createdAt: isoText(file.createdAt),
+  eduMemberType: memberTypeOf(file, BUSINESS_TYPE.edu),
+  spaceMemberType: memberTypeOf(file, BUSINESS_TYPE.space),
+  playMemberType: memberTypeOf(file, BUSINESS_TYPE.play),
+  commonMemberType: memberTypeOf(file, BUSINESS_TYPE.common),
+});
+
+export function memberDetail(file: MemberFile) {
+  const { tagIds: _tags, givenUpAt: _givenUp, ...profile } = profileOf(file);
+  const { memberId, businessId, channelId, advisorId, coachId, remark } = file;
+  const lead = leadsOf(businessId).find(({ fileId }) => fileId === file.id);
+  return {
+    ...profile,
+    ...memberRow(file),
+    avatar: members.need(memberId).avatar,
+    channelId,
+    advisorId,
+    coachId,
+    remark,
+    integral: storesOf(businessId).reduce((sum, store) => sum + pointsOf(memberId, store.id), 0),
+    lead: lead
+      ? {
+          category: lead.category,
+          intention: lead.intention,
+          content: followUpsOfLead(lead.id).at(-1)?.content,
+        }
+      : null,
+  };
+}
+
+export const memberLog = (file: MemberFile) => [
+  ...logOf('memberFile', file.id).map(({ id, at, staffId, detail }) => ({
+    id,
+    createdAt: isoText(at),
+    staffName: staffName(staffId),
+    action: detail.text,
+  })),
+  { id: 0, createdAt: isoText(file.createdAt), staffName: '', action: '建立会员档案' },
+];
+
+export const memberFollow = ({ id, staffId, at, content, followType, nextFollowAt }: FollowUp) => ({
+  id,
+  userName: staffName(staffId),
+  createdAt: isoText(at),
+  content,
+  followType,
+  nextFollowAt,
+});
+
+export function phoneChangeRow({ id, fileId, oldPhone, newPhone, remark, review, ...change }: PhoneChange) {
+  const file = memberFiles.need(fileId);
+  return {
+    id,
+    status: PHONE_CHANGE_STATUS[change.state],
+    memberId: fileId,
+    memberName: file.name,
+    memberRealName: profileOf(file).realName,
+    oldPhone,
+    newPhone,
+    stadiumName: stores.get(file.storeId ?? 0)?.name,
+    remark,
+    appliedByName: staffName(change.appliedBy),
+    createdAt: isoText(change.createdAt),
+    auditRemark: review?.remark,
+    reviewedByName: staffName(review?.by),
+    reviewedAt: review && isoText(review.at),
+  };
+}
