@@ -4,12 +4,10 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { hasRoute } from '@/lib/navigation/routes';
 
 /** `base` is the part of the workbench whose member profile opens. */
 export function HomeMemberSearch({ base = '/work/store' }: { base?: string }) {
   const [picking, setPicking] = useState(false);
-  if (!hasRoute(`${base}/member/[id]`)) return null;
 
   return (
     <>
@@ -19,6 +17,7 @@ export function HomeMemberSearch({ base = '/work/store' }: { base?: string }) {
       </Pressable>
       <MemberPicker
         visible={picking}
+        allowCreate={false}
         onClose={() => setPicking(false)}
         onPick={({ id }) => {
           setPicking(false);

@@ -1,12 +1,29 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, Icon, radius, Sheet, spacing, TextField, textStyles } from '@/components/ui';
+import {
+  alertError,
+  Button,
+  colors,
+  Icon,
+  radius,
+  Sheet,
+  showAlert,
+  spacing,
+  TextField,
+  textStyles,
+} from '@/components/ui';
 import { Pill, useOptionKeyword } from '@/components/work/kit';
+import { useAction } from '@/lib/load/useAction';
 import { useDebounced } from '@/lib/load/useDebounced';
-import { findMembers } from '@/lib/work/members/findMembers';
+import { useLatest } from '@/lib/load/useLatest';
+import { usePerKey } from '@/lib/load/usePerKey';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { membersChanged } from '@/lib/work/members/api';
+import { findMembers, registerMember } from '@/lib/work/members/findMembers';
 import { emptySearchText, isSearchable, isUsable, memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkScopeKey } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const QUIET_MS = 400;
@@ -14,19 +31,68 @@ const QUIET_MS = 400;
 interface MemberPickerProps {
   visible: boolean;
   onClose: () => void;
-  /** The caller hides the sheet. */
+  /** Always a member with a file. The caller hides the sheet. */
   onPick: (member: MemberOption) => void;
+  /** For a sale or a payment: other stores' members and leads are found too. */
+  transaction?: boolean;
+  initialKeyword?: string;
+  allowCreate?: boolean;
+  /** A new member's store. Even null replaces the store in use. */
+  stadiumId?: number | null;
 }
 
-export function MemberPicker({ visible, onClose, onPick }: MemberPickerProps) {
+export function MemberPicker(props: MemberPickerProps) {
+  const { visible, onClose, onPick, transaction = false, initialKeyword = '', allowCreate = true } = props;
   const portal = useWorkStore((s) => s.portal);
-  const [typed, setTyped] = useOptionKeyword(visible);
+  const access = useWorkStore((s) => s.access);
+  const stadiumId = useWorkStore((s) => (props.stadiumId === undefined ? s.stadiumId : props.stadiumId));
+
+  const opening = `${visible} ${initialKeyword}`;
+  const [typed, setTyped] = useOptionKeyword(opening, initialKeyword);
+  const [name, setName] = useOptionKeyword(opening);
   const keyword = typed.trim();
   const typing = useDebounced(keyword, QUIET_MS) !== keyword;
-  const { data, error, refreshing, reload } = useWorkQuery(() => findMembers(keyword), [keyword], {
-    enabled: isSearchable(keyword) && !typing,
-  });
+  const searches = visible && isSearchable(keyword);
+  const search = usePerKey([keyword, visible, transaction, stadiumId, useWorkScopeKey()], () => Symbol());
+  const { data, error, refreshing, reload, setData } = useWorkQuery(
+    () => findMembers(keyword, transaction, portal),
+    [search],
+    { enabled: searches && !typing },
+  );
   const failed = !!error && !refreshing;
+  const offersCreation = allowCreate && !!data?.unregistered;
+
+  const action = useAction();
+  const isCurrent = useLatest((asked: symbol) => asked === search);
+
+  /** An answer that comes after the keyword changed or the sheet closed is dropped. */
+  const openFile = <R,>(failure: string, request: () => Promise<R>, onDone: (result: R) => void) =>
+    action.run({
+      request,
+      announces: membersChanged,
+      onDone: (result) => isCurrent(search) && onDone(result),
+      onError: (cause) => isCurrent(search) && alertError(failure, cause, ''),
+    });
+
+  function pick(row: MemberOption) {
+    const { id, customerId } = row;
+    if (id || !customerId) onPick(row);
+    else void openFile('建档失败', () => salesApi.prepareCard(customerId), onPick);
+  }
+
+  function create() {
+    if (!stadiumId || !access || access.stadiumIds?.includes(stadiumId) === false) {
+      return showAlert('请选择责任门店', '请先选择有权限的门店，再新建会员');
+    }
+    return openFile(
+      '新建会员失败',
+      () => registerMember(keyword, name.trim(), stadiumId, transaction),
+      ({ member, notice }) => {
+        setData((shown) => shown && { ...shown, notice, unregistered: false });
+        if (!notice) onPick(member);
+      },
+    );
+  }
 
   return (
     <Sheet
@@ -45,7 +111,7 @@ export function MemberPicker({ visible, onClose, onPick }: MemberPickerProps) {
       }
     >
       <View style={styles.results}>
-        {isSearchable(keyword) && !data && !failed && <Text style={styles.note}>搜索中…</Text>}
+        {searches && !data && !failed && <Text style={styles.note}>搜索中…</Text>}
         {failed && (
           <View style={styles.failure}>
             <Text selectable style={[styles.note, styles.error]}>
@@ -55,32 +121,48 @@ export function MemberPicker({ visible, onClose, onPick }: MemberPickerProps) {
           </View>
         )}
         {!!data?.notice && (
-          <Text selectable style={styles.notice}>
+          <Text selectable style={[styles.box, styles.notice]}>
             {data.notice}
           </Text>
         )}
-        {data?.members.length === 0 && !data.notice && (
-          <Text style={styles.note}>{emptySearchText(portal, keyword)}</Text>
+        {data?.rows.length === 0 && !data.notice && !offersCreation && (
+          <Text style={styles.note}>{emptySearchText(portal, transaction, keyword)}</Text>
         )}
-        {data?.members.map((member) => (
-          <Pressable
-            key={member.id}
-            role="button"
-            disabled={!isUsable(member)}
-            onPress={() => onPick(member)}
-            style={styles.row}
-          >
-            <Text numberOfLines={1} style={styles.name}>
-              {memberLabel(member)}
-              <Text style={textStyles.captionFaint}>{`\u2002${member.phone}`}</Text>
-            </Text>
-            {member.outOfScope && <Pill text="非本门店" />}
-            {!isUsable(member) && <Pill text="停用" tint={colors.accent} />}
-            <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
-          </Pressable>
+        {data?.rows.map((row) => (
+          <Row key={`${row.id} ${row.customerId}`} row={row} busy={action.busy} onPress={() => pick(row)} />
         ))}
+        {offersCreation && (
+          <View style={[styles.box, styles.creation]}>
+            <Text style={styles.notice}>该手机号未在本商户注册，可新建会员</Text>
+            <TextField
+              aria-label="姓名（选填）"
+              placeholder="姓名（选填）"
+              maxLength={50}
+              value={name}
+              onChangeText={setName}
+            />
+            <Button title={`新建会员 ${keyword}`} loading={action.busy} onPress={create} />
+          </View>
+        )}
       </View>
     </Sheet>
+  );
+}
+
+function Row({ row, busy, onPress }: { row: MemberOption; busy: boolean; onPress: () => void }) {
+  return (
+    <Pressable role="button" disabled={busy || !isUsable(row)} onPress={onPress} style={styles.row}>
+      <Text numberOfLines={1} style={styles.name}>
+        {memberLabel(row)}
+        <Text style={textStyles.captionFaint}>{`\u2002${row.phone}`}</Text>
+      </Text>
+      {!!row.customerId && (
+        <Pill text={row.linkedMemberId ? '本人客资' : '客资·未建档'} tint={colors.amber} />
+      )}
+      {row.outOfScope && <Pill text="非本门店" />}
+      {!isUsable(row) && <Pill text="停用" tint={colors.accent} />}
+      <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+    </Pressable>
   );
 }
 
@@ -89,13 +171,9 @@ const styles = StyleSheet.create({
   note: { ...textStyles.detailFaint, paddingVertical: spacing.lg, lineHeight: 20, textAlign: 'center' },
   failure: { alignSelf: 'center', alignItems: 'center' },
   error: { color: colors.accent },
-  notice: {
-    ...textStyles.detailMuted,
-    padding: spacing.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.surfaceAlt,
-    lineHeight: 20,
-  },
+  box: { padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.surfaceAlt },
+  notice: { ...textStyles.detailMuted, lineHeight: 20 },
+  creation: { gap: spacing.sm, borderWidth: 1, borderColor: colors.border, backgroundColor: colors.surface },
   row: {
     minHeight: 46,
     flexDirection: 'row',

@@ -25,5 +25,12 @@ export {
   transferCustomersByFilter,
   updateCustomer,
 } from '@/lib/work/leads/api';
-export { getMemberByPhone as memberByPhone, getMemberOptions as memberOptions } from '@/lib/work/members/api';
+export {
+  createMember,
+  getMember as member,
+  getMemberByPhone as memberByPhone,
+  getMemberOptions as memberOptions,
+  searchMembersForSale as memberTxSearch,
+  updateMemberRemark,
+} from '@/lib/work/members/api';
 export { getConsumeLogs as consumeLogs, getMemberCards as memberCards } from '@/lib/work/cards/api';

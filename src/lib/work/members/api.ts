@@ -1,18 +1,87 @@
 import { workHttp, workQs } from '@/lib/http/workClient';
-import { isRecord, record } from '@/lib/read/fields';
-import type { StoreQuery } from '@/lib/work/core/queries';
-import type { ReviewDecision } from '@/lib/work/core/types';
+import { createSignal } from '@/lib/load/signal';
+import { isRecord, numberOrNull, record, strictFlag, text } from '@/lib/read/fields';
+import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
+import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
+import { cascadeIn } from '@/lib/work/operations/channelChange';
 
-import { parseMemberOption } from './types';
+import type { MemberListQuery } from './filters';
+import type { MemberFollowBody } from './follows';
+import type { MemberPatch } from './form';
+import { parseMember, parseMemberFollow, parseMemberLog, parseMemberOption } from './types';
+
+export const membersChanged = createSignal();
+
+export const getMembers = (query: MemberListQuery & PageQuery & StoreQuery) =>
+  workHttp.getList('/api/members', parseMember, { pageSize: 20, ...query });
+
+export const getMember = (id: number) => workHttp.getOne(`/api/members/${id}`, parseMember);
 
 export const getMemberOptions = (keyword: string) =>
   workHttp.getAll('/api/members', parseMemberOption, { view: 'options', keyword });
+
+/** For a sale or a payment, which the members of other stores may make too. */
+export const searchMembersForSale = (keyword: string) =>
+  workHttp.getAll('/api/members/transaction-search', parseMemberOption, { keyword });
 
 /** Null when nobody in the business has this number. */
 export async function getMemberByPhone(phone: string) {
   const reply = await workHttp.get(`/api/members/lookup-by-phone${workQs({ phone })}`);
   return isRecord(reply) ? parseMemberOption(reply) : null;
 }
+
+export const createMember = async (body: {
+  phone: string;
+  stadiumId: number;
+  nickname?: string;
+  realName?: string;
+}) => parseMemberOption(record(await workHttp.post('/api/members', body)));
+
+/** Answers what a new source channel carried along, if there was one. */
+export const updateMember = async (id: number, patch: MemberPatch) =>
+  cascadeIn(await workHttp.patch(`/api/members/${id}`, patch));
+
+export const updateMemberRemark = (id: number, remark: string) => updateMember(id, { remark });
+
+export const removeMember = (id: number) => workHttp.del(`/api/members/${id}`);
+
+export const markInvalid = (id: number, businessType: number) =>
+  workHttp.post(`/api/members/${id}/invalid`, { businessType });
+
+export const assignMembers = (memberIds: number[], advisorId: number) =>
+  workHttp.post('/api/members/batch-assign', { memberIds, advisorId });
+
+/** The coach of the member's trial lesson; null when they had none. */
+export const getTrialCoach = (id: number) =>
+  workHttp.getOne(`/api/members/${id}/trial-coach`, (raw) => {
+    const coachId = numberOrNull(raw.coachId);
+    return coachId ? { coachId, coachName: text(raw.coachName), appointAt: text(raw.appointAt) } : null;
+  });
+
+export const getMemberLogs = (id: number) => workHttp.getAll(`/api/members/${id}/logs`, parseMemberLog);
+
+export const getMemberTags = (id: number) => workHttp.getAll(`/api/crm/members/${id}/tags`, parseNamed);
+
+export const setMemberTags = (id: number, tagIds: number[]) =>
+  workHttp.post(`/api/crm/members/${id}/tags`, { tagIds });
+
+export const getMemberFollows = (id: number) =>
+  workHttp.getAll(`/api/crm/members/${id}/follows`, parseMemberFollow);
+
+export const addMemberFollow = (id: number, body: MemberFollowBody) =>
+  workHttp.post(`/api/crm/members/${id}/follows`, body);
+
+export const getGroups = () => workHttp.getAll('/api/crm/groups', parseNamed);
+
+export const getCoaches = () => workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'coach' });
+
+export async function changePhone(id: number, body: { newPhone: string; remark: string }) {
+  const reply = await workHttp.post(`/api/members/${id}/change-phone`, body);
+  return { pendingReview: strictFlag(record(reply).pendingReview) };
+}
+
+export const mergeMembers = (fromId: number, toId: number) =>
+  workHttp.post('/api/crm/members/merge', { fromId, toId });
 
 export const getPhoneOperations = (query: StoreQuery & { status?: number }) =>
   workHttp.getList('/api/members/phone-operations', record, query);

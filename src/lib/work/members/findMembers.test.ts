@@ -18,7 +18,26 @@ it.each([
       merchantReply({ id: 1, phone: PHONE, nickname: '小雨', status: 1, ...fields }),
   });
 
-  expect(await findMembers(PHONE)).toMatchObject(
-    why ? { members: [], notice: expect.stringContaining(why) } : { members: [{ id: 1 }], notice: null },
+  expect(await findMembers(PHONE, false, 'store')).toMatchObject(
+    why ? { rows: [], notice: expect.stringContaining(why) } : { rows: [{ id: 1 }], notice: null },
   );
+});
+
+it.each([
+  ['sales', [1, 0, 0]],
+  ['store', [1, 0]],
+] as const)('a sale in the %s portal adds the leads that are somebody else', async (portal, ids) => {
+  await signInAsStaff(account(1));
+  fakeServer({
+    '/api/members/transaction-search': () => merchantReply([{ id: 1, phone: PHONE, status: 1 }]),
+    '/api/crm/customers/card-options': () =>
+      merchantReply([
+        { customerId: 11, phone: PHONE },
+        { customerId: 12, phone: '13800000002', memberId: 1 },
+        { customerId: 13, phone: '13800000003' },
+        { customerId: 14, phone: '13800000004', memberId: 9 },
+      ]),
+  });
+
+  expect((await findMembers('138', true, portal)).rows.map(({ id }) => id)).toEqual(ids);
 });

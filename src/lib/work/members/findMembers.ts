@@ -1,12 +1,34 @@
+import { isRefusal } from '@/lib/http/refusal';
 import * as salesApi from '@/lib/work/facades/salesApi';
+import type { Portal } from '@/lib/workSession/workspaces';
 
-import { isWholePhone, memberLookupNotice } from './memberSearch';
+import { isWholePhone, memberLookupNotice, mergePickerOptions } from './memberSearch';
 
-/** The members that match. A whole phone number that none of them has is looked up across the business. */
-export async function findMembers(keyword: string) {
-  const members = await salesApi.memberOptions(keyword);
-  const unlisted = isWholePhone(keyword) && !members.some(({ phone }) => phone === keyword);
+/** Staff who may collect but not see leads simply get none. */
+const findLeads = (keyword: string) =>
+  salesApi.cardOptions(keyword).catch((error: unknown) => {
+    if (isRefusal(error) && error.status === 403) return [];
+    throw error;
+  });
+
+/** The rows that match. A whole phone number that none of them has is looked up across the business. */
+export async function findMembers(keyword: string, transaction: boolean, portal: Portal | null) {
+  const [members, leads] = await Promise.all([
+    transaction ? salesApi.memberTxSearch(keyword) : salesApi.memberOptions(keyword),
+    transaction ? findLeads(keyword) : [],
+  ]);
+  const rows = mergePickerOptions(members, leads, portal);
+  const unlisted = isWholePhone(keyword) && !rows.some(({ phone }) => phone === keyword);
   const found = unlisted ? await salesApi.memberByPhone(keyword) : null;
-  const notice = found && memberLookupNotice(found);
-  return { members: found && !notice ? [...members, found] : members, notice };
+  const notice = found && memberLookupNotice(found, { transaction });
+  return { rows: found && !notice ? [...rows, found] : rows, notice, unregistered: unlisted && !found };
+}
+
+/** A new member, or whoever has got the number meanwhile, with the reason why they cannot be picked. */
+export async function registerMember(phone: string, name: string, stadiumId: number, transaction: boolean) {
+  const found = await salesApi.memberByPhone(phone);
+  const names = name ? { nickname: name, realName: name } : {};
+  const member = found ?? (await salesApi.createMember({ phone, stadiumId, ...names }));
+  const isDoubtful = found !== null || (member.reused && member.outOfOwnership);
+  return { member, notice: isDoubtful ? memberLookupNotice(member, { transaction }) : null };
 }

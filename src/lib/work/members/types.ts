@@ -1,6 +1,9 @@
-import { num, strictFlag, text, type Raw } from '@/lib/read/fields';
+import { isRecord, num, numberOrNull, strictFlag, text, type Raw } from '@/lib/read/fields';
+
+const idOf = (value: unknown) => (num(value) > 0 ? num(value) : null);
 
 export interface MemberOption {
+  /** 0 for a lead that has no member file yet. */
   id: number;
   phone: string;
   nickname: string;
@@ -13,6 +16,12 @@ export interface MemberOption {
   /** The member has no advisor, and can be claimed from the pool. */
   canLinkCustomer: boolean;
   advisorName: string;
+  stadiumId: number | null;
+  /** Only on a lead's row. */
+  customerId?: number;
+  linkedMemberId?: number;
+  /** The number that was to be a new member's is already this one's. */
+  reused: boolean;
 }
 
 export const parseMemberOption = (raw: Raw): MemberOption => ({
@@ -25,4 +34,67 @@ export const parseMemberOption = (raw: Raw): MemberOption => ({
   outOfOwnership: strictFlag(raw.outOfOwnership),
   canLinkCustomer: strictFlag(raw.canLinkCustomer),
   advisorName: text(raw.advisorName),
+  stadiumId: idOf(raw.stadiumId),
+  reused: strictFlag(raw.reused),
+});
+
+export type Member = ReturnType<typeof parseMember>;
+
+/** A row of the list has only the names, the status, the types and the time. */
+export const parseMember = ({ lead, ...raw }: Raw) => ({
+  id: num(raw.id),
+  phone: text(raw.phone),
+  nickname: text(raw.nickname),
+  realName: text(raw.realName),
+  name: text(raw.name),
+  avatar: text(raw.avatar),
+  status: num(raw.status),
+  stadiumId: idOf(raw.stadiumId),
+  channelId: idOf(raw.channelId),
+  groupId: idOf(raw.groupId),
+  advisorId: idOf(raw.advisorId),
+  coachId: idOf(raw.coachId),
+  remark: text(raw.remark),
+  idCard: text(raw.idCard),
+  gender: num(raw.gender),
+  birthday: text(raw.birthday),
+  manualAge: numberOrNull(raw.manualAge),
+  height: num(raw.height),
+  weight: num(raw.weight),
+  isStudent: num(raw.isStudent),
+  parentRelation: text(raw.parentRelation),
+  parentName: text(raw.parentName),
+  parentPhone: text(raw.parentPhone),
+  parentIdCard: text(raw.parentIdCard),
+  school: text(raw.school),
+  eduMemberType: num(raw.eduMemberType),
+  spaceMemberType: num(raw.spaceMemberType),
+  playMemberType: num(raw.playMemberType),
+  commonMemberType: num(raw.commonMemberType),
+  integral: num(raw.integral),
+  createdAt: text(raw.createdAt),
+  lead: isRecord(lead)
+    ? { category: num(lead.category), intention: num(lead.intention), content: text(lead.content) }
+    : null,
+});
+
+export type MemberLog = ReturnType<typeof parseMemberLog>;
+
+export const parseMemberLog = (raw: Raw) => ({
+  id: num(raw.id),
+  createdAt: text(raw.createdAt),
+  staffName: text(raw.staffName),
+  action: text(raw.action),
+});
+
+export type MemberFollow = ReturnType<typeof parseMemberFollow>;
+
+export const parseMemberFollow = (raw: Raw) => ({
+  id: num(raw.id),
+  userName: text(raw.userName),
+  createdAt: text(raw.createdAt),
+  followType: num(raw.followType),
+  content: text(raw.content),
+  /** Seconds, milliseconds or a time as text. */
+  nextFollowAt: numberOrNull(raw.nextFollowAt) ?? text(raw.nextFollowAt),
 });

@@ -1,0 +1,195 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button, Card, Empty, Segmented, showAlert, spacing } from '@/components/ui';
+import {
+  ChoiceField,
+  HeaderAction,
+  InputField,
+  QueryState,
+  ReadonlyField,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import {
+  inputOf,
+  InternalFields,
+  PersonalFields,
+  StudentFields,
+  type Draft,
+} from '@/components/work/members/memberFormTabs';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { useAction } from '@/lib/load/useAction';
+import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import { membersChanged } from '@/lib/work/members/api';
+import { changesFields, memberFormInitial, memberFormPatch } from '@/lib/work/members/form';
+import { MEMBER_FORM_TABS, MEMBER_STATUS_NORMAL, MEMBER_STATUS_TEXT } from '@/lib/work/members/labels';
+import { memberIdFrom } from '@/lib/work/members/links';
+import { canMemberOp } from '@/lib/work/members/operations';
+import { memberStandings } from '@/lib/work/members/profile';
+import { saveMember } from '@/lib/work/members/saveMember';
+import type { Member } from '@/lib/work/members/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '修改会员信息';
+const TABS = MEMBER_FORM_TABS.map((label, value) => ({ value, label }));
+
+export default function MemberEditScreen() {
+  const givenId = memberIdFrom(useScreenParams().memberId);
+  const allowed = useWorkStore((s) => canMemberOp(s.access, s.portal, 'update-member'));
+  return allowed ? (
+    <WorkflowScope key={givenId}>
+      <MemberChoice givenId={givenId} />
+    </WorkflowScope>
+  ) : (
+    <WorkScreen title={TITLE}>
+      <Empty icon="lock-closed-outline" title="没有修改会员信息的权限" text="需要修改请联系负责人。" />
+    </WorkScreen>
+  );
+}
+
+/** Without its tags a member can still be edited. */
+async function loadMember(id: number) {
+  const [member, tags] = await Promise.all([membersApi.detail(id), membersApi.tags(id).catch(() => null)]);
+  return { member, tagIds: tags?.map((tag) => tag.id) };
+}
+
+function MemberChoice({ givenId }: { givenId: number }) {
+  const { back } = usePaneBack();
+  const [id, setId] = useState(givenId);
+  const [picking, setPicking] = useState(!givenId);
+  const stored = useWorkQuery(() => loadMember(id), [id], { enabled: id > 0 });
+
+  const swap = !givenId && id > 0 && (
+    <HeaderAction label="更换会员" icon="swap-horizontal" onPress={() => setPicking(true)} />
+  );
+
+  return (
+    <>
+      {stored.data ? (
+        <Editor
+          key={id}
+          {...stored.data}
+          right={swap}
+          reload={stored.reload}
+          onComplete={givenId ? back : undefined}
+        />
+      ) : (
+        <WorkScreen title={TITLE} right={swap}>
+          {id ? (
+            <QueryState query={stored} />
+          ) : (
+            <Empty icon="person-outline" title="请先选择会员" text="搜索姓名或手机号，选中后修改资料。">
+              <Button title="选择会员" size="sm" onPress={() => setPicking(true)} />
+            </Empty>
+          )}
+        </WorkScreen>
+      )}
+      <MemberPicker
+        visible={picking}
+        onPick={(member) => {
+          setId(member.id);
+          setPicking(false);
+        }}
+        onClose={() => {
+          setPicking(false);
+          if (!id) back();
+        }}
+      />
+    </>
+  );
+}
+
+interface EditorProps {
+  member: Member;
+  tagIds: number[] | undefined;
+  right: ReactNode;
+  reload: () => Promise<void>;
+  /** Follows a save in which nothing failed. Without it the form stays. */
+  onComplete?: () => void;
+}
+
+function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
+  const canClearStadium = useWorkStore(({ access }) => !!access && !access.stadiumIds);
+  const [form, setForm] = useState(() => memberFormInitial(member, tagIds));
+  // Tags that come only with a later reload were never in the form, which would save as having none.
+  const [withTags] = useState(tagIds !== undefined);
+  const [tab, setTab] = useState(0);
+  const action = useAction();
+  const draft: Draft = {
+    form,
+    editable: !action.busy,
+    change: (changes) => setForm({ ...form, ...changes }),
+  };
+
+  // A member can be let back in here, but not barred.
+  const statuses = [...new Set([MEMBER_STATUS_NORMAL, member.status])].map((value) => ({
+    value,
+    label: MEMBER_STATUS_TEXT[value] ?? '当前状态',
+  }));
+
+  function save() {
+    const change = memberFormPatch(form, member, withTags ? tagIds : [], { canClearStadium });
+    if (!change.ok) {
+      setTab(change.tab);
+      return showAlert('提示', change.message);
+    }
+    if (!changesFields(change) && !change.tagIds) return showAlert('提示', '没有改动，无需保存');
+    return action.run({
+      request: () => saveMember(member.id, change),
+      announces: membersChanged,
+      onDone({ title, message, isComplete }) {
+        void showAlert(title, message);
+        return isComplete && onComplete ? onComplete() : reload();
+      },
+      onError: '保存失败',
+    });
+  }
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      right={right}
+      footer={<Button fullWidth title="保存" loading={action.busy} onPress={save} />}
+    >
+      <Card padded style={styles.fields}>
+        <ReadonlyField label="手机号" value={member.phone} />
+        <InputField required {...inputOf(draft, 'nickname', '会员姓名', 50)} />
+        <ReadonlyField
+          label="客户类型"
+          value={memberStandings(member)
+            .map(({ text }) => text)
+            .join(' · ')}
+        />
+        <ChoiceField
+          inline
+          label="会员状态"
+          options={statuses}
+          value={form.status}
+          onChange={(status) => draft.change({ status })}
+        />
+      </Card>
+      <Segmented options={TABS} value={tab} onChange={setTab} />
+      <Card padded style={styles.fields}>
+        {/* Hidden and not dropped, so that its lists load once. */}
+        <View style={[styles.fields, tab !== 0 && styles.hidden]}>
+          <InternalFields
+            draft={draft}
+            member={member}
+            withTags={withTags}
+            canClearStadium={canClearStadium}
+          />
+        </View>
+        {tab === 1 && <PersonalFields draft={draft} />}
+        {tab === 2 && <StudentFields draft={draft} />}
+      </Card>
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: spacing.sm },
+  hidden: { display: 'none' },
+});

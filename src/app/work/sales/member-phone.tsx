@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Button, Card, confirmAction, Empty, RetryLine, showAlert, spacing } from '@/components/ui';
+import {
+  ChoiceField,
+  Hint,
+  InputField,
+  PickerField,
+  ReadonlyField,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { useAction } from '@/lib/load/useAction';
+import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import { membersChanged } from '@/lib/work/members/api';
+import { memberIdFrom } from '@/lib/work/members/links';
+import { memberLabel } from '@/lib/work/members/memberSearch';
+import { canMemberOp } from '@/lib/work/members/operations';
+import {
+  changePhoneOnly,
+  MERGE_MODE,
+  mergeAndChangePhone,
+  mergeQuestion,
+  phoneChangeError,
+} from '@/lib/work/members/phoneChange';
+import type { MemberOption } from '@/lib/work/members/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '修改手机号码';
+
+const MERGE_MODES = [
+  {
+    value: MERGE_MODE.keepCurrent,
+    label: '新手机号码 → 当前手机号',
+    hint: '保留当前会员：新号码那位会员的卡、订单和记录并入当前会员，当前会员改用新号码。',
+  },
+  {
+    value: MERGE_MODE.keepOther,
+    label: '当前手机号 → 新手机号码',
+    hint: '保留新号码的会员：当前会员的卡、订单和记录并入对方，当前会员档案作废。',
+  },
+];
+
+interface Form {
+  picked: MemberOption | null;
+  newPhone: string;
+  remark: string;
+  mode: number;
+}
+
+const BLANK: Form = { picked: null, newPhone: '', remark: '', mode: MERGE_MODE.none };
+
+export default function MemberPhoneScreen() {
+  const givenId = memberIdFrom(useScreenParams().memberId);
+  const allowed = useWorkStore((s) => canMemberOp(s.access, s.portal, 'change-phone'));
+  return allowed ? (
+    <WorkflowScope key={givenId}>
+      <PhoneForm givenId={givenId} />
+    </WorkflowScope>
+  ) : (
+    <WorkScreen title={TITLE}>
+      <Empty icon="lock-closed-outline" title="没有修改手机号码的权限" text="需要办理请联系负责人。" />
+    </WorkScreen>
+  );
+}
+
+function PhoneForm({ givenId }: { givenId: number }) {
+  const given = useWorkQuery(() => membersApi.detail(givenId), [givenId], { enabled: givenId > 0 });
+  const [form, setForm] = useState(BLANK);
+  const [picking, setPicking] = useState(false);
+  const { newPhone, remark, mode } = form;
+  const member = form.picked ?? given.data;
+  const merge = MERGE_MODES.find(({ value }) => value === mode);
+
+  const { back } = usePaneBack();
+  const action = useAction();
+  const change = (changes: Partial<Form>) => setForm((held) => ({ ...held, ...changes }));
+
+  async function offerMerge() {
+    const agreed = await confirmAction({ title: '新号码已存在', message: '是否进入账号合并模式？' });
+    if (agreed) change({ mode: MERGE_MODE.keepCurrent });
+  }
+
+  function finish(outcome: string) {
+    void showAlert('操作成功', outcome);
+    if (givenId) back();
+    else setForm(BLANK);
+  }
+
+  function save() {
+    if (!member) return showAlert('提示', '请选择会员');
+    const fault = phoneChangeError(newPhone, member.phone, remark);
+    if (fault) return showAlert('提示', fault);
+    const asked = { memberId: member.id, newPhone, remark: remark.trim() };
+    return action.run({
+      confirm: merge && mergeQuestion(mode, newPhone),
+      request: () => (merge ? mergeAndChangePhone(asked, mode) : changePhoneOnly(asked)),
+      announces: membersChanged,
+      onDone: (outcome) => (outcome === null ? void offerMerge() : finish(outcome)),
+      onError: '提交失败',
+    });
+  }
+
+  return (
+    <WorkScreen title={TITLE} footer={<Button fullWidth title="保存" loading={action.busy} onPress={save} />}>
+      {!!given.error && <RetryLine error={given.error} onRetry={given.reload} />}
+      <Card padded style={styles.fields}>
+        <PickerField
+          required
+          label="选择会员"
+          placeholder="选择会员"
+          value={memberLabel(member)}
+          disabled={action.busy}
+          onPress={() => setPicking(true)}
+        />
+        {member && <ReadonlyField label="原手机号码" value={member.phone} />}
+        <InputField
+          required
+          label="新手机号码"
+          placeholder="请输入新手机号码"
+          keyboardType="phone-pad"
+          maxLength={11}
+          editable={!action.busy}
+          value={newPhone}
+          onChangeText={(typed) => change({ newPhone: typed.replace(/\D/g, ''), mode: MERGE_MODE.none })}
+        />
+        <InputField
+          required
+          label="备注"
+          placeholder="请输入备注"
+          maxLength={255}
+          editable={!action.busy}
+          value={remark}
+          onChangeText={(typed) => change({ remark: typed })}
+        />
+      </Card>
+      {merge && (
+        <Card padded style={styles.fields}>
+          <ChoiceField<number>
+            required
+            label="合并模式"
+            options={MERGE_MODES}
+            value={mode}
+            onChange={(chosen) => change({ mode: chosen })}
+          />
+          <Hint lines={0}>{merge.hint}</Hint>
+        </Card>
+      )}
+      <MemberPicker
+        visible={picking}
+        allowCreate={false}
+        onPick={(picked) => {
+          change({ picked, mode: MERGE_MODE.none });
+          setPicking(false);
+        }}
+        onClose={() => setPicking(false)}
+      />
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: spacing.sm },
+});

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+
+import {
+  MemberOptionSheet,
+  optionLabel,
+  pickedCountText,
+  PickerField,
+  useMemberOptions,
+} from '@/components/work/kit';
+import type { NamedOption } from '@/lib/work/kit/options';
+
+interface ManyOptionsFieldProps {
+  label: string;
+  placeholder: string;
+  load: () => Promise<readonly NamedOption[]>;
+  ids: readonly number[];
+  onChange: (ids: number[]) => void;
+  /** Stands before an id that is not among the options. */
+  unknownPrefix?: string;
+  emptyText?: string;
+}
+
+/** Picks any number out of a list that it loads. */
+export function ManyOptionsField(props: ManyOptionsFieldProps) {
+  const { label, placeholder, load, ids, onChange, unknownPrefix = '#', emptyText } = props;
+  const list = useMemberOptions(true, load);
+  const [picking, setPicking] = useState(false);
+  const names = ids.map((id) => optionLabel(list.options, id) ?? `${unknownPrefix}${id}`);
+  return (
+    <>
+      <PickerField
+        label={label}
+        placeholder={placeholder}
+        value={list.loading && ids.length > 0 ? '…' : names.join('、')}
+        count={pickedCountText(ids.length)}
+        onPress={() => setPicking(true)}
+      />
+      <MemberOptionSheet
+        multiple
+        {...list}
+        visible={picking}
+        title={`选择${label}`}
+        values={ids}
+        emptyText={emptyText}
+        onConfirm={(picked) => {
+          onChange(picked);
+          setPicking(false);
+        }}
+        onClose={() => setPicking(false)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,134 @@
+import { Fragment, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, Empty, Loading, Sheet, showAlert, spacing, TextField, textStyles } from '@/components/ui';
+import { ChoiceField, Divider, FieldLabel, PickerField } from '@/components/work/kit';
+import { useAction } from '@/lib/load/useAction';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import { todayYmd } from '@/lib/work/kit/dates';
+import { FOLLOW_TYPE_OPTIONS } from '@/lib/work/leads/labels';
+import { followDateText, followHeadText, memberFollowBody } from '@/lib/work/members/follows';
+import type { MemberFollow } from '@/lib/work/members/types';
+
+import { MemberDateSheet } from './dateSheets';
+
+const BY_PHONE = 1;
+
+interface FollowListProps {
+  visible: boolean;
+  follows: readonly MemberFollow[];
+  loading: boolean;
+  error: string;
+  onClose: () => void;
+}
+
+export function MemberFollowListSheet({ visible, follows, loading, error, onClose }: FollowListProps) {
+  return (
+    <Sheet visible={visible} title="跟进记录" placement="center" maxHeightRatio={0.85} onClose={onClose}>
+      <View style={styles.column}>
+        {loading && follows.length === 0 && <Loading />}
+        {!!error && <Text style={textStyles.error}>{error}</Text>}
+        {!loading && !error && follows.length === 0 && (
+          <Empty icon="chatbubbles-outline" title="还没有跟进记录" />
+        )}
+        {follows.map((follow, index) => (
+          <Fragment key={follow.id}>
+            {index > 0 && <Divider />}
+            <FollowRow follow={follow} />
+          </Fragment>
+        ))}
+      </View>
+    </Sheet>
+  );
+}
+
+function FollowRow({ follow }: { follow: MemberFollow }) {
+  const nextDay = followDateText(follow.nextFollowAt);
+  return (
+    <View style={styles.block}>
+      <Text style={textStyles.captionMuted}>{followHeadText(follow)}</Text>
+      <Text selectable style={styles.content}>
+        {follow.content}
+      </Text>
+      {!!nextDay && <Text style={textStyles.captionFaint}>{`下次跟进：${nextDay}`}</Text>}
+    </View>
+  );
+}
+
+interface FollowFormProps {
+  memberId: number;
+  onDone: () => void;
+  onClose: () => void;
+}
+
+export function MemberFollowAddSheet({ visible, ...form }: FollowFormProps & { visible: boolean }) {
+  return (
+    <Sheet visible={visible} title="跟进" placement="center" maxHeightRatio={0.85} onClose={form.onClose}>
+      <FollowForm {...form} />
+    </Sheet>
+  );
+}
+
+function FollowForm({ memberId, onDone, onClose }: FollowFormProps) {
+  const [content, setContent] = useState('');
+  const [followType, setFollowType] = useState(BY_PHONE);
+  const [nextDay, setNextDay] = useState('');
+  const [pickingDay, setPickingDay] = useState(false);
+  const action = useAction();
+
+  function save() {
+    const body = memberFollowBody(content, followType, nextDay);
+    if (!body.content) return showAlert('提示', '请输入跟进内容');
+    return action.run({
+      // The caller hears of it even if the sheet was closed meanwhile.
+      request: () => membersApi.addFollow(memberId, body).then(onDone),
+      onDone: onClose,
+      onError: '保存失败',
+    });
+  }
+
+  return (
+    <View style={styles.column}>
+      <View style={styles.block}>
+        <FieldLabel required text="跟进内容" />
+        <TextField
+          multiline
+          accessibilityLabel="跟进内容"
+          placeholder="请输入跟进内容"
+          maxLength={500}
+          editable={!action.busy}
+          value={content}
+          onChangeText={setContent}
+        />
+      </View>
+      <ChoiceField
+        label="跟进方式"
+        options={FOLLOW_TYPE_OPTIONS}
+        value={followType}
+        onChange={setFollowType}
+      />
+      <PickerField
+        label="下次跟进"
+        value={nextDay}
+        placeholder="选填，选择下次跟进日期"
+        onPress={() => setPickingDay(true)}
+      />
+      <Button fullWidth title="保存" loading={action.busy} onPress={save} />
+      <MemberDateSheet
+        optional
+        visible={pickingDay}
+        title="选择下次跟进日期"
+        value={nextDay}
+        min={todayYmd()}
+        onConfirm={setNextDay}
+        onClose={() => setPickingDay(false)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: spacing.md },
+  block: { gap: 6 },
+  content: { ...textStyles.body, lineHeight: 22 },
+});

@@ -1,0 +1,27 @@
+import { errorText } from '@/lib/load/errorText';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import { channelCascadeMessage, type ChannelCascade } from '@/lib/work/operations/channelChange';
+
+import { changesFields, type MemberChange } from './form';
+
+function cascadeText(cascade: ChannelCascade): string {
+  const locked = cascade.lockedCards.map(({ name, period }) => `${name}（${period}）`).join('、');
+  return `来源渠道${channelCascadeMessage(cascade)}。${locked && `未改的卡：${locked}。`}`;
+}
+
+const saveTags = (id: number, tagIds: number[]) =>
+  membersApi.setTags(id, tagIds).then(
+    () => '',
+    (error: unknown) => `会员标签没有保存：${errorText(error, '请稍后重试')}`,
+  );
+
+/** The fields, then the tags. Failing tags do not undo the fields, so they are part of the answer. */
+export async function saveMember(id: number, change: MemberChange) {
+  const cascade = changesFields(change) ? await membersApi.update(id, change.patch) : null;
+  const tagFailure = change.tagIds ? await saveTags(id, change.tagIds) : '';
+  return {
+    title: tagFailure && !changesFields(change) ? '保存失败' : '修改成功',
+    message: [cascade && cascadeText(cascade), tagFailure].filter(Boolean).join('\n'),
+    isComplete: !tagFailure,
+  };
+}

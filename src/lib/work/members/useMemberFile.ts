@@ -1,0 +1,36 @@
+import { useRefocus } from '@/lib/load/useRefocus';
+import { useReload } from '@/lib/load/useReload';
+import { allCardsOf } from '@/lib/work/cards/allCardsOf';
+import type { HistoryScope } from '@/lib/work/cards/types';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { membersChanged } from './api';
+
+const cached = (name: string) => ({ cacheKey: `app/work/sales/member/[id]:${name}` });
+
+export type MemberFile = ReturnType<typeof useMemberFile>;
+
+/** All that is kept on one member. Each part loads, and fails, by itself. */
+export function useMemberFile(id: number, historyScope: HistoryScope) {
+  const loads = {
+    member: useWorkQuery(() => membersApi.detail(id), [id], cached('mq')),
+    cards: useWorkQuery(() => allCardsOf(id, historyScope), [id, historyScope], cached('cq')),
+    usage: useWorkQuery(
+      () => salesApi.consumeLogs({ memberId: id, historyScope }),
+      [id, historyScope],
+      cached('lq'),
+    ),
+    tags: useWorkQuery(() => membersApi.tags(id), [id], cached('tq')),
+    follows: useWorkQuery(() => membersApi.follows(id), [id], cached('fq')),
+    logs: useWorkQuery(() => membersApi.logs(id), [id], cached('gq')),
+  };
+  const reload = () => Object.values(loads).forEach((load) => void load.reload());
+
+  useRefocus(() => [loads.member, loads.tags].forEach((load) => void load.reloadIfIdle()));
+  // A merge brings cards and follow-ups, and every change a line of the log.
+  useReload(reload, { reloadOn: membersChanged });
+
+  return { ...loads, reload };
+}
