@@ -18,7 +18,13 @@ import { followUps, followUpsOfFile, leads, leadsOf } from '../leads/records.ts'
 import { logChange } from './editing.ts';
 import { changeProfile, checkNoPhoneChange, phoneOf, profileOf } from './records.ts';
 
-const AT_STORES: Table<{ id: number; memberId: number; storeId: number }>[] = [
+interface AtStore {
+  id: number;
+  memberId: number;
+  storeId: number;
+}
+
+const AT_STORES: Pick<Table<AtStore>, 'where' | 'update'>[] = [
   heldCards,
   grants,
   complaints,

@@ -8,7 +8,6 @@ import {
   InputField,
   QueryState,
   ReadonlyField,
-  WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
 import {
@@ -18,6 +17,7 @@ import {
   StudentFields,
   type Draft,
 } from '@/components/work/members/memberFormTabs';
+import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
@@ -26,7 +26,6 @@ import { membersChanged } from '@/lib/work/members/api';
 import { changesFields, memberFormInitial, memberFormPatch } from '@/lib/work/members/form';
 import { MEMBER_FORM_TABS, MEMBER_STATUS_NORMAL, MEMBER_STATUS_TEXT } from '@/lib/work/members/labels';
 import { memberIdFrom } from '@/lib/work/members/links';
-import { canMemberOp } from '@/lib/work/members/operations';
 import { memberStandings } from '@/lib/work/members/profile';
 import { saveMember } from '@/lib/work/members/saveMember';
 import type { Member } from '@/lib/work/members/types';
@@ -38,15 +37,10 @@ const TABS = MEMBER_FORM_TABS.map((label, value) => ({ value, label }));
 
 export default function MemberEditScreen() {
   const givenId = memberIdFrom(useScreenParams().memberId);
-  const allowed = useWorkStore((s) => canMemberOp(s.access, s.portal, 'update-member'));
-  return allowed ? (
-    <WorkflowScope key={givenId}>
-      <MemberChoice givenId={givenId} />
-    </WorkflowScope>
-  ) : (
-    <WorkScreen title={TITLE}>
-      <Empty icon="lock-closed-outline" title="没有修改会员信息的权限" text="需要修改请联系负责人。" />
-    </WorkScreen>
+  return (
+    <MemberOpGate op="update-member" advice="需要修改请联系负责人。">
+      <MemberChoice key={givenId} givenId={givenId} />
+    </MemberOpGate>
   );
 }
 

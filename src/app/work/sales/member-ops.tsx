@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Empty, Icon, spacing, textStyles } from '@/components/ui';
 import { HeaderAction, Hint, WorkScreen } from '@/components/work/kit';
+import { AccessPending } from '@/components/work/members/MemberOpGate';
 import { hasRoute } from '@/lib/navigation/routes';
 import { memberOpHref, OPERATION_RECORDS } from '@/lib/work/members/links';
 import { visibleMemberOpGroups } from '@/lib/work/members/operations';
@@ -30,7 +31,8 @@ export default function MemberOpsScreen() {
         )
       }
     >
-      {groups.length === 0 && (
+      {!access && <AccessPending />}
+      {access && groups.length === 0 && (
         <Empty
           icon="lock-closed-outline"
           title="暂无可办理的会员操作"

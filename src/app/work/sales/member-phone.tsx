@@ -1,16 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { Button, Card, confirmAction, Empty, RetryLine, showAlert, spacing } from '@/components/ui';
-import {
-  ChoiceField,
-  Hint,
-  InputField,
-  PickerField,
-  ReadonlyField,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { Button, Card, confirmAction, RetryLine, showAlert, spacing } from '@/components/ui';
+import { ChoiceField, Hint, InputField, PickerField, ReadonlyField, WorkScreen } from '@/components/work/kit';
+import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
@@ -18,7 +11,6 @@ import * as membersApi from '@/lib/work/facades/membersApi';
 import { membersChanged } from '@/lib/work/members/api';
 import { memberIdFrom } from '@/lib/work/members/links';
 import { memberLabel } from '@/lib/work/members/memberSearch';
-import { canMemberOp } from '@/lib/work/members/operations';
 import {
   changePhoneOnly,
   MERGE_MODE,
@@ -28,7 +20,6 @@ import {
 } from '@/lib/work/members/phoneChange';
 import type { MemberOption } from '@/lib/work/members/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '修改手机号码';
 
@@ -56,15 +47,10 @@ const BLANK: Form = { picked: null, newPhone: '', remark: '', mode: MERGE_MODE.n
 
 export default function MemberPhoneScreen() {
   const givenId = memberIdFrom(useScreenParams().memberId);
-  const allowed = useWorkStore((s) => canMemberOp(s.access, s.portal, 'change-phone'));
-  return allowed ? (
-    <WorkflowScope key={givenId}>
-      <PhoneForm givenId={givenId} />
-    </WorkflowScope>
-  ) : (
-    <WorkScreen title={TITLE}>
-      <Empty icon="lock-closed-outline" title="没有修改手机号码的权限" text="需要办理请联系负责人。" />
-    </WorkScreen>
+  return (
+    <MemberOpGate op="change-phone" advice="需要办理请联系负责人。">
+      <PhoneForm key={givenId} givenId={givenId} />
+    </MemberOpGate>
   );
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Chip, ChipRow, spacing } from '@/components/ui';
-import { FilterButton, SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { FilterEntry, SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { MemberFilterSheet } from '@/components/work/members/MemberFilterSheet';
 import { MemberRow } from '@/components/work/members/MemberRow';
 import { SalesScopeNote } from '@/components/work/members/SalesScopeNote';
@@ -31,6 +31,7 @@ export default function MembersScreen() {
 
   const isSales = portal === 'sales';
   const query = memberListQuery(filters, portal);
+  const count = memberFilterCount(filters, portal);
   const search = (next: MemberFilters) => setFilters({ ...next, keyword: typed.trim() });
 
   return (
@@ -59,8 +60,11 @@ export default function MembersScreen() {
               onChangeText={setTyped}
               onSearch={() => search(filters)}
               right={
-                <FilterButton
-                  count={memberFilterCount(filters, portal)}
+                <FilterEntry
+                  icon="options-outline"
+                  accessibilityLabel="筛选"
+                  text={count > 0 ? `筛选 ${count}` : '筛选'}
+                  active={count > 0}
                   onPress={() => pending.open(filters)}
                 />
               }

@@ -22,7 +22,6 @@ import { CARD_STATE } from '@/lib/work/cards/labels';
 import type { CardConsumeLog, HistoryScope, WorkMemberCard } from '@/lib/work/cards/types';
 import { cardHref } from '@/lib/work/members/links';
 import type { MemberFile } from '@/lib/work/members/useMemberFile';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const ALL_USES = { key: 'all', label: '全部', none: '还没有使用记录' };
@@ -34,7 +33,7 @@ const USE_KINDS = [
   { key: 'play', label: '约球记录', none: '还没有约球记录' },
 ];
 
-type Query = WorkQueryResult<unknown>;
+type Query = MemberFile['cards' | 'usage'];
 
 const counted = (title: string, { data, error }: Query, rows: unknown[]) =>
   `${title} ${data && !error ? rows.length : '—'}`;

@@ -1,5 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
 import { money } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
@@ -18,8 +19,6 @@ import { cardUnit, remainingWorth } from './worth';
 
 const ORDER = { unpaid: 1, paid: 2, cancelled: 3 } as const;
 const AWAITING_REVIEW = 1;
-
-const dotted = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join(' · ');
 
 function quantityText(worth: number, { itemType, category }: CardKind): string {
   if (itemType === ITEM_TYPE.amount) return formatCents(worth);
@@ -51,7 +50,7 @@ export function cardFigures(card: WorkMemberCard) {
 }
 
 export const cardKindText = (card: WorkMemberCard) =>
-  dotted(CARD_CATEGORY[card.category], CARD_ITEM_TYPE[card.itemType], card.stadiumName);
+  joined([CARD_CATEGORY[card.category], CARD_ITEM_TYPE[card.itemType], card.stadiumName]);
 
 export function cardPendingText(
   cardStatus: number,
@@ -85,7 +84,7 @@ export function paidCardNotice(cardStatus: number, paymentReviewStatus?: number 
 const CHANNEL_SOURCE: Record<string, string> = { member: '按会员渠道', customer: '按客资渠道' };
 
 export const cardChannelNote = ({ channelSource, channelDisabled }: CardChannel) =>
-  [CHANNEL_SOURCE[channelSource ?? ''], channelDisabled && '已停用'].filter(Boolean).join('、');
+  joined([CHANNEL_SOURCE[channelSource ?? ''], channelDisabled && '已停用'], '、');
 
 export function cardChannelText(card: CardChannel, fallback = '-'): string {
   const note = cardChannelNote(card);
@@ -119,7 +118,7 @@ export function purchaseTexts(card: WorkMemberCard) {
     isGift,
     pill: pill && isCancelled ? { ...pill, text: '未付款已取消' } : pill,
     amount: isGift ? `赠 ${cardBoughtText(card)}` : formatCents(card.salesAmount),
-    meta: dotted(humanDateTime(card.createdAt, true), card.stadiumName, card.typeName),
+    meta: joined([humanDateTime(card.createdAt, true), card.stadiumName, card.typeName]),
   };
 }
 
@@ -134,7 +133,7 @@ export function consumeTexts(log: CardConsumeLog) {
     isCancelled,
     title: log.title || kind || '扣卡',
     quantity: isCancelled ? '已取消' : `-${taken} ${cardUnit(itemType, log.category)}`,
-    meta: dotted(humanDate(log.reserveDate), kind, log.cardName, log.stadiumName, value),
-    time: dotted(humanDateTime(log.createdAt, true), migrationReadOnly && '历史扣卡记录'),
+    meta: joined([humanDate(log.reserveDate), kind, log.cardName, log.stadiumName, value]),
+    time: joined([humanDateTime(log.createdAt, true), migrationReadOnly && '历史扣卡记录']),
   };
 }

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { epochMs } from '@/lib/format/time';
 import { dateOnly, humanDateTime } from '@/lib/work/kit/dates';
 import { FOLLOW_TYPE } from '@/lib/work/leads/labels';
@@ -8,9 +9,7 @@ export const followDateText = (value: string | number | null | undefined) =>
   dateOnly(typeof value === 'number' ? epochMs(value) : value);
 
 export const followHeadText = ({ userName, createdAt, followType }: MemberFollow) =>
-  [userName || '未记录跟进人', humanDateTime(createdAt, true), FOLLOW_TYPE[followType]]
-    .filter(Boolean)
-    .join(' · ');
+  joined([userName || '未记录跟进人', humanDateTime(createdAt, true), FOLLOW_TYPE[followType]]);
 
 export type MemberFollowBody = ReturnType<typeof memberFollowBody>;
 

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { channelCascadeMessage, type ChannelCascade } from '@/lib/work/operations/channelChange';
@@ -21,7 +22,7 @@ export async function saveMember(id: number, change: MemberChange) {
   const tagFailure = change.tagIds ? await saveTags(id, change.tagIds) : '';
   return {
     title: tagFailure && !changesFields(change) ? '保存失败' : '修改成功',
-    message: [cascade && cascadeText(cascade), tagFailure].filter(Boolean).join('\n'),
+    message: joined([cascade && cascadeText(cascade), tagFailure], '\n'),
     isComplete: !tagFailure,
   };
 }

@@ -1,0 +1,39 @@
+import { useState, type ReactNode } from 'react';
+
+import { Empty, Loading } from '@/components/ui';
+import { WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
+import { canMemberOp, MEMBER_OPS, type MemberOpKey } from '@/lib/work/members/operations';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+/** Until the rights are known, nothing is said about them. */
+export function AccessPending() {
+  const [error, setError] = useState('');
+  useAccessLoad(setError);
+  return error ? <Empty icon="cloud-offline-outline" title="权限加载失败" text={error} /> : <Loading />;
+}
+
+interface MemberOpGateProps {
+  op: MemberOpKey;
+  /** What to do for those who may not. */
+  advice: string;
+  children: ReactNode;
+}
+
+/** The screen of an operation, for those who may start it, and afresh in each work scope. */
+export function MemberOpGate({ op, advice, children }: MemberOpGateProps) {
+  const access = useWorkStore((s) => s.access);
+  const portal = useWorkStore((s) => s.portal);
+  if (canMemberOp(access, portal, op)) return <WorkflowScope>{children}</WorkflowScope>;
+
+  const { title } = MEMBER_OPS[op];
+  return (
+    <WorkScreen title={title}>
+      {access ? (
+        <Empty icon="lock-closed-outline" title={`没有${title}的权限`} text={advice} />
+      ) : (
+        <AccessPending />
+      )}
+    </WorkScreen>
+  );
+}
