@@ -10,6 +10,8 @@ export interface WorkQueryOptions {
   enabled?: boolean;
   /** Names the result, so that a recent one is shown at once while it is loaded again. */
   cacheKey?: string;
+  /** The `error` of a failure that has no message. */
+  fallbackError?: string;
 }
 
 export interface WorkQueryResult<T> extends Pick<
@@ -36,7 +38,7 @@ function jsonOrNull(key: LoadKey): string | null {
 export function useWorkQuery<T>(
   request: () => Promise<T>,
   deps: LoadKey = [],
-  { enabled = true, cacheKey }: WorkQueryOptions = {},
+  { enabled = true, cacheKey, fallbackError }: WorkQueryOptions = {},
 ): WorkQueryResult<T> {
   const key = [cacheKey, useWorkStore(queryScope), ...deps];
   const entry = cacheKey ? jsonOrNull(key) : null;
@@ -50,6 +52,7 @@ export function useWorkQuery<T>(
     key,
     {
       enabled,
+      fallbackError,
       initial: () => (entry ? (cachedResult(entry) as T | undefined) : null),
       onLoaded: (result) => cacheNewest.current?.(result),
     },

@@ -6,7 +6,7 @@ import { copyText } from '@/lib/device/clipboard';
 import { dialPhone } from '@/lib/device/openLink';
 import { maskPhone, PHONE_REVEAL_MS } from '@/lib/work/leads/phone';
 
-async function dial(phone: string) {
+export async function dial(phone: string) {
   if (!(await dialPhone(phone))) await showAlert('无法拨号', '这台设备不能直接拨打电话，可以复制号码后再拨');
 }
 

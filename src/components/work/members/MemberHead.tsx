@@ -1,17 +1,13 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, colors, Icon, showAlert, spacing, textStyles } from '@/components/ui';
+import { Avatar, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { humanDateTime, KV, Pill, ValueRow } from '@/components/work/kit';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/components/work/leads/CustomerPhone';
 import { formatNumber } from '@/lib/format/number';
 import { memberStatusPill } from '@/lib/work/members/labels';
 import { isCurrentType, memberName, memberPhoneText, memberStandings } from '@/lib/work/members/profile';
 import type { Member } from '@/lib/work/members/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-async function dial(phone: string) {
-  if (!(await dialPhone(phone))) await showAlert('无法拨号', '这台设备不能直接拨打电话，可以复制号码后再拨');
-}
 
 /** Who the member is and how to reach them. */
 export function MemberHead({ member }: { member: Member }) {

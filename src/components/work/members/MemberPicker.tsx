@@ -57,7 +57,7 @@ export function MemberPicker(props: MemberPickerProps) {
   const { data, error, refreshing, reload, setData } = useWorkQuery(
     () => findMembers(keyword, transaction, portal),
     [search],
-    { enabled: searches && !typing },
+    { enabled: searches && !typing, fallbackError: '搜索失败，请重试' },
   );
   const failed = !!error && !refreshing;
   const offersCreation = allowCreate && !!data?.unregistered;
@@ -86,8 +86,13 @@ export function MemberPicker(props: MemberPickerProps) {
     }
     return openFile(
       '新建会员失败',
-      () => registerMember(keyword, name.trim(), stadiumId, transaction),
-      ({ member, notice }) => {
+      () =>
+        registerMember({ phone: keyword, name: name.trim(), stadiumId }, transaction, () =>
+          isCurrent(search),
+        ),
+      (outcome) => {
+        if (!outcome) return;
+        const { member, notice } = outcome;
         setData((shown) => shown && { ...shown, notice, unregistered: false });
         if (!notice) onPick(member);
       },

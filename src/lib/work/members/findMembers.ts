@@ -24,11 +24,25 @@ export async function findMembers(keyword: string, transaction: boolean, portal:
   return { rows: found && !notice ? [...rows, found] : rows, notice, unregistered: unlisted && !found };
 }
 
-/** A new member, or whoever has got the number meanwhile, with the reason why they cannot be picked. */
-export async function registerMember(phone: string, name: string, stadiumId: number, transaction: boolean) {
-  const found = await salesApi.memberByPhone(phone);
-  const names = name ? { nickname: name, realName: name } : {};
-  const member = found ?? (await salesApi.createMember({ phone, stadiumId, ...names }));
+interface Newcomer {
+  phone: string;
+  name: string;
+  stadiumId: number;
+}
+
+/**
+ * A new member, or whoever has got the number meanwhile, with the reason why they cannot be picked.
+ * Null when the member was no longer wanted by the time that the number proved free.
+ */
+export async function registerMember(
+  { name, ...body }: Newcomer,
+  transaction: boolean,
+  isWanted: () => boolean,
+) {
+  const found = await salesApi.memberByPhone(body.phone);
+  if (!isWanted()) return null;
+  const member =
+    found ?? (await salesApi.createMember({ ...body, ...(name && { nickname: name, realName: name }) }));
   const isDoubtful = found !== null || (member.reused && member.outOfOwnership);
   return { member, notice: isDoubtful ? memberLookupNotice(member, { transaction }) : null };
 }
