@@ -13,9 +13,11 @@ export function Picture({ uri, style, ...image }: PictureProps) {
 
 function Content(props: PictureProps & { uri: string }) {
   const { uri, alt = '', contentFit = 'cover', placeholder, blurRadius, transition, onLoad, onError } = props;
-  const [loaded, setLoaded] = useState(false);
+  const [arrival, setArrival] = useState<'awaited' | 'seen' | 'unseen'>('awaited');
   const [failed, setFailed] = useState(false);
-  const fade = !!transition && { opacity: loaded ? 1 : 0, transition: `opacity ${transition}ms` };
+  // A list loads its pictures ahead of the screen. Fading those in would cost a quarter of its scrolling.
+  const fade = !!transition &&
+    arrival !== 'unseen' && { opacity: arrival === 'seen' ? 1 : 0, transition: `opacity ${transition}ms` };
 
   // Enlarged, since a blur thins out towards the picture's edges.
   const blur = !!blurRadius && { filter: `blur(${blurRadius}px)`, scale: 1.15 };
@@ -31,9 +33,9 @@ function Content(props: PictureProps & { uri: string }) {
           draggable={false}
           src={uri}
           style={{ ...FILL, objectFit: contentFit, ...fade, ...blur }}
-          onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
-            if (transition) setLoaded(true);
-            onLoad?.({ source: { width, height } });
+          onLoad={({ currentTarget: image }) => {
+            if (transition) setArrival(isOnScreen(image) ? 'seen' : 'unseen');
+            onLoad?.({ source: { width: image.naturalWidth, height: image.naturalHeight } });
           }}
           onError={() => {
             setFailed(true);
@@ -43,6 +45,11 @@ function Content(props: PictureProps & { uri: string }) {
       )}
     </>
   );
+}
+
+function isOnScreen(element: Element): boolean {
+  const { top, bottom } = element.getBoundingClientRect();
+  return bottom > 0 && top < window.innerHeight;
 }
 
 const BLUR_SIDE = 16;
