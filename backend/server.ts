@@ -9,6 +9,9 @@ for (const subject of subjects) subject.seed?.();
 
 const websocket = { server: new WebSocketServer({ noServer: true }) };
 
-serve({ websocket, fetch: createApp(subjects).fetch, port: settings.port }, ({ port }) => {
+// Node drops an idle connection after 5 s. A client that was too busy to notice loses its next request on it.
+const serverOptions = { keepAliveTimeout: 120_000 };
+
+serve({ websocket, serverOptions, fetch: createApp(subjects).fetch, port: settings.port }, ({ port }) => {
   console.log(`Stand-in backend ready at http://localhost:${port}`);
 });
