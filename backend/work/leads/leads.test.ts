@@ -81,6 +81,18 @@ test("an advisor reaches their own leads and the pool, and no colleague's", asyn
   await assert.rejects(enter(advisor, LEAD.colleagues.phone), /已有客资/);
 });
 
+test('a desk that may sell cards but not see leads learns no number of one', async () => {
+  const desk = connectStaff(PEOPLE.configured);
+  const lead = `${LEADS}/${LEAD.colleagues.id}`;
+  for (const route of [
+    `GET ${LEADS}`,
+    `GET ${lead}`,
+    `GET ${LEADS}/card-options`,
+    `POST ${lead}/prepare-card`,
+  ])
+    await assert.rejects(desk(route), { status: 403 }, route);
+});
+
 test('a lead goes to whoever claims it first, is due on its day, and returns when dropped', async () => {
   const { id, status } = await enter(manager, '13900001111');
   assert.equal(status, 1);

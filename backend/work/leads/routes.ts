@@ -55,7 +55,12 @@ const requireViewer = (call: Call) => requireRight(call, 'customers.view', 'crm:
 const requireCreator = (call: Call) =>
   requireRight(call, 'customers.crm_customer_create', 'crm:customer:create');
 const requireEditor = (call: Call) => requireRight(call, 'customers.crm_customer_edit', 'crm:customer:edit');
-const requireSeller = (call: Call) => requireRight(call, 'card_sales.card_sell', 'card:sell');
+
+/** Selling cards does not by itself open the leads and their numbers. */
+function requireSeller(call: Call): Acting {
+  requireViewer(call);
+  return requireRight(call, 'card_sales.card_sell', 'card:sell');
+}
 
 function requireOverseer(call: Call): Acting {
   const acting = requireViewer(call);
