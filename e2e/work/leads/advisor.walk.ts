@@ -88,3 +88,17 @@ test('a lead is claimed from the pool, and is a member once a card is paid', asy
   await expect(text(page, '已转会员')).toBeVisible();
   await expect(button(page, '跟进')).toBeHidden();
 });
+
+test('a range of days unfolds into view, and narrows the list', async ({ page, signIn }) => {
+  await signIn(PEOPLE.advisor);
+  await page.goto('/work');
+  await button(page, '公海客资').click();
+  await expect(text(page, LEAD.inPool.name)).toBeVisible();
+
+  await button(page, '筛选客资').click();
+  await button(page, /^加入时间，/).click();
+  await expect(button(page, /^\d{4}-\d\d-28$/)).toBeInViewport();
+  await button(page, '明天').click();
+  await button(page, '确定').click();
+  await expect(text(page, '公海暂无符合条件的客资')).toBeVisible();
+});

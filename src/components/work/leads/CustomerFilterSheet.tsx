@@ -1,5 +1,5 @@
-import { useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, Chip, Sheet, spacing } from '@/components/ui';
 import {
@@ -37,6 +37,7 @@ interface CustomerFilterSheetProps {
 
 export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
   const { visible, value, onApply, onClose } = props;
+  const body = useRef<ScrollViewInstance>(null);
   const [draft, setDraft] = useState(value);
   const [wasVisible, setWasVisible] = useState(false);
   if (visible !== wasVisible) {
@@ -55,6 +56,7 @@ export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
       visible={visible}
       title="筛选客资"
       maxHeightRatio={0.88}
+      bodyRef={body}
       onClose={onClose}
       footer={
         <View style={styles.buttons}>
@@ -128,6 +130,7 @@ export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
             start={draft[`${name}Start`] ?? ''}
             end={draft[`${name}End`] ?? ''}
             onChange={(start, end) => change({ [`${name}Start`]: start, [`${name}End`]: end })}
+            onUnfolded={(y) => body.current?.scrollTo({ y })}
           />
         ))}
       </View>

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
 
 import { colors, Icon, IconButton, radius, spacing, textStyles } from '@/components/ui';
 import { RangeCalendar, RangeShortcuts, type DaySpan } from '@/components/work/kit';
@@ -8,11 +8,14 @@ interface RangeRowProps extends DaySpan {
   label: string;
   placeholder: string;
   onChange: (start: string, end: string) => void;
+  /** The calendar has unfolded; `top` is where the row stands in its parent. */
+  onUnfolded: (top: number) => void;
 }
 
 /** A range of days that unfolds its calendar in place, for use inside a sheet. */
-export function RangeRow({ label, placeholder, start, end, onChange }: RangeRowProps) {
+export function RangeRow({ label, placeholder, start, end, onChange, onUnfolded }: RangeRowProps) {
   const [open, setOpen] = useState(false);
+  const unfolding = useRef(false);
   const value = end && end !== start ? `${start} - ${end}` : start;
 
   function settle(from: string, to: string) {
@@ -20,14 +23,24 @@ export function RangeRow({ label, placeholder, start, end, onChange }: RangeRowP
     setOpen(false);
   }
 
+  function toggle() {
+    unfolding.current = !open;
+    setOpen(!open);
+  }
+
+  function laidOut({ nativeEvent }: LayoutChangeEvent) {
+    if (unfolding.current) onUnfolded(nativeEvent.layout.y);
+    unfolding.current = false;
+  }
+
   return (
-    <View style={styles.block}>
+    <View onLayout={laidOut} style={styles.block}>
       <View style={styles.box}>
         <Pressable
           role="button"
           aria-label={`${label}，${value || placeholder}`}
           aria-expanded={open}
-          onPress={() => setOpen(!open)}
+          onPress={toggle}
           style={styles.row}
         >
           <Text style={textStyles.label}>{label}</Text>
