@@ -87,6 +87,9 @@ test('a lead is claimed from the pool, and is a member once a card is paid', asy
   await expect(page.getByRole('heading', { name })).toBeVisible();
   await expect(text(page, '已转会员')).toBeVisible();
   await expect(button(page, '跟进')).toBeHidden();
+  await expect(text(page, '购卡列表 · 1')).toBeVisible();
+  await button(page, '查看会员').click();
+  await expect(text(page, '客户详情')).toBeVisible();
 });
 
 test('a range of days unfolds into view, and narrows the list', async ({ page, signIn }) => {

@@ -53,7 +53,7 @@ export default function CustomerDetailScreen() {
   const distributing = usePending<number | null>(null);
   const { back } = usePaneBack();
   const base = memberBase(lookups.portal);
-  const openMember = memberId ? opener(`${base}/member/${memberId}`) : undefined;
+  const openMember = memberId ? () => router.push(`${base}/member/${memberId}`) : undefined;
 
   const doClaim = () =>
     action.run({
