@@ -27,6 +27,7 @@ export * from './ledger/paymentTypes.ts';
 export * from './ledger/records.ts';
 export {
   failRefund,
+  isApprovable,
   refundAtOnce,
   refundOrder,
   refundStageByStart,

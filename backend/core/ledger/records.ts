@@ -195,6 +195,12 @@ export const attemptsOf = (order: Order) => paymentsByOrder(order.id);
 /** The attempt that succeeded. It stays paid when the order is refunded. */
 export const paymentOf = (order: Order) => attemptsOf(order).find(isPaid);
 
+/** What the order came to: what was due, unless finance found that another amount had arrived. */
+export function amountCharged(order: Order): number {
+  const payment = paymentOf(order);
+  return payment?.review ? payment.cash : amountDue(order);
+}
+
 export const awaitsReview = (payment: Payment) => payment.review?.state === 'pending';
 
 export const refundsOf = (order: Order) => refundsByOrder(order.id);

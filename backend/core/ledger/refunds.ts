@@ -29,7 +29,11 @@ export type RefundTerms = Partial<
   >
 >;
 
-type Verdict = Pick<RefundReview, 'approved' | 'by'> & { remark?: string };
+type Verdict = Pick<RefundReview, 'approved' | 'by'> & {
+  remark?: string;
+  /** Given by someone who may also take back the store's refusal. */
+  speaksForStore?: boolean;
+};
 
 function refundablePayment(order: Order) {
   const payment = paymentOf(order);
@@ -138,20 +142,28 @@ export function reviewAtStore(refund: Refund, verdict: Verdict): void {
   else turnDown(refund, { storeReview: reviewOf(verdict) });
 }
 
-/** Finance also decides on a payout that failed: approving tries again. */
-function checkBeforeFinance({ stage }: Refund): void {
+/** Approving a refund that was refused, or whose payout failed, tries it again. */
+export const isApprovable = ({ stage }: Refund) =>
+  stage === 'finance' || stage === 'failed' || stage === 'refused';
+
+function checkBeforeFinance(refund: Refund, { approved, speaksForStore }: Verdict): void {
+  const { stage, storeReview } = refund;
   if (stage === 'store') refuse('请先完成门店审核');
-  if (stage === 'refused') refuse('该退款已处理：已被拒绝的退款要重新申请');
-  if (stage !== 'finance' && stage !== 'failed') refuse('该退款已处理');
+  if (!isApprovable(refund) || (stage === 'refused' && !approved)) refuse('该退款已处理');
+  if (storeReview?.approved === false && !speaksForStore)
+    refuse('该退款已处理：已被门店驳回，请由店长或超级管理员重试', 403);
 }
 
 function approve(refund: Refund, verdict: Verdict, method: RefundMethod): void {
-  if (refund.stage === 'failed') {
+  const order = orders.need(refund.orderId);
+  if (refund.stage !== 'finance') {
     // Another refund may have been asked for since.
-    const order = orders.need(refund.orderId);
     refundablePayment(order);
     checkAmount(order, refund.amount, refund.fee);
   }
+  if (refund.stage === 'refused')
+    for (const listener of listenersOf(order)) listener.beforeRefundRevived?.(order, refund);
+  if (refund.storeReview?.approved === false) refunds.update(refund, { storeReview: reviewOf(verdict) });
   const movesMoney = paysOut(refund) && refund.amount > 0;
   refunds.update(refund, { financeReview: reviewOf(verdict), method, failure: '', completedAt: null });
   if (movesMoney && method.via === 'original') payOut(refund);
@@ -163,7 +175,7 @@ export function reviewInFinance(
   verdict: Verdict,
   method: RefundMethod = { via: 'original' },
 ): void {
-  checkBeforeFinance(refund);
+  checkBeforeFinance(refund, verdict);
   if (!verdict.approved) turnDown(refund, { financeReview: reviewOf(verdict) });
   else if (refund.path === 'bank' && paysOut(refund))
     refuse('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
@@ -172,8 +184,9 @@ export function reviewInFinance(
 
 /** Finance has sent the money to the payee's bank account, which it records outside the app. */
 export function transferRefund(refund: Refund, by: number | null): void {
-  checkBeforeFinance(refund);
-  approve(refund, { approved: true, by }, { via: 'offline', channel: '银行转账', day: today() });
+  const verdict = { approved: true, by };
+  checkBeforeFinance(refund, verdict);
+  approve(refund, verdict, { via: 'offline', channel: '银行转账', day: today() });
 }
 
 export function failRefund(refund: Refund, failure: string): void {

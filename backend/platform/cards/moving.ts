@@ -106,6 +106,10 @@ export function refundCard(
 }
 
 watchLedger({
+  // The refusal gave the card free, and it may have been used since.
+  beforeRefundRevived(_, { snapshot, worth }) {
+    if (snapshot) checkHolds(heldCards.need(snapshot.cardId), worth);
+  },
   onRefunded(order, { snapshot, worth, appliedBy }) {
     if (!snapshot) return;
     const card = heldCards.need(snapshot.cardId);

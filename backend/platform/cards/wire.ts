@@ -1,5 +1,5 @@
 import { DAY, dateTimeText, dayOf, unixSeconds } from '../../core/clock.ts';
-import { amountDue } from '../../core/ledger.ts';
+import { amountCharged } from '../../core/ledger.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
@@ -37,7 +37,7 @@ function cardOnWire(card: HeldCard) {
     surplus_worth: balanceOf(card),
     worth: totalOf(card),
     expired_time: expiry ? dayOf(expiry) : '未激活/永久',
-    sales_amount: sale ? amountDue(sale) : 0,
+    sales_amount: sale ? amountCharged(sale) : 0,
   };
 }
 

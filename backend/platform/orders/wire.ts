@@ -2,7 +2,7 @@
 import { ITEM_TYPE } from '../cards/records.ts';
 import { dayOf, hhmm, isoText, minutesOf, now } from '../../core/clock.ts';
 import {
-  amountDue,
+  amountCharged,
   isInReview,
   openRefundOf,
   paymentOf,
@@ -56,7 +56,7 @@ const consumptionOf = ({ itemType, worth }: CardCharge) => ({
 /** What the order costs in money, be that cash or stored value at a member's price. */
 function priceOf(order: Order): number {
   const card = paymentOf(order)?.card;
-  return card?.itemType === ITEM_TYPE.value ? card.worth : amountDue(order);
+  return card?.itemType === ITEM_TYPE.value ? card.worth : amountCharged(order);
 }
 
 export const statusToWire = (order: Order) => ({
@@ -89,7 +89,7 @@ export function orderToWire(order: Order) {
     seller_id: payment?.sellerId ?? 0,
     club_name: businesses.get(order.businessId)?.name ?? '',
     amount: order.amount,
-    discount_amount: order.amount - amountDue(order),
+    discount_amount: Math.max(0, order.amount - amountCharged(order)),
     actual_amount: payment && KINDS_WITH_DEDUCTION.has(order.kind) ? payment.cash : priceOf(order),
     ...(payment?.card && consumptionOf(payment.card)),
     invoiceable: payment ? isInvoiceable(payment) : false,

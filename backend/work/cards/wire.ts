@@ -1,6 +1,6 @@
 import { channels } from '../../core/catalog.ts';
 import { dayOf, isoText } from '../../core/clock.ts';
-import { amountDue, awaitsReview, paymentOf, type Order } from '../../core/ledger.ts';
+import { amountCharged, awaitsReview, paymentOf, type Order } from '../../core/ledger.ts';
 import type { MemberFile } from '../../core/memberFiles.ts';
 import { stores } from '../../core/stores.ts';
 import { cardTypes, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
@@ -30,7 +30,7 @@ function saleFields(sale: Order) {
   return {
     orderStatus: ORDER_STATUS[sale.state],
     paymentReviewStatus: payment?.review ? (awaitsReview(payment) ? 1 : 2) : null,
-    salesAmount: amountDue(sale),
+    salesAmount: amountCharged(sale),
     salesOrigin: credit.channelId,
     statsStadium: credit.storeId,
     statsAdvisor: credit.advisorId,

@@ -3,9 +3,13 @@ import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE } from '../../core/cast.ts';
 import { MINUTE, moveClock, today } from '../../core/clock.ts';
-import { paymentTypeFor } from '../../core/ledger.ts';
+import { orders, paymentTypeFor, refunds } from '../../core/ledger.ts';
 import { staffOf } from '../../core/staff.ts';
 import { inboxOf } from '../../core/staffNotices.ts';
+import { levelCard } from '../../platform/cards/moving.ts';
+import { heldCards } from '../../platform/cards/records.ts';
+import { cardDetailOnWire } from '../../platform/cards/wire.ts';
+import { orderToWire } from '../../platform/orders/wire.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { ADVISOR, PAYMENT, REFUND } from './cast.ts';
 import type { paymentDetailToWire } from './paymentWire.ts';
@@ -86,8 +90,14 @@ test('a confirmation logs its corrections, opens the card, and is the last word'
     /已处理/,
   );
 
-  const { amount, cards, operationLogs } = await paymentInfo(PAYMENT.transfer);
+  const { amount, cards, operationLogs, orderId } = await paymentInfo(PAYMENT.transfer);
   assert.deepEqual([amount, cards[0]?.status, cards[0]?.surplusAmount], [400_000, 2, 400_000]);
+  const card = cardDetailOnWire(heldCards.need(cards[0]?.id ?? 0));
+  const order = orderToWire(orders.need(orderId));
+  assert.deepEqual(
+    [cards[0]?.salesAmount, card.sales_amount, order.actual_amount, order.amount - order.discount_amount],
+    [400_000, 400_000, 400_000, 400_000],
+  );
   assert.deepEqual(
     operationLogs.slice(1).map(({ detail }) => detail),
     [{ content: '实收金额：4080.00 元 → 4000.00 元；收款方式：对公转账 → POS 刷卡' }],
@@ -109,7 +119,7 @@ test('an approval that does not fit the refund changes nothing', async () => {
     [REFUND.ofCash, { ...offline, refundDate: '2026-02-30' }, /日期/],
     [REFUND.noPayout, { method: 1 }, /无需实际退款/],
     [REFUND.toBank, offline, /打款凭证/],
-    [REFUND.refused, { method: 1 }, /重新申请/],
+    [REFUND.refused, { method: 1 }, /已被门店驳回/],
     [REFUND.done, offline, /已处理/],
   ];
   for (const [id, body, words] of cases) {
@@ -117,6 +127,25 @@ test('an approval that does not fit the refund changes nothing', async () => {
     await assert.rejects(finance(`POST ${REFUNDS}/${id}/approve`, body), words);
     assert.deepEqual(await refundInfo(id), before);
   }
+});
+
+test("a refusal can be taken back: the store's by the store, a card's while the card still holds it", async () => {
+  await manager(`POST ${REFUNDS}/${REFUND.refused}/approve`, { method: 1 });
+  const { status, managerReview } = await refundInfo(REFUND.refused);
+  assert.deepEqual([status, managerReview?.approve], [1, true]);
+
+  const reject = () => finance(`POST ${REFUNDS}/${REFUND.noPayout}/reject`, { auditRemark: '再核对' });
+  const retry = () => finance(`POST ${REFUNDS}/${REFUND.noPayout}/approve`, { method: 2 });
+  const card = heldCards.need(refunds.need(REFUND.noPayout).snapshot?.cardId ?? 0);
+  const leave = (worth: number) =>
+    levelCard(card, { total: 10, worth, value: worth * 5000 }, staffOf(ADVISOR).id);
+  await reject();
+  await assert.rejects(reject(), /已处理/);
+  leave(9);
+  await assert.rejects(retry(), /剩余储值量/);
+  leave(10);
+  await retry();
+  assert.equal((await refundInfo(REFUND.noPayout)).status, 2);
 });
 
 test('a card is refunded once, in the yuan that finance reads', async () => {

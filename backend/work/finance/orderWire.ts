@@ -1,7 +1,7 @@
 // What the finance screens are told of the order behind a payment or a refund.
 
 import { dayOf, isoText } from '../../core/clock.ts';
-import { paymentOf, type Order, type Payment, type Refund } from '../../core/ledger.ts';
+import { amountCharged, type Order, type Payment, type Refund } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { members } from '../../core/people.ts';
 import { staffMembers } from '../../core/staff.ts';
@@ -69,7 +69,7 @@ function cardFields(card: HeldCard) {
     name: card.terms.name,
     status: statusOf(card),
     itemType: card.terms.itemType,
-    salesAmount: sale && (paymentOf(sale)?.cash || sale.amount),
+    salesAmount: sale && amountCharged(sale),
     surplusAmount: valueLeftOf(card),
     surplusWorth: quantity(card, balanceOf(card)),
     worth: quantity(card, totalOf(card)),

@@ -1,6 +1,7 @@
 import { isDay } from '../../core/clock.ts';
 import {
   classOf,
+  isApprovable,
   isOpen,
   payments,
   paysOut,
@@ -28,6 +29,8 @@ const refundsOfStore = refunds.index((refund) => (refund.stage === 'withdrawn' ?
 
 const requireViewer = (call: Call) => requireRight(call, 'refunds.view', 'finance:payment:view');
 const requireApprover = (call: Call) => requireRight(call, 'refunds.approve', 'finance:refund:approve');
+
+const speaksForStore = ({ role }: Acting) => role === 'owner' || role === 'manager';
 
 const refundNamed = (call: Call, acting: Acting) =>
   refunds.need(call.int('id'), (refund) => refund.stage !== 'withdrawn' && isWithin(acting)(refund));
@@ -74,17 +77,21 @@ export const refundRoutes: Routes = {
 
   'POST /api/finance/refunds/:id/store-review'(call) {
     const acting = requireApprover(call);
-    if (acting.role !== 'owner' && acting.role !== 'manager') refuse('请由店长或超级管理员审核', 403);
+    if (!speaksForStore(acting)) refuse('请由店长或超级管理员审核', 403);
     const verdict = { approved: call.flag('approve'), by: acting.staff.id, remark: call.text('remark') };
     reviewAtStore(refundNamed(call, acting), verdict);
   },
   'POST /api/finance/refunds/:id/approve'(call) {
     const acting = requireApprover(call);
     const refund = refundNamed(call, acting);
-    const verdict = { approved: true, by: acting.staff.id, remark: call.text('auditRemark') };
+    const verdict = {
+      approved: true,
+      by: acting.staff.id,
+      remark: call.text('auditRemark'),
+      speaksForStore: speaksForStore(acting),
+    };
     // Who comes too late is told that, whatever method they chose.
-    const isDue = refund.stage === 'finance' || refund.stage === 'failed';
-    reviewInFinance(refund, verdict, isDue ? methodFor(refund, call) : undefined);
+    reviewInFinance(refund, verdict, isApprovable(refund) ? methodFor(refund, call) : undefined);
   },
   'POST /api/finance/refunds/:id/reject'(call) {
     const acting = requireApprover(call);

@@ -88,3 +88,27 @@ test('no money goes out before it is known how a refund is to be paid', async ({
   await button(page, '确认拒绝').click();
   await expect(text(page, `共 ${waiting - 2} 笔`)).toBeVisible();
 });
+
+test("a colleague's refusal is overruled only by a retry", async ({ page, browser, backend, signIn }) => {
+  const store = await phoneOf(browser, backend, PEOPLE.manager);
+  await store.goto(APPROVALS);
+  await button(cardOf(store, CUSTOMER.movingAway, '卡'), '通过并退款').click();
+
+  await signIn(PEOPLE.finance);
+  await page.goto(APPROVALS);
+  const card = cardOf(page, CUSTOMER.movingAway, '卡');
+  await button(card, '拒绝').click();
+  await page.getByLabel('审核意见').fill('缺少调动证明');
+  await button(page, '确认拒绝').click();
+  await expect(sheet(page, '拒绝退款')).toBeHidden();
+
+  await button(store, '确认通过').click();
+  await answerAlert(store, '该退款已被拒绝');
+  await store.close();
+
+  await tab(page, '拒绝/失败').click();
+  await button(card, '重试退款').click();
+  await button(page, '确认通过').click();
+  await expect(sheet(page, '通过退款')).toBeHidden();
+  await expect(card).toBeHidden();
+});

@@ -44,6 +44,8 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
   }
   const executes = action === 'approve';
   const payout = executes && info.data && payoutOf(info.data);
+  // The card's status tells a retry from a first approval: it is what the reviewer saw.
+  const seen = { ...(info.data ?? refund), status: refund.status };
 
   return (
     <ReviewSheet
@@ -53,7 +55,7 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
       // Only the info tells whether money may be paid out at all.
       disabled={executes && !info.data}
       onClose={onClose}
-      onSubmit={(remark) => decideRefund(info.data ?? refund, action, draft, remark).then(onDone)}
+      onSubmit={(remark) => decideRefund(seen, action, draft, remark).then(onDone)}
     >
       <View>
         <KV strong k="退款金额" v={yuan(refund.amount)} />
