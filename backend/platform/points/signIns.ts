@@ -13,7 +13,7 @@ interface SignInRule {
 /** By store. A store that is missing here never set the sign-in up. */
 export const signInRules = new Map<number, SignInRule>();
 
-const signIns = new Table<PointsChange & { id: number }>('签到记录不存在');
+export const signIns = new Table<PointsChange & { id: number }>('签到记录不存在');
 
 addPointsSource(() => signIns.all());
 

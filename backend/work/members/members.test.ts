@@ -12,6 +12,7 @@ import { freeSlots } from '../../platform/booking/cells.ts';
 import { CARD } from '../../platform/cards/cast.ts';
 import { cardsOfMember } from '../../platform/cards/records.ts';
 import { cardDetailOnWire } from '../../platform/cards/wire.ts';
+import { entries } from '../../platform/tournament/records.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { MEMBER, PENDING_PHONE_CHANGE } from './cast.ts';
 
@@ -125,10 +126,15 @@ test('a merge and a new number carry every card to the account of that number', 
   assert.equal((await manager<Row[]>(`GET /api/cards/consume-logs?memberId=${keen.id}`)).length, 5);
 });
 
-test('a new number leaves what another business keeps where it is', async () => {
+test('a new number takes points and entries along, and leaves what another business keeps', async () => {
   const [ours, theirs] = [BUSINESS.chenguang, BUSINESS.feiyu].map((id) => fileOf(PEOPLE.regular.id, id));
   const body = { newPhone: '13700009999', remark: '换号' };
-  await connectStaff(PEOPLE.owner)(`POST /api/members/${ours?.id}/change-phone`, body);
+  const owner = connectStaff(PEOPLE.owner);
+  const points = async () => (await owner(`GET /api/members/${ours?.id}`)).integral;
+  const before = await points();
+  await owner(`POST /api/members/${ours?.id}/change-phone`, body);
+  assert.equal(await points(), before);
+  assert.ok(entries.all().every(({ order, memberId }) => !order || order.memberId === memberId));
   assert.ok(cardIdsOn(body.newPhone).includes(CARD.gold));
   assert.equal(theirs?.memberId, PEOPLE.regular.id);
   assert.ok(ordersOfMember(PEOPLE.regular.id).some((order) => order.businessId === BUSINESS.feiyu));

@@ -9,9 +9,12 @@ import { stores } from '../../core/stores.ts';
 import type { Table } from '../../core/table.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { contracts, contractsOf } from '../../platform/esign/contracts.ts';
+import { redemptions } from '../../platform/mall/records.ts';
 import { grants } from '../../platform/points/changes.ts';
+import { signIns } from '../../platform/points/signIns.ts';
 import { enrollments, enrollmentsOfMember } from '../../platform/signup/records.ts';
 import { complaints } from '../../platform/support/complaints.ts';
+import { entries } from '../../platform/tournament/records.ts';
 import { trialApplications } from '../../platform/trial/records.ts';
 import { fileByPhone } from '../leads/following.ts';
 import { followUps, followUpsOfFile, leads, leadsOf } from '../leads/records.ts';
@@ -26,7 +29,10 @@ interface AtStore {
 
 const AT_STORES: Pick<Table<AtStore>, 'where' | 'update'>[] = [
   heldCards,
+  // Points are the sum of these three.
   grants,
+  signIns,
+  redemptions,
   complaints,
   trialApplications,
 ];
@@ -34,7 +40,7 @@ const AT_STORES: Pick<Table<AtStore>, 'where' | 'update'>[] = [
 const masked = (phone: string) => phone.replace(/^(\d{3})\d{4}/, '$1****');
 
 function moveRecords({ businessId, memberId: from }: MemberFile, memberId: number): void {
-  const isOurs = (storeId: number) => stores.get(storeId)?.businessId === businessId;
+  const isOurs = (storeId: number | null) => stores.get(storeId ?? 0)?.businessId === businessId;
   for (const order of ordersOfMember(from).filter((own) => own.businessId === businessId)) {
     orders.update(order, { memberId });
     for (const contract of contractsOf(order)) {
@@ -43,6 +49,10 @@ function moveRecords({ businessId, memberId: from }: MemberFile, memberId: numbe
   }
   for (const seat of enrollmentsOfMember(from)) {
     if (isOurs(seat.session.storeId)) enrollments.update(seat, { memberId });
+  }
+  // An entry goes with its fee. Its results stay with the athlete, whom the platform keeps.
+  for (const entry of entries.where((own) => own.memberId === from)) {
+    if (isOurs(entry.event.tournament.storeId)) entries.update(entry, { memberId });
   }
   for (const table of AT_STORES) {
     for (const row of table.where((own) => own.memberId === from && isOurs(own.storeId))) {
