@@ -13,6 +13,7 @@ async function search(page: Page, keyword: string) {
 }
 
 async function askForPhone(page: Page, phone: string) {
+  await expect(text(page, '原手机号码')).toBeVisible();
   await field(page, '新手机号码').fill(phone);
   await field(page, '备注').fill('换号');
   await button(page, '保存').click();
@@ -102,6 +103,23 @@ test('a taken number leads to a merge, after which its owner holds every card', 
   await expect(tab(page, '会员卡 3')).toBeVisible();
   await button(page, '全部授权门店').click();
   await expect(tab(page, '会员卡 4')).toBeVisible();
+});
+
+test('a member who is merged into another leaves no file to act on', async ({ page, signIn }) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/member/${keen.id}`);
+  await button(page, '修改手机号码').click();
+  await askForPhone(page, double.phone);
+  await answerAlert(page, '是否进入账号合并模式？');
+  await text(page, '当前手机号 → 新手机号码').click();
+  await button(page, '保存').click();
+  await answerAlert(page, /当前会员档案作废/, '确定合并');
+  await answerAlert(page, /已并入新号码的会员/);
+  await expect(text(page, '会员不存在')).toBeVisible();
+  await expect(button(page, '跟进')).toBeHidden();
+
+  await page.goto(`/work/store/member/${double.id}`);
+  await expect(tab(page, '会员卡 3')).toBeVisible();
 });
 
 test('from the menu, a new member is made in the picker and edited', async ({ page, signIn }) => {

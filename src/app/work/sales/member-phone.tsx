@@ -98,7 +98,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
         <PickerField
           required
           label="选择会员"
-          placeholder="选择会员"
+          placeholder={given.loading ? '加载中…' : '选择会员'}
           value={memberLabel(member)}
           disabled={action.busy}
           onPress={() => setPicking(true)}

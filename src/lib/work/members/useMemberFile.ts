@@ -1,3 +1,4 @@
+import { isRefusal } from '@/lib/http/refusal';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { allCardsOf } from '@/lib/work/cards/allCardsOf';
@@ -10,12 +11,19 @@ import { membersChanged } from './api';
 
 const cached = (name: string) => ({ cacheKey: `app/work/sales/member/[id]:${name}` });
 
+/** Null for a member who is no more: deleted, or merged into another while their file was open. */
+const memberOrNull = (id: number) =>
+  membersApi.detail(id).catch((error: unknown) => {
+    if (isRefusal(error) && error.status === 404) return null;
+    throw error;
+  });
+
 export type MemberFile = ReturnType<typeof useMemberFile>;
 
 /** All that is kept on one member. Each part loads, and fails, by itself. */
 export function useMemberFile(id: number, historyScope: HistoryScope) {
   const loads = {
-    member: useWorkQuery(() => membersApi.detail(id), [id], cached('mq')),
+    member: useWorkQuery(() => memberOrNull(id), [id], cached('mq')),
     cards: useWorkQuery(() => allCardsOf(id, historyScope), [id, historyScope], cached('cq')),
     usage: useWorkQuery(
       () => salesApi.consumeLogs({ memberId: id, historyScope }),
@@ -32,5 +40,6 @@ export function useMemberFile(id: number, historyScope: HistoryScope) {
   // A merge brings cards and follow-ups, and every change a line of the log.
   useReload(reload, { reloadOn: membersChanged });
 
-  return { ...loads, reload };
+  const { data, loading, error } = loads.member;
+  return { ...loads, reload, isGone: !data && !loading && !error };
 }

@@ -43,9 +43,11 @@ const deleteQuestion = (name: string): Question => ({
 
 export default function MemberDetailScreen() {
   const id = memberIdFrom(useScreenParams().id);
-  return id ? (
-    <MemberDetail key={id} id={id} />
-  ) : (
+  return id ? <MemberDetail key={id} id={id} /> : <NoMember />;
+}
+
+function NoMember() {
+  return (
     <WorkScreen title={TITLE}>
       <Empty icon="person-outline" title="会员不存在" />
     </WorkScreen>
@@ -91,6 +93,7 @@ function MemberDetail({ id }: { id: number }) {
     });
   }
 
+  if (file.isGone) return <NoMember />;
   return (
     <WorkScreen
       title={TITLE}
