@@ -1,11 +1,15 @@
 import { serve } from '@hono/node-server';
+import { setFlagsFromString } from 'node:v8';
 import { WebSocketServer } from 'ws';
 
 import { createApp } from './http/createApp.ts';
 import { settings } from './settings.ts';
 import { subjects } from './subjects.ts';
 
+// The seeds run once: optimising them costs more processor time than it saves.
+setFlagsFromString('--no-maglev --no-turbofan');
 for (const subject of subjects) subject.seed?.();
+setFlagsFromString('--maglev --turbofan');
 
 const websocket = { server: new WebSocketServer({ noServer: true }) };
 
