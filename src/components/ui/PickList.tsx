@@ -33,6 +33,8 @@ interface PickMany<T> {
   multiple: true;
   values: readonly T[];
   onConfirm: (values: T[]) => void;
+  /** Nothing is pending: every tap reaches `onConfirm` at once, and the button only closes the sheet. */
+  live?: boolean;
   /** False leaves out the button "清空". */
   clearable?: boolean;
   /** "清空" confirms the empty choice, rather than only unticking. */
@@ -83,7 +85,8 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
   const [draft, setDraft] = useState(fresh);
   if (draft.visible !== visible) setDraft(visible ? fresh : { ...draft, visible });
 
-  const { typed, pending } = draft;
+  const { typed } = draft;
+  const pending = props.multiple && props.live ? [...props.values] : draft.pending;
   const keyword = searchable ? typed.trim() : '';
   const shown = keyword ? options.filter((option) => matches(option, keyword)) : options;
   const settledEmpty = !loading && !error && shown.length === 0;
@@ -99,12 +102,13 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
     if (!props.multiple) {
       props.onPick(value);
       onClose();
-    } else if (value === null) {
-      confirm([]);
-    } else {
-      const others = pending.filter((other) => other !== value);
-      setDraft({ ...draft, pending: pending.includes(value) ? others : [...others, value] });
+      return;
     }
+    const others = pending.filter((other) => other !== value);
+    const next = value === null ? [] : pending.includes(value) ? others : [...others, value];
+    if (props.live) props.onConfirm(next);
+    else if (value === null) confirm(next);
+    else setDraft({ ...draft, pending: next });
   }
 
   const search = searchable && (
@@ -132,7 +136,7 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
       )}
       <Button
         title={(props.confirmText ?? countedConfirm)(pending.length)}
-        onPress={() => confirm(pending)}
+        onPress={() => (props.live ? onClose() : confirm(pending))}
         style={styles.confirm}
       />
     </View>

@@ -29,6 +29,7 @@ export { SectionTitle } from './frame/SectionTitle';
 export { ValueRow } from './frame/ValueRow';
 export { WorkScreen } from './frame/WorkScreen';
 
+export { ListPager } from './list/ListPager';
 export { WorkList } from './list/WorkList';
 
 export { MoneyTile } from './tiles/MoneyTile';
@@ -100,11 +101,14 @@ export {
 export { useNow, useToday } from '@/lib/work/kit/useNow';
 export { CustomerDateField } from './dates/CustomerDateField';
 export { DateQuick } from './dates/DateQuick';
+export { DateRangeField } from './dates/DateRangeField';
 export { DayRangeFilter } from './dates/DayRangeFilter';
 export { DayStrip } from './dates/DayStrip';
 export { RangeField } from './dates/RangeField';
 export { RangeShortcuts } from './dates/RangeShortcuts';
 export { ReportDateRange } from './dates/ReportDateRange';
+export { TimeRangeField } from './dates/TimeRangeField';
+export { TimeRangeSheet } from './dates/TimeRangeSheet';
 
 export {
   filterOptions,
