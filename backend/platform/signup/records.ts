@@ -90,7 +90,7 @@ export const offersIn = (session: Session) => offersByKey(keyOf(session));
 export const orderOf = ({ orderId }: Enrollment) =>
   orderId === null ? null : (orders.need(orderId) as MemberOrder<Enrollment>);
 
-export const dayOfSession = (session: Session) => dayOf(session.startsAt);
+export const dayOfSession = (session: Pick<Session, 'startsAt'>) => dayOf(session.startsAt);
 
 /** Its start and end as "HH:MM". */
 export const clockOf = ({ startsAt, endsAt }: Session): [string, string] => [

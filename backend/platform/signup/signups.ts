@@ -20,7 +20,8 @@ import { Refusal, refuse } from '../../core/refusal.ts';
 import { payByCard, quoteOnCard, type Purchase } from '../cards/paying.ts';
 import { heldCards } from '../cards/records.ts';
 import { balanceOf } from '../cards/standing.ts';
-import { enrollmentOf, isSettled, offerOf, queueOf, takesSignups, vacancyOf } from './places.ts';
+import { checkCourtsFree } from './courtClash.ts';
+import { enrolledIn, enrollmentOf, isSettled, offerOf, queueOf, takesSignups, vacancyOf } from './places.ts';
 import { dayOfSession, enrollments, orderOf, type Enrollment, type Session } from './records.ts';
 
 const SERVED_PAY_WINDOW = 15 * MINUTE;
@@ -76,7 +77,7 @@ export const purchaseOf = (session: Session, memberId: number, seats = 1): Purch
 export const coversPlace = (session: Session, memberId: number, cardId: number) =>
   quoteOnCard(purchaseOf(session, memberId), cardId).actualWorth <= balanceOf(heldCards.need(cardId));
 
-const titleOf = (session: Session) =>
+export const titleOf = (session: Session) =>
   `${dayOfSession(session)} ${hhmm(minutesOf(session.startsAt))} 的「${session.name}」`;
 
 function addEnrollment(session: Session, seating: Seating, wait: Enrollment['wait']): Enrollment {
@@ -212,6 +213,7 @@ export function signUp(session: Session, request: SignupRequest): Enrollment {
   const held = enrollmentOf(session, memberId, traineeId);
   if (held && orderOf(held)?.state === 'unpaid') return held;
   if (held) refuse(staffId ? '该会员已报名，请勿重复报名' : '你已报名，请勿重复报名');
+  if (session.holdsCourts === 'onceEnrolled' && enrolledIn(session).length === 0) checkCourtsFree(session);
 
   const vacancy = vacancyOf(session, seats);
   return vacancy ? placeEnrollment(session, { ...request, ...vacancy }) : joinQueue(session, request);

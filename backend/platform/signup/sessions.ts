@@ -1,0 +1,55 @@
+// What befalls a session as a whole: its waitlist closes, or it is called off.
+
+import { isInReview, openRefundOf, refundAtOnce, withdrawRefund } from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
+import { enrolledIn, queueOf } from './places.ts';
+import { offersIn, orderOf, type Enrollment, type Session } from './records.ts';
+import { cancelEnrollment, titleOf } from './signups.ts';
+
+interface Cause {
+  staffId?: number;
+  remark: string;
+}
+
+export function tellEnrolled(enrollment: Enrollment, title: string, news: string): void {
+  notifyMember(enrollment.memberId, {
+    title,
+    content: `${titleOf(enrollment.session)}${news}`,
+    link: enrollment.orderId ? `/orders/${enrollment.orderId}` : enrollment.wait ? '/alternate' : undefined,
+  });
+}
+
+/** For a session that no longer takes sign-ups: nobody is left waiting for a place that cannot come. */
+export function dismissQueue(session: Session, cause: Cause): void {
+  for (const waiter of queueOf(session)) {
+    cancelEnrollment(waiter, cause);
+    tellEnrolled(waiter, '候补已结束', `候补未成功：${cause.remark}。候补期间没有扣费。`);
+  }
+}
+
+/** Answers whether the money has yet to arrive. */
+function giveBack(enrollment: Enrollment, cause: Cause): boolean {
+  const order = orderOf(enrollment);
+  if (order?.state !== 'paid') {
+    cancelEnrollment(enrollment, cause);
+    return false;
+  }
+  // What the member asked for could still be refused, and may be only a part.
+  const asked = openRefundOf(order);
+  if (asked && isInReview(asked)) withdrawRefund(asked);
+  if (!openRefundOf(order)) refundAtOnce(order, cause.remark, { appliedBy: cause.staffId });
+  return openRefundOf(order) !== undefined;
+}
+
+/** Cancels the session, gives back what was paid and tells everybody. Answers how many refunds are still open. */
+export function callOff(session: Session, title: string, cause: Cause): number {
+  session.state = 'cancelled';
+  for (const offer of offersIn(session)) offer.withdrawn ||= offer.seller.state === 'enrolled';
+  dismissQueue(session, cause);
+  return enrolledIn(session).filter((enrollment) => {
+    const order = orderOf(enrollment);
+    const money = order?.state === 'paid' && order.amount > 0 ? '已支付的费用将退回。' : '';
+    tellEnrolled(enrollment, title, `已取消：${cause.remark}。${money}`);
+    return giveBack(enrollment, cause);
+  }).length;
+}
