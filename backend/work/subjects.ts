@@ -1,6 +1,7 @@
 import type { Subject } from '../http/subject.ts';
 import { workCards } from './cards/subject.ts';
 import { workCore } from './core/subject.ts';
+import { workCourts } from './courts/subject.ts';
 import { finance } from './finance/subject.ts';
 import { hr } from './hr/subject.ts';
 import { workKit } from './kit/subject.ts';
@@ -17,6 +18,7 @@ export const workSubjects: readonly Subject[] = [
   workMembers,
   workCards,
   finance,
+  workCourts,
   hr,
   payroll,
 ];

@@ -2,5 +2,113 @@ import { workHttp } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 
-export const getSpaceOrders = (query: RangeQuery & PageQuery) =>
-  workHttp.getList('/api/spaces/orders', record, query);
+import { parseRefundOutcome, parseSpaceOrder, parseSpaceOrderLog, parseSpaceOrderRow } from './order';
+import {
+  parseLightReceipt,
+  parseLockBatchResult,
+  parseResourceDetail,
+  parseSpace,
+  parseSpaceBooking,
+  parseSpaceLight,
+  parseSpacePaymentCard,
+  parseSpaceQuote,
+  parseSpaceSlot,
+} from './types';
+
+const SPACES = '/api/spaces';
+const ORDERS = '/api/spaces/orders';
+const LIGHTS = '/api/iot/lights';
+
+/** A slot's id, or "court-minute" for a slot that has none. */
+export type SlotKey = number | string;
+
+export interface BatchRange {
+  dateStart: string;
+  dateEnd: string;
+  /** Sunday is 0. */
+  weekdays: number[];
+}
+
+export interface LockBody {
+  slots: { spaceId: number; startMin: number; endMin: number; spaceName: string }[];
+  remark: string;
+}
+
+export interface BookBody {
+  resourceIds: SlotKey[];
+  memberId: number;
+  payMethod: 'cash';
+  arrivalPay: boolean;
+  remark?: string;
+}
+
+export interface QuoteBody extends BatchRange {
+  slots: { spaceId: number; startMin: number }[];
+  memberId: number;
+  payMethod: 'card' | 'cash';
+  cardId?: number;
+}
+
+export interface SpaceOrderQuery extends RangeQuery, PageQuery {
+  statuses?: string;
+  keyword?: string;
+  memberId?: number;
+  cardId?: number;
+}
+
+/** Without a store, those of all the caller's stores. Courts that are out of service are among them. */
+export const getSpaces = (stadiumId?: number | null) => workHttp.getAll(SPACES, parseSpace, { stadiumId });
+
+export const getSpaceAvailability = (stadiumId: number, date: string) =>
+  workHttp.getAll(`${SPACES}/availability`, parseSpaceSlot, { stadiumId, date });
+
+export const getResourceDetail = (resourceId: number) =>
+  workHttp.getOne(`${SPACES}/resources/${resourceId}/detail`, parseResourceDetail);
+
+export const lockSpaces = (body: LockBody & { date: string }) => workHttp.post(`${SPACES}/lock`, body);
+
+export const lockSpacesBatch = async (body: LockBody & BatchRange) =>
+  parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body)));
+
+export const unlockSpaces = (resourceIds: number[]) => workHttp.post(`${SPACES}/unlock`, { resourceIds });
+
+export const bookSpaces = async (body: BookBody) =>
+  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body)));
+
+export const bookSpacesBatch = async (body: QuoteBody & { remark?: string }) =>
+  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-batch`, body)));
+
+export const quoteSpaces = async (body: QuoteBody) =>
+  parseSpaceQuote(record(await workHttp.post(`${SPACES}/bookings-quote`, body)));
+
+export const getSpacePaymentCards = (memberId: number, stadiumId: number) =>
+  workHttp.getAll(`${SPACES}/payment-cards`, parseSpacePaymentCard, { memberId, stadiumId });
+
+export const getSpaceOrders = (query: SpaceOrderQuery) => workHttp.getList(ORDERS, parseSpaceOrderRow, query);
+
+export const getSpaceOrder = (orderId: number) => workHttp.getOne(`${ORDERS}/${orderId}`, parseSpaceOrder);
+
+export const getSpaceOrderLogs = (orderId: number) =>
+  workHttp.getAll(`${ORDERS}/${orderId}/logs`, parseSpaceOrderLog);
+
+export const cancelSpaceOrder = (orderId: number, remark: string) =>
+  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark });
+
+export const changeSpaceOrder = (orderId: number, body: { resourceIds: SlotKey[]; remark?: string }) =>
+  workHttp.post(`${ORDERS}/${orderId}/change`, body);
+
+/** For the payment of any booking or enrollment. Without an amount, all of it. */
+export const requestRefund = async (paymentId: number, body: { amount?: number; reason: string }) =>
+  parseRefundOutcome(record(await workHttp.post(`/api/payments/${paymentId}/refund-request`, body)));
+
+export const withdrawRefund = (refundId: number) =>
+  workHttp.post(`/api/finance/refunds/${refundId}/withdraw`);
+
+export const getLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
+
+/** `delay` is the minutes until it switches itself off. */
+export const openLight = async (lightId: number, delay?: number) =>
+  parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/open`, delay ? { delay } : {})));
+
+export const closeLight = async (lightId: number) =>
+  parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/close`)));

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, IconButton, textStyles } from '@/components/ui';
+import { dialPhone } from '@/lib/device/openLink';
+import { maskPhone } from '@/lib/work/leads/phone';
+
+/** A member's number: masked until it is asked for, with a button to call it. */
+export function SpacePhone({ phone }: { phone?: string | null }) {
+  // The number itself, so that a recycled row does not show the next member's.
+  const [revealed, setRevealed] = useState('');
+  if (!phone) return <Text style={textStyles.detailFaint}>未登记手机号</Text>;
+  if (phone.includes('*')) return <Text style={styles.number}>{phone}</Text>;
+
+  const isShown = revealed === phone;
+  const button = { size: 16, color: colors.primary, style: styles.button };
+  return (
+    <View style={styles.row}>
+      <Text selectable={isShown} style={styles.number}>
+        {isShown ? phone : maskPhone(phone)}
+      </Text>
+      <IconButton icon="call-outline" label="拨打电话" onPress={() => void dialPhone(phone)} {...button} />
+      <IconButton
+        icon={isShown ? 'eye-off-outline' : 'eye-outline'}
+        label={isShown ? '隐藏完整手机号' : '显示完整手机号'}
+        onPress={() => setRevealed(isShown ? '' : phone)}
+        {...button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  number: { ...textStyles.detail, fontVariant: ['tabular-nums'] },
+  button: { width: 28, height: 24 },
+});

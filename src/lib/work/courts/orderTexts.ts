@@ -1,0 +1,71 @@
+import { formatNumber } from '@/lib/format/number';
+import { toggled } from '@/lib/format/toggled';
+import { shortYuan } from '@/lib/work/kit/money';
+
+import { SPACE_ORDER, type DueFields, type SpaceOrder } from './order';
+import type { SpacePaymentCard } from './types';
+
+export const ITEM_TYPE = { count: 1, amount: 2, time: 3 } as const;
+
+const PAID_PAYMENT = [2, 3];
+
+export const REMARK_MAX = 255;
+
+export const ORDER_STATUS_FILTERS = [
+  { value: 1, label: '待支付' },
+  { value: 2, label: '已支付' },
+  { value: 3, label: '已取消' },
+  { value: 4, label: '已退款' },
+  { value: 6, label: '部分退款' },
+];
+
+export const DEFAULT_ORDER_STATUSES = [1, 2];
+
+export const toggleStatus = (statuses: readonly number[], status: number) =>
+  toggled(statuses, status).sort((a, b) => a - b);
+
+export const statusesParam = (statuses: readonly number[]) => statuses.join(',') || undefined;
+
+/** The id that an address names. */
+export function routeId(param: string | string[] | undefined): number | undefined {
+  const digits = (Array.isArray(param) ? param[0] : param) ?? '';
+  return /^\d+$/.test(digits) && Number(digits) > 0 ? Number(digits) : undefined;
+}
+
+export function isoTime(value: number | string | null | undefined): string {
+  if (value == null || value === '') return '';
+  const date = new Date(typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value);
+  return Number.isNaN(date.getTime()) ? '' : date.toISOString();
+}
+
+export function cancelRemarkError(remark: string): string {
+  if (!remark.trim()) return '请输入备注';
+  return remark.trim().length > REMARK_MAX ? '取消备注最多 255 个字' : '';
+}
+
+/** `itemType` is that of the card which paid, if one did. */
+export function orderDueText(order: DueFields, itemType?: number): string {
+  if (itemType === ITEM_TYPE.count) return `${formatNumber(order.consumeCount)} 次`;
+  if (itemType === ITEM_TYPE.amount) return `¥${shortYuan(order.consumeWorth)}`;
+  if (itemType === ITEM_TYPE.time) return '有效期内';
+  return `¥${shortYuan(order.bookingDueAmount ?? order.amount)}`;
+}
+
+export function orderPaidText(
+  order: Pick<SpaceOrder['order'], 'status' | 'actualPaidAmount' | 'paidAmount' | 'amountStatus'>,
+  payment: { status: number; amount: number | null } | null,
+): string {
+  const received = payment && PAID_PAYMENT.includes(payment.status) ? payment.amount : null;
+  const paid = order.actualPaidAmount ?? order.paidAmount ?? received;
+  if (paid === null) return order.status === SPACE_ORDER.pending ? '¥0.00' : '待核对';
+  return `¥${shortYuan(paid)}${order.amountStatus === 'needs_review' ? ' · 待核对' : ''}`;
+}
+
+export function spaceCardText({
+  itemType,
+  surplusWorth,
+}: Pick<SpacePaymentCard, 'itemType' | 'surplusWorth'>): string {
+  if (itemType === ITEM_TYPE.amount) return `余额 ¥${shortYuan(surplusWorth)}`;
+  if (itemType === ITEM_TYPE.time) return `剩余 ${formatNumber(Math.round(surplusWorth))} 天`;
+  return `剩余 ${formatNumber(surplusWorth)} 次`;
+}

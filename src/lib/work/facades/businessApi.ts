@@ -1,0 +1,24 @@
+// Courts and their lights, plays and tournaments.
+export { minToHHMM as minHm } from '@/lib/format/time';
+export {
+  bookSpaces,
+  bookSpacesBatch,
+  cancelSpaceOrder,
+  closeLight as closeSpaceLight,
+  getLights as spaceLights,
+  getResourceDetail as resourceDetail,
+  getSpaceAvailability as spaceAvailability,
+  getSpaceOrder as spaceOrderDetail,
+  getSpaceOrderLogs as spaceOrderLogs,
+  getSpaceOrders as spaceOrders,
+  getSpaceOrders as spaceOrdersPage,
+  getSpacePaymentCards as spacePaymentCards,
+  getSpaces as spaces,
+  lockSpaces,
+  lockSpacesBatch,
+  openLight as openSpaceLight,
+  quoteSpaces,
+  requestRefund,
+  unlockSpaces,
+  withdrawRefund,
+} from '@/lib/work/courts/api';
