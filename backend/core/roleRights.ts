@@ -11,7 +11,7 @@ const SERVING_CUSTOMERS = codes(
   'crm:customer:view crm:customer:create crm:customer:edit crm:follow:create crm:pool:claim',
   'member:profile:view member:profile:edit',
   'card:sell card:member:view card:operation:apply card:refund card:transfer card:extension',
-  'edu:schedule:view edu:schedule:enroll edu:trial:view edu:trial:create edu:trial:edit',
+  'edu:schedule:view edu:schedule:enroll edu:schedule:cancel edu:trial:view edu:trial:create edu:trial:edit',
   'space:book space:order:view space:order:create',
   'play:play:view play:record:view play:enroll tournament:tournament:view',
   'groupbuy:groupbuy:view groupbuy:join groupbuy:share',
@@ -48,6 +48,7 @@ export const ROLE_CODES: Record<Role, string[]> = {
   coach: codes(
     EVERYONE,
     'edu:schedule:view edu:schedule:enroll edu:schedule:signin edu:growth:create',
+    'edu:schedule:create edu:schedule:edit edu:schedule:delete',
     'edu:trial:view edu:trial:create edu:trial:edit member:profile:view crm:review:reply',
   ),
   operations: codes(

@@ -93,7 +93,7 @@ export const orderOf = ({ orderId }: Enrollment) =>
 export const dayOfSession = (session: Pick<Session, 'startsAt'>) => dayOf(session.startsAt);
 
 /** Its start and end as "HH:MM". */
-export const clockOf = ({ startsAt, endsAt }: Session): [string, string] => [
+export const clockOf = ({ startsAt, endsAt }: Pick<Session, 'startsAt' | 'endsAt'>): [string, string] => [
   hhmm(minutesOf(startsAt)),
   hhmm(minutesOf(endsAt)),
 ];

@@ -1,9 +1,10 @@
 import { MINUTE, now } from '../../core/clock.ts';
-import type { Order } from '../../core/ledger.ts';
+import { cancelOrder, type Order } from '../../core/ledger.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
-import { isMatched, isSettled, offerOf, takesSignups } from './places.ts';
-import { offers, type Enrollment, type Offer } from './records.ts';
-import { serveQueue } from './signups.ts';
+import { enrolledIn, isMatched, isSettled, offerOf, takesSignups } from './places.ts';
+import { enrollments, offers, orderOf, type Enrollment, type Offer } from './records.ts';
+import { serveQueue, titleOf } from './signups.ts';
 
 /** Only a session with a waitlist takes sign-ups when it is full, so only there can a buyer turn up. */
 function obstacleTo(seller: Enrollment): string | null {
@@ -28,6 +29,29 @@ export function withdrawOffer(offer: Offer): void {
   if (offerOf(offer.seller) !== offer) refuse('代卖已结束');
   if (isMatched(offer)) refuse('已有人接手，不能取消代卖');
   offer.withdrawn = true;
+}
+
+export const buyerOf = (offer: Offer) =>
+  enrolledIn(offer.seller.session).find((buyer) => buyer.offer === offer);
+
+/** Staff may withdraw an offer until it is paid for. A buyer who came from the queue has their turn in it again. */
+export function takeBackOffer(seller: Enrollment): void {
+  const offer = offerOf(seller) ?? refuse('该名额没有在转让中');
+  const buyer = buyerOf(offer);
+  const order = buyer && orderOf(buyer);
+  offer.withdrawn = true;
+  if (!buyer || !order) return;
+  const { session, wait } = buyer;
+  if (wait) {
+    enrollments.update(buyer, { state: 'waiting', orderId: null, offer: null });
+    Object.assign(wait, { servedAt: null, cardFault: '' });
+  }
+  cancelOrder(order);
+  notifyMember(buyer.memberId, {
+    title: '名额转让已撤回',
+    content: `${titleOf(session)}的名额不再转让，${wait ? '你已回到候补队列' : '待支付订单已取消'}。`,
+  });
+  serveQueue(session);
 }
 
 export function resaleToWire({ detail: seller }: Order<Enrollment>) {

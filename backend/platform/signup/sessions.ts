@@ -6,7 +6,7 @@ import { enrolledIn, queueOf } from './places.ts';
 import { offersIn, orderOf, type Enrollment, type Session } from './records.ts';
 import { cancelEnrollment, titleOf } from './signups.ts';
 
-interface Cause {
+export interface Cause {
   staffId?: number;
   remark: string;
 }
@@ -39,6 +39,19 @@ function giveBack(enrollment: Enrollment, cause: Cause): boolean {
   if (asked && isInReview(asked)) withdrawRefund(asked);
   if (!openRefundOf(order)) refundAtOnce(order, cause.remark, { appliedBy: cause.staffId });
   return openRefundOf(order) !== undefined;
+}
+
+/** The store ends one enrollment, whatever the time: what was paid goes back, and the member is told. */
+export function dismiss(enrollment: Enrollment, cause: Cause): void {
+  const waited = enrollment.state === 'waiting';
+  const order = orderOf(enrollment);
+  const money = order?.state === 'paid' && order.amount > 0 ? '已支付的费用将退回。' : '';
+  giveBack(enrollment, cause);
+  tellEnrolled(
+    enrollment,
+    waited ? '候补已取消' : '报名已取消',
+    `${waited ? '候补' : '报名'}已由门店取消。${money}`,
+  );
 }
 
 /** Cancels the session, gives back what was paid and tells everybody. Answers how many refunds are still open. */

@@ -18,7 +18,7 @@ import { openMemberFile } from '../../core/memberFiles.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { Refusal, refuse } from '../../core/refusal.ts';
 import { payByCard, quoteOnCard, type Purchase } from '../cards/paying.ts';
-import { heldCards } from '../cards/records.ts';
+import { heldCards, ITEM_TYPE, type HeldCard } from '../cards/records.ts';
 import { balanceOf } from '../cards/standing.ts';
 import { checkCourtsFree } from './courtClash.ts';
 import { enrolledIn, enrollmentOf, isSettled, offerOf, queueOf, takesSignups, vacancyOf } from './places.ts';
@@ -49,7 +49,7 @@ export function defineSignupKind<S extends Session>(
   looks: Pick<KindRules<Enrollment<S>>, 'describe' | 'topFields'>,
 ) {
   const releaseIfOver = (order: Order<Enrollment>) => {
-    if (!isLive(order)) release(order.detail);
+    if (!isLive(order) && order.detail.orderId === order.id) release(order.detail);
   };
   const signups = defineOrderKind<Enrollment<S>>(kind, {
     ...looks,
@@ -74,8 +74,11 @@ export const purchaseOf = (session: Session, memberId: number, seats = 1): Purch
   period: { startsAt: session.startsAt, endsAt: session.endsAt },
 });
 
-export const coversPlace = (session: Session, memberId: number, cardId: number) =>
-  quoteOnCard(purchaseOf(session, memberId), cardId).actualWorth <= balanceOf(heldCards.need(cardId));
+export const coversPlace = (session: Session, memberId: number, cardId: number, seats = 1) =>
+  quoteOnCard(purchaseOf(session, memberId, seats), cardId).actualWorth <= balanceOf(heldCards.need(cardId));
+
+/** Nothing comes off a time card, so it is good for its holder alone. */
+export const paysOneSeatOnly = ({ terms }: HeldCard) => terms.itemType === ITEM_TYPE.days;
 
 export const titleOf = (session: Session) =>
   `${dayOfSession(session)} ${hhmm(minutesOf(session.startsAt))} 的「${session.name}」`;
@@ -190,12 +193,13 @@ export interface SignupRequest extends Omit<Seating, 'offer'> {
 
 /** One waits for one seat, and is charged only on getting it. */
 function joinQueue(session: Session, { waitlist, ...seating }: SignupRequest): Enrollment {
-  if (!waitlist || !session.takesWaitlist || (seating.seats ?? 1) > 1) refuse('名额已满', 409);
+  if (!waitlist || !session.takesWaitlist || !takesSignups(session) || (seating.seats ?? 1) > 1)
+    refuse('名额已满', 409);
   const { memberId, traineeId = null } = seating;
   const { cardId, cutoffMinutes } = waitlist;
   const cutoff = session.startsAt - Math.max(0, cutoffMinutes) * MINUTE;
   if (queueOf(session).some((waiter) => waiter.memberId === memberId && waiter.traineeId === traineeId))
-    refuse('你已在本场的候补队列中');
+    refuse(seating.staffId ? '该会员已在候补队列中' : '你已在本场的候补队列中');
   if (cutoff <= now()) refuse('候补截止时间已过，请重新选择');
   if (cardId && !coversPlace(session, memberId, cardId)) refuse('会员卡余额不足');
   openMemberFile(memberId, session.storeId);
@@ -206,7 +210,8 @@ function joinQueue(session: Session, { waitlist, ...seating }: SignupRequest): E
 export function signUp(session: Session, request: SignupRequest): Enrollment {
   const { memberId, traineeId, seats = 1, staffId } = request;
   if (session.state === 'cancelled') refuse('本场已取消');
-  if (session.state === 'completed') refuse('本场已结束');
+  // Who attended a lesson unannounced is entered afterwards.
+  if (session.state === 'completed' && !(staffId && session.kind === 'schedule')) refuse('本场已结束');
   if (!staffId && (session.startsAt <= now() || !takesSignups(session))) refuse('本场已开始，无法报名');
   if (!Number.isInteger(seats) || seats < 1) refuse('报名人数不正确');
   // Asking again, as after a lost reply, finds the order that is still to be paid.
@@ -217,6 +222,25 @@ export function signUp(session: Session, request: SignupRequest): Enrollment {
 
   const vacancy = vacancyOf(session, seats);
   return vacancy ? placeEnrollment(session, { ...request, ...vacancy }) : joinQueue(session, request);
+}
+
+/** `signUp` and paying in one step: a card that cannot pay leaves no seat taken. A waiter is charged later. */
+export function signUpByCard(session: Session, request: SignupRequest, cardId: number): Enrollment {
+  const { memberId, traineeId, seats = 1, staffId } = request;
+  const held = enrollmentOf(session, memberId, traineeId);
+  if (!held && !coversPlace(session, memberId, cardId, seats)) refuse('会员卡余额不足');
+  if (seats > 1 && paysOneSeatOnly(heldCards.need(cardId))) refuse('该卡每场只能报一个名额');
+
+  const enrollment = signUp(session, request);
+  if (enrollment.seats !== seats) refuse('该会员已有待支付的报名，请先收款或取消');
+  const order = orderOf(enrollment);
+  try {
+    if (order?.state === 'unpaid') payByCard(order, cardId, { takenBy: staffId });
+  } catch (error) {
+    if (!held) cancelEnrollment(enrollment, { staffId, remark: '扣卡失败' });
+    throw error;
+  }
+  return enrollment;
 }
 
 /** Ends a wait, or gives up seats for which nothing was paid. Paid ones are given up by refunding their order. */
@@ -231,14 +255,14 @@ export function cancelEnrollment(
   if (order) cancelOrder(order);
 }
 
-/** Without staff, the member has checked in at the door. */
+/** Without staff, the member has checked in at the door. Null takes the answer back. */
 export function callRoll(
   enrollment: Enrollment,
-  answer: NonNullable<Enrollment['rollCall']>['answer'],
+  answer: NonNullable<Enrollment['rollCall']>['answer'] | null,
   staffId?: number,
 ): void {
   if (enrollment.state !== 'enrolled' || enrollment.session.state === 'cancelled')
     refuse('当前报名状态不能点名');
-  enrollment.rollCall = { answer, at: now() };
+  enrollment.rollCall = answer && { answer, at: now() };
   logOperation('enrollment', enrollment.id, 'sign', { staffId, answer });
 }
