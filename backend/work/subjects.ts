@@ -1,8 +1,10 @@
 import type { Subject } from '../http/subject.ts';
 import { workCards } from './cards/subject.ts';
+import { printing } from './checkout/printing/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
 import { finance } from './finance/subject.ts';
+import { workHome } from './home/subject.ts';
 import { hr } from './hr/subject.ts';
 import { workKit } from './kit/subject.ts';
 import { workLeads } from './leads/subject.ts';
@@ -21,4 +23,6 @@ export const workSubjects: readonly Subject[] = [
   workCourts,
   hr,
   payroll,
+  printing,
+  workHome,
 ];

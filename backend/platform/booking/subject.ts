@@ -3,7 +3,7 @@ import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
-import { invitingAdvisorId } from '../share/invites.ts';
+import { creditOfInvite } from '../share/invites.ts';
 import { bookCourts } from './booking.ts';
 import { cellKey, holdersOf, priceOf, resourceIdOf, timesOf } from './cells.ts';
 import { courts, courtsOf, courtTerms, type CourtTerms } from './records.ts';
@@ -65,8 +65,8 @@ function book(call: Call) {
     const cell = { court: courts.need(entry.int('space_id')), time: entry.int('time') };
     return entry.text('resource_id') === resourceIdOf(day, cell) ? cell : refuse('场地信息已变化，请重选');
   });
-  const advisorId = invitingAdvisorId(call, { type: 'venue', stadiumId: storeId, id: storeId });
-  const order = bookCourts({ memberId, storeId, day, cells, credit: { advisorId } });
+  const credit = creditOfInvite(call, { type: 'venue', stadiumId: storeId, id: storeId });
+  const order = bookCourts({ memberId, storeId, day, cells, credit });
   return { order: { platform_order_id: order.id, order_no: order.no, actual_amount: order.amount } };
 }
 

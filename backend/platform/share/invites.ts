@@ -1,4 +1,5 @@
 import { DAY, now } from '../../core/clock.ts';
+import type { Credit } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { readSigned, sign } from '../../core/signature.ts';
 import { stores } from '../../core/stores.ts';
@@ -17,6 +18,8 @@ export interface InviteTarget {
 export interface Invite extends InviteTarget {
   businessId: number;
   advisorId: number;
+  /** Where the link was shared. */
+  channel: string | null;
   expires: number;
 }
 
@@ -25,9 +28,13 @@ export const inviteClaims = new Table<{ id: number; memberId: number; token: str
   '邀约记录不存在',
 );
 
-export function signInvite(target: InviteTarget, advisorId: number, lifeMs = 7 * DAY): string {
+export function signInvite(
+  target: InviteTarget & { channel?: string },
+  advisorId: number,
+  lifeMs = 7 * DAY,
+): string {
   const { businessId } = stores.need(target.stadiumId);
-  return sign({ ...target, businessId, advisorId, expires: now() + lifeMs } satisfies Invite);
+  return sign({ channel: null, ...target, businessId, advisorId, expires: now() + lifeMs } satisfies Invite);
 }
 
 // Every refusal here says "邀约": by that word the app knows to book again without the invite.
@@ -37,10 +44,12 @@ export function readInvite(token: string): Invite {
   return invite.expires > now() ? invite : refuse('邀约已过期');
 }
 
-/** For booking routes: the staff id of the advisor whose `invite_token` came with the call, or null when none came. */
-export function invitingAdvisorId(call: Input, { type, stadiumId, id }: InviteTarget): number | null {
-  if (!call.has('invite_token')) return null;
+/** For booking routes: whose sale it is by the `invite_token` that came with the call, if one came. */
+export function creditOfInvite(call: Input, { type, stadiumId, id }: InviteTarget): Partial<Credit> {
+  if (!call.has('invite_token')) return {};
   const invite = readInvite(call.text('invite_token'));
   const isForThis = invite.type === type && invite.stadiumId === stadiumId && invite.id === id;
-  return isForThis ? invite.advisorId : refuse('邀约与所预订的内容不符');
+  return isForThis
+    ? { advisorId: invite.advisorId, shareChannel: invite.channel }
+    : refuse('邀约与所预订的内容不符');
 }

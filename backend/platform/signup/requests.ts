@@ -8,7 +8,7 @@ import { SPORT_NAMES, stores } from '../../core/stores.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
-import { invitingAdvisorId, type InviteTarget } from '../share/invites.ts';
+import { creditOfInvite, type InviteTarget } from '../share/invites.ts';
 import { enrolledIn } from './places.ts';
 import { orderOf, type Session } from './records.ts';
 import type { SessionTable } from './SessionTable.ts';
@@ -26,10 +26,10 @@ export function sessionsOfDay<S extends Session>(call: Call, table: SessionTable
 
 export function answerSignup(call: Call, session: Session, type: InviteTarget['type']) {
   const memberId = requireMember(call).id;
-  const advisorId = invitingAdvisorId(call, { type, stadiumId: session.storeId, id: session.id });
+  const credit = creditOfInvite(call, { type, stadiumId: session.storeId, id: session.id });
   const enrollment = signUp(session, {
     memberId,
-    order: { credit: { advisorId } },
+    order: { credit },
     remark: call.text('remark'),
     waitlist: call.flag('is_alternate')
       ? { cardId: call.int('card_id'), cutoffMinutes: call.int('latest_cancel_time') }

@@ -22,3 +22,9 @@ export async function dialPhone(phone: string): Promise<boolean> {
 
 /** Hands a "geo:" address to a map app. A browser has none, and would only open an empty tab. */
 export const openSystemMap = async (address: `geo:${string}`) => Platform.OS !== 'web' && open(address);
+
+const OTHER_APPS = { xiaohongshu: 'xhsdiscover://', douyin: 'snssdk1128://' };
+
+/** Answers whether the app opened. A browser cannot tell, and would leave an empty tab where it is missing. */
+export const openOtherApp = async (app: keyof typeof OTHER_APPS) =>
+  Platform.OS !== 'web' && open(OTHER_APPS[app]);

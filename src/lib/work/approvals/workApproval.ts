@@ -1,0 +1,60 @@
+// Work approvals: what staff ask their superiors for. Money is in cents.
+import { num, records, text, type Raw } from '@/lib/read/fields';
+import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
+
+/** In the order of the filter chips. */
+export const APPROVAL_TYPE = {
+  payment: '付款',
+  seal: '盖章',
+  leave: '请假',
+  enrollment_cancel: '取消报名',
+  other: '其他',
+  staff_access: '账号权限',
+  org_change: '组织架构',
+} as const;
+
+export type ApprovalType = keyof typeof APPROVAL_TYPE;
+
+export const APPROVAL_STATUS: Record<number, StatusPill> = {
+  1: { text: '待审批', tint: STATUS_TINT.pending },
+  2: { text: '已通过', tint: STATUS_TINT.done },
+  3: { text: '已拒绝', tint: STATUS_TINT.failed },
+  4: { text: '已撤回', tint: STATUS_TINT.canceled },
+};
+
+export interface WorkApprovalDraft {
+  type: ApprovalType;
+  title: string;
+  /** Of a payment. */
+  amount?: number;
+  content?: string;
+  stadiumId?: number;
+  leaveStart?: string;
+  leaveEnd?: string;
+  attachments?: { name: string; url: string }[];
+}
+
+export type WorkApproval = ReturnType<typeof parseWorkApproval>;
+
+export const parseWorkApproval = (raw: Raw) => ({
+  id: num(raw.id),
+  type: text(raw.type),
+  typeLabel: text(raw.typeLabel),
+  status: num(raw.status),
+  title: text(raw.title),
+  content: text(raw.content),
+  amount: num(raw.amount),
+  leaveStart: text(raw.leaveStart),
+  leaveEnd: text(raw.leaveEnd),
+  accessChanges: records(raw.accessChanges).map(({ label, value }) => ({
+    label: text(label),
+    value: text(value),
+  })),
+  applicantName: text(raw.applicantName),
+  createdAt: text(raw.createdAt),
+  approverName: text(raw.approverName),
+  approvedAt: text(raw.approvedAt),
+  approveRemark: text(raw.approveRemark),
+  /** The record it stands for; "lease_payment" is booked as rent once it passes. */
+  refType: text(raw.refType),
+});

@@ -1,0 +1,33 @@
+// Used as `import * as orderReceiptApi`.
+import { workHttp } from '@/lib/http/workClient';
+import { record } from '@/lib/read/fields';
+
+import { parsePrinter, parsePrintReply, type ReceiptKind } from './receipts';
+
+const orderInBody = (root: string, orderId: number) => ({
+  printersPath: `${root}/order-receipt-printers?orderId=${orderId}`,
+  printPath: `${root}/order-print-receipt`,
+  body: (printerId: number) => ({ orderId, printerId }),
+});
+
+const idInPath = (root: string, id: number) => ({
+  printersPath: `${root}/${id}/receipt-printers`,
+  printPath: `${root}/${id}/print-receipt`,
+  body: (printerId: number) => ({ printerId }),
+});
+
+export function receiptRequest(kind: ReceiptKind, id: number) {
+  if (kind === 'play') return orderInBody('/api/plays', id);
+  if (kind === 'schedule') return orderInBody('/api/schedules', id);
+  if (kind === 'space') return idInPath('/api/spaces/orders', id);
+  if (kind === 'general') return idInPath('/api/finance/general-receipts', id);
+  return idInPath('/api/cards/member-cards', id);
+}
+
+export const printers = (kind: ReceiptKind, id: number) =>
+  workHttp.getAll(receiptRequest(kind, id).printersPath, parsePrinter);
+
+export async function print(kind: ReceiptKind, id: number, printerId: number) {
+  const { printPath, body } = receiptRequest(kind, id);
+  return parsePrintReply(record(await workHttp.post(printPath, body(printerId))));
+}
