@@ -48,7 +48,7 @@ export { HrFeedback } from './hr/HrFeedback';
 export { HrMetrics, type HrMetric } from './hr/HrMetrics';
 export { HrMonth } from './hr/HrMonth';
 export { HrPanel } from './hr/HrPanel';
-export { hrStyles } from './hr/hrStyles';
+export { HR_TONES, hrStyles } from './hr/hrStyles';
 export { HrTabs } from './hr/HrTabs';
 
 export { ChangeRow } from './form/ChangeRow';

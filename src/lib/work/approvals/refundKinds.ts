@@ -12,6 +12,12 @@ export const CARD_REFUND_KINDS = [
 export const isTransferRefundKind = (kind: string) =>
   kind === 'transfer_stadium' || kind === 'transfer_project';
 
+export const transferRefundKindLabel = (kind: string) =>
+  (isTransferRefundKind(kind) && CARD_REFUND_KINDS.find(({ value }) => value === kind)?.label) || '';
+
+export const refundKindPaysMember = (kind?: string | null) =>
+  !kind || kind === 'actual' || kind === 'special';
+
 export function refundKindText({
   refundKind,
   requestedPayout,

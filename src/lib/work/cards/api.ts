@@ -1,5 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
-import { numberOrNull, record, type Raw } from '@/lib/read/fields';
+import { numberOrNull, type Raw } from '@/lib/read/fields';
+import { parseCardOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
 
@@ -30,7 +31,7 @@ export const getCardPackageOptions = (category?: string) =>
   workHttp.getAll('/api/cards/packages', parseNamed, { lite: 1, category });
 
 export const getCardOperations = (query: StoreQuery & { status?: number; type?: string; cardId?: number }) =>
-  workHttp.getAll('/api/cards/operations', record, query);
+  workHttp.getAll('/api/cards/operations', parseCardOperation, query);
 
 export const reviewCardOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>
   workHttp.post(`/api/cards/operations/${id}/${decision}`, { auditRemark });

@@ -34,3 +34,8 @@ export {
   updateMemberRemark,
 } from '@/lib/work/members/api';
 export { getConsumeLogs as consumeLogs, getMemberCards as memberCards } from '@/lib/work/cards/api';
+export {
+  applyInvoice,
+  getCardInvoicePayments as cardInvoicePayments,
+  getPaymentProgress as paymentInvoicePayments,
+} from '@/lib/work/invoices/api';

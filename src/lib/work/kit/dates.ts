@@ -11,6 +11,12 @@ export interface DayCell {
 
 type Moment = string | number | null | undefined;
 
+/** A time as a reply gives it: a text, or milliseconds since the epoch. Empty when it is missing. */
+export type SentMoment = string | number;
+
+export const sentMoment = (value: unknown): SentMoment =>
+  typeof value === 'number' || typeof value === 'string' ? value : '';
+
 export const startOfMonth = (date: Date) => new Date(date.getFullYear(), date.getMonth());
 
 export const isYmd = (text: string | null | undefined): boolean => parseDay(text ?? '') !== null;

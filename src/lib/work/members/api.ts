@@ -1,6 +1,7 @@
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { isRecord, numberOrNull, record, strictFlag, text } from '@/lib/read/fields';
+import { parsePhoneOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
@@ -84,7 +85,7 @@ export const mergeMembers = (fromId: number, toId: number) =>
   workHttp.post('/api/crm/members/merge', { fromId, toId });
 
 export const getPhoneOperations = (query: StoreQuery & { status?: number }) =>
-  workHttp.getList('/api/members/phone-operations', record, query);
+  workHttp.getAll('/api/members/phone-operations', parsePhoneOperation, query);
 
 export const reviewPhoneOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>
   workHttp.post(`/api/members/phone-operations/${id}/${decision}`, { auditRemark });

@@ -1,0 +1,71 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { hrStyles, Pill } from '@/components/work/kit';
+import { formatCents } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
+import { paymentChannelLabel } from '@/lib/work/finance/labels';
+import { INVOICE_TONE_TINT } from '@/lib/work/invoices/labels';
+import {
+  canApplyInvoice,
+  invoiceBlockText,
+  invoicePaidText,
+  invoicePaymentName,
+  invoiceRowState,
+  isIssuedInvoice,
+  isRejectedInvoice,
+} from '@/lib/work/invoices/rules';
+import type { InvoiceablePayment } from '@/lib/work/invoices/types';
+
+import { timeWithYear } from './parts';
+
+export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; onPress: () => void }) {
+  const { invoice, originCardName, refundedAmount, invoiceableAmount } = payment;
+  const open = canApplyInvoice(payment);
+  const state = invoiceRowState(payment);
+  const rejected = isRejectedInvoice(invoice);
+
+  return (
+    <Pressable role="button" disabled={!open} onPress={onPress} style={[styles.row, !open && styles.off]}>
+      <View style={hrStyles.row}>
+        <Text style={styles.name}>{invoicePaymentName(payment)}</Text>
+        <Pill text={state.text} tint={INVOICE_TONE_TINT[state.tone]} />
+      </View>
+      <Text style={hrStyles.muted}>{invoicePaidText(payment, paymentChannelLabel, timeWithYear)}</Text>
+      {!!originCardName && <Text style={hrStyles.muted}>{`续卡前原卡「${originCardName}」的收款`}</Text>}
+      {open && refundedAmount > 0 && (
+        <Text style={hrStyles.muted}>
+          {`已退款 ${formatCents(refundedAmount)}，最多可开 ${formatCents(invoiceableAmount)}`}
+        </Text>
+      )}
+      {open && rejected && (
+        <Text style={[hrStyles.muted, styles.rejected]}>
+          {`${joined(['上次申请被驳回', invoice?.rejectReason], '：')}。改好后可以重新申请。`}
+        </Text>
+      )}
+      {!open && <Text style={hrStyles.muted}>{invoiceBlockText(payment)}</Text>}
+      {!open && invoice && !rejected && (
+        <Text style={hrStyles.muted}>
+          {joined([
+            `申请金额 ${formatCents(invoice.amount)}`,
+            invoice.title && `抬头 ${invoice.title}`,
+            isIssuedInvoice(invoice) && invoice.invoiceDate && `${invoice.invoiceDate} 开具`,
+          ])}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    gap: spacing.xs,
+    padding: spacing.md,
+    borderWidth: 1,
+    borderColor: colors.borderStrong,
+    borderRadius: radius.md,
+  },
+  off: { borderColor: colors.border, backgroundColor: colors.bg },
+  name: { ...textStyles.subtitle, flex: 1 },
+  rejected: { color: colors.amber },
+});

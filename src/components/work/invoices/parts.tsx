@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { HR_TONES, humanDateTime } from '@/components/work/kit';
+import type { TimeText } from '@/lib/work/invoices/rules';
+
+export const timeWithYear: TimeText = (time) => humanDateTime(time, true);
+
+/** Draws nothing for an empty text. */
+export const AlertLine = ({ text }: { text: string }) =>
+  !!text && (
+    <Text role="alert" style={styles.alert}>
+      {text}
+    </Text>
+  );
+
+/** A warning, often with the box that must be ticked to go on. */
+export const NoticeBox = ({ alert, children }: { alert?: boolean; children: ReactNode }) => (
+  <View role={alert ? 'alert' : undefined} style={styles.notice}>
+    {children}
+  </View>
+);
+
+export const NoticeText = ({ strong, children }: { strong?: boolean; children: string }) => (
+  <Text selectable style={[strong ? textStyles.label : textStyles.detail, styles.noticeText]}>
+    {children}
+  </Text>
+);
+
+export const invoiceStyles = StyleSheet.create({
+  stack: { gap: spacing.md },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+  fill: { flex: 1 },
+  wider: { flex: 2 },
+});
+
+const styles = StyleSheet.create({
+  alert: { ...textStyles.caption, lineHeight: 18, color: colors.accent },
+  notice: {
+    gap: spacing.xs,
+    padding: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: HR_TONES.orange.fill,
+  },
+  noticeText: { lineHeight: 20, color: HR_TONES.orange.ink },
+});

@@ -1,0 +1,65 @@
+import { workHttp, workQs, type PagedList } from '@/lib/http/workClient';
+import { num, record, rows } from '@/lib/read/fields';
+import type { PageQuery } from '@/lib/work/core/queries';
+
+import type { InvoiceQuery } from './filters';
+import type { InvoiceBody } from './form';
+import {
+  parseCardInvoiceInfo,
+  parseInvoiceReceipt,
+  parseInvoiceRequest,
+  parseInvoiceSummary,
+  parseTitleSuggestion,
+  type InvoiceRequest,
+} from './types';
+
+export interface InvoiceConfirmation {
+  /** The picture of the issued invoice, inline. */
+  invoiceUrl: string;
+  invoiceDate: string;
+  invoiceNo?: string;
+  sellerId?: number;
+  orderAssociationConfirmed: boolean;
+  titleConfirmed?: true;
+  ignoreQuota?: true;
+  invoiceRemark?: string;
+}
+
+const INVOICES = '/api/finance/invoices';
+
+export const getCardInvoicePayments = (cardId: number) =>
+  workHttp.getOne(`/api/cards/member-cards/${cardId}/invoice-payments`, parseCardInvoiceInfo);
+
+export const getCardInvoice = (cardId: number, invoiceId: number) =>
+  workHttp.getOne(`/api/cards/member-cards/${cardId}/invoices/${invoiceId}`, parseInvoiceRequest);
+
+export const getPaymentProgress = (paymentIds: number | string) =>
+  workHttp.getOne(`${INVOICES}/payment-progress`, parseCardInvoiceInfo, { paymentIds });
+
+export const applyInvoice = async (body: InvoiceBody) =>
+  parseInvoiceReceipt(record(await workHttp.post(INVOICES, body)));
+
+export const getTitleSuggestions = (query: Partial<InvoiceQuery>) =>
+  workHttp.getAll(`${INVOICES}/title-suggestions`, parseTitleSuggestion, query);
+
+export async function getInvoices(query: InvoiceQuery & PageQuery): Promise<PagedList<InvoiceRequest>> {
+  const reply = record(await workHttp.get(INVOICES + workQs(query)));
+  return { list: rows(reply, 'list', 'rows').map(parseInvoiceRequest), total: num(reply.total) };
+}
+
+export const getInvoiceSummary = (query: InvoiceQuery | { month: string }) =>
+  workHttp.getOne(`${INVOICES}/summary`, parseInvoiceSummary, query);
+
+export const getInvoice = (id: number) => workHttp.getOne(`${INVOICES}/${id}`, parseInvoiceRequest);
+
+export const urgeInvoice = (id: number) => workHttp.post(`${INVOICES}/${id}/urge`);
+
+export const confirmInvoice = (id: number, body: InvoiceConfirmation) =>
+  workHttp.post(`${INVOICES}/${id}/confirm`, body);
+
+export const rejectInvoice = (id: number, reason: string) =>
+  workHttp.post(`${INVOICES}/${id}/reject`, { reason });
+
+/** A null quota takes the month's own setting away. */
+export const setInvoiceQuota = (sellerId: number, quota: number | null, month: string) =>
+  workHttp.put(`/api/finance/sellers/${sellerId}/invoice-quota`, { quota, month });
