@@ -1,6 +1,7 @@
 import type { Subject } from '../http/subject.ts';
 import { workCards } from './cards/subject.ts';
 import { printing } from './checkout/printing/subject.ts';
+import { workClasses } from './classes/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
 import { finance } from './finance/subject.ts';
@@ -21,6 +22,7 @@ export const workSubjects: readonly Subject[] = [
   workCards,
   finance,
   workCourts,
+  workClasses,
   hr,
   payroll,
   printing,

@@ -1,3 +1,4 @@
+import { venuePicture } from '../../core/pictures.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
 import {
@@ -11,18 +12,35 @@ import { resaleToWire } from '../signup/resale.ts';
 import { SessionTable } from '../signup/SessionTable.ts';
 import { defineSignupKind } from '../signup/signups.ts';
 
-/** What a business teaches. Its name and price are what a new lesson starts with. */
-export interface Course {
+/** What a business teaches. Its name, prices and counts are what a new class or lesson starts with. */
+export interface Course extends Pick<
+  Lesson,
+  | 'sportId'
+  | 'name'
+  | 'price'
+  | 'trialPrice'
+  | 'places'
+  | 'minPlaces'
+  | 'confirmMinutes'
+  | 'unitsPerSeat'
+  | 'unitsPerCoach'
+  | 'takesWaitlist'
+  | 'hidden'
+> {
   id: number;
   businessId: number;
-  sportId: number;
-  name: string;
-  price: number;
+  state: 'active' | 'stopped' | 'deleted';
+  /** Where it may be taught; without any, nowhere. */
+  storeIds: number[];
+  /** The larger, the earlier in the catalogue. */
+  sequence: number;
+  minutes: number;
   isPrivate: boolean;
-  cover: string;
+  /** The first is its cover. */
+  images: string[];
   introduction: string;
-  /** What a lesson covers, a line each. */
-  topics: string[];
+  /** HTML. */
+  detail: string;
 }
 
 /** One meeting of a course: a "schedule" on the wire, a "teaching plan" to staff. */
@@ -42,6 +60,11 @@ export interface Lesson extends Session {
 
 export const courses = new Table<Course>('课程不存在');
 export const lessons = new SessionTable<Lesson>('lesson', '课程不存在或已下架');
+
+export const isTaughtAt = (course: Course, storeId: number) =>
+  course.state === 'active' && course.storeIds.includes(storeId);
+
+export const courseCoverOf = (course: Course) => course.images[0] ?? venuePicture(course.sportId, course.id);
 
 export const coachesOf = (lesson: Lesson) => lesson.coachIds.map((id) => staffMembers.need(id));
 

@@ -32,24 +32,40 @@ const FREE_PLACES: Record<number, number> = {
 };
 
 function schedule({ courseId, storeId, coaches, courts, hours, yuan, introduction, ...slot }: Slot): void {
-  const { name, sportId } = slot;
+  const { name, sportId, places, takesWaitlist } = slot;
   const { businessId } = stores.need(storeId);
+  const units = hours[1] - hours[0];
+  const terms = {
+    price: yuan * 100,
+    trialPrice: Math.min(yuan * 100, TRIAL_PRICE),
+    unitsPerSeat: units,
+    unitsPerCoach: units,
+    minPlaces: 0,
+    confirmMinutes: 0,
+  };
   const course = courses.add({
+    ...terms,
     id: courseId,
     businessId,
+    state: 'active',
+    storeIds: [storeId],
+    sequence: 100 - courseId,
     sportId,
     name,
-    price: yuan * 100,
+    minutes: units * 60,
+    places,
+    takesWaitlist,
+    hidden: false,
     isPrivate: false,
-    cover: venuePicture(sportId, courseId),
+    images: [venuePicture(sportId, courseId)],
     introduction,
-    topics: TOPICS,
+    detail: TOPICS.map((topic) => `<p>${topic}</p>`).join(''),
   });
   const coachIds = coaches.map((coach) => staffOf(coach, businessId).id);
-  const units = hours[1] - hours[0];
   for (const day of courseId === COURSE.improvers ? [...PAST_DAYS, ...SEEDED_DAYS] : SEEDED_DAYS) {
     lessons.add({
       ...slot,
+      ...terms,
       ...heldOn(day, hours, storeId, courts),
       id: lessonIdOf(courseId, day),
       kind: 'schedule',
@@ -57,12 +73,6 @@ function schedule({ courseId, storeId, coaches, courts, hours, yuan, introductio
       classId: null,
       coachIds: [...coachIds],
       coachCanManage: false,
-      price: course.price,
-      trialPrice: Math.min(course.price, TRIAL_PRICE),
-      unitsPerSeat: units,
-      unitsPerCoach: units,
-      minPlaces: 0,
-      confirmMinutes: 0,
     });
   }
 }

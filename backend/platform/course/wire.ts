@@ -3,7 +3,7 @@ import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { freeOf, takenOf } from '../signup/places.ts';
 import { clockOf, courtNamesOf, dayOfSession } from '../signup/records.ts';
 import { attendeesToWire, storeToWire } from '../signup/requests.ts';
-import { coachAvatarOf, coachesOf, coachNamesOf, type Lesson } from './records.ts';
+import { coachAvatarOf, coachesOf, coachNamesOf, courseCoverOf, type Lesson } from './records.ts';
 
 export const LESSON_STATUS = { open: 1, confirmed: 1, running: 2, completed: 3, cancelled: -1 } as const;
 
@@ -42,9 +42,9 @@ export const lessonDetailToWire = (lesson: Lesson) => ({
     course_id: lesson.course.id,
     course_name: lesson.course.name,
     course_price: lesson.course.price,
-    course_default_img: lesson.course.cover,
+    course_default_img: courseCoverOf(lesson.course),
     course_introduction: lesson.course.introduction,
-    course_content: lesson.course.topics.map((topic) => `<p>${topic}</p>`).join('\n'),
+    course_content: lesson.course.detail.replaceAll('</p>', '</p>\n').trim(),
   },
   booked_members: attendeesToWire(lesson),
   stadium: storeToWire(lesson),
@@ -72,7 +72,7 @@ export function listedLessonToWire(lesson: Lesson) {
   return {
     ...briefLessonToWire(lesson),
     sport_type: { id: lesson.sportId, name: SPORT_NAMES[lesson.sportId] },
-    cover_image: lesson.course.cover,
+    cover_image: courseCoverOf(lesson.course),
     stadium: { ...storeToWire(lesson), club_name: club.name, club_logo: club.logo },
   };
 }

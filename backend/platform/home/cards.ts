@@ -8,7 +8,7 @@ import type { Input } from '../../http/Input.ts';
 import type { FreeSlot } from '../booking/cells.ts';
 import { COACHED_SPORT, coaches, type CoachReview } from '../coach/records.ts';
 import { commentsOn, coverOf, reactionsTo, type Post } from '../community/records.ts';
-import type { Lesson } from '../course/records.ts';
+import { courseCoverOf, type Lesson } from '../course/records.ts';
 import type { StorePlay } from '../groupplay/storePlays.ts';
 import { freeOf, takenOf } from '../signup/places.ts';
 import { clockOf, dayOfSession } from '../signup/records.ts';
@@ -70,7 +70,7 @@ export function sessionCard(session: Lesson | StorePlay, query: Input) {
     type: session.kind,
     id: session.id,
     title: session.name,
-    cover_image: session.kind === 'schedule' ? session.course.cover : session.cover,
+    cover_image: session.kind === 'schedule' ? courseCoverOf(session.course) : session.cover,
     ...placeOf(stores.need(session.storeId), query, session.sportId),
     date: dayOfSession(session),
     start_time: start,

@@ -1,4 +1,82 @@
 import { workHttp } from '@/lib/http/workClient';
+import { createSignal } from '@/lib/load/signal';
+import { isRecord, num, record, records } from '@/lib/read/fields';
+import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 import { parseNamed } from '@/lib/work/core/types';
 
-export const getCourseOptions = () => workHttp.getAll('/api/courses', parseNamed, { lite: 1 });
+import type { ClassCreateBody, ClassUpdateBody, ConflictQuery } from './classForm';
+import type { CourseBody } from './courseForm';
+import {
+  normalizeClassRow,
+  normalizeCourseRow,
+  parseCard,
+  parseClassTask,
+  parseCourt,
+  parseOrderResult,
+  parseSubscription,
+} from './types';
+
+/** A class day was opened, enrolled or cancelled. */
+export const tasksChanged = createSignal();
+
+/** Without a status, those in every state. The rows lack the long description. */
+export const getCourses = (status?: number | null) =>
+  workHttp.getAll('/api/courses', normalizeCourseRow, { lite: 1, status });
+
+export const getCourseOptions = () => getCourses();
+
+export async function getCourse(id: number) {
+  const reply = await workHttp.get(`/api/courses/${id}`);
+  return isRecord(reply) ? normalizeCourseRow(reply) : null;
+}
+
+export const createCourse = (body: CourseBody) => workHttp.post('/api/courses', body);
+
+export const updateCourse = (id: number, body: Partial<CourseBody>) =>
+  workHttp.patch(`/api/courses/${id}`, body);
+
+export const removeCourse = (id: number) => workHttp.del(`/api/courses/${id}`);
+
+export const restoreCourse = (id: number) => workHttp.post(`/api/courses/${id}/restore`);
+
+export const getClasses = () => workHttp.getAll('/api/classes', normalizeClassRow);
+
+export const createClass = async (body: ClassCreateBody) =>
+  parseNamed(record(await workHttp.post('/api/classes', body)));
+
+export const updateClass = (id: number, body: ClassUpdateBody | { status: number }) =>
+  workHttp.patch(`/api/classes/${id}`, body);
+
+export const removeClass = (id: number) => workHttp.del(`/api/classes/${id}`);
+
+export const getClassTasks = (classId: number) =>
+  workHttp.getAll('/api/classes/tasks', parseClassTask, { classId });
+
+export const getTasksPage = (query: RangeQuery & PageQuery & { status?: string }) =>
+  workHttp.getList('/api/classes/tasks', parseClassTask, query);
+
+export async function openTask(id: number) {
+  const reply = await workHttp.post(`/api/classes/tasks/${id}/open`);
+  return { scheduleId: num(record(reply).scheduleId) };
+}
+
+export const orderTask = async (id: number) =>
+  parseOrderResult(record(await workHttp.post(`/api/classes/tasks/${id}/order`)));
+
+export const cancelTask = (id: number) => workHttp.post(`/api/classes/tasks/${id}/cancel`);
+
+/** The active ones; without a class, those of every class. */
+export const getSubscriptions = (classId?: number) =>
+  workHttp.getAll('/api/class-subscriptions', parseSubscription, { classId, status: 1 });
+
+/** The coaches who already teach at that time. */
+export async function getCoachConflicts(query: ConflictQuery) {
+  const reply = await workHttp.post('/api/schedules/coach-recommendations', query);
+  return records(record(reply).candidates).flatMap(({ id, conflict }) => (conflict ? num(id) : []));
+}
+
+export const getClassCourts = (stadiumId: number) =>
+  workHttp.getAll('/api/spaces', parseCourt, { stadiumId });
+
+export const getClassCards = (query: { memberId: number; stadiumId: number; courseId: number }) =>
+  workHttp.getAll('/api/cards/payment-candidates', parseCard, { ...query, requiredCategory: 1 });
