@@ -1,12 +1,185 @@
 import { workHttp } from '@/lib/http/workClient';
-import { record } from '@/lib/read/fields';
-import type { RangeQuery } from '@/lib/work/core/queries';
+import { createSignal } from '@/lib/load/signal';
+import { num, record, records, text } from '@/lib/read/fields';
+import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 
-import { parseDailyOverview } from './types';
+import type { EnrollmentFilter, PlanFilterValue } from './listRules';
+import {
+  parseDailyOverview,
+  parseEnrollment,
+  parseLogEntry,
+  parsePaymentCard,
+  parsePlan,
+  parseTrainee,
+  parseTransferResult,
+} from './types';
+
+/** A plan or one of its enrollments. */
+export const plansChanged = createSignal();
+
+export interface PlanQuery extends RangeQuery, PlanFilterValue {
+  date?: string;
+  /** Codes joined by commas. */
+  status?: string;
+  availableForTrial?: 1;
+  enrollmentFilter?: EnrollmentFilter;
+  isPrivate?: 1 | 2;
+}
+
+export interface PlanPatch {
+  name: string;
+  date: string;
+  startMin: number;
+  endMin: number;
+  totalCount: number;
+  minUseCount: number;
+  consumeCount: string;
+  coachCount: string;
+  coachIds?: number[];
+  coachName?: string;
+  coachCanManage?: boolean;
+  spaceName?: string;
+  spaceInfo?: { spaceId: number; spaceName: string }[];
+  price: number;
+  experiencePrice: number;
+  confirmTime: number;
+  isAlternate: boolean;
+  isHide: boolean;
+}
+
+export interface NewPlanBody extends PlanPatch {
+  stadiumId: number;
+  courseId: number;
+  classId?: number;
+  memberTag?: unknown;
+  discountId?: number;
+  integralRuleId?: number;
+  students?: { memberId: number; cardId: number; seatCount: 1 }[];
+}
+
+export interface EnrollBody {
+  memberId: number;
+  payMethod: 'card' | 'cash';
+  cardId?: number;
+  seatCount: number;
+  allowWaitlist: boolean;
+  waitlistLatestCancelMinutes?: number;
+  remark?: string;
+}
+
+export interface SignItem {
+  enrollmentId: number;
+  signStatus: number;
+  traineeId?: number;
+}
+
+interface LessonRecordQuery extends RangeQuery, PageQuery {
+  courseId?: string;
+  scheduleId?: number;
+  memberId?: number;
+  cardId?: number;
+  keyword?: string;
+  status?: string;
+}
+
+interface RecommendBody {
+  stadiumId: number;
+  courseId?: number;
+  date: string;
+  startMin: number;
+  endMin: number;
+  excludeScheduleId?: number;
+  explain?: true;
+}
 
 export const getDailyOverview = (query: RangeQuery) =>
   workHttp.getOne('/api/schedules/daily-overview', parseDailyOverview, query);
 
-export const getWaitlist = (query: RangeQuery) => workHttp.getAll('/api/schedules/waitlist', record, query);
+export const getPlans = (query: PlanQuery & PageQuery) =>
+  workHttp.getList('/api/schedules', parsePlan, { pageSize: 50, ...query });
 
-export const cancelEnrollment = (id: number) => workHttp.post(`/api/schedules/enrollments/${id}/cancel`);
+/** Without page keys the route answers every plan of the range. */
+export const getWeek = (query: PlanQuery) => workHttp.getAll('/api/schedules', parsePlan, query);
+
+export const getPlan = (id: number) => workHttp.getOne(`/api/schedules/${id}`, parsePlan);
+
+export const getPlanLog = (id: number) => workHttp.getAll(`/api/schedules/${id}/logs`, parseLogEntry);
+
+export async function createPlan(body: NewPlanBody) {
+  const reply = record(await workHttp.post('/api/schedules', body));
+  return {
+    id: num(reply.id),
+    studentErrors: records(reply.studentErrors).map((raw) => ({
+      memberId: num(raw.memberId),
+      message: text(raw.message),
+    })),
+  };
+}
+
+export const updatePlan = (id: number, patch: PlanPatch) => workHttp.patch(`/api/schedules/${id}`, patch);
+
+export const copyPlan = (id: number, dates: string[]) =>
+  workHttp.post(`/api/schedules/${id}/copy`, { dates });
+
+export async function copyWeek(body: { stadiumId: number; dateStart: string }) {
+  const reply = record(await workHttp.post('/api/schedules/copy-week', body));
+  return { copied: num(reply.copied), skipped: num(reply.skipped) };
+}
+
+export const cancelPlan = (id: number, remark: string) =>
+  workHttp.post(`/api/schedules/${id}/cancel`, { remark });
+
+export const setPlanStatus = (id: number, action: 'start' | 'complete') =>
+  workHttp.post(`/api/schedules/${id}/status`, { action });
+
+export const recommendCoaches = async (body: RecommendBody) =>
+  record(await workHttp.post('/api/schedules/coach-recommendations', body));
+
+export const getLessonRecords = (query: LessonRecordQuery) =>
+  workHttp.getList('/api/schedules/records', record, query);
+
+export const getWaitlist = (query: RangeQuery & { keyword?: string; status?: number | null }) =>
+  workHttp.getAll('/api/schedules/waitlist', record, query);
+
+export const getEnrollments = (id: number) =>
+  workHttp.getAll(`/api/schedules/${id}/enrollments`, parseEnrollment);
+
+/** The member's training and general cards that can pay for a lesson of the course. */
+export const getPaymentCards = (query: { memberId: number; stadiumId: number; courseId?: number | null }) =>
+  workHttp.getAll('/api/cards/payment-candidates', parsePaymentCard, { ...query, requiredCategory: 1 });
+
+export type EnrollResult = Awaited<ReturnType<typeof enroll>>;
+
+export async function enroll(id: number, body: EnrollBody) {
+  const reply = record(await workHttp.post(`/api/schedules/${id}/enroll`, body));
+  return {
+    waitlist: reply.waitlist === true,
+    waitlistDeadline: text(reply.waitlistDeadline),
+    paid: reply.paid === true,
+    /** The order that is still to be collected. */
+    orderId: num(record(reply.order).id) || null,
+  };
+}
+
+export const cancelEnrollment = (id: number, reason?: string) =>
+  workHttp.post(`/api/schedules/enrollments/${id}/cancel`, { reason });
+
+export const requestCancel = (id: number, reason: string) =>
+  workHttp.post(`/api/schedules/enrollments/${id}/cancel-request`, { reason });
+
+export const transferSeat = async (id: number, latestCancelMinutes = 0) =>
+  parseTransferResult(
+    record(await workHttp.post(`/api/schedules/enrollments/${id}/transfer`, { latestCancelMinutes })),
+  );
+
+export const withdrawTransfer = (id: number) =>
+  workHttp.post(`/api/schedules/enrollments/${id}/transfer-cancel`);
+
+export const getTrainees = (planId: number, enrollmentId: number) =>
+  workHttp.getAll(`/api/schedules/${planId}/enrollments/${enrollmentId}/trainees`, parseTrainee);
+
+export const sign = (id: number, body: { signStatus: number }) =>
+  workHttp.post(`/api/schedules/enrollments/${id}/sign`, body);
+
+export const batchSign = (planId: number, items: SignItem[]) =>
+  workHttp.post(`/api/schedules/${planId}/batch-sign`, { items });

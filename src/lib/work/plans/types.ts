@@ -1,5 +1,22 @@
-import { num, records, text, type Raw } from '@/lib/read/fields';
+import {
+  isRecord,
+  num,
+  numberOrNull,
+  numbers,
+  oneFlag,
+  optionalFlag,
+  records,
+  strictFlag,
+  text,
+  type Raw,
+} from '@/lib/read/fields';
 
+export type TeachingPlan = ReturnType<typeof parsePlan>;
+export type PlanEnrollment = ReturnType<typeof parseEnrollment>;
+export type PlanLogEntry = ReturnType<typeof parseLogEntry>;
+export type TraineeOption = ReturnType<typeof parseTrainee>;
+export type PaymentCard = ReturnType<typeof parsePaymentCard>;
+export type TransferResult = ReturnType<typeof parseTransferResult>;
 export type StoreDailyOverview = ReturnType<typeof parseDailyOverview>;
 
 export const parseDailyOverview = (raw: Raw) => ({
@@ -17,4 +34,136 @@ export const parseDailyOverview = (raw: Raw) => ({
     useCount: num(lesson.useCount),
     minUseCount: num(lesson.minUseCount),
   })),
+});
+
+export const PLAN_STATUS = { cancelled: -1, open: 1, inClass: 2, completed: 3 } as const;
+export const ENROLLMENT_STATUS = { enrolled: 1, waiting: 2, completed: 4 } as const;
+export const SIGN = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
+export const ENROLLMENT_ORDER = { unpaid: 1, paid: 2, cancelled: 3 } as const;
+
+const flag = (value: unknown) => strictFlag(value) || oneFlag(value);
+
+const idOrNull = (value: unknown) => numberOrNull(value) || null;
+
+/** One lesson of a course. Amounts are cents, times of day minutes since midnight. */
+export const parsePlan = (raw: Raw) => ({
+  id: num(raw.id),
+  name: text(raw.name),
+  stadiumId: num(raw.stadiumId),
+  courseId: idOrNull(raw.courseId),
+  classId: idOrNull(raw.classId),
+  date: text(raw.date).slice(0, 10),
+  startMin: num(raw.startMin),
+  endMin: num(raw.endMin),
+  status: num(raw.status),
+  coachIds: numbers(raw.coachIds),
+  coachName: text(raw.coachName),
+  /** Only a plan that was asked for by its id carries them. */
+  coaches: records(raw.coaches).map((coach) => ({
+    id: num(coach.id),
+    name: text(coach.name),
+    avatar: text(coach.avatar),
+    intro: text(coach.intro),
+  })),
+  createdBy: idOrNull(raw.createdBy),
+  coachCanManage: flag(raw.coachCanManage),
+  /** The chosen courts, then the places that were typed. */
+  spaceName: text(raw.spaceName),
+  spaceInfo: records(raw.spaceInfo).map((space) => ({
+    spaceId: num(space.spaceId),
+    spaceName: text(space.spaceName),
+  })),
+  totalCount: num(raw.totalCount),
+  minUseCount: num(raw.minUseCount),
+  useCount: num(raw.useCount),
+  surplusCount: num(raw.surplusCount),
+  /** People, of whom one may hold several seats. */
+  participantCount: num(raw.participantCount ?? raw.useCount),
+  signCount: num(raw.signCount),
+  /** Above 0: so many wait. Below 0: so many seats are up for transfer. */
+  alternateCount: num(raw.alternateCount),
+  isAlternate: flag(raw.isAlternate),
+  isHide: flag(raw.isHide),
+  isPrivate: optionalFlag(raw.isPrivate),
+  consumeCount: num(raw.consumeCount, 1),
+  coachCount: num(raw.coachCount, 1),
+  price: num(raw.price),
+  experiencePrice: num(raw.experiencePrice),
+  /** Minutes before the start at which heads are counted; 0 is no count. */
+  confirmTime: num(raw.confirmTime),
+  confirmStatus: num(raw.confirmStatus),
+});
+
+export const parseEnrollment = (raw: Raw) => ({
+  id: num(raw.id),
+  memberId: num(raw.memberId),
+  memberName: text(raw.memberName),
+  memberPhone: text(raw.memberPhone),
+  traineeId: idOrNull(raw.traineeId),
+  traineeName: text(raw.traineeName),
+  status: num(raw.status),
+  signStatus: num(raw.signStatus),
+  isTrial: optionalFlag(raw.isTrial),
+  trialSegment: text(raw.trialSegment),
+  trialAmount: num(raw.trialAmount),
+  orderId: idOrNull(raw.orderId),
+  orderNo: text(raw.orderNo),
+  orderStatus: numberOrNull(raw.orderStatus),
+  orderTitle: text(raw.orderTitle),
+  orderRemark: text(raw.orderRemark),
+  orderCreatedAt: text(raw.orderCreatedAt),
+  orderUpdatedAt: text(raw.orderUpdatedAt),
+  paidAt: text(raw.paidAt),
+  dueAmount: num(raw.dueAmount),
+  /** What is still to be collected. */
+  cashAmount: numberOrNull(raw.cashAmount),
+  paidAmount: num(raw.paidAmount),
+  paidAmountSource: text(raw.paidAmountSource),
+  paymentId: idOrNull(raw.paymentId),
+  paymentStatus: num(raw.paymentStatus),
+  paymentRemark: text(raw.paymentRemark),
+  payExpiresAt: text(raw.payExpiresAt),
+  cardId: idOrNull(raw.cardId),
+  cardName: text(raw.cardName),
+  cardItemType: num(raw.cardItemType),
+  consumeCount: num(raw.consumeCount),
+  consumeWorth: numberOrNull(raw.consumeWorth),
+  transferPending: flag(raw.transferPending),
+  transferDeadline: text(raw.transferDeadline),
+  transferredFromMemberId: idOrNull(raw.transferredFromMemberId),
+  promotedAt: text(raw.promotedAt),
+  /** While it waits: its cut-off. Promoted and unpaid: when it has to be paid. */
+  waitlistDeadline: text(raw.waitlistDeadline),
+  waitlistRemark: text(raw.waitlistRemark),
+  waitlistCardName: text(raw.waitlistCardName),
+});
+
+export const parseLogEntry = (raw: Raw) => ({
+  id: num(raw.id),
+  createdAt: text(raw.createdAt),
+  staffName: text(raw.staffName),
+  actionText: text(raw.actionText),
+  summary: text(raw.summary),
+  remark: text(raw.remark),
+});
+
+export const parseTrainee = (raw: Raw) => ({
+  id: num(raw.id),
+  name: text(raw.name),
+  relation: text(raw.relation),
+});
+
+export const parsePaymentCard = (raw: Raw) => ({
+  id: num(raw.id),
+  name: text(raw.name),
+  itemType: num(raw.itemType),
+  /** Uses, cents or days, by the item type. */
+  surplusWorth: num(raw.surplusWorth),
+  singleSeatPerSchedule: flag(raw.singleSeatPerSchedule),
+});
+
+export const parseTransferResult = ({ matched, transferDeadline }: Raw) => ({
+  /** Null while nobody has taken the seat. */
+  matched: isRecord(matched) ? { paid: flag(matched.paid), settled: text(matched.settled) } : null,
+  transferDeadline: text(transferDeadline),
 });

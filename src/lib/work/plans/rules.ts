@@ -1,0 +1,81 @@
+// How a plan is described, wherever it is shown.
+import { formatNumber, roundHalfUp } from '@/lib/format/number';
+import { chinaMoment, MINUTE_MS, timeSpanText } from '@/lib/format/time';
+import { humanDate } from '@/lib/work/kit/dates';
+import { shortYuan } from '@/lib/work/kit/money';
+import type { StatusPill } from '@/lib/work/kit/statusTint';
+import type { Portal } from '@/lib/workSession/workspaces';
+
+import { CONFIRM_TIME_OPTIONS, SCHEDULE_STATUS } from './labels';
+import { PLAN_STATUS, type PaymentCard, type TeachingPlan } from './types';
+
+const CONFIRMED = 2;
+
+export const CARD_ITEM = { count: 1, value: 2, days: 3 } as const;
+
+export const isUpcoming = (status: number) => status === PLAN_STATUS.open || status === PLAN_STATUS.inClass;
+
+/** Coaches and advisors do not tell a plan that is open from one that is in class. */
+export const mergesUpcoming = (portal: Portal | null) => portal === 'coach' || portal === 'sales';
+
+export const scheduleStatusText = (portal: Portal | null, status: number, tableText: string) =>
+  mergesUpcoming(portal) && isUpcoming(status) ? '待上课' : tableText;
+
+export function planPill(portal: Portal | null, status: number): StatusPill | undefined {
+  const pill = SCHEDULE_STATUS[status];
+  return pill && { ...pill, text: scheduleStatusText(portal, status, pill.text) };
+}
+
+type Timed = Pick<TeachingPlan, 'date' | 'startMin' | 'endMin'>;
+
+/** "5月3日 今天 10:00-11:30" */
+export const planWhen = (plan: Timed) =>
+  `${humanDate(plan.date)} ${timeSpanText(plan.startMin, plan.endMin)}`;
+
+/** Lessons start by China's clock, wherever the device is. */
+export const minutesToStart = (plan: Omit<Timed, 'endMin'>, now: number) =>
+  Math.floor((chinaMoment(plan.date, plan.startMin) - now) / MINUTE_MS);
+
+export function confirmTimeLabel(value: number | null | undefined): string {
+  const minutes = value != null && Number.isFinite(value) ? Math.max(0, value) : 0;
+  const listed = CONFIRM_TIME_OPTIONS.find((option) => option.value === minutes);
+  if (listed) return listed.label;
+  if (minutes % 1440 === 0) return `开课前${minutes / 1440}天`;
+  return minutes % 60 === 0 ? `开课前${minutes / 60}小时` : `开课前${formatNumber(minutes)}分钟`;
+}
+
+export function confirmHint(
+  plan: Pick<TeachingPlan, 'status' | 'confirmTime' | 'confirmStatus' | 'minUseCount' | 'useCount'>,
+): string {
+  if (plan.status !== PLAN_STATUS.open) return '';
+  if (!(plan.confirmTime > 0)) return '不检查人数，到开课时间照常开课';
+  if (plan.confirmStatus === CONFIRMED) return '已确认开课';
+  const short = plan.minUseCount - plan.useCount;
+  return short > 0
+    ? `还差 ${formatNumber(short)} 人；到确认时间人数不足会自动取消并退费`
+    : '人数已够，到确认时间自动确认开课';
+}
+
+export const trimCount = (count: number) =>
+  Number.isFinite(count) && count >= 0 ? String(roundHalfUp(count * 100) / 100) : '0';
+
+export function signSummary(participants = 0, signed = 0): { text: string; tone: 'wait' | 'done' | 'todo' } {
+  if (participants <= 0) return { text: '等待报名', tone: 'wait' };
+  if (signed >= participants) return { text: '已点到', tone: 'done' };
+  return { text: `${participants - signed}人待点到`, tone: 'todo' };
+}
+
+export const alternateSummary = (alternateCount = 0) =>
+  alternateCount >= 0 ? `${formatNumber(alternateCount)}人候补` : `${-alternateCount}个待转让`;
+
+export function cardWorthText({
+  itemType,
+  surplusWorth,
+}: Pick<PaymentCard, 'itemType' | 'surplusWorth'>): string {
+  if (itemType === CARD_ITEM.value) return `余额 ¥${shortYuan(surplusWorth)}`;
+  return itemType === CARD_ITEM.days
+    ? `剩余 ${Math.round(surplusWorth)} 天`
+    : `剩余 ${formatNumber(surplusWorth)} 次`;
+}
+
+export const cancelRemarkError = (remark = '') => (remark.trim() ? undefined : '请输入备注');
