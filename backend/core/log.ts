@@ -3,7 +3,8 @@
 import { now } from './clock.ts';
 import { Table } from './table.ts';
 
-export type Logged = 'memberFile' | 'order' | 'payment' | 'lesson' | 'play' | 'enrollment' | 'contract';
+export type Logged =
+  'memberFile' | 'card' | 'order' | 'payment' | 'lesson' | 'play' | 'enrollment' | 'contract';
 
 export interface LogLine {
   id: number;

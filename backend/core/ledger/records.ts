@@ -212,7 +212,7 @@ export const isOpen = (refund: Refund) => isInReview(refund) || refund.stage ===
 export const openRefundOf = (order: Order) => refundsOf(order).find(isOpen);
 
 /** The other kinds move a card's value on paper, and count in no figure of cash. */
-export const paysOut = ({ kind }: Refund) => kind === 'actual' || kind === 'special';
+export const paysOut = ({ kind }: Pick<Refund, 'kind'>) => kind === 'actual' || kind === 'special';
 
 export const doneRefundsOf = (order: Order) => refundsOf(order).filter(({ stage }) => stage === 'done');
 

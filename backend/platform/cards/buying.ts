@@ -109,6 +109,9 @@ export function issueCard(type: CardType, item: CardItem, fields: Newborn): Held
     coachId: fields.coachId ?? null,
     createdAt: now(),
     openedAt: null,
+    pausedAt: null,
+    shiftDays: 0,
+    heldForRefund: false,
   });
 }
 

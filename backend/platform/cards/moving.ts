@@ -40,14 +40,14 @@ function checkMovable(card: HeldCard): void {
     refuse('该卡当前状态不能操作');
 }
 
-function checkHolds(card: HeldCard, worth: number): void {
+export function checkHolds(card: HeldCard, worth: number): void {
   checkMovable(card);
   if (!(worth > 0)) refuse('数量必须大于 0');
   if (worth > balanceOf(card)) refuse('超过会员卡的剩余储值量');
 }
 
 /** The orders through which money came onto the card, and can go back: the latest first, the sale last. */
-const fundingOf = (card: HeldCard): Order[] =>
+export const fundingOf = (card: HeldCard): Order[] =>
   movementsOf(card.id)
     .flatMap(({ kind, orderId }) =>
       orderId && (kind === 'sale' || kind === 'top-up') ? orders.need(orderId) : [],
@@ -154,10 +154,16 @@ export function levelCard(card: HeldCard, to: Pick<Movement, 'total' | 'worth' |
   movements.update(movement, { value: valueToReach(card, to.value) });
 }
 
+export function voidCard(card: HeldCard, by: number): void {
+  checkMovable(card);
+  moveCard(card, 'void', -balanceOf(card), -valueLeftOf(card), { total: 0, by });
+  heldCards.update(card, { state: 'closed' });
+}
+
 export function grantExtension(extension: Extension, by: number | null = null): void {
   if (extension.status !== EXTENSION_STATUS.unsigned) refuse('该续期已处理');
   const card = heldCards.need(extension.cardId);
-  const fee = extension.paidType === PAID_TYPE.fromValue ? extension.paidAmount : 0;
+  const fee = extension.paidType === PAID_TYPE.fromValue ? (extension.paidWorth ?? extension.paidAmount) : 0;
   if (fee > 0) {
     checkHolds(card, fee);
     moveCard(card, 'extension-fee', -fee, -valueOf(card, fee), { total: 0, by });

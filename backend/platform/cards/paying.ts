@@ -16,6 +16,7 @@ import { refuse } from '../../core/refusal.ts';
 import { cardSoldBy } from './buying.ts';
 import { cardsOfMember, CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './records.ts';
 import { balanceOf, expiryOf, isGoodAt, isInUse, totalOf, unitOf, usesOf, valueOf } from './standing.ts';
+import { endPause } from './validity.ts';
 
 /** An order, or one that is yet to be placed, such as a place on a waitlist. */
 export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 'coupon' | 'period'> &
@@ -135,6 +136,7 @@ function charge(order: Order, cardId: number, notes: Notes): PaidPayment {
     setCoupon(order, null);
     setDiscount(order, 0);
   }
+  endPause(card);
   heldCards.update(card, { openedAt: card.openedAt ?? now() });
   const taken = { cardId: card.id, itemType, worth, value: valueOf(card, worth) };
   return payOrder(order, { ...notes, method: 'card', card: taken });

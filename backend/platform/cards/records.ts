@@ -1,4 +1,5 @@
 import { now } from '../../core/clock.ts';
+import type { Credit } from '../../core/ledger.ts';
 import { Table } from '../../core/table.ts';
 import type { ContractTemplate } from '../esign/contracts.ts';
 
@@ -71,13 +72,21 @@ export interface HeldCard {
   createdAt: number;
   opening: Opening;
   openedAt: number | null;
+  /** Since when its days stand still. */
+  pausedAt: number | null;
+  /** How far its end has moved without an extension: later by its pauses, earlier when staff cut it short. */
+  shiftDays: number;
+  /** A request to hand it back waits for approval, and has not reached the ledger yet. */
+  heldForRefund: boolean;
+  /** Whose sale a card without an order counts as. */
+  credit?: Credit;
 }
 
 /** Worth that came onto a card or, when negative, left it other than by paying. */
 export interface Movement {
   id: number;
   cardId: number;
-  kind: 'sale' | 'gift' | 'top-up' | 'refund' | 'transfer' | 'leveling' | 'extension-fee';
+  kind: 'sale' | 'gift' | 'top-up' | 'refund' | 'transfer' | 'leveling' | 'extension-fee' | 'void';
   /** In the card's unit. */
   worth: number;
   /** What it changes of all that the card is said to hold: as a rule, its `worth`. */
@@ -102,6 +111,8 @@ export interface Extension {
   days: number;
   paidType: number;
   paidAmount: number;
+  /** What it takes off a card that counts uses or days; off stored value it takes `paidAmount`. */
+  paidWorth?: number;
   status: number;
   remark: string;
 }

@@ -31,11 +31,14 @@ export interface CardUse {
   paidAt: number;
 }
 
-const paymentsByCard = payments.index(({ card }) => card?.cardId);
+export const paymentsByCard = payments.index(({ card }) => card?.cardId);
 const refundsOfCard = refunds.index(({ snapshot }) => snapshot?.cardId);
 
 const sumOf = <Field extends string>(field: Field, rows: Record<Field, number>[]) =>
   rows.reduce((total, row) => total + row[field], 0);
+
+/** Lessons may be counted in hundredths, whose sums are not exact. */
+const rounded = (worth: number) => Math.round(worth * 100) / 100;
 
 /** What the card has paid for and was not given back, newest first. */
 export const usesOf = (card: HeldCard): CardUse[] =>
@@ -47,7 +50,7 @@ export const usesOf = (card: HeldCard): CardUse[] =>
     .filter(({ order }) => order.state === 'paid')
     .toSorted((a, b) => b.paidAt - a.paidAt);
 
-const isTimeCard = (card: HeldCard) => card.terms.itemType === ITEM_TYPE.days;
+export const isTimeCard = (card: HeldCard) => card.terms.itemType === ITEM_TYPE.days;
 
 const grantedDays = (card: HeldCard) =>
   sumOf(
@@ -63,16 +66,22 @@ export const totalOf = (card: HeldCard) =>
 const daysOf = (card: HeldCard) =>
   (isTimeCard(card) ? sumOf('worth', movementsOf(card.id)) : card.terms.validDays) + grantedDays(card);
 
+export const daysBetween = (from: number, to: number) => (momentOf(dayOf(to)) - momentOf(dayOf(from))) / DAY;
+
+/** With the days of a pause that still lasts. */
+export const shiftOf = ({ shiftDays, pausedAt, openedAt }: HeldCard) =>
+  shiftDays + (pausedAt && openedAt ? daysBetween(Math.max(pausedAt, openedAt), now()) : 0);
+
 /** The last second of its last day; null before it is opened, and for a card that never runs out. */
 export function expiryOf(card: HeldCard): number | null {
   const { openedAt, terms } = card;
   if (!openedAt || !(isTimeCard(card) || terms.validDays)) return null;
-  return momentOf(dayOf(openedAt)) + daysOf(card) * DAY - 1000;
+  return momentOf(dayOf(openedAt)) + (daysOf(card) + shiftOf(card)) * DAY - 1000;
 }
 
 /** What is left, in the card's unit. */
 export function balanceOf(card: HeldCard): number {
-  if (!isTimeCard(card)) return sumOf('worth', movementsOf(card.id)) - sumOf('worth', usesOf(card));
+  if (!isTimeCard(card)) return rounded(sumOf('worth', movementsOf(card.id)) - sumOf('worth', usesOf(card)));
   const expiry = expiryOf(card);
   return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
 }
@@ -94,7 +103,7 @@ export function valueToReach(card: HeldCard, value: number): number {
 
 /** The share of the value left that this much worth stands for. The last of it takes what rounding left over. */
 export const valueOf = (card: HeldCard, worth: number) =>
-  worth > 0 ? Math.floor((worth * valueLeftOf(card)) / balanceOf(card)) : 0;
+  worth > 0 ? Math.floor(Number(((worth * valueLeftOf(card)) / balanceOf(card)).toPrecision(15))) : 0;
 
 export function unitOf({ terms }: HeldCard): '元' | '天' | '课时' | '次' {
   if (terms.itemType === ITEM_TYPE.value) return '元';
@@ -104,9 +113,11 @@ export function unitOf({ terms }: HeldCard): '元' | '天' | '课时' | '次' {
 
 export const saleOf = ({ orderId }: HeldCard) => (orderId === null ? null : orders.need(orderId));
 
+export const creditOf = (card: HeldCard) => saleOf(card)?.credit ?? card.credit;
+
 /** A failed payout may be tried again, so the worth that it is for must stay on the card. */
 const isRefunding = (card: HeldCard) =>
-  refundsOfCard(card.id).some((refund) => isOpen(refund) || refund.stage === 'failed');
+  card.heldForRefund || refundsOfCard(card.id).some((refund) => isOpen(refund) || refund.stage === 'failed');
 
 export function statusOf(card: HeldCard): number {
   const sale = saleOf(card);
