@@ -1,11 +1,22 @@
 import { DAY, hhmm, isDay, momentOf } from '../../core/clock.ts';
-import type { Credit, Order } from '../../core/ledger.ts';
+import { orders, type Credit, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';
-import { BOOKING_DAYS, cellKey, holdersOf, isBookableDay, isOver, priceOf, timesOf } from './cells.ts';
-import { courtOrders, courtTerms, type Cell, type CourtTerms } from './records.ts';
+import {
+  BOOKING_DAYS,
+  cellKey,
+  cellsSharing,
+  holdersOf,
+  isBookableDay,
+  isOver,
+  priceOf,
+  timesOf,
+} from './cells.ts';
+import { courtOrders, courtTerms, type Cell, type CourtOrder, type CourtTerms } from './records.ts';
 
-export interface CourtRequest extends Partial<Pick<Order, 'id'>> {
+export interface CourtRequest extends Partial<
+  Pick<Order, 'id' | 'batchId' | 'createdBy' | 'remark' | 'payBy' | 'paysAtStore'>
+> {
   credit?: Partial<Credit>;
   memberId: number;
   storeId: number;
@@ -15,10 +26,22 @@ export interface CourtRequest extends Partial<Pick<Order, 'id'>> {
 
 const REDEEM_WITHIN = 7 * DAY;
 
+export const cellText = ({ court, time }: Cell, cellLength: number) =>
+  `${court.name} ${hhmm(time)}-${hhmm(time + cellLength)}`;
+
+export function checkDistinct(cells: Cell[]): void {
+  const keys = new Set(cells.map(cellKey));
+  if (cells.length === 0) refuse('请选择时段');
+  if (keys.size < cells.length) refuse('所选时段重复，请重选');
+  for (const cell of cells) {
+    const twin = cellsSharing(cell).find((other) => keys.has(cellKey(other)));
+    if (twin) refuse(`${cell.court.name}和${twin.court.name}是同一片场地，同一时段只能选一个`);
+  }
+}
+
 function checkCount({ minCells, maxCells, memberMaxCells }: CourtTerms, cells: Cell[]): void {
   const most = Math.max(maxCells, memberMaxCells);
-  if (cells.length === 0) refuse('请选择时段');
-  if (new Set(cells.map(cellKey)).size < cells.length) refuse('所选时段重复，请重选');
+  checkDistinct(cells);
   if (cells.length < minCells) refuse(`单次至少预订 ${minCells} 个时段`);
   if (most > 0 && cells.length > most) refuse(`单次最多预订 ${most} 个时段`);
 }
@@ -29,21 +52,20 @@ function checkFree(terms: CourtTerms, day: string, cells: Cell[]): void {
     const { court, time } = cell;
     if (court.storeId !== terms.id || !court.online || !timesOf(terms).includes(time))
       refuse('所选时段不可预订，请重选');
-    const name = `${court.name} ${hhmm(time)}-${hhmm(time + terms.cellLength)}`;
+    const name = cellText(cell, terms.cellLength);
     if (isOver(terms, day, time)) refuse(`${name} 已过，请重选`);
     if (holders.has(cellKey(cell))) refuse(`${name} 已被预订，请重选`, 409);
   }
 }
 
-/** Places the order unchecked: for seeds that know their cells to be free. */
-export function placeCourtOrder({ day, cells, ...request }: CourtRequest): Order {
-  const terms = courtTerms.need(request.storeId);
+/** What an order of these cells is. */
+export function courtPurchase(storeId: number, day: string, cells: Cell[]) {
+  const terms = courtTerms.need(storeId);
   const { cellLength, cancelHours } = terms;
   const times = cells.map((cell) => cell.time);
   const endsAt = momentOf(day, Math.max(...times) + cellLength);
   const sports = new Set(cells.map(({ court }) => SPORT_NAMES[court.sportId]));
-  return courtOrders.place({
-    ...request,
+  return {
     title: `${[...sports].join('、')}场地`,
     amount: cells.reduce((sum, cell) => sum + priceOf(terms, day, cell), 0),
     period: { startsAt: momentOf(day, Math.min(...times)), endsAt },
@@ -54,6 +76,21 @@ export function placeCourtOrder({ day, cells, ...request }: CourtRequest): Order
       cellLength,
       cancelHours,
     },
+  };
+}
+
+/** Places the order unchecked: for those who know their cells to be free. */
+export const placeCourtOrder = ({ day, cells, ...request }: CourtRequest) =>
+  courtOrders.place({ ...request, ...courtPurchase(request.storeId, day, cells) });
+
+/** Moves an order to other cells, unchecked. Its price stays. */
+export function moveCourtOrder(order: CourtOrder, day: string, cells: Cell[]): void {
+  const { title, period, redemption, detail } = courtPurchase(order.storeId, day, cells);
+  orders.update(order, {
+    title,
+    period,
+    detail,
+    redemption: order.redemption?.at ? order.redemption : redemption,
   });
 }
 

@@ -1,15 +1,16 @@
-// Cells are not stored: a store's terms say which exist, and the live orders, lessons and plays say which are held.
+// Cells are not stored: a store's terms say which exist, and the live orders, locks, lessons and plays say which are held.
 
 import { MINUTE, momentOf, now, today, weekdayOf } from '../../core/clock.ts';
-import { isLive, type Order } from '../../core/ledger.ts';
+import { isLive } from '../../core/ledger.ts';
 import { stores } from '../../core/stores.ts';
 import {
+  courtLocksOn,
   courtOrdersOn,
   courts,
   courtsOf,
   courtTerms,
   type Cell,
-  type CourtBooking,
+  type CourtOrder,
   type CourtTerms,
 } from './records.ts';
 
@@ -44,9 +45,23 @@ export interface CourtHold {
   endsAt: number;
 }
 
-type HoldKind = 'lock' | 'lesson' | 'play';
+type HoldKind = 'lesson' | 'play';
 
-export type Holder = { kind: 'booking'; order: Order<CourtBooking> } | { kind: HoldKind; id: number };
+export type Holder = ({ kind: 'booking'; order: CourtOrder } | { kind: HoldKind | 'lock'; id: number }) & {
+  /** The cell that is really held, when that is another court's on the same floor. */
+  through?: Cell;
+};
+
+export const HELD_BY: Record<Holder['kind'], string> = {
+  booking: '已被预订',
+  lock: '已被锁定',
+  lesson: '已有课程',
+  play: '已有约球',
+};
+
+/** The other courts' cells that lie on this one's floor. */
+export const cellsSharing = ({ court, time }: Cell): Cell[] =>
+  court.sharesFloorWith?.map((other) => ({ court: other, time })) ?? [];
 
 const holdsByKind = new Map<HoldKind, (storeId: number, day: string) => CourtHold[]>();
 
@@ -73,13 +88,20 @@ export function holdersOf(storeId: number, day: string): Map<string, Holder> {
   const holders = new Map<string, Holder>();
   const terms = courtTerms.get(storeId);
   if (!terms) return holders;
+  const take = (cell: Cell, holder: Holder) => {
+    holders.set(cellKey(cell), holder);
+    for (const key of cellsSharing(cell).map(cellKey)) {
+      if (!holders.has(key)) holders.set(key, { ...holder, through: cell });
+    }
+  };
+  for (const { id, cell } of courtLocksOn(storeId, day)) take(cell, { kind: 'lock', id });
   for (const [kind, holdsOn] of holdsByKind) {
     for (const hold of holdsOn(storeId, day)) {
-      for (const cell of cellsUnder(terms, day, hold)) holders.set(cellKey(cell), { kind, id: hold.id });
+      for (const cell of cellsUnder(terms, day, hold)) take(cell, { kind, id: hold.id });
     }
   }
   for (const order of courtOrdersOn(storeId, day).filter(isLive)) {
-    for (const cell of order.detail.cells) holders.set(cellKey(cell), { kind: 'booking', order });
+    for (const cell of order.detail.cells) take(cell, { kind: 'booking', order });
   }
   return holders;
 }

@@ -1,5 +1,5 @@
 import { dayOf, hhmm, HOUR, now } from '../../core/clock.ts';
-import { defineOrderKind, refundStageByStart } from '../../core/ledger.ts';
+import { defineOrderKind, refundStageByStart, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 
@@ -14,6 +14,8 @@ export interface Court {
   price: number;
   /** Cents an hour in the evening and at weekends. */
   peakPrice: number;
+  /** Courts that are marked out on the same floor: whatever holds this one holds them too. */
+  sharesFloorWith?: Court[];
 }
 
 /** How a store lets its courts; `id` is the store's. Times are minutes, and a limit of 0 is none. */
@@ -44,8 +46,25 @@ export interface CourtBooking {
   cancelHours: number;
 }
 
+/** A cell that staff keep from being booked. */
+export interface CourtLock {
+  id: number;
+  day: string;
+  cell: Cell;
+  remark: string;
+  staffId: number;
+}
+
+export type CourtOrder = Order<CourtBooking, number>;
+
 export const courts = new Table<Court>('场地不存在');
 export const courtTerms = new Table<CourtTerms>('该场馆暂不支持在线订场');
+
+export const courtLocks = new Table<CourtLock>('该时段没有锁定');
+
+const locksByStoreAndDay = courtLocks.index(({ cell, day }) => `${cell.court.storeId} ${day}`);
+
+export const courtLocksOn = (storeId: number, day: string) => locksByStoreAndDay(`${storeId} ${day}`);
 
 export const courtsOf = courts.index((court) => court.storeId);
 

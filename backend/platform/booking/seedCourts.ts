@@ -77,4 +77,7 @@ export function seedCourts(): void {
   openCourts(STORE.tongzhou, { opensAt: 8 * 60, minCells: 2, maxCells: 6, cancelHours: 6, redeemsOnSite: true,
     notice: notice('两小时起订，到场后请在订单中确认兑换。', '足球场禁止穿钢钉鞋入场。') },
     [numbered(3, '半场', ''), SPORT.basketball, 100, 150], [['室内全场'], SPORT.basketball, 300, 420], [['五人制足球场'], SPORT.football, 260, 380]);
+  const fullCourt = courts.need(courtIdOf(STORE.tongzhou, 4));
+  fullCourt.sharesFloorWith = courtsOf(STORE.tongzhou).slice(0, 2);
+  for (const half of fullCourt.sharesFloorWith) half.sharesFloorWith = [fullCourt];
 }

@@ -3,7 +3,7 @@ import { backdated, HOUR, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { placeCourtOrder } from './booking.ts';
 import { courtIdOf, KEPT_FREE } from './cast.ts';
-import { BOOKING_DAYS, cellKey, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
+import { BOOKING_DAYS, cellKey, cellsSharing, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
 import { courtTerms, type Cell } from './records.ts';
 
 /** From 0 to 1; always the same for the same number, and unlike that of its neighbours. */
@@ -29,10 +29,11 @@ function fillDay(storeId: number, daysAhead: number) {
       const end = start + (scatter(seed + 0.25) < 0.3 ? 60 : 120);
       const cells = times.filter((time) => start <= time && time < end).map((time) => ({ court, time }));
       const member = CROWD[Math.floor(scatter(seed + 0.5) * CROWD.length)];
-      const isInTheWay = (cell: Cell) => taken.has(cellKey(cell)) || isKeptFree(cell);
+      const isInTheWay = (cell: Cell) =>
+        taken.has(cellKey(cell)) || [cell, ...cellsSharing(cell)].some(isKeptFree);
       if (!member || cells.length < terms.minCells || cells.some(isInTheWay)) continue;
 
-      for (const cell of cells) taken.add(cellKey(cell));
+      for (const cell of [...cells, ...cells.flatMap(cellsSharing)]) taken.add(cellKey(cell));
       backdated(lastChance - Math.round(scatter(seed + 0.75) * 96 * HOUR), () =>
         payOrder(placeCourtOrder({ memberId: member.id, storeId, day, cells }), { method: 'wechat' }),
       );

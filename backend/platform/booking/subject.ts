@@ -50,6 +50,7 @@ function courtDay(call: Call) {
           worth: priceOf(terms, day, cell),
           status: holder || !court.online ? HELD : FREE,
           ...(holder?.kind === 'booking' &&
+            !holder.through &&
             holder.order.memberId === memberId && { mine: 1, order_id: holder.order.id }),
         };
       }),

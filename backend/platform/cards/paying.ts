@@ -20,7 +20,7 @@ import { endPause } from './validity.ts';
 
 /** An order, or one that is yet to be placed, such as a place on a waitlist. */
 export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 'coupon' | 'period'> &
-  Partial<Pick<Order, 'id' | 'line' | 'discount' | 'usage'>>;
+  Partial<Pick<Order, 'id' | 'line' | 'discount' | 'usage' | 'createdAt'>>;
 
 /** The price of a purchase on one card, in the card's unit. */
 export interface CardQuote {
@@ -99,18 +99,18 @@ export function quoteOnCard(purchase: Purchase, cardId: number): CardQuote {
   return { unit: unitOf(card), worth, couponWorth, actualWorth: worth - couponWorth };
 }
 
-const dayOfUse = (order: Order) => dayOf(order.period?.startsAt ?? order.createdAt);
+const dayOfUse = (order: Purchase) => dayOf(order.period?.startsAt ?? order.createdAt ?? now());
 
 /** Weeks begin on Monday, as the 5th of January 1970 did. */
-const weekOfUse = (order: Order) =>
+const weekOfUse = (order: Purchase) =>
   Math.floor((momentOf(dayOfUse(order)) - momentOf('1970-01-05')) / (7 * DAY));
 
-const monthOfUse = (order: Order) => dayOfUse(order).slice(0, 7);
+const monthOfUse = (order: Purchase) => dayOfUse(order).slice(0, 7);
 
-function checkLimits(card: HeldCard, wanted: Order[]): void {
+function checkLimits(card: HeldCard, wanted: Purchase[]): void {
   const { dailyLimit, weeklyLimit, monthlyLimit } = card.terms;
   const all = [...usesOf(card).map((use) => use.order), ...wanted];
-  const exceeds = (limit: number, spanOf: (order: Order) => unknown) =>
+  const exceeds = (limit: number, spanOf: (order: Purchase) => unknown) =>
     limit > 0 && wanted.some((order) => all.filter((use) => spanOf(use) === spanOf(order)).length > limit);
   if (exceeds(dailyLimit, dayOfUse)) refuse(`该卡每日最多使用 ${dailyLimit} 次`);
   if (exceeds(weeklyLimit, weekOfUse)) refuse(`该卡每周最多使用 ${weeklyLimit} 次`);
@@ -119,12 +119,18 @@ function checkLimits(card: HeldCard, wanted: Order[]): void {
 
 type Notes = Partial<Pick<Payment, 'remark' | 'takenBy'>>;
 
-function checkCharges(wanted: Order[], cardId: number): void {
-  wanted.forEach(checkPayable);
+/** What all these purchases would take off the card. Refuses unless it could pay every one. */
+export function worthOfAll(wanted: Purchase[], cardId: number): number {
   const worth = wanted.reduce((sum, order) => sum + quoteOnCard(order, cardId).actualWorth, 0);
   const card = heldCards.need(cardId);
   if (worth > balanceOf(card)) refuse('会员卡余额不足');
   checkLimits(card, wanted);
+  return worth;
+}
+
+function checkCharges(wanted: Order[], cardId: number): void {
+  wanted.forEach(checkPayable);
+  worthOfAll(wanted, cardId);
 }
 
 function charge(order: Order, cardId: number, notes: Notes): PaidPayment {

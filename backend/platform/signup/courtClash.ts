@@ -1,15 +1,8 @@
 import { hhmm } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import { cellKey, cellsUnder, holdersOf, type Holder } from '../booking/cells.ts';
+import { cellKey, cellsUnder, HELD_BY, holdersOf } from '../booking/cells.ts';
 import { courtTerms } from '../booking/records.ts';
 import { dayOfSession, type Session } from './records.ts';
-
-const HELD_BY: Record<Holder['kind'], string> = {
-  booking: '已被预订',
-  lock: '已被锁定',
-  lesson: '已有课程',
-  play: '已有约球',
-};
 
 /** A session, or one that is yet to be made and has no id. */
 type Claim = Pick<Session, 'kind' | 'storeId' | 'courtIds' | 'startsAt' | 'endsAt'> & { id?: number };

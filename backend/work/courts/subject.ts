@@ -1,21 +1,12 @@
-import { requireStaff } from '../../http/rights.ts';
 import type { Subject } from '../../http/subject.ts';
-import { storeIdsOf } from '../../core/staff.ts';
-import { courtsOf } from '../../platform/booking/records.ts';
+import { bookingRoutes } from './bookingRoutes.ts';
+import { gridRoutes } from './gridRoutes.ts';
+import { lightLevers, lightRoutes } from './lights.ts';
+import { orderRoutes } from './orderRoutes.ts';
+import { seedCourtDesk } from './seed.ts';
 
 export const workCourts: Subject = {
-  routes: {
-    'GET /api/spaces'(call) {
-      const { staff, storeIds } = requireStaff(call);
-      return (call.has('stadiumId') ? storeIds : storeIdsOf(staff)).flatMap((storeId) =>
-        courtsOf(storeId).map(({ id, name }, index) => ({
-          id,
-          name,
-          status: 1,
-          sequence: index + 1,
-          stadiumId: storeId,
-        })),
-      );
-    },
-  },
+  seed: seedCourtDesk,
+  routes: { ...gridRoutes, ...bookingRoutes, ...orderRoutes, ...lightRoutes },
+  levers: lightLevers,
 };

@@ -1,0 +1,54 @@
+// How the desk gives back a court, or a seat in a lesson or play.
+import { DAY, now } from '../../core/clock.ts';
+import {
+  cancelOrder,
+  classOf,
+  openRefundOf,
+  paymentOf,
+  refundOrder,
+  refunds,
+  type Order,
+  type Refund,
+  type RefundStage,
+  type RefundTerms,
+} from '../../core/ledger.ts';
+import { logOperation } from '../../core/log.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
+import { refuse } from '../../core/refusal.ts';
+
+const NEEDS_MANAGER = /^(下雨|场地维护|客户投诉)/;
+
+const isADayAhead = ({ period }: Order) => period !== null && period.startsAt - now() >= DAY;
+
+export const canRequestRefund = (order: Order) => order.state === 'paid' && !openRefundOf(order);
+
+/** Where no money has to go back, and nobody has to allow it. */
+export const canCancel = (order: Order) =>
+  order.state === 'unpaid' || (canRequestRefund(order) && paymentOf(order)?.cash === 0 && isADayAhead(order));
+
+export function cancelAtDesk(order: Order, staffId: number, remark: string): void {
+  if (!canCancel(order))
+    refuse(order.state === 'paid' ? '该订单已支付，请申请退款取消' : '当前订单状态不能取消');
+  if (order.state === 'paid') refundOrder(order, remark, 'done', { appliedBy: staffId });
+  else {
+    cancelOrder(order);
+    notifyMember(order.memberId, {
+      title: '订单已取消',
+      content: `「${order.title}」已由门店取消。`,
+      link: `/orders/${order.id}`,
+    });
+  }
+  logOperation('order', order.id, 'space.cancel', { staffId, remark });
+}
+
+function firstStage(order: Order, reason: string): RefundStage {
+  if (!isADayAhead(order) || NEEDS_MANAGER.test(reason)) return 'store';
+  const payment = paymentOf(order);
+  // The desk is told that the money is back and the court free, so the payout is not left under way.
+  return payment?.cash && classOf(payment) !== 'online' ? 'finance' : 'done';
+}
+
+export function refundAtDesk(order: Order, reason: string, terms: RefundTerms): Refund {
+  const refund = refundOrder(order, reason, firstStage(order, reason), terms);
+  return refund.stage === 'done' ? refunds.update(refund, { method: { via: 'original' } }) : refund;
+}
