@@ -10,12 +10,10 @@ import {
 } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { colors, RefreshArea, spacing, textStyles, type RefreshAreaProps } from '@/components/ui';
+import { colors, ownLayer, RefreshArea, spacing, textStyles, type RefreshAreaProps } from '@/components/ui';
 import { columnSlice, masonryColumns, splitMasonry } from '@/lib/community/masonry';
 
 const GAP = spacing.sm;
-/** The drawn stretch moves in steps this long, so that each brings just a card or two. */
-const STEP = 200;
 
 export interface WaterfallProps<T> extends Pick<
   RefreshAreaProps,
@@ -54,7 +52,8 @@ export function Waterfall<T>({
 
   // A card that goes leaves a gap of its true height, so that nothing jumps.
   const measured = useRef({ offset: 0, header: 0, cards: new Map<string, number>() });
-  const [drawn, setDrawn] = useState({ top: 0, heights: new Map<string, number>() });
+  // Until the first scroll one screen less is drawn, so that the page opens sooner.
+  const [drawn, setDrawn] = useState({ top: -screen, heights: new Map<string, number>() });
   const idOf = (item: T) => `${keyOf(item)}@${colWidth}`;
   const roomOf = (item: T) => drawn.heights.get(idOf(item)) ?? heightOf(item, colWidth) + GAP;
 
@@ -83,7 +82,8 @@ export function Waterfall<T>({
       onScroll={({ nativeEvent: { contentOffset, contentSize } }) => {
         measured.current.offset = contentOffset.y;
         if (place.current.count === count) place.current.share = contentOffset.y / (contentSize.height || 1);
-        const top = Math.max(0, Math.floor((contentOffset.y - measured.current.header) / STEP) * STEP);
+        // The drawn stretch moves a screen at a time: cards cost less in a batch than one in every frame.
+        const top = Math.max(0, Math.floor((contentOffset.y - measured.current.header) / screen) * screen);
         if (top !== drawn.top) setDrawn({ top, heights: new Map(measured.current.cards) });
         watchEnd(contentSize.height);
       }}
@@ -97,13 +97,14 @@ export function Waterfall<T>({
             column,
             roomOf,
             drawn.top - screen,
-            drawn.top + 2 * screen,
+            drawn.top + 3 * screen,
           );
           return (
             <View key={position} style={{ width: colWidth, paddingTop: above, paddingBottom: below }}>
               {near.map((item) => (
                 <View
                   key={keyOf(item)}
+                  style={ownLayer}
                   onLayout={({ nativeEvent: { layout } }) => {
                     if (layout.height > 0) measured.current.cards.set(idOf(item), layout.height);
                   }}

@@ -13,18 +13,16 @@ export function Picture({ uri, style, ...image }: PictureProps) {
 
 function Content(props: PictureProps & { uri: string }) {
   const { uri, alt = '', contentFit = 'cover', placeholder, blurRadius, transition, onLoad, onError } = props;
-  const [arrival, setArrival] = useState<'awaited' | 'seen' | 'unseen'>('awaited');
   const [failed, setFailed] = useState(false);
-  // A list loads its pictures ahead of the screen. Fading those in would cost a quarter of its scrolling.
-  const fade = !!transition &&
-    arrival !== 'unseen' && { opacity: arrival === 'seen' ? 1 : 0, transition: `opacity ${transition}ms` };
 
   // Enlarged, since a blur thins out towards the picture's edges.
   const blur = !!blurRadius && { filter: `blur(${blurRadius}px)`, scale: 1.15 };
 
   return (
     <>
-      {placeholder && <img alt="" src={blurOf(placeholder.blurhash)} draggable={false} style={FILL} />}
+      {placeholder && (
+        <div style={{ ...FILL, background: `url(${blurOf(placeholder.blurhash)}) 0 / 100% 100%` }} />
+      )}
       {!failed && (
         <img
           alt={alt}
@@ -32,9 +30,10 @@ function Content(props: PictureProps & { uri: string }) {
           decoding="async"
           draggable={false}
           src={uri}
-          style={{ ...FILL, objectFit: contentFit, ...fade, ...blur }}
+          style={{ ...FILL, objectFit: contentFit, ...blur }}
           onLoad={({ currentTarget: image }) => {
-            if (transition) setArrival(isOnScreen(image) ? 'seen' : 'unseen');
+            // A list loads its pictures ahead of the screen. Fading those in would cost a quarter of its scrolling.
+            if (transition && isOnScreen(image)) image.animate({ opacity: [0, 1] }, transition);
             onLoad?.({ source: { width: image.naturalWidth, height: image.naturalHeight } });
           }}
           onError={() => {

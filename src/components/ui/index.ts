@@ -38,6 +38,7 @@ export { Backdrop, Layer } from './Layer';
 export { List, type ListProps } from './List';
 export { LoadError, LoadFace, RetryLine } from './LoadFace';
 export { MonthGrid, type MonthGridProps } from './MonthGrid';
+export { ownLayer } from './ownLayer';
 export { PagedListView, type PagedListViewProps } from './PagedListView';
 export { PasswordField, PasswordRuleHint } from './PasswordField';
 export { PhoneField } from './PhoneField';
