@@ -50,6 +50,12 @@ function takingsOf(order: Order): number {
   return payment?.card?.value ?? payment?.cash ?? 0;
 }
 
+/** A sale is worth what stands paid for it, which finance may yet correct or reject. */
+function valueSale(order: Order): void {
+  const sale = movementsOf(cardSoldBy(order.id)?.id ?? 0).find(({ kind }) => kind === 'sale');
+  if (sale) movements.update(sale, { value: takingsOf(order) });
+}
+
 export function setOpening(card: HeldCard, opening: Opening): void {
   heldCards.update(card, { opening });
   const open = () => card.opening === opening && heldCards.update(card, { openedAt: card.openedAt ?? now() });
@@ -61,11 +67,12 @@ export const cardOrders = defineOrderKind<{ type: CardType; item: CardItem }>('c
   line: 'other',
   describe: ({ detail }) => ({ card_name: detail.type.name, item_name: detail.item.name }),
   beforePay: requireSigned,
+  onPaid: valueSale,
+  onCancelled: valueSale,
   onConfirmed(order) {
     const card = cardSoldBy(order.id);
-    const sale = card && movementsOf(card.id).find(({ kind }) => kind === 'sale');
-    if (!card || !sale) return;
-    movements.update(sale, { value: takingsOf(order) });
+    if (!card) return;
+    valueSale(order);
     heldCards.update(card, { state: 'active' });
     setOpening(card, card.opening);
   },

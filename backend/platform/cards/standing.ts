@@ -31,7 +31,7 @@ export interface CardUse {
   paidAt: number;
 }
 
-export const paymentsByCard = payments.index(({ card }) => card?.cardId);
+const paymentsByCard = payments.index(({ card }) => card?.cardId);
 const refundsOfCard = refunds.index(({ snapshot }) => snapshot?.cardId);
 
 const sumOf = <Field extends string>(field: Field, rows: Record<Field, number>[]) =>
@@ -40,15 +40,17 @@ const sumOf = <Field extends string>(field: Field, rows: Record<Field, number>[]
 /** Lessons may be counted in hundredths, whose sums are not exact. */
 const rounded = (worth: number) => Math.round(worth * 100) / 100;
 
-/** What the card has paid for and was not given back, newest first. */
-export const usesOf = (card: HeldCard): CardUse[] =>
+/** All that the card has paid for, newest first. */
+export const chargesOf = (card: HeldCard): CardUse[] =>
   paymentsByCard(card.id)
     .filter(isPaid)
     .flatMap(({ orderId, card: charge, paidAt }) =>
       charge ? { order: orders.need(orderId), worth: charge.worth, value: charge.value, paidAt } : [],
     )
-    .filter(({ order }) => order.state === 'paid')
     .toSorted((a, b) => b.paidAt - a.paidAt);
+
+/** What of that was not given back. */
+export const usesOf = (card: HeldCard) => chargesOf(card).filter(({ order }) => order.state === 'paid');
 
 export const isTimeCard = (card: HeldCard) => card.terms.itemType === ITEM_TYPE.days;
 

@@ -135,7 +135,7 @@ export const operationRoutes: Routes = {
     const record = (action: string, change: string) => {
       const content = `${change}；${remark}`;
       logOperation('card', card.id, action, { staffId: acting.staff.id, content, attachments });
-      const news = { title: '会员卡有变动', content: `${card.terms.name}：${change}。`, link: '/cards' };
+      const news = { title: '会员卡有变动', content: `${card.terms.name}：${change}。` };
       notifyMember(card.memberId, news);
     };
     if (call.int('operate') === SWITCH.stop) {

@@ -184,6 +184,6 @@ export function announce(operation: CardOperation): void {
   }
   if (state === 'approved' && type !== 'statistics') {
     const title = type === 'refund' ? '退卡申请已受理' : '会员卡有变动';
-    notifyMember(card.memberId, { title, content: `${card.terms.name}：${summary}。`, link: '/cards' });
+    notifyMember(card.memberId, { title, content: `${card.terms.name}：${summary}。` });
   }
 }

@@ -1,48 +1,53 @@
 import { channels } from '../../core/catalog.ts';
-import { dayOf, isoText } from '../../core/clock.ts';
-import { amountCharged, awaitsReview, paymentOf, type Order } from '../../core/ledger.ts';
+import { isoText } from '../../core/clock.ts';
+import {
+  amountCharged,
+  awaitsReview,
+  doneRefundsOf,
+  paymentOf,
+  type Order,
+  type Payment,
+} from '../../core/ledger.ts';
 import type { MemberFile } from '../../core/memberFiles.ts';
 import { stores } from '../../core/stores.ts';
-import { cardTypes, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
+import { cardTypes, type HeldCard } from '../../platform/cards/records.ts';
 import {
   balanceOf,
+  creditOf,
   expiryOf,
   saleOf,
   statusOf,
   totalOf,
   valueLeftOf,
-  type CardUse,
 } from '../../platform/cards/standing.ts';
 import { phoneOf } from '../members/records.ts';
+import { attributionOf } from './termPlans.ts';
 
-const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4 } as const;
+const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 } as const;
 
-const ORDER_TYPE: Record<string, string> = { group_play: 'play', mall: 'store', topup: 'card' };
+export const orderStatusOf = (order: Order) =>
+  ORDER_STATUS[order.state === 'paid' && doneRefundsOf(order).length > 0 ? 'partlyRefunded' : order.state];
 
-function openMethodOf({ opening }: HeldCard): number {
-  if (typeof opening === 'object') return 3;
-  return opening === 'at-once' ? 1 : 2;
+export const reviewStatusOf = (payment: Payment | undefined) =>
+  payment?.review ? (awaitsReview(payment) ? 1 : 2) : null;
+
+/** A card that is to open or to resume on a later day tells that day. */
+function openingFields({ opening, openedAt, state }: HeldCard) {
+  const openAt = openedAt && isoText(openedAt);
+  if (typeof opening !== 'object') return { openMethod: opening === 'at-once' ? 1 : 2, openAt };
+  return { openMethod: 3, openAt: state === 'suspended' || !openAt ? isoText(opening.at) : openAt };
 }
 
-function saleFields(sale: Order) {
-  const payment = paymentOf(sale);
-  const { credit } = sale;
-  return {
-    orderStatus: ORDER_STATUS[sale.state],
-    paymentReviewStatus: payment?.review ? (awaitsReview(payment) ? 1 : 2) : null,
-    salesAmount: amountCharged(sale),
-    salesOrigin: credit.channelId,
-    statsStadium: credit.storeId,
-    statsAdvisor: credit.advisorId,
-    statsCoach: credit.coachId,
-    isNew: credit.isNew ? 1 : 2,
-  };
-}
+const saleFields = (sale: Order) => ({
+  orderStatus: orderStatusOf(sale),
+  paymentReviewStatus: reviewStatusOf(paymentOf(sale)),
+  salesAmount: amountCharged(sale),
+});
 
 export function cardRow(card: HeldCard, holder: MemberFile) {
-  const { id, terms, storeId, openedAt, advisorId, coachId } = card;
+  const { id, terms, storeId } = card;
   const [sale, expiry] = [saleOf(card), expiryOf(card)];
-  const ownChannelId = sale?.credit.channelId ?? null;
+  const ownChannelId = creditOf(card)?.channelId ?? null;
   return {
     id,
     name: terms.name,
@@ -56,12 +61,10 @@ export function cardRow(card: HeldCard, holder: MemberFile) {
     worth: totalOf(card),
     surplusWorth: balanceOf(card),
     surplusAmount: valueLeftOf(card),
-    openMethod: openMethodOf(card),
-    openAt: openedAt && isoText(openedAt),
+    ...openingFields(card),
     validDays: terms.validDays,
     expireAt: expiry && isoText(expiry),
     createdAt: isoText(card.createdAt),
-    stadiumId: storeId,
     stadiumName: stores.need(storeId).name,
     channelName: channels.get(ownChannelId ?? holder.channelId ?? 0)?.name,
     channelSource: ownChannelId === null && holder.channelId !== null ? 'member' : null,
@@ -69,31 +72,7 @@ export function cardRow(card: HeldCard, holder: MemberFile) {
     weeklyLimit: terms.weeklyLimit,
     monthlyLimit: terms.monthlyLimit,
     stadiumLimit: terms.storeIds ?? [],
-    advisorId,
-    coachId,
+    ...attributionOf(card),
     ...(sale && saleFields(sale)),
-  };
-}
-
-export function consumeRow({ terms }: HeldCard, { order, worth, value, paidAt }: CardUse) {
-  const isAmount = terms.itemType === ITEM_TYPE.value;
-  return {
-    id: order.id,
-    orderId: order.id,
-    orderNo: order.no,
-    orderTitle: order.title,
-    orderType: ORDER_TYPE[order.kind] ?? order.kind,
-    orderStatus: ORDER_STATUS[order.state],
-    orderAmount: order.amount,
-    cardName: terms.name,
-    stadiumName: stores.need(order.storeId).name,
-    itemType: terms.itemType,
-    category: terms.category,
-    // An amount card's use is told twice: in yuan, and in cents.
-    worth: isAmount ? worth / 100 : worth,
-    orderConsumeWorth: isAmount ? worth : undefined,
-    amount: value,
-    reserveDate: order.period && dayOf(order.period.startsAt),
-    createdAt: isoText(paidAt),
   };
 }

@@ -70,7 +70,7 @@ export const planTransfer: Planner = (card, args, filed) => {
       });
       if (received.memberId !== card.memberId) {
         const content = `${type.name}（${worthText(received, worth)}）已转入您的账户，有效期至 ${lastDay}。`;
-        notifyMember(received.memberId, { title: '收到一张会员卡', content, link: '/cards' });
+        notifyMember(received.memberId, { title: '收到一张会员卡', content });
       }
       return { newCardId: received.id };
     },

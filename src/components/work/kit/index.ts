@@ -30,6 +30,7 @@ export { ValueRow } from './frame/ValueRow';
 export { WorkScreen } from './frame/WorkScreen';
 
 export { ListPager } from './list/ListPager';
+export { OperationLog, type OperationLogLine } from './list/OperationLog';
 export { WorkList } from './list/WorkList';
 
 export { MoneyTile } from './tiles/MoneyTile';

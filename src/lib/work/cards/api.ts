@@ -1,15 +1,30 @@
 import { workHttp } from '@/lib/http/workClient';
-import { numberOrNull, type Raw } from '@/lib/read/fields';
+import { createSignal } from '@/lib/load/signal';
+import { numberOrNull, record, strictFlag, type Raw } from '@/lib/read/fields';
 import { parseCardOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
 
 import type { CardListQuery } from './filters';
 import type { CardSwitch } from './operationForms';
-import { parseCardDetail, parseCardItem, parseConsumeLog, parseMemberCard, type HistoryScope } from './types';
+import { parseRefundQuote } from './refundForm';
+import { parseSummaryReply } from './summary';
+import {
+  parseCardDetail,
+  parseCardItem,
+  parseCardPackage,
+  parseConsumeLog,
+  parseMemberCard,
+  type HistoryScope,
+} from './types';
+
+export const cardsChanged = createSignal();
 
 export const getMemberCards = (query: CardListQuery & PageQuery & { historyScope?: HistoryScope }) =>
   workHttp.getList('/api/cards/member-cards', parseMemberCard, { pageSize: 20, ...query });
+
+export const fetchMemberCardSummary = (query: CardListQuery) =>
+  workHttp.getOne('/api/cards/member-cards/summary', parseSummaryReply, query);
 
 export const getCardDetail = (id: number, historyScope?: HistoryScope) =>
   workHttp.getOne(`/api/cards/member-cards/${id}`, parseCardDetail, { historyScope });
@@ -17,8 +32,14 @@ export const getCardDetail = (id: number, historyScope?: HistoryScope) =>
 export const switchCard = (id: number, body: CardSwitch & { attachment: string[] }) =>
   workHttp.post(`/api/cards/member-cards/${id}/switch`, body);
 
-export const getConsumeLogs = (query: { memberId: number; historyScope?: HistoryScope }) =>
-  workHttp.getAll('/api/cards/consume-logs', parseConsumeLog, { ...query, includeHistoricalOrders: 1 });
+export const getConsumeLogs = (
+  query: ({ memberId: number } | { cardId: number }) & { historyScope?: HistoryScope },
+) =>
+  workHttp.getAll('/api/cards/consume-logs', parseConsumeLog, {
+    ...query,
+    includeHistoricalOrders: 1,
+    ...('cardId' in query && { includeBookingDetails: 1, usageOnly: 1 }),
+  });
 
 export const getCardItems = () => workHttp.getAll('/api/cards/types', parseCardItem);
 
@@ -28,7 +49,24 @@ export const getCardTypeOptions = (category?: string) =>
   workHttp.getAll('/api/cards/types', parseCardTypeOption, { lite: 1, category });
 
 export const getCardPackageOptions = (category?: string) =>
-  workHttp.getAll('/api/cards/packages', parseNamed, { lite: 1, category });
+  workHttp.getAll('/api/cards/packages', parseCardPackage, { lite: 1, category });
+
+export interface CardOperationRequest {
+  cardId: number;
+  type: string;
+  remark: string;
+  attachment: string[];
+  args: object;
+}
+
+/** What does not pass at once waits for its review. */
+export async function applyCardOperation(request: CardOperationRequest) {
+  const reply = record(await workHttp.post('/api/cards/operations', request));
+  return { autoPassed: strictFlag(reply.autoPassed) };
+}
+
+export const getRefundOptions = (cardId: number, refundWorth: number) =>
+  workHttp.getOne(`/api/cards/${cardId}/refund-options`, parseRefundQuote, { refundWorth });
 
 export const getCardOperations = (query: StoreQuery & { status?: number; type?: string; cardId?: number }) =>
   workHttp.getAll('/api/cards/operations', parseCardOperation, query);

@@ -14,7 +14,7 @@ import {
   ITEM_TYPE,
   OPEN_METHOD,
 } from './labels';
-import type { CardChannel, CardConsumeLog, CardDetail, CardKind, WorkMemberCard } from './types';
+import type { CardChannel, CardConsumeLog, MemberCardDetail, CardKind, WorkMemberCard } from './types';
 import { cardUnit, remainingWorth } from './worth';
 
 const ORDER = { unpaid: 1, paid: 2, cancelled: 3 } as const;
@@ -91,7 +91,7 @@ export function cardChannelText(card: CardChannel, fallback = '-'): string {
   return card.channelName ? card.channelName + (note && `（${note}）`) : fallback;
 }
 
-export const cardDetailChannelInfo = (detail?: CardDetail | null): CardChannel => ({
+export const cardDetailChannelInfo = (detail?: MemberCardDetail | null): CardChannel => ({
   channelName: detail?.channel.name || null,
   channelSource: detail?.channelSource ?? null,
   channelDisabled: detail?.channelDisabled ?? false,

@@ -1,4 +1,17 @@
-import { firstText, num, numberOrNull, numbers, record, strictFlag, text, type Raw } from '@/lib/read/fields';
+import {
+  firstText,
+  isRecord,
+  num,
+  numberOrNull,
+  numbers,
+  optionalFlag,
+  record,
+  records,
+  strictFlag,
+  text,
+  type Raw,
+} from '@/lib/read/fields';
+import { parseMember } from '@/lib/work/members/types';
 
 /** What tells the unit of a card's worth: uses or lessons, cents, or days. */
 export interface CardKind {
@@ -32,7 +45,13 @@ export const parseMemberCard = (raw: Raw) => ({
   surplusWorth: num(raw.surplusWorth),
   effectiveSurplusWorth: numberOrNull(raw.effectiveSurplusWorth),
   surplusAmount: num(raw.surplusAmount),
+  effectiveSurplusAmount: numberOrNull(raw.effectiveSurplusAmount),
   salesAmount: num(raw.salesAmount),
+  /** Taken off at the sale. */
+  reduceAmount: num(raw.reduceAmount),
+  saleRemark: text(raw.saleRemark),
+  buyAt: text(raw.buyAt),
+  lastUseAt: text(raw.lastUseAt),
   openAt: text(raw.openAt),
   openMethod: num(raw.openMethod),
   validDays: num(raw.validDays),
@@ -56,31 +75,104 @@ export const parseMemberCard = (raw: Raw) => ({
   isNew: numberOrNull(raw.isNew),
 });
 
-export type CardDetail = ReturnType<typeof parseCardDetail>;
+const nameOf = (value: unknown) => text(record(value).name);
+
+const parseSaleOrder = (raw: Raw) => ({
+  id: num(raw.id),
+  orderNo: text(raw.orderNo),
+  title: text(raw.title),
+  status: num(raw.status),
+  /** What is due. */
+  cashAmount: num(raw.cashAmount),
+  discountAmount: num(raw.discountAmount),
+  stadiumId: num(raw.stadiumId) || null,
+  createdAt: text(raw.createdAt),
+});
+
+const parseSalePayment = (raw: Raw) => ({
+  id: num(raw.id),
+  paymentTypeId: numberOrNull(raw.paymentTypeId),
+  paymentTypeNameSnapshot: text(raw.paymentTypeNameSnapshot),
+  provider: text(raw.provider),
+  amount: num(raw.amount),
+  reviewStatus: numberOrNull(raw.reviewStatus),
+  reviewRemark: text(raw.reviewRemark),
+});
+
+export type MemberCardDetail = ReturnType<typeof parseCardDetail>;
 
 export const parseCardDetail = (raw: Raw) => ({
   card: parseMemberCard(record(raw.card)),
-  order: { status: numberOrNull(record(raw.order).status) },
-  payment: { reviewStatus: numberOrNull(record(raw.payment).reviewStatus) },
+  member: isRecord(raw.member) ? parseMember(raw.member) : null,
+  /** A card that came by a transfer has neither. */
+  order: isRecord(raw.order) ? parseSaleOrder(raw.order) : null,
+  payment: isRecord(raw.payment) ? parseSalePayment(raw.payment) : null,
+  purchasedAt: text(raw.purchasedAt),
+  payExpiresAt: text(raw.payExpiresAt),
+  stadiumLimits: records(raw.stadiumLimits).map(nameOf),
+  stadiumName: nameOf(raw.stadium),
+  salesStadiumName: nameOf(raw.salesStadium),
+  advisorName: nameOf(raw.advisor),
+  coachName: nameOf(raw.coach),
+  convertedTrials: records(raw.convertedTrials).map((trial) => ({
+    coachName: text(trial.coachName),
+    appointAt: text(trial.appointAt),
+  })),
+  operationLogs: records(raw.operationLogs).map((line) => ({
+    id: num(line.id),
+    action: text(line.action),
+    operatorName: text(line.operatorName),
+    operatedAt: text(line.operatedAt),
+    content: text(line.content),
+  })),
   channel: { name: text(record(raw.channel).name) },
   channelSource: text(raw.channelSource) || null,
   channelDisabled: strictFlag(raw.channelDisabled),
+});
+
+/** What staff call a 会员卡类型: the sizes of one card. */
+export type CardPackage = ReturnType<typeof parseCardPackage>;
+
+export const parseCardPackage = (raw: Raw) => ({
+  id: num(raw.id),
+  name: text(raw.name),
+  category: num(raw.category),
+  status: num(raw.status),
+  projectTypeId: numberOrNull(raw.projectTypeId),
+  /** The stores that offer it; without any, those of its region. */
+  stadiumScope: numbers(raw.stadiumScope),
+  regionId: numberOrNull(raw.regionId),
 });
 
 /** One size in which a card is sold. */
 export type CardItem = ReturnType<typeof parseCardItem>;
 
 export const parseCardItem = (raw: Raw) => ({
-  id: num(raw.id),
-  name: text(raw.name),
+  ...parseCardPackage(raw),
   packageId: numberOrNull(raw.packageId),
-  category: num(raw.category),
   itemType: num(raw.itemType),
   faceWorth: num(raw.faceWorth),
   guidePrice: num(raw.guidePrice),
   salesPrice: num(raw.salesPrice),
   /** The least that one unit may cost; 0 for no such floor. */
   unitPrice: num(raw.unitPrice),
+  /** 0 for a card that never runs out. */
+  validDays: num(raw.validDays),
+});
+
+const parseBooking = (raw: Raw) => ({
+  name: text(raw.name),
+  date: text(raw.date),
+  startMin: num(raw.startMin),
+  endMin: num(raw.endMin),
+  coachName: text(raw.coachName),
+  spaceName: text(raw.spaceName),
+  signStatus: num(raw.signStatus),
+  enrollmentStatus: num(raw.enrollmentStatus),
+  isPrivate: !!raw.isPrivate,
+  isTrial: optionalFlag(raw.isTrial),
+  courseId: num(raw.courseId),
+  courseName: text(raw.courseName),
 });
 
 /** One deduction from a card. */
@@ -96,7 +188,17 @@ export const parseConsumeLog = (raw: Raw) => ({
   category: num(raw.category),
   /** Of an amount card: yuan, but cents on a record that was carried over. */
   worth: num(raw.worth),
+  /** Cents off an amount card. */
+  orderConsumeWorth: num(raw.orderConsumeWorth),
   amount: num(raw.amount),
+  orderNo: firstText(raw.orderNo, raw.orderId),
+  orderAmount: numberOrNull(raw.orderAmount),
+  memberName: text(raw.memberName),
+  memberPhone: text(raw.memberPhone),
+  advisorName: text(raw.advisorName),
+  paymentRemark: text(raw.paymentRemark),
+  /** The lesson that it paid for. */
+  booking: isRecord(raw.booking) ? parseBooking(raw.booking) : null,
   reserveDate: text(raw.reserveDate),
   createdAt: text(raw.createdAt),
   /** Carried over from an earlier system. */

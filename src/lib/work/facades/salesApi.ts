@@ -33,7 +33,13 @@ export {
   searchMembersForSale as memberTxSearch,
   updateMemberRemark,
 } from '@/lib/work/members/api';
-export { getConsumeLogs as consumeLogs, getMemberCards as memberCards } from '@/lib/work/cards/api';
+export {
+  applyCardOperation,
+  getCardDetail as cardDetail,
+  getConsumeLogs as consumeLogs,
+  getMemberCards as memberCards,
+  getRefundOptions as refundOptions,
+} from '@/lib/work/cards/api';
 export {
   applyInvoice,
   getCardInvoicePayments as cardInvoicePayments,

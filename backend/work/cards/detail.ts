@@ -1,0 +1,85 @@
+import { channels } from '../../core/catalog.ts';
+import { dateTimeText, isoText } from '../../core/clock.ts';
+import { amountDue, offerOn, paymentOf, type Order } from '../../core/ledger.ts';
+import { logOf } from '../../core/log.ts';
+import { staffMembers } from '../../core/staff.ts';
+import { stores } from '../../core/stores.ts';
+import type { HeldCard } from '../../platform/cards/records.ts';
+import { creditOf, saleOf, usesOf } from '../../platform/cards/standing.ts';
+import { staffName } from '../finance/orderWire.ts';
+import { providerOf, typeNameOf } from '../finance/paymentWire.ts';
+import { memberDetail } from '../members/wire.ts';
+import { businessOf, channelIdOf, holderOf } from './finding.ts';
+import { coachNamesOf, lessonSeatsOf } from './usage.ts';
+import { cardRow, orderStatusOf, reviewStatusOf } from './wire.ts';
+
+const named = (record: { id: number; name: string } | undefined) =>
+  record && { id: record.id, name: record.name };
+
+function saleFields(sale: Order) {
+  const payment = paymentOf(sale);
+  return {
+    order: {
+      id: sale.id,
+      orderNo: sale.no,
+      title: sale.title,
+      status: orderStatusOf(sale),
+      cashAmount: amountDue(sale),
+      discountAmount: offerOn(sale),
+      stadiumId: sale.storeId,
+      createdAt: isoText(sale.createdAt),
+    },
+    payment: payment && {
+      id: payment.id,
+      paymentTypeId: payment.typeId,
+      paymentTypeNameSnapshot: typeNameOf(payment),
+      provider: providerOf(payment),
+      amount: payment.card?.value ?? payment.cash,
+      reviewStatus: reviewStatusOf(payment),
+      reviewRemark: payment.review?.remark || payment.remark,
+    },
+    purchasedAt: payment && isoText(payment.paidAt),
+    payExpiresAt: sale.state === 'unpaid' ? isoText(sale.payBy) : null,
+  };
+}
+
+/** The trial lessons that a new customer took before this card. */
+const trialsBefore = (card: HeldCard) =>
+  creditOf(card)?.isNew
+    ? lessonSeatsOf(card.memberId).filter(
+        ({ trial, state, session }) =>
+          trial &&
+          state === 'enrolled' &&
+          session.startsAt < card.createdAt &&
+          stores.need(session.storeId).businessId === businessOf(card),
+      )
+    : [];
+
+export function cardDetail(card: HeldCard) {
+  const [holder, sale, [lastUse]] = [holderOf(card), saleOf(card), usesOf(card)];
+  const row = cardRow(card, holder);
+  const { id, phone, nickname, realName, avatar, status, remark } = memberDetail(holder);
+  return {
+    card: { ...row, lastUseAt: lastUse && isoText(lastUse.paidAt), saleRemark: sale?.remark },
+    member: { id, phone, nickname, realName, avatar, status, remark },
+    ...(sale && saleFields(sale)),
+    stadiumLimits: row.stadiumLimit.map((storeId) => named(stores.get(storeId))),
+    stadium: named(stores.get(card.storeId)),
+    salesStadium: named(stores.get(creditOf(card)?.storeId ?? 0)),
+    advisor: named(staffMembers.get(card.advisorId ?? 0)),
+    coach: named(staffMembers.get(card.coachId ?? 0)),
+    channel: named(channels.get(channelIdOf(card) ?? 0)),
+    channelSource: row.channelSource,
+    convertedTrials: trialsBefore(card).map(({ session }) => ({
+      coachName: coachNamesOf(session),
+      appointAt: dateTimeText(session.startsAt).slice(0, 16),
+    })),
+    operationLogs: logOf('card', card.id).map((line) => ({
+      id: line.id,
+      action: line.action,
+      operatorName: staffName(line.staffId),
+      operatedAt: isoText(line.at),
+      content: line.detail.content,
+    })),
+  };
+}
