@@ -11,6 +11,7 @@ import { workKit } from './kit/subject.ts';
 import { workLeads } from './leads/subject.ts';
 import { workMembers } from './members/subject.ts';
 import { payroll } from './payroll/subject.ts';
+import { workPlans } from './plans/subject.ts';
 
 /** What staff work with, in the order of seeding: a subject comes after those it builds on. */
 // prettier-ignore
@@ -23,6 +24,7 @@ export const workSubjects: readonly Subject[] = [
   finance,
   workCourts,
   workClasses,
+  workPlans,
   hr,
   payroll,
   printing,

@@ -57,10 +57,12 @@ export function cancelSeat({ role, staff }: Acting, seat: Seat, reason: string):
 export function requestCancel({ staff }: Acting, seat: Seat, reason: string): CancelRequest {
   checkCancellable(seat);
   if (!reason) refuse('请填写取消原因');
-  if (requestsOfSeat(seat.id).some(({ state }) => state === 'pending')) refuse('已提交过取消申请，请等待店长审批');
+  if (requestsOfSeat(seat.id).some(({ state }) => state === 'pending'))
+    refuse('已提交过取消申请，请等待店长审批');
   logOperation('enrollment', seat.id, 'cancelRequest', { staffId: staff.id, remark: reason });
   const deciders = staffMembers.where(
-    (other) => isActive(other) && decidesLateCancels(other.role) && storeIdsOf(other).includes(seat.session.storeId),
+    (other) =>
+      isActive(other) && decidesLateCancels(other.role) && storeIdsOf(other).includes(seat.session.storeId),
   );
   for (const decider of deciders) {
     notifyStaff(decider, {

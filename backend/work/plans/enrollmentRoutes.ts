@@ -39,7 +39,8 @@ function enroll(call: Call) {
   };
   const seat = cardId ? signUpByCard(lesson, request, cardId) : signUp(lesson, request);
   const order = orderOf(seat);
-  if (!order) return { waitlist: true, waitlistDeadline: seat.wait && isoText(seat.wait.cutoff), order: null };
+  if (!order)
+    return { waitlist: true, waitlistDeadline: seat.wait && isoText(seat.wait.cutoff), order: null };
   if (order.state === 'unpaid') return { paid: false, order: { id: order.id } };
   tellEnrolled(seat, '报名成功', '已由门店为你报名，请准时到场。');
   // A lesson that costs nothing takes nothing off the card.
@@ -91,7 +92,10 @@ export const enrollmentRoutes: Routes = {
     const acting = requirePlanRight(call, 'signin');
     const seats = enrollmentsOf(requireLesson(acting, call.int('id')));
     const seatOf = (id: number) => seats.find((seat) => seat.id === id) ?? refuse('报名记录不存在', 404);
-    takeRoll(call.records('items').map((item) => ({ seat: seatOf(item.int('enrollmentId')), item })), acting.staff.id);
+    takeRoll(
+      call.records('items').map((item) => ({ seat: seatOf(item.int('enrollmentId')), item })),
+      acting.staff.id,
+    );
   },
 
   'POST /api/schedules/enrollments/:id/sign'(call) {

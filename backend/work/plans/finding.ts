@@ -35,7 +35,8 @@ export function requirePlanRight(call: Call, deed: Deed): Acting {
 const reaches = ({ portal, staff }: Acting, lesson: Lesson) =>
   portal === 'coach' ? lesson.coachIds.includes(staff.id) : storeIdsOf(staff).includes(lesson.storeId);
 
-export const requireLesson = (acting: Acting, id: number) => lessons.need(id, (lesson) => reaches(acting, lesson));
+export const requireLesson = (acting: Acting, id: number) =>
+  lessons.need(id, (lesson) => reaches(acting, lesson));
 
 export function requireManageable(acting: Acting, id: number): Lesson {
   const lesson = requireLesson(acting, id);
@@ -43,7 +44,8 @@ export function requireManageable(acting: Acting, id: number): Lesson {
   return acting.portal !== 'coach' || isTheirs ? lesson : refuse('该计划未开放给教练管理', 403);
 }
 
-export const isLessonSeat = (seat: Enrollment): seat is Enrollment<Lesson> => seat.session.kind === 'schedule';
+export const isLessonSeat = (seat: Enrollment): seat is Enrollment<Lesson> =>
+  seat.session.kind === 'schedule';
 
 export const requireSeat = (acting: Acting, id: number) =>
   enrollments.need(id, (seat) => isLessonSeat(seat) && reaches(acting, seat.session)) as Enrollment<Lesson>;

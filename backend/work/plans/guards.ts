@@ -17,7 +17,10 @@ export const GUARDS: Guards = {
   'POST /api/schedules/:id/cancel': managing,
   'POST /api/schedules/:id/status': teaching,
   'POST /api/schedules/:id/batch-sign': teaching,
-  'POST /api/schedules/:id/enroll': { ...serving, values: { id: PLAN.cancelled, memberId: STUDENT.seated.id } },
+  'POST /api/schedules/:id/enroll': {
+    ...serving,
+    values: { id: PLAN.cancelled, memberId: STUDENT.seated.id },
+  },
   'POST /api/schedules/enrollments/:id/sign': { ...teaching, values: seat },
   'POST /api/schedules/enrollments/:id/cancel': serving,
   'POST /api/schedules/enrollments/:id/cancel-request': serving,

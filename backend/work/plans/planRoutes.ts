@@ -3,7 +3,15 @@ import { logOperation } from '../../core/log.ts';
 import { refuse } from '../../core/refusal.ts';
 import { listPage } from '../../http/paging.ts';
 import type { Routes } from '../../http/subject.ts';
-import { cancelLesson, checkLesson, checkNotOver, completeLesson, copyOf, placeLesson, startLesson } from '../../platform/course/planning.ts';
+import {
+  cancelLesson,
+  checkLesson,
+  checkNotOver,
+  completeLesson,
+  copyOf,
+  placeLesson,
+  startLesson,
+} from '../../platform/course/planning.ts';
 import { isTaughtAt, lessons, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, queueOf } from '../../platform/signup/places.ts';
 import { dayOfSession } from '../../platform/signup/records.ts';
@@ -37,18 +45,24 @@ function copyLesson(lesson: Lesson, days: string[], staffId: number): Lesson[] {
 export const planRoutes: Routes = {
   'GET /api/schedules'(call) {
     const found = listLessons(requirePlanRight(call, 'view'), call);
-    return call.has('page') || call.has('pageSize') ? listPage(call, found, planToWire) : found.map(planToWire);
+    return call.has('page') || call.has('pageSize')
+      ? listPage(call, found, planToWire)
+      : found.map(planToWire);
   },
 
   // Digits only: other subjects have named routes beside it.
-  'GET /api/schedules/:id{[0-9]+}': (call) => planDetailToWire(requireLesson(requirePlanRight(call, 'view'), call.int('id'))),
+  'GET /api/schedules/:id{[0-9]+}': (call) =>
+    planDetailToWire(requireLesson(requirePlanRight(call, 'view'), call.int('id'))),
 
-  'GET /api/schedules/:id/logs': (call) => lessonLogToWire(requireLesson(requirePlanRight(call, 'view'), call.int('id'))),
+  'GET /api/schedules/:id/logs': (call) =>
+    lessonLogToWire(requireLesson(requirePlanRight(call, 'view'), call.int('id'))),
 
   'POST /api/schedules/:id/copy'(call) {
     const acting = requirePlanRight(call, 'create');
     const days = [...new Set(call.list('dates').map(String))];
-    return { ids: copyLesson(requireManageable(acting, call.int('id')), days, acting.staff.id).map(({ id }) => id) };
+    return {
+      ids: copyLesson(requireManageable(acting, call.int('id')), days, acting.staff.id).map(({ id }) => id),
+    };
   },
 
   'POST /api/schedules/:id/status'(call) {

@@ -9,7 +9,13 @@ import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { payByCard } from '../../platform/cards/paying.ts';
 import { cardTypes, type CardItem, type HeldCard } from '../../platform/cards/records.ts';
-import { cancelLesson, completeLesson, placeLesson, startLesson, type LessonDraft } from '../../platform/course/planning.ts';
+import {
+  cancelLesson,
+  completeLesson,
+  placeLesson,
+  startLesson,
+  type LessonDraft,
+} from '../../platform/course/planning.ts';
 import { courses, type Course, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn } from '../../platform/signup/places.ts';
 import { orderOf } from '../../platform/signup/records.ts';
@@ -25,9 +31,12 @@ const CAMPERS = `安思齐 毕晓峰 常悦 戴文轩 樊星 葛明远 侯佳音
   任天翔 施雨桐 陶然 童嘉懿 汪澜 卫东 席慕青 向南 肖楚 严冬梅 殷鹏 于小曼 袁野 岳灵 翟志远
   章含 郑好 钟毓 朱启航 祝英 卓越 邹凯文 左岚 柏杨 岑溪`.split(/\s+/);
 
-const onDay = <T>(daysBack: number, minute: number, work: () => T) => backdated(momentOf(today(-daysBack), minute), work);
+const onDay = <T>(daysBack: number, minute: number, work: () => T) =>
+  backdated(momentOf(today(-daysBack), minute), work);
 
-function addCourse(course: Pick<Course, 'id' | 'name' | 'price' | 'places' | 'minPlaces' | 'isPrivate' | 'introduction'>) {
+function addCourse(
+  course: Pick<Course, 'id' | 'name' | 'price' | 'places' | 'minPlaces' | 'isPrivate' | 'introduction'>,
+) {
   return courses.add({
     ...course,
     businessId,
@@ -47,7 +56,10 @@ function addCourse(course: Pick<Course, 'id' | 'name' | 'price' | 'places' | 'mi
   });
 }
 
-function addStudent({ id, name, phone }: { id?: number; name: string; phone: string }, daysBack: number): HeldCard {
+function addStudent(
+  { id, name, phone }: { id?: number; name: string; phone: string },
+  daysBack: number,
+): HeldCard {
   const type = cardTypes.need(CARD_TYPE.lessons);
   return onDay(daysBack, 600 + ((daysBack * 37) % 540), () => {
     const { memberId } = memberFiles.add({
@@ -71,19 +83,53 @@ function addStudent({ id, name, phone }: { id?: number; name: string; phone: str
 
 export function seed(): void {
   const [staffId, coachId] = [staffOf(PEOPLE.academic).id, staffOf(PEOPLE.coach).id];
-  const camp = addCourse({ id: PLAN_COURSE.camp, name: '网球体能晨训营', price: 18_000, places: 42, minPlaces: 8, isPrivate: false, introduction: '上班前一小时：步伐、核心与挥拍体能，分组轮换。' });
-  const single = addCourse({ id: PLAN_COURSE.private, name: '网球一对一私教', price: 38_000, places: 1, minPlaces: 0, isPrivate: true, introduction: '按学员的水平定制内容，每节课后有反馈。' });
+  const camp = addCourse({
+    id: PLAN_COURSE.camp,
+    name: '网球体能晨训营',
+    price: 18_000,
+    places: 42,
+    minPlaces: 8,
+    isPrivate: false,
+    introduction: '上班前一小时：步伐、核心与挥拍体能，分组轮换。',
+  });
+  const single = addCourse({
+    id: PLAN_COURSE.private,
+    name: '网球一对一私教',
+    price: 38_000,
+    places: 1,
+    minPlaces: 0,
+    isPrivate: true,
+    introduction: '按学员的水平定制内容，每节课后有反馈。',
+  });
 
-  const [parent, seated, waiting] = Object.values(STUDENT).map((student, index) => addStudent(student, 131 + index)) as [HeldCard, HeldCard, HeldCard];
-  const campers = CAMPERS.map((name, index) => addStudent({ name, phone: `137${20_418_306 + index * 1_370_291}` }, 134 + index * 3));
+  const [parent, seated, waiting] = Object.values(STUDENT).map((student, index) =>
+    addStudent(student, 131 + index),
+  ) as [HeldCard, HeldCard, HeldCard];
+  const campers = CAMPERS.map((name, index) =>
+    addStudent({ name, phone: `137${20_418_306 + index * 1_370_291}` }, 134 + index * 3),
+  );
   trainees.add({ fileId: STUDENT.parent.id, name: '程一诺', relation: '女儿' });
   trainees.add({ fileId: STUDENT.parent.id, name: '程一航', relation: '儿子' });
 
-  function open(id: number, course: Course, day: number, cards: HeldCard[], more: Partial<LessonDraft> = {}): Lesson {
+  function open(
+    id: number,
+    course: Course,
+    day: number,
+    cards: HeldCard[],
+    more: Partial<LessonDraft> = {},
+  ): Lesson {
     const { places, minPlaces, trialPrice, unitsPerSeat, takesWaitlist, hidden, isPrivate } = course;
     const draft: LessonDraft = {
       ...periodOn(day, isPrivate ? [21, 22] : [7, 8]),
-      id, course, storeId, places, minPlaces, trialPrice, unitsPerSeat, takesWaitlist, hidden,
+      id,
+      course,
+      storeId,
+      places,
+      minPlaces,
+      trialPrice,
+      unitsPerSeat,
+      takesWaitlist,
+      hidden,
       coachIds: isPrivate ? [coachId] : [coachId, staffOf(PEOPLE.withPayslip).id],
       typedPlace: isPrivate ? '教学练习场' : '室外训练区',
       createdBy: staffId,
@@ -106,7 +152,9 @@ export function seed(): void {
 
   const completed = open(PLAN.completed, camp, -1, campers.slice(5, 17));
   backdated(completed.startsAt + 4 * MINUTE, () =>
-    enrolledIn(completed).forEach((seat, index) => callRoll(seat, index === 4 ? 'excused' : index === 9 ? 'absent' : 'present', coachId)),
+    enrolledIn(completed).forEach((seat, index) =>
+      callRoll(seat, index === 4 ? 'excused' : index === 9 ? 'absent' : 'present', coachId),
+    ),
   );
   backdated(completed.endsAt + 6 * MINUTE, () => completeLesson(completed, coachId));
 

@@ -1,5 +1,12 @@
 import { isoText, minutesOf, MINUTE } from '../../core/clock.ts';
-import { amountDue, attemptsOf, doneRefundsOf, openRefundOf, paymentOf, type Order } from '../../core/ledger.ts';
+import {
+  amountDue,
+  attemptsOf,
+  doneRefundsOf,
+  openRefundOf,
+  paymentOf,
+  type Order,
+} from '../../core/ledger.ts';
 import { fileOf, trainees, type MemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
@@ -7,7 +14,14 @@ import { courts } from '../../platform/booking/records.ts';
 import { heldCards, ITEM_TYPE } from '../../platform/cards/records.ts';
 import { coachesOf, coachNamesOf, type Lesson } from '../../platform/course/records.ts';
 import { LESSON_STATUS } from '../../platform/course/wire.ts';
-import { enrolledIn, freeOf, offerOf, queueOf, standingOffersIn, takenOf } from '../../platform/signup/places.ts';
+import {
+  enrolledIn,
+  freeOf,
+  offerOf,
+  queueOf,
+  standingOffersIn,
+  takenOf,
+} from '../../platform/signup/places.ts';
 import { courtNamesOf, dayOfSession, orderOf, type Enrollment } from '../../platform/signup/records.ts';
 import { timeOrNull } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
@@ -15,7 +29,14 @@ import { phoneOf } from '../members/records.ts';
 export const SIGN_STATUS = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
 
 const STATUS = { enrolled: 1, waiting: 2, cancelled: 3, completed: 4 } as const;
-const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunding: 4, refunded: 5, partlyRefunded: 6 } as const;
+const ORDER_STATUS = {
+  unpaid: 1,
+  paid: 2,
+  cancelled: 3,
+  refunding: 4,
+  refunded: 5,
+  partlyRefunded: 6,
+} as const;
 const PAYMENT_STATUS = { waiting: 1, paid: 2, refunded: 3, closed: 4 } as const;
 
 export function planToWire(lesson: Lesson) {
@@ -65,10 +86,12 @@ export const planDetailToWire = (lesson: Lesson) => ({
 export const fileOfSeat = ({ memberId, session }: Enrollment): MemberFile =>
   fileOf(memberId, stores.need(session.storeId).businessId) ?? refuse('会员不存在', 404);
 
-export const attendeeNameOf = (seat: Enrollment) => trainees.get(seat.traineeId ?? 0)?.name ?? fileOfSeat(seat).name;
+export const attendeeNameOf = (seat: Enrollment) =>
+  trainees.get(seat.traineeId ?? 0)?.name ?? fileOfSeat(seat).name;
 
 function statusOf(seat: Enrollment): number {
-  if (seat.state !== 'enrolled') return queueOf(seat.session).includes(seat) ? STATUS.waiting : STATUS.cancelled;
+  if (seat.state !== 'enrolled')
+    return queueOf(seat.session).includes(seat) ? STATUS.waiting : STATUS.cancelled;
   return seat.session.state === 'completed' ? STATUS.completed : STATUS.enrolled;
 }
 
