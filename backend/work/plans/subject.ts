@@ -1,4 +1,5 @@
 import type { Subject } from '../../http/subject.ts';
+import { paymentCandidateRoutes } from '../cards/paymentCandidates.ts';
 import { cancelRequests, decideCancelRequest } from './cancelling.ts';
 import { enrollmentRoutes } from './enrollmentRoutes.ts';
 import { planRoutes } from './planRoutes.ts';
@@ -6,7 +7,7 @@ import { seed } from './seed.ts';
 
 export const workPlans: Subject = {
   seed,
-  routes: { ...enrollmentRoutes, ...planRoutes },
+  routes: { ...enrollmentRoutes, ...planRoutes, ...paymentCandidateRoutes },
   levers: {
     'late-cancel-is-decided': {
       about: 'A manager decides request `id` to cancel an enrollment past the limit; `approve` says how.',
