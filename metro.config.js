@@ -10,6 +10,9 @@ config.cacheVersion = pluginsVersion();
 declareAppConfig(__dirname);
 declareHomes();
 
+// The browser's barcode decoder is served with the app.
+config.resolver.assetExts.push('wasm');
+
 // The router arrives compiled to CommonJS, so all that it and the entry of react-native-web can reach
 // would load with the first screen. These imports lead to parts that nothing draws. The app's own
 // imports from react-native bypass that entry, and still get the real thing.

@@ -2,6 +2,7 @@ import type { Subject } from '../http/subject.ts';
 import { workCards } from './cards/subject.ts';
 import { printing } from './checkout/printing/subject.ts';
 import { workClasses } from './classes/subject.ts';
+import { checkout } from './checkout/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
 import { finance } from './finance/subject.ts';
@@ -27,6 +28,7 @@ export const workSubjects: readonly Subject[] = [
   workPlans,
   hr,
   payroll,
+  checkout,
   printing,
   workHome,
 ];

@@ -1,3 +1,5 @@
+import { randomBytes } from 'node:crypto';
+
 import { now } from '../../core/clock.ts';
 import { isLive, orders, type Order } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
@@ -9,6 +11,8 @@ export interface ContractTemplate {
   name: string;
   /** Signed by hand; otherwise by a press on "agree". */
   handwritten: boolean;
+  /** Signed only inside the app, by the customer's own account. */
+  requiresLogin?: boolean;
   clauses: readonly (readonly [heading: string, text: string])[];
 }
 
@@ -23,6 +27,8 @@ export interface Contract {
   storeId: number | null;
   signer: Signer;
   template: ContractTemplate;
+  /** Of its signing link. A new one makes the old link dead. */
+  token: string;
   createdAt: number;
   signedAt: number | null;
   /** A PNG data URL; empty for a contract signed by consent. */
@@ -39,8 +45,20 @@ export const contractsOfStaff = contracts.index(({ signer }) =>
   signer.kind === 'staff' ? signer.staffId : null,
 );
 
+const contractsByToken = contracts.index(({ token }) => token);
+
+export const contractByToken = (token: string): Contract | undefined => contractsByToken(token)[0];
+
+export const newLinkToken = () => randomBytes(18).toString('base64url');
+
 function issue(terms: Pick<Contract, 'businessId' | 'storeId' | 'signer' | 'template'>): Contract {
-  const contract = contracts.add({ ...terms, createdAt: now(), signedAt: null, signature: '' });
+  const contract = contracts.add({
+    ...terms,
+    token: newLinkToken(),
+    createdAt: now(),
+    signedAt: null,
+    signature: '',
+  });
   logOperation('contract', contract.id, 'create');
   return contract;
 }
@@ -67,7 +85,15 @@ export const unsignedContractsOf = (order: Order) => contractsOf(order).filter((
 
 /** The `beforePay` of a kind whose orders come with contracts. */
 export function requireSigned(order: Order): void {
-  if (unsignedContractsOf(order).length > 0) refuse('请先签署电子合同');
+  const unsigned = unsignedContractsOf(order).map(({ id, template, token }) => ({
+    id,
+    title: template.name,
+    signPath: `/esign/sign/${token}`,
+    publicToken: token,
+    requiresLogin: template.requiresLogin ?? false,
+  }));
+  if (unsigned.length > 0)
+    refuse('请先签署电子合同', 400, undefined, { reason: 'ESIGN_REQUIRED', contracts: unsigned });
 }
 
 const PNG_DATA_URL = /^data:image\/png;base64,iVBORw0KGgo[A-Za-z0-9+/]+=*$/;

@@ -6,6 +6,7 @@ import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { contracts, contractsOfMember, signContract, type Contract } from './contracts.ts';
 import { contractHtml, contractPdf, SEAL } from './document.ts';
+import { signPageRoutes } from './signPage.ts';
 
 const LINK_LIFE = 5 * MINUTE;
 
@@ -43,6 +44,8 @@ const detail = (contract: Contract) => ({
 
 export const esign: Subject = {
   routes: {
+    ...signPageRoutes,
+
     'POST /v1/platform/esign/list': (call) => ({
       esigns: offsetPage(call, ownContracts(call).toReversed()).map(summary),
     }),

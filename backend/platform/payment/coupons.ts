@@ -24,6 +24,15 @@ const KINDS_WITH_COUPONS = new Set(['space', 'schedule', 'group_play', 'card']);
 export const takesCoupons = (order: Order) => KINDS_WITH_COUPONS.has(order.kind);
 
 /** A code serves each member once; an order that is cancelled or refunded gives it back. */
+const isSpent = (couponId: number, order: MemberOrder) =>
+  ordersOfMember(order.memberId).some(
+    (other) => other !== order && other.coupon?.id === couponId && isLive(other),
+  );
+
+/** The business's coupons that the order's member still has. */
+export const couponsOpenTo = (order: MemberOrder) =>
+  coupons.where(({ id, businessId }) => businessId === order.businessId && !isSpent(id, order));
+
 export function applyCoupon(order: MemberOrder, code: string): void {
   if (!takesCoupons(order)) refuse('该订单不能使用优惠码');
   const { id, name, worth, leastAmount, endsAt } =
@@ -31,8 +40,7 @@ export function applyCoupon(order: MemberOrder, code: string): void {
     refuse('优惠码不存在或不适用于该商家');
   if (endsAt <= now()) refuse('优惠码已过期');
   if (order.amount < leastAmount) refuse(`订单满 ${leastAmount / 100} 元才能使用该优惠码`);
-  const holders = ordersOfMember(order.memberId).filter((other) => other.coupon?.id === id);
-  if (holders.some((other) => other !== order && isLive(other))) refuse('你已使用过该优惠码');
+  if (isSpent(id, order)) refuse('你已使用过该优惠码');
   setCoupon(order, { id, name, worth });
 }
 

@@ -11,9 +11,11 @@ const STYLE = `
   header { display: flex; align-items: center; gap: 10px; margin-bottom: 16px; font-weight: 700 }
   header img { border-radius: 8px }
   .cover { display: block; width: calc(100% + 40px); aspect-ratio: 16/10; object-fit: cover; margin: -20px -20px 16px }
-  a { display: block; margin-top: 12px; padding: 11px; border-radius: 99px; text-align: center; font-weight: 600;
+  input { box-sizing: border-box; width: 100%; margin-top: 16px; padding: 12px; border: 0; border-radius: 12px; font: inherit; background: #F1F3F6 }
+  button { width: 100%; border: 0; font: inherit; cursor: pointer }
+  a, button { display: block; margin-top: 12px; padding: 11px; border-radius: 99px; text-align: center; font-weight: 600;
       text-decoration: none; color: #2563FF; background: #EAF0FF }
-  a:first-of-type { margin-top: 24px; color: #FFF; background: #2563FF }`;
+  a:first-of-type, button:not(.quiet) { margin-top: 24px; color: #FFF; background: #2563FF }`;
 
 /** A page for people outside the app. `head` and `body` are markup: what goes into them is already escaped. */
 export function publicPage(page: { title: string; head?: string; body: string; status?: number }) {

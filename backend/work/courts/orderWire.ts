@@ -6,6 +6,7 @@ import {
   openRefundOf,
   paymentOf,
   unpaidOfBatch,
+  type MemberOrder,
   type Order,
   type Payment,
   type Refund,
@@ -68,7 +69,7 @@ export const resourcesOf = ({ storeId, detail: { day, cells, cellLength } }: Cou
   }));
 
 /** An advisor sees who has a court, but can call only their own members. */
-export function memberOf(order: CourtOrder, acting: Acting) {
+export function memberOf(order: MemberOrder, acting: Acting) {
   const file = fileOf(order.memberId, order.businessId);
   const { memberName: name, memberPhone: phone } = buyerOf(order);
   const isHidden = !file || isOthers(acting, file);

@@ -1,6 +1,16 @@
 // Courts and their lights, plays and tournaments.
 export { minToHHMM as minHm } from '@/lib/format/time';
 export {
+  getSpaceOrderCardQuote as spaceOrderCardQuote,
+  getSpaceOrderCards as spaceOrderCards,
+  getSpaceOrderCoupons as spaceOrderCoupons,
+  getSpaceOrderPaymentOptions as spaceOrderPaymentOptions,
+  getSpaceOrderUnionOptions as spaceOrderUnionOptions,
+  setSpaceOrderArrivalPay,
+  setSpaceOrderCoupon,
+  setSpaceOrderManualDiscount,
+} from '@/lib/work/checkout/spaceOrderApi';
+export {
   bookSpaces,
   bookSpacesBatch,
   cancelSpaceOrder,

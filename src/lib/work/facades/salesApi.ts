@@ -45,3 +45,13 @@ export {
   getCardInvoicePayments as cardInvoicePayments,
   getPaymentProgress as paymentInvoicePayments,
 } from '@/lib/work/invoices/api';
+export {
+  cancelOrder,
+  checkCardContracts,
+  checkVoucherImages as voucherCheck,
+  confirmCash,
+  getPaymentCandidates as paymentCandidates,
+  getPaymentQrcode as paymentQrcode,
+  getPaymentTypes as paymentTypes,
+} from '@/lib/work/checkout/api';
+export { ONLINE_CHANNELS } from '@/lib/work/checkout/channels';

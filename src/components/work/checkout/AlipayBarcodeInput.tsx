@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, colors, spacing, TextField, textStyles } from '@/components/ui';
+import { isRefusal } from '@/lib/http/refusal';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { isPayCode, withoutSpaces } from '@/lib/work/checkout/codes';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
+
+import { ScanButton, type CodeKind } from './ScanButton';
+
+const PAY_CODE: CodeKind = {
+  name: '付款码',
+  types: ['code128', 'qr'],
+  button: '扫顾客付款码',
+  aim: '对准顾客支付宝里的付款码',
+  settingsButton: '打开相机权限设置',
+};
+
+const failureText = (error: unknown) =>
+  isRefusal(error)
+    ? errorText(error, '付款失败，请让顾客刷新付款码后重试')
+    : '暂时无法确认扣款结果，到账后会自动更新；请先看顾客手机是否已扣款，再决定是否重试。';
+
+/** Charges the same payment that the QR code stands for, so whoever watches the order sees the success. */
+export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
+  const [typed, setTyped] = useState('');
+  const [outcome, setOutcome] = useState<{ waiting?: boolean; error?: string }>({});
+  const { busy, run } = useAction();
+
+  function charge(entered: string) {
+    const code = withoutSpaces(entered);
+    if (!isPayCode(code)) return setOutcome({ error: '付款码是 16–24 位数字，请核对后重试' });
+    setOutcome({});
+    void run({
+      request: () => orderPayApi.alipayBarcode(paymentId, code).finally(() => setTyped('')),
+      onDone: setOutcome,
+      onError: (error) => setOutcome({ error: failureText(error) }),
+    });
+  }
+
+  return (
+    <View style={styles.block}>
+      <Text style={textStyles.labelBold}>或扣顾客的支付宝付款码</Text>
+      <View style={styles.row}>
+        <View style={styles.field}>
+          <TextField
+            accessibilityLabel="付款码"
+            inputMode="numeric"
+            maxLength={30}
+            placeholder="输入付款码下方的数字"
+            editable={!busy}
+            value={typed}
+            onChangeText={setTyped}
+            onSubmitEditing={() => charge(typed)}
+          />
+        </View>
+        <Button
+          title={busy ? '正在收款…' : '扣款'}
+          variant="outline"
+          disabled={busy || !typed.trim()}
+          onPress={() => charge(typed)}
+        />
+      </View>
+      <ScanButton
+        kind={PAY_CODE}
+        disabled={busy}
+        onScanned={(content) => {
+          setTyped(withoutSpaces(content));
+          charge(content);
+        }}
+        onError={(error) => setOutcome((shown) => ({ ...shown, error }))}
+      />
+      {outcome.waiting && (
+        <Text style={textStyles.detailMuted}>等待顾客在手机上确认付款，到账后会自动更新。</Text>
+      )}
+      {!!outcome.error && (
+        <Text role="alert" style={textStyles.error}>
+          {outcome.error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    gap: spacing.sm,
+    paddingTop: spacing.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.borderStrong,
+  },
+  row: { flexDirection: 'row', gap: spacing.sm },
+  field: { flex: 1 },
+});

@@ -1,0 +1,154 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { alertError, Button, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
+import { FieldLabel, shortYuan } from '@/components/work/kit';
+import { useAction } from '@/lib/load/useAction';
+import { collectOnce, deskOrdersChanged, failureTitle } from '@/lib/work/checkout/collectOnce';
+import { offlineReceipt, useTender } from '@/lib/work/checkout/tender';
+import type { OfflineReceipt, PaymentType } from '@/lib/work/checkout/types';
+
+import { OfflineEntry, RemarkField } from './OfflineEntry';
+import { PayTypeChips } from './PayTypeChips';
+import { usePayRoad } from './usePayRoad';
+
+interface CollectSheetProps {
+  orderId: number;
+  title: string;
+  /** In cents. */
+  amount: number;
+  /** Null while they load. An error hides them. */
+  types: readonly PaymentType[] | null;
+  error: string;
+  onReload: () => void;
+  noTypesText: string;
+  /** Says what the button of an online type will do. */
+  onlineText: string;
+  onlineOnly?: boolean;
+  asksSeller?: boolean;
+  checksScreenshots?: boolean;
+  isPaid?: () => Promise<boolean>;
+  register: (
+    receipt: OfflineReceipt & { paymentTypeId: number; voucherImages: string[] },
+  ) => Promise<unknown>;
+  onClose: () => void;
+  onPaid: () => void;
+}
+
+/** Collects one order by a voucher, a QR code or an offline receipt. Draw it anew for each order. */
+export function CollectSheet(props: CollectSheetProps) {
+  const { orderId, title, amount, types, error, isPaid, onClose, onPaid } = props;
+  const [typeId, setTypeId] = useState<number | null>(null);
+  const tender = useTender();
+  const { busy, run } = useAction();
+  const offered = error ? null : types;
+  const type = offered?.find(({ id }) => id === typeId);
+  const pay = usePayRoad({ orderId, amount, type, isPaid, onPaid });
+
+  function collect() {
+    if (!type) return;
+    if (pay.road !== 'offline') return pay.open();
+    const receipt = { ...offlineReceipt(tender, type), paymentTypeId: type.id, voucherImages: tender.images };
+    void run({
+      request: () => collectOnce(orderId, receipt, () => props.register(receipt)),
+      announces: deskOrdersChanged,
+      onDone() {
+        void showAlert('已收款', `已登记收款 ${shortYuan(amount)} 元`);
+        onPaid();
+      },
+      onError(failure) {
+        deskOrdersChanged.announce();
+        alertError(failureTitle(failure, '收款失败'), failure);
+      },
+    });
+  }
+
+  if (pay.sheet) return pay.sheet;
+  return (
+    <Sheet
+      visible
+      placement="center"
+      title="收款"
+      maxHeightRatio={0.9}
+      onClose={() => busy || onClose()}
+      footer={
+        <View style={styles.footer}>
+          <Button
+            title={pay.openingTitle ?? `确认已收到 ${shortYuan(amount)} 元`}
+            fullWidth
+            disabled={!type}
+            loading={busy}
+            onPress={collect}
+          />
+          <Button title="稍后收款" variant="ghost" fullWidth disabled={busy} onPress={onClose} />
+        </View>
+      }
+    >
+      <View style={styles.body}>
+        <AmountDue text={`应收 ${shortYuan(amount)} 元`} about={title} />
+        {!types && !error && <Text style={textStyles.detailMuted}>正在加载收款方式…</Text>}
+        {!!error && (
+          <>
+            <Text role="alert" style={textStyles.error}>
+              {error}
+            </Text>
+            <Button title="重新加载" variant="outline" size="sm" onPress={props.onReload} />
+          </>
+        )}
+        {offered?.length === 0 && <Text style={textStyles.detailMuted}>{props.noTypesText}</Text>}
+        {!!offered?.length && (
+          <View style={styles.choice}>
+            <FieldLabel text="收款方式" hint={props.onlineOnly ? '' : '（线下方式只登记已经实际收到的钱）'} />
+            <PayTypeChips
+              types={offered}
+              chosenId={typeId}
+              disabled={busy}
+              onPress={({ id }) => {
+                setTypeId(id === typeId ? null : id);
+                tender.dropProof();
+              }}
+            />
+          </View>
+        )}
+        {type && pay.road === 'offline' && (
+          <>
+            <OfflineEntry
+              tender={tender}
+              type={type}
+              checkedOrderId={props.checksScreenshots ? orderId : undefined}
+              asksSeller={props.asksSeller}
+              disabled={busy}
+            />
+            <RemarkField
+              tender={tender}
+              label="收款备注（选填）"
+              placeholder="如转账单号、付款人"
+              disabled={busy}
+            />
+          </>
+        )}
+        {pay.road === 'qr' && <Text style={textStyles.detailMuted}>{props.onlineText}</Text>}
+      </View>
+    </Sheet>
+  );
+}
+
+export function AmountDue({ text, about }: { text: string; about: string }) {
+  return (
+    <View style={styles.due}>
+      <Text style={styles.amount}>{text}</Text>
+      <Text numberOfLines={2} style={styles.about}>
+        {about}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.md },
+  choice: { gap: spacing.sm },
+  footer: { gap: spacing.xs },
+  due: { gap: spacing.xs, paddingBottom: spacing.xs },
+  amount: { ...textStyles.display, textAlign: 'center' },
+  about: { ...textStyles.detailMuted, textAlign: 'center' },
+});

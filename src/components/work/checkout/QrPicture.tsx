@@ -1,0 +1,19 @@
+import { Image, StyleSheet } from 'react-native';
+
+import { colors } from '@/components/ui';
+
+/** A code as the backend drew it. */
+export function QrPicture({ dataUri, label, size }: { dataUri: string; label: string; size: number }) {
+  return (
+    <Image
+      source={{ uri: dataUri }}
+      alt={label}
+      resizeMode="contain"
+      style={[styles.code, { width: size, height: size }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { alignSelf: 'center', backgroundColor: colors.white },
+});

@@ -1,0 +1,27 @@
+import { lazy, Suspense } from 'react';
+
+import type { PrivatePageProps } from './PrivatePage.types';
+
+const WebView = lazy(async () => ({ default: (await import('react-native-webview')).WebView }));
+
+export function PrivatePage({ url, label, onFailed }: PrivatePageProps) {
+  const site = `${new URL(url).origin}/`;
+  return (
+    <Suspense>
+      <WebView
+        aria-label={label}
+        source={{ uri: url }}
+        incognito
+        sharedCookiesEnabled={false}
+        thirdPartyCookiesEnabled={false}
+        startInLoadingState
+        setSupportMultipleWindows={false}
+        // An address outside this list would be handed to the system without the test below being asked.
+        originWhitelist={['*']}
+        onShouldStartLoadWithRequest={(next) => next.url === 'about:blank' || next.url.startsWith(site)}
+        onError={onFailed}
+        onHttpError={onFailed}
+      />
+    </Suspense>
+  );
+}

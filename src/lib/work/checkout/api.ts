@@ -1,0 +1,116 @@
+import { workHttp } from '@/lib/http/workClient';
+import { numberOrNull, record, text } from '@/lib/read/fields';
+
+import {
+  ORDER_PAID,
+  orNull,
+  parseOnlinePayment,
+  parseOrderCoupon,
+  parseOrderState,
+  parsePaymentCandidate,
+  parsePaymentType,
+  parsePlayOrder,
+  parseScheduleOrder,
+  parseUnionChannels,
+  parseVoucherCheck,
+  parseVoucherCheckout,
+  type OfflineReceipt,
+  type PayKind,
+} from './types';
+
+const sessionsOf = (kind: PayKind) => (kind === 'play' ? '/api/plays' : '/api/schedules');
+
+export const getPlayOrder = (orderId: number) =>
+  workHttp.getOne('/api/plays/order-pay', parsePlayOrder, { orderId });
+
+export const getScheduleOrder = (orderId: number) =>
+  workHttp.getOne('/api/schedules/order-pay', parseScheduleOrder, { orderId });
+
+export const getPlayOrderCoupons = (orderId: number) =>
+  workHttp.getAll('/api/plays/order-coupons', parseOrderCoupon, { orderId });
+
+export const getScheduleOrderCoupons = (orderId: number) =>
+  workHttp.getAll('/api/schedules/order-coupons', parseOrderCoupon, { orderId });
+
+/** Null takes the coupon off. */
+export const setCoupon = (kind: PayKind, orderId: number, couponId: number | null) =>
+  workHttp.put(`${sessionsOf(kind)}/order-coupon`, { orderId, couponId });
+
+/** 0 takes the discount off. */
+export const setManualDiscount = (kind: PayKind, orderId: number, manualDiscountAmount: number) =>
+  workHttp.put(`${sessionsOf(kind)}/order-discount`, { orderId, manualDiscountAmount });
+
+export const getOrder = (orderId: number) => workHttp.getOne(`/api/orders/${orderId}`, parseOrderState);
+
+export const isOrderPaid = async (orderId: number) => (await getOrder(orderId)).status === ORDER_PAID;
+
+export const cancelOrder = (orderId: number) => workHttp.post(`/api/orders/${orderId}/cancel`, {});
+
+export const getPaymentTypes = (
+  query: { stadiumId?: number | null; orderType?: string; orderId?: number } = {},
+) => workHttp.getAll('/api/finance/payment-types', parsePaymentType, query);
+
+export interface CandidateQuery {
+  memberId: number;
+  stadiumId?: number | null;
+  /** 1 for lessons, 2 for courts, 3 for plays. */
+  requiredCategory?: number;
+  courseId?: number | null;
+  playTypeId?: number | null;
+}
+
+export const getPaymentCandidates = (query: CandidateQuery) =>
+  workHttp.getAll('/api/cards/payment-candidates', parsePaymentCandidate, query);
+
+export const getUnionOptions = (orderId: number) =>
+  workHttp.getOne('/api/payments/union-options', parseUnionChannels, { orderId });
+
+/** The cents that were registered, if the backend tells: a colleague may have changed the price meanwhile. */
+export const registeredAmount = (reply: unknown) => numberOrNull(record(reply).cashAmount);
+
+export const confirmCash = async (orderId: number, receipt: OfflineReceipt) =>
+  registeredAmount(await workHttp.post(`/api/orders/${orderId}/confirm-cash`, receipt));
+
+export const payByCard = (orderId: number, cardId: number, remark?: string) =>
+  workHttp.post(`/api/orders/${orderId}/pay-card`, { cardId, remark });
+
+/** Fails with the contracts that are still to be signed: see `paymentContracts`. */
+export const checkCardContracts = (orderId: number, paymentTypeId?: number) =>
+  workHttp.post(`/api/orders/${orderId}/contract-check`, { paymentTypeId });
+
+export const checkVoucherImages = async (
+  orderId: number,
+  body: { images: string[]; paymentTypeId?: number },
+) => parseVoucherCheck(record(await workHttp.post(`/api/orders/${orderId}/voucher-check`, body)));
+
+export const createOnlinePayment = async (body: {
+  orderId: number;
+  paymentTypeId: number;
+  remark?: string;
+}) => parseOnlinePayment(record(await workHttp.post('/api/payments', { ...body, method: 'native' })));
+
+export const getPaymentQrcode = (paymentId: number) =>
+  workHttp.getOne(`/api/payments/${paymentId}/qrcode`, (raw) => ({ dataUri: text(raw.dataUri) }));
+
+/** `waiting`: the customer has yet to confirm on their phone. */
+export async function chargeAlipayBarcode(paymentId: number, authCode: string) {
+  const reply = await workHttp.post(`/api/payments/${paymentId}/alipay-barcode`, { authCode });
+  return { waiting: record(record(reply).prepay)['_state'] === 'waiting' };
+}
+
+export const getVoucherCheckout = async (orderId: number) =>
+  orNull(await workHttp.get(`/api/orders/${orderId}/voucher-checkout`), parseVoucherCheckout);
+
+export const prepareVoucher = async (
+  orderId: number,
+  body: { code: string; platform: string; paymentTypeId: number },
+) =>
+  parseVoucherCheckout(record(await workHttp.post(`/api/orders/${orderId}/voucher-checkout/prepare`, body)));
+
+export const consumeVoucher = async (orderId: number, id: number) =>
+  parseVoucherCheckout(
+    record(await workHttp.post(`/api/orders/${orderId}/voucher-checkout/consume`, { id })),
+  );
+
+export const releaseVoucher = (orderId: number) =>
+  workHttp.post(`/api/orders/${orderId}/voucher-checkout/release`, {});

@@ -1,0 +1,35 @@
+// Codes that a customer shows: Alipay's payment code, and group-buy vouchers.
+import type { VoucherCheckout } from './types';
+
+export const withoutSpaces = (code: string) => code.replace(/\s/g, '');
+
+export const isPayCode = (code: string) => /^\d{16,24}$/.test(code);
+
+/** Digits are shown in groups; any other code keeps its inner spaces. */
+export function normalVoucherCode(typed: string): string {
+  const code = typed.trim();
+  return /^\d[\d ]*$/.test(code) ? withoutSpaces(code) : code;
+}
+
+export const isOtherPlatform = (voucher: VoucherCheckout | null, channel: string) =>
+  !!voucher && (voucher.platform === 'douyin') !== (channel === 'douyin');
+
+export type VoucherStep = 'finish' | 'query' | 'consume' | 'prepare';
+
+/** Unless the backend's state is `known`, it can only be asked: a voucher is never consumed on a guess. */
+export function voucherStep(
+  voucher: VoucherCheckout | null,
+  known: boolean,
+  channel: string,
+): VoucherStep | null {
+  if (voucher?.state === 'verified') return 'finish';
+  if (!known || (voucher && voucher.state !== 'prepared')) return 'query';
+  if (isOtherPlatform(voucher, channel)) return null;
+  return voucher ? 'consume' : 'prepare';
+}
+
+export function voucherStateText({ state, error }: VoucherCheckout): string {
+  if (state === 'verified') return '平台已确认核销成功，无需财务再次审核。';
+  if (state === 'prepared') return '请核对商品和本次消费是否一致。';
+  return error || '核销结果待确认，请查询结果，不要重复核销。';
+}

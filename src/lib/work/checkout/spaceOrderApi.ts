@@ -1,0 +1,59 @@
+// Court orders are collected through routes of their own.
+import { workHttp } from '@/lib/http/workClient';
+import { num, record, records, text } from '@/lib/read/fields';
+import { parseSpacePaymentCard } from '@/lib/work/courts/types';
+
+import { registeredAmount } from './api';
+import {
+  orNull,
+  parseCardQuote,
+  parseOrderCoupon,
+  parsePaymentType,
+  parseSpaceBatch,
+  parseUnionChannels,
+  type BatchPayment,
+  type OfflineReceipt,
+} from './types';
+
+const ORDERS = '/api/spaces/orders';
+
+export const getSpaceOrderCoupons = (orderId: number) =>
+  workHttp.getAll(`${ORDERS}/${orderId}/coupons`, parseOrderCoupon);
+
+export const setSpaceOrderCoupon = (orderId: number, couponId: number | null) =>
+  workHttp.put(`${ORDERS}/${orderId}/coupon`, { couponId });
+
+export const setSpaceOrderManualDiscount = (orderId: number, manualDiscountAmount: number) =>
+  workHttp.put(`${ORDERS}/${orderId}/manual-discount`, { manualDiscountAmount });
+
+export const getSpaceOrderPaymentOptions = (orderId: number) =>
+  workHttp.getOne(`${ORDERS}/${orderId}/payment-options`, (raw) => ({
+    paymentTypes: records(raw.paymentTypes).map(parsePaymentType),
+    seller: orNull(raw.seller, ({ name }) => ({ name: text(name) })),
+  }));
+
+export const getSpaceOrderUnionOptions = (orderId: number) =>
+  workHttp.getOne(`${ORDERS}/${orderId}/union-payment-options`, parseUnionChannels);
+
+export const getSpaceOrderCards = (orderId: number) =>
+  workHttp.getAll(`${ORDERS}/${orderId}/cards`, parseSpacePaymentCard);
+
+export const getSpaceOrderCardQuote = (orderId: number, cardId: number) =>
+  workHttp.getOne(`${ORDERS}/${orderId}/card-quote`, parseCardQuote, { cardId });
+
+export const setSpaceOrderArrivalPay = (orderId: number) =>
+  workHttp.post(`${ORDERS}/${orderId}/arrival-pay`, {});
+
+export const confirmSpaceCash = async (orderId: number, receipt: OfflineReceipt) =>
+  registeredAmount(await workHttp.post(`${ORDERS}/${orderId}/confirm-cash`, receipt));
+
+export const paySpaceByCard = (orderId: number, cardId: number, remark?: string) =>
+  workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark });
+
+export const getSpaceBatch = (orderId: number, cardId?: number) =>
+  workHttp.getOne(`${ORDERS}/${orderId}/batch`, parseSpaceBatch, { cardId });
+
+export async function paySpaceBatch(orderId: number, body: BatchPayment) {
+  const { paid, cashAmount } = record(await workHttp.post(`${ORDERS}/${orderId}/batch-pay`, body));
+  return { paid: num(paid), cashAmount: num(cashAmount) };
+}

@@ -1,0 +1,8 @@
+// What the sale and the checkout of a card need beyond `salesApi`.
+export {
+  getContractTemplates as esignTemplates,
+  getPayDiscount as payDiscount,
+  getSellers as sellers,
+  setPayDiscount,
+} from '@/lib/work/checkout/cardPayApi';
+export { getCoaches as coaches } from '@/lib/work/members/api';
