@@ -13,6 +13,7 @@ import { workLeads } from './leads/subject.ts';
 import { workMembers } from './members/subject.ts';
 import { payroll } from './payroll/subject.ts';
 import { workPlans } from './plans/subject.ts';
+import { workPlays } from './plays/subject.ts';
 
 /** What staff work with, in the order of seeding: a subject comes after those it builds on. */
 // prettier-ignore
@@ -26,6 +27,7 @@ export const workSubjects: readonly Subject[] = [
   workCourts,
   workClasses,
   workPlans,
+  workPlays,
   hr,
   payroll,
   checkout,

@@ -1,5 +1,22 @@
 // The seeded group plays and their orders by name, for other seeds and for walks.
 
+/** The last two are 飞羽's. */
+export const PLAY_TYPE = {
+  rally: 1,
+  /** Four places, two of them needed an hour before; takes a waitlist, and locks its courts at once. */
+  doubles: 2,
+  /** At 朝阳公园店 alone; locks its courts for the first who enrolls. */
+  pickleball: 3,
+  /** At 望京店 alone. */
+  mixed: 4,
+  /** Locks no court. */
+  coached: 5,
+  /** No longer in use. */
+  retired: 6,
+  badminton: 7,
+  basketball: 8,
+} as const;
+
 /** At 朝阳公园店. Every series is played daily. */
 export const SERIES = { morning: 1, evening: 2, pickleball: 3 } as const;
 

@@ -1,7 +1,7 @@
 import { matchProfileOf, playersOf } from '../buddy/records.ts';
 import { CARD } from '../cards/cast.ts';
 import { CROWD, PEOPLE, STORE } from '../../core/cast.ts';
-import { backdated, DAY, now } from '../../core/clock.ts';
+import { backdated, DAY, dayOf, now, today } from '../../core/clock.ts';
 import { members } from '../../core/people.ts';
 import { venuePicture } from '../../core/pictures.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';
@@ -16,9 +16,11 @@ import {
   SEEDED_DAYS,
   signUpEarlier,
 } from '../signup/seeding.ts';
-import { MEMBER_PLAY, PLAY_ORDER, playIdOf, SERIES, STORE_PLAY } from './cast.ts';
+import { MEMBER_PLAY, PLAY_ORDER, PLAY_TYPE, playIdOf, SERIES, STORE_PLAY } from './cast.ts';
 import { invite, noteLeaving } from './invitations.ts';
 import { joinPlay, startPlay, type MemberPlay } from './memberPlays.ts';
+import { placePlay } from './running.ts';
+import { seedPlayTypes, USUAL_DESCRIPTION } from './seedTypes.ts';
 import { storePlays, type StorePlay } from './storePlays.ts';
 
 const { chaoyang, haidian, wangjing, xuhui, fengtai, tongzhou } = STORE;
@@ -48,6 +50,15 @@ const ALL_SERIES: Series[] = [
   [8, tongzhou, 3, '篮球全场五对五', [19.5, 21.5], 40, 10, true, '配裁判、计分赛', [4]],
 ];
 
+const TYPES: Record<number, number> = {
+  [SERIES.evening]: PLAY_TYPE.doubles,
+  [SERIES.pickleball]: PLAY_TYPE.pickleball,
+  4: PLAY_TYPE.doubles,
+  5: PLAY_TYPE.mixed,
+  7: PLAY_TYPE.badminton,
+  8: PLAY_TYPE.basketball,
+};
+
 /** Covers that show the hour and the hall of a series. */
 const SCENES: Record<number, number> = { [SERIES.morning]: 0, [SERIES.evening]: 3, 4: 5 };
 
@@ -68,15 +79,15 @@ function schedule(
   days: number[],
 ): StorePlay[] {
   return days.map((day) =>
-    storePlays.add({
+    placePlay({
       ...heldOn(day, hours, storeId, courts),
       id: playIdOf(id, day),
       kind: 'group_play',
-      typeId: null,
+      typeId: TYPES[id] ?? PLAY_TYPE.rally,
       sportId,
       name,
       cover: venuePicture(sportId, SCENES[id] ?? id + 2),
-      description: '场馆提供场地和用球，按水平分组轮转上场，一个人也能来。请提前 10 分钟到前台签到。',
+      description: USUAL_DESCRIPTION,
       price: yuan * 100,
       unitsPerSeat: 1,
       listPrice: (yuan + 20) * 100,
@@ -112,7 +123,10 @@ function seedStorePlays() {
   regularSignsUp(on(4, SERIES.evening), byWechat, PLAY_ORDER.coming);
   regularSignsUp(on(7), byCard(CARD.playMonths), PLAY_ORDER.comingByTimeCard);
   regularHasYetToPay(on(6, SERIES.pickleball), PLAY_ORDER.unpaid);
-  for (const play of storePlays.all()) crowdFills(play, FREE_PLACES[play.id]);
+  // Today's are counted at any moment, and all of them take place.
+  for (const [id] of ALL_SERIES) crowdFills(on(0, id), id % 3);
+  for (const play of storePlays.where(({ startsAt }) => dayOf(startsAt) !== today()))
+    crowdFills(play, FREE_PLACES[play.id]);
   for (const series of ALL_SERIES.filter(([id, storeId]) => id !== SERIES.pickleball && storeId !== xuhui)) {
     schedule(series, LOCALS_DAYS).forEach(localsPlayed);
   }
@@ -172,6 +186,7 @@ function seedMemberPlays() {
 }
 
 export function seedGroupPlays(): void {
+  seedPlayTypes();
   seedStorePlays();
   seedMemberPlays();
 }

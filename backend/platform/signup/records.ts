@@ -24,7 +24,7 @@ export interface Session {
   /** What a seat takes off a card that counts lessons. */
   unitsPerSeat: number;
   places: number;
-  /** The seats that it needs to take place, counted `confirmMinutes` before its start; 0 is no count. */
+  /** The seats that it needs to take place, counted `confirmMinutes` before its start. */
   minPlaces: number;
   confirmMinutes: number;
   takesWaitlist: boolean;

@@ -32,7 +32,7 @@ type OrderTerms = Partial<
 >;
 
 export interface Seating extends Partial<
-  Pick<Enrollment, 'traineeId' | 'seats' | 'trial' | 'offer' | 'remark'>
+  Pick<Enrollment, 'id' | 'traineeId' | 'seats' | 'trial' | 'offer' | 'remark'>
 > {
   memberId: number;
   /** Who enrolls them, unless they do it themselves. */
@@ -86,6 +86,7 @@ export const titleOf = (session: Session) =>
 function addEnrollment(session: Session, seating: Seating, wait: Enrollment['wait']): Enrollment {
   const { memberId, traineeId = null, seats = 1, trial = null, offer = null, remark = '', staffId } = seating;
   const enrollment = enrollments.add({
+    id: seating.id,
     session,
     memberId,
     traineeId,

@@ -1,0 +1,106 @@
+// What staff do with the places of a play. Each step also stands in the play's own log.
+
+import { MINUTE, now } from '../../core/clock.ts';
+import { logOperation, type LogLine } from '../../core/log.ts';
+import type { MemberFile } from '../../core/memberFiles.ts';
+import { refuse } from '../../core/refusal.ts';
+import type { StorePlay } from '../../platform/groupplay/storePlays.ts';
+import { isMatched, offerOf, queueOf } from '../../platform/signup/places.ts';
+import { enrollmentsOf, orderOf } from '../../platform/signup/records.ts';
+import { offerPlace, withdrawOffer } from '../../platform/signup/resale.ts';
+import { tellEnrolled } from '../../platform/signup/sessions.ts';
+import { callRoll, cancelEnrollment, signUp } from '../../platform/signup/signups.ts';
+import { playerOf, type PlayEnrollment } from './finding.ts';
+import { ANSWER_WORDS, enrollActionOf } from './logs.ts';
+
+export type Answer = keyof typeof ANSWER_WORDS;
+
+/** Long enough for a payment link to be forwarded and opened. */
+const DESK_PAY_WINDOW = 30 * MINUTE;
+
+const note = (play: StorePlay, action: string, staffId: number, detail?: LogLine['detail']) =>
+  logOperation('play', play.id, action, { staffId, ...detail });
+
+interface DeskSignup {
+  /** For seeds. */
+  id?: number;
+  staffId: number;
+  /** Whose sale it is. */
+  advisorId: number | null;
+  allowWaitlist: boolean;
+  remark: string;
+}
+
+export function enrollMember(play: StorePlay, file: MemberFile, signup: DeskSignup): PlayEnrollment {
+  const { id, staffId, advisorId, allowWaitlist, remark } = signup;
+  const { memberId } = file;
+  if (file.state !== 'normal') refuse('该会员已停用或在黑名单中，不能报名');
+  if (play.state === 'running') refuse('约球已开始，不能添加报名');
+  if (queueOf(play).some((waiter) => waiter.memberId === memberId)) refuse('该会员已在候补队列中');
+
+  const known = enrollmentsOf(play);
+  const enrollment = signUp(play, {
+    id,
+    memberId,
+    staffId,
+    remark,
+    order: { remark, payBy: now() + DESK_PAY_WINDOW, credit: { advisorId } },
+    waitlist: allowWaitlist ? { cardId: 0, cutoffMinutes: 0 } : null,
+  }) as PlayEnrollment;
+  if (!known.includes(enrollment))
+    note(play, enrollActionOf(enrollment), staffId, { waitlist: enrollment.wait !== null });
+  return enrollment;
+}
+
+export function cancelWait(waiter: PlayEnrollment, staffId: number, remark: string): void {
+  if (!queueOf(waiter.session).includes(waiter)) refuse('该候补已处理，请刷新后查看');
+  cancelEnrollment(waiter, { staffId, remark });
+  note(waiter.session, 'play.waitlist_cancel', staffId, { remark });
+  tellEnrolled(waiter, '候补已取消', '的候补已由门店取消，候补期间没有扣费。');
+}
+
+function obstacleToSigning(enrollment: PlayEnrollment): string | null {
+  const { session, state, rollCall, wait } = enrollment;
+  if (session.state === 'completed' || session.state === 'cancelled') return '约球已结束或取消，不能签到';
+  if (state !== 'enrolled') return '当前报名状态不能签到';
+  if (wait && orderOf(enrollment)?.state === 'unpaid') return '候补会员付款后才能签到';
+  return rollCall ? '该会员已登记过签到' : null;
+}
+
+/** Who has come, or has been marked otherwise, no longer sells their place. */
+function mark(enrollment: PlayEnrollment, answer: Answer, staffId: number): string {
+  const offer = offerOf(enrollment);
+  if (offer && !isMatched(offer)) withdrawOffer(offer);
+  callRoll(enrollment, answer, staffId);
+  return `${playerOf(enrollment).memberName} ${ANSWER_WORDS[answer]}`;
+}
+
+export function signOne(enrollment: PlayEnrollment, answer: Answer, staffId: number): void {
+  const obstacle = obstacleToSigning(enrollment);
+  if (obstacle) refuse(obstacle);
+  note(enrollment.session, 'play.sign', staffId, { text: mark(enrollment, answer, staffId) });
+}
+
+/** What a colleague has marked since the list was read stays as they left it. */
+export function signMany(play: StorePlay, marks: Map<PlayEnrollment, Answer>, staffId: number): void {
+  const due = [...marks].filter(([enrollment]) => !obstacleToSigning(enrollment));
+  if (due.length === 0) refuse('没有可签到的报名，请刷新后查看');
+  const text = due.map(([enrollment, answer]) => mark(enrollment, answer, staffId)).join('、');
+  note(play, 'play.sign', staffId, { text, batch: true });
+}
+
+export function offerToWaitlist(seller: PlayEnrollment, staffId: number): void {
+  if (seller.rollCall) refuse('已登记签到的名额不能转让');
+  if (offerOf(seller)) refuse('该名额已在等待转让');
+  offerPlace(seller, 0);
+  logOperation('enrollment', seller.id, 'transfer', { staffId });
+  note(seller.session, 'play.transfer', staffId);
+}
+
+export function takeOfferBack(seller: PlayEnrollment, staffId: number): void {
+  const offer = offerOf(seller) ?? refuse('该名额没有在等待转让');
+  if (isMatched(offer)) refuse('已有候补会员接手，正在等待付款，不能取消转让');
+  withdrawOffer(offer);
+  logOperation('enrollment', seller.id, 'transfer_cancel', { staffId });
+  note(seller.session, 'play.transfer_cancel', staffId);
+}
