@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { alertError, BareInput, Button, Card, showAlert, textStyles } from '@/components/ui';
+import { Divider, Hint, KV, PickRow, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { PlayMissing } from '@/components/work/plays/PlayMissing';
+import { playStyles } from '@/components/work/plays/playStyles';
+import { useAction } from '@/lib/load/useAction';
+import { goBackOr } from '@/lib/navigation/goBack';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import * as playsApi from '@/lib/work/facades/playsApi';
+import { recordIdOf } from '@/lib/work/finance/links';
+import { memberLabel } from '@/lib/work/members/memberSearch';
+import type { MemberOption } from '@/lib/work/members/types';
+import { pickedMemberText, playBookBlocked, playBookError, playBookOutcome } from '@/lib/work/plays/booking';
+import { playStatusOf } from '@/lib/work/plays/labels';
+import { playLinks } from '@/lib/work/plays/links';
+import { LONGEST_REMARK } from '@/lib/work/plays/logs';
+import { playHours, yuanOrDash } from '@/lib/work/plays/texts';
+import type { PlayPlan } from '@/lib/work/plays/types';
+import { usePlay, usePlayRights } from '@/lib/work/plays/usePlay';
+
+const TITLE = '约球报名';
+
+export default function PlayBookScreen() {
+  const play = usePlay(recordIdOf(useScreenParams().id));
+  return play.data ? (
+    <Booking plan={play.data} />
+  ) : (
+    <PlayMissing {...play} title={TITLE} onRefresh={play.reload} />
+  );
+}
+
+function Booking({ plan }: { plan: PlayPlan }) {
+  const nav = usePaneNav();
+  const blocked = playBookBlocked(plan, usePlayRights().enroll);
+  const [member, setMember] = useState<MemberOption | null>(null);
+  const [picking, setPicking] = useState(false);
+  const [remark, setRemark] = useState('');
+  const [enrolled, setEnrolled] = useState(false);
+  const action = useAction();
+  const busy = action.busy || enrolled;
+
+  function submit() {
+    if (!member) return showAlert(playBookError(null));
+    return action.run({
+      request: () =>
+        playsApi.enroll(plan.id, {
+          memberId: member.id,
+          payMethod: 'cash',
+          allowWaitlist: plan.isAlternate,
+          remark: remark.trim() || undefined,
+        }),
+      async onDone(reply) {
+        setEnrolled(true);
+        const outcome = playBookOutcome(reply, memberLabel(member), plan.playTypeId);
+        if (outcome.kind === 'pay') return nav.replace(outcome.route);
+        await showAlert(outcome.kind === 'waitlist' ? '已加入候补' : '操作成功', outcome.message, [
+          { text: '好' },
+        ]);
+        goBackOr(playLinks(plan).detail);
+      },
+      onError: (error) => alertError('报名失败', error, '请刷新后重试'),
+    });
+  }
+
+  function pick(picked: MemberOption) {
+    setMember(picked);
+    setPicking(false);
+  }
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      footer={!blocked && <Button fullWidth title="确定" loading={busy} onPress={submit} />}
+    >
+      {blocked ? (
+        <Hint lines={0}>{blocked}</Hint>
+      ) : (
+        <>
+          <SectionTitle title="预约信息" />
+          <Card padded>
+            <PickRow
+              required
+              label="会员"
+              accessibilityLabel="选择会员"
+              placeholder="按手机号 / 姓名搜索，可直接建档"
+              value={pickedMemberText(member)}
+              disabled={busy}
+              onPress={() => setPicking(true)}
+            />
+            <Divider />
+            <View style={playStyles.line}>
+              <Text style={textStyles.detailMuted}>订单备注</Text>
+              <BareInput
+                aria-label="订单备注"
+                placeholder="选填，报名详情里会显示"
+                maxLength={LONGEST_REMARK}
+                editable={!busy}
+                value={remark}
+                onChangeText={setRemark}
+                style={styles.remark}
+              />
+            </View>
+          </Card>
+          {plan.isAlternate && <Hint>名额已满时进入候补，不用付款；最终名额以提交时为准。</Hint>}
+        </>
+      )}
+      <SectionTitle title="约球信息" />
+      <Card padded>
+        <KV k="约球名称" v={plan.name} />
+        <KV k="开设日期" v={plan.date} />
+        <KV k="开设时间" v={playHours(plan)} />
+        <KV k="价格" v={yuanOrDash(plan.price)} />
+        <KV k="状态" v={playStatusOf(plan.status).text} />
+      </Card>
+      <MemberPicker
+        transaction
+        visible={picking}
+        stadiumId={plan.stadiumId}
+        onPick={pick}
+        onClose={() => setPicking(false)}
+      />
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  remark: { ...textStyles.detail, flex: 1, minHeight: 40, textAlign: 'right' },
+});

@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, Card, Loading, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
+import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
+import { FilterRow, HeaderAction, LinkChip, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { CancelPlaySheet } from '@/components/work/plays/CancelPlaySheet';
+import { EnrollmentCard } from '@/components/work/plays/enrollmentCards';
+import { PlayFacts } from '@/components/work/plays/PlayFacts';
+import { PlayLog } from '@/components/work/plays/PlayLog';
+import { PlayMissing } from '@/components/work/plays/PlayMissing';
+import { playStyles } from '@/components/work/plays/playStyles';
+import { usePlanActions } from '@/components/work/plays/usePlanActions';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import * as playsApi from '@/lib/work/facades/playsApi';
+import { recordIdOf } from '@/lib/work/finance/links';
+import type { InviteContent } from '@/lib/work/home/invite';
+import { playLinks } from '@/lib/work/plays/links';
+import { isValidPlayRecord, playOrderActions, playPlanActions } from '@/lib/work/plays/rules';
+import { canSharePlay, playShareContent } from '@/lib/work/plays/sharing';
+import { cancelPlayText, noEnrollmentsText, otherRecordsHint } from '@/lib/work/plays/texts';
+import { usePlayPage, usePlayRights, useStoreName } from '@/lib/work/plays/usePlay';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+const TITLE = '约球详情';
+
+export default function PlayDetailScreen() {
+  const id = recordIdOf(useScreenParams().id);
+  const nav = usePaneNav();
+  const rights = usePlayRights();
+  const storeName = useStoreName();
+
+  const logQuery = useWorkQuery(() => playsApi.planLogs(id ?? 0), [id], {
+    enabled: id !== null,
+    cacheKey: 'app/work/sales/play-detail:logs',
+  });
+  const { play, enrollments, log, refreshing, reload } = usePlayPage(id, logQuery);
+  const actions = usePlanActions(id ?? 0, reload);
+  const [invite, setInvite] = useState<InviteContent | null>(null);
+
+  const plan = play.data;
+  if (!plan) return <PlayMissing {...play} title={TITLE} onRefresh={reload} />;
+
+  const rows = enrollments.data ?? [];
+  const shown = rows.filter(isValidPlayRecord);
+  const offered = playPlanActions(plan, rows, rights);
+  const links = playLinks(plan);
+  const { busy } = actions;
+  const small = { variant: 'outline', size: 'sm', disabled: busy } as const;
+  const hasWaitlist = plan.isAlternate && rights.waitlist;
+
+  const footer = (offered.enroll || canSharePlay(plan)) && (
+    <View style={playStyles.line}>
+      {canSharePlay(plan) && (
+        <Button
+          title="转发拉人"
+          icon="share-social-outline"
+          variant="soft"
+          disabled={busy}
+          onPress={() => setInvite(playShareContent(plan, storeName(plan.stadiumId)))}
+          style={playStyles.grow}
+        />
+      )}
+      {offered.enroll && (
+        <Button
+          title="添加报名"
+          disabled={busy}
+          onPress={() => nav.push(links.book)}
+          style={playStyles.grow}
+        />
+      )}
+    </View>
+  );
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      right={
+        offered.edit && (
+          <HeaderAction
+            icon="create-outline"
+            label="修改"
+            accessibilityLabel="修改约球"
+            disabled={busy}
+            onPress={() => nav.push(links.edit)}
+          />
+        )
+      }
+      onRefresh={reload}
+      refreshing={refreshing}
+      footer={footer}
+    >
+      {!!play.error && <RetryLine error={play.error} onRetry={reload} />}
+      <PlayFacts
+        plan={plan}
+        rows={enrollments.data}
+        log={log}
+        storeName={storeName(plan.stadiumId)}
+        editBlocked={offered.editBlocked}
+      >
+        {(offered.start || offered.finish || offered.cancel) && (
+          <FilterRow>
+            {offered.start && <Button {...small} title="开始" onPress={actions.start} />}
+            {offered.finish && <Button {...small} title="结束" onPress={actions.finish} />}
+            {offered.cancel && <Button {...small} title="取消约球计划" onPress={actions.askToCancel} />}
+          </FilterRow>
+        )}
+        {(rights.records || hasWaitlist) && (
+          <FilterRow style={styles.links}>
+            {rights.records && (
+              <LinkChip icon="receipt-outline" label="约球记录" onPress={() => nav.push(links.records)} />
+            )}
+            {hasWaitlist && (
+              <LinkChip icon="hourglass-outline" label="候补列表" onPress={() => nav.push(links.waitlist)} />
+            )}
+          </FilterRow>
+        )}
+      </PlayFacts>
+
+      <SectionTitle
+        title="报名情况"
+        hint={otherRecordsHint(rows)}
+        right={
+          offered.batchSign && (
+            <TextAction label="全部签到" disabled={busy} onPress={() => actions.signAll(rows)} />
+          )
+        }
+      />
+      {enrollments.loading && <Loading />}
+      {!!enrollments.error && (
+        <>
+          <Text selectable role="alert" style={textStyles.error}>
+            {enrollments.error}
+          </Text>
+          <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.reload} />
+        </>
+      )}
+      {enrollments.data && !enrollments.error && shown.length === 0 && (
+        <Card padded>
+          <Text style={styles.none}>{noEnrollmentsText(plan, rows)}</Text>
+        </Card>
+      )}
+      {shown.map((row) => (
+        <EnrollmentCard
+          key={row.id}
+          row={row}
+          plan={plan}
+          busy={busy}
+          onSign={playOrderActions(row, plan, rights).sign ? () => actions.sign(row) : undefined}
+        />
+      ))}
+
+      <PlayLog title="操作日志" entries={log} />
+      <CancelPlaySheet
+        draft={actions.cancelling}
+        text={cancelPlayText(plan, rows)}
+        busy={busy}
+        onConfirm={actions.cancel}
+      />
+      <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  links: { gap: spacing.lg },
+  none: { ...textStyles.detailFaint, textAlign: 'center' },
+});

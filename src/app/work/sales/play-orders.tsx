@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { Chip } from '@/components/ui';
+import {
+  CampusChips,
+  DayRangeFilter,
+  Hint,
+  SearchField,
+  WorkList,
+  WorkScreen,
+  type DateRange,
+} from '@/components/work/kit';
+import { ChipSheet } from '@/components/work/plays/ChipSheet';
+import { PlayRecordCard } from '@/components/work/plays/enrollmentCards';
+import { playStyles } from '@/components/work/plays/playStyles';
+import { StatusChips } from '@/components/work/plays/StatusChips';
+import { useScreenParams } from '@/lib/navigation/pane';
+import * as playsApi from '@/lib/work/facades/playsApi';
+import { recordIdOf } from '@/lib/work/finance/links';
+import { DEFAULT_PLAY_RECORD_KINDS, togglePlayRecordKind, typesToFilterBy } from '@/lib/work/plays/filters';
+import { PLAY_RECORD_STATUS_OPTIONS } from '@/lib/work/plays/labels';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const PAGE_SIZE = 10;
+
+/** What narrows the records of many plays. */
+interface Search {
+  stadiumId: number | null;
+  range: DateRange | null;
+  playTypeId: number | null;
+  keyword: string;
+}
+
+export default function PlayOrdersScreen() {
+  const params = useScreenParams();
+  const [playId, cardId] = [recordIdOf(params.playId), recordIdOf(params.cardId)];
+  const currentStore = useWorkStore((s) => s.stadiumId);
+  const [kinds, setKinds] = useState(DEFAULT_PLAY_RECORD_KINDS);
+  const [playName, setPlayName] = useState('');
+  const [search, setSearch] = useState<Search>({
+    stadiumId: recordIdOf(params.stadiumId) ?? (cardId ? null : currentStore),
+    range: null,
+    playTypeId: null,
+    keyword: '',
+  });
+
+  const { stadiumId, range, playTypeId, keyword } = search;
+  const among = playId
+    ? { playId }
+    : { stadiumId, playTypeId, dateStart: range?.start, dateEnd: range?.end, keyword };
+  const query = { kinds, cardId, ...among };
+
+  async function fetchPage(page: number) {
+    const found = await playsApi.recordsPage({ page, pageSize: PAGE_SIZE, ...query });
+    if (playId && found.items[0]) setPlayName(found.items[0].playName);
+    return found;
+  }
+
+  const hint = [range && '按约球日期筛选', kinds.length === 0 && '未选状态 = 全部状态']
+    .filter(Boolean)
+    .join(' · ');
+  return (
+    <WorkScreen raw title="约球记录" subtitle={playName || undefined}>
+      <WorkList
+        fetcher={fetchPage}
+        filters={[JSON.stringify(query)]}
+        pageSize={PAGE_SIZE}
+        reloadOnFocus
+        keyExtractor={({ id }) => String(id)}
+        renderItem={(row) => <PlayRecordCard row={row} />}
+        emptyIcon="receipt-outline"
+        emptyTitle="没有约球记录"
+        emptyText={playId ? '换个订单状态再看看' : '换个时间范围或订单状态再看看'}
+        header={
+          <View style={playStyles.filters}>
+            {!!cardId && <Hint>{`会员卡：${cardId}`}</Hint>}
+            {!playId && (
+              <SearchBar search={search} onChange={(changes) => setSearch({ ...search, ...changes })} />
+            )}
+            <StatusChips
+              options={PLAY_RECORD_STATUS_OPTIONS}
+              chosen={kinds}
+              onToggle={(kind) => setKinds(togglePlayRecordKind(kinds, kind))}
+            />
+            {!!hint && <Hint>{hint}</Hint>}
+          </View>
+        }
+      />
+    </WorkScreen>
+  );
+}
+
+function SearchBar({ search, onChange }: { search: Search; onChange: (changes: Partial<Search>) => void }) {
+  const [typed, setTyped] = useState('');
+  const [pickingType, setPickingType] = useState(false);
+  const types = useWorkQuery(playsApi.types, [], { cacheKey: 'app/work/sales/play-orders:types' }).data ?? [];
+  const usable = typesToFilterBy(types, search.stadiumId);
+  const typeName = usable.find(({ id }) => id === search.playTypeId)?.name;
+
+  // A type that the other store lacks would go on filtering unseen.
+  function pickStore(stadiumId: number | null) {
+    const kept = typesToFilterBy(types, stadiumId).find(({ id }) => id === search.playTypeId);
+    onChange({ stadiumId, playTypeId: kept?.id ?? null });
+  }
+
+  return (
+    <>
+      <DayRangeFilter
+        fromYesterday
+        value={search.range}
+        onChange={(range) => onChange({ range })}
+        onClear={() => onChange({ range: null })}
+        leading={<CampusChips compact allowAll value={search.stadiumId} onChange={pickStore} />}
+      />
+      <SearchField
+        placeholder="会员 / 手机号 / 约球名称"
+        value={typed}
+        onChangeText={setTyped}
+        onSearch={() => onChange({ keyword: typed.trim() })}
+        right={
+          usable.length > 0 && (
+            <Chip
+              label={`${typeName ?? '类型'} ▾`}
+              accessibilityLabel={`约球类型，当前${typeName ?? '全部类型'}`}
+              selected={!!typeName}
+              onPress={() => setPickingType(true)}
+            />
+          )
+        }
+      />
+      <ChipSheet
+        visible={pickingType}
+        title="约球类型"
+        options={[
+          { value: null, label: '全部类型' },
+          ...usable.map(({ id, name }) => ({ value: id, label: name })),
+        ]}
+        value={search.playTypeId}
+        onPick={(playTypeId) => onChange({ playTypeId })}
+        onClose={() => setPickingType(false)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { Button, Empty, LoadError, Loading, RetryLine } from '@/components/ui';
+import { CampusChips, Hint, WorkScreen } from '@/components/work/kit';
+import { PlayWaitCard } from '@/components/work/plays/enrollmentCards';
+import { playStyles } from '@/components/work/plays/playStyles';
+import { StatusChips } from '@/components/work/plays/StatusChips';
+import { formatNumber } from '@/lib/format/number';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { useScreenParams } from '@/lib/navigation/pane';
+import * as playsApi from '@/lib/work/facades/playsApi';
+import { recordIdOf } from '@/lib/work/finance/links';
+import {
+  DEFAULT_PLAY_WAIT_KINDS,
+  isChosen,
+  mergePlayWaitRows,
+  togglePlayWaitKind,
+} from '@/lib/work/plays/filters';
+import { PLAY_WAIT_FILTERS } from '@/lib/work/plays/labels';
+import { useStoreName } from '@/lib/work/plays/usePlay';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const STEP = 10;
+
+export default function PlayWaitlistScreen() {
+  const params = useScreenParams();
+  const playId = recordIdOf(params.playId);
+  const storeName = useStoreName();
+  const currentStore = useWorkStore((s) => s.stadiumId);
+  const [view, setView] = useState({
+    stadiumId: recordIdOf(params.stadiumId) ?? currentStore,
+    kinds: DEFAULT_PLAY_WAIT_KINDS,
+    shown: STEP,
+  });
+  const { stadiumId, kinds, shown } = view;
+  const filter = (changes: Partial<typeof view>) => setView({ ...view, ...changes, shown: STEP });
+
+  const waits = useWorkQuery(() => playsApi.waitlist({ stadiumId }), [stadiumId], {
+    cacheKey: 'app/work/sales/play-waitlist:q',
+  });
+  const offers = useWorkQuery(
+    () => playsApi.records({ stadiumId, playId, transferring: 1 }),
+    [stadiumId, playId],
+    {
+      cacheKey: 'app/work/sales/play-waitlist:transfers',
+    },
+  );
+  const reload = () => Promise.all([waits.reload(), offers.reload()]);
+  useRefocus(() => void Promise.all([waits.reloadIfIdle(), offers.reloadIfIdle()]));
+
+  const all = mergePlayWaitRows(waits.data ?? [], offers.data ?? [], [], playId);
+  const rows = all.filter(({ kind }) => isChosen(kinds, kind));
+  const error = waits.error || (isChosen(kinds, 'transfer') ? offers.error : '');
+  const hint = [
+    rows.length > 0 && `共 ${formatNumber(rows.length)} 条`,
+    kinds.length === 0 && '未选状态 = 全部状态',
+  ];
+
+  return (
+    <WorkScreen
+      title="候补列表"
+      subtitle={playId && all[0] ? `约球：${all[0].playName}` : '约球候补'}
+      onRefresh={reload}
+      refreshing={waits.refreshing || offers.refreshing}
+    >
+      {(!playId || rows.length > 0) && (
+        <View style={playStyles.line}>
+          {!playId && (
+            <CampusChips compact allowAll value={stadiumId} onChange={(id) => filter({ stadiumId: id })} />
+          )}
+          <Hint style={playStyles.grow}>{hint.filter(Boolean).join(' · ')}</Hint>
+        </View>
+      )}
+      <View>
+        <StatusChips
+          options={PLAY_WAIT_FILTERS}
+          chosen={kinds}
+          onToggle={(kind) => filter({ kinds: togglePlayWaitKind(kinds, kind) })}
+        />
+      </View>
+      {rows.length > 0 ? (
+        !!error && <RetryLine error={error} onRetry={reload} />
+      ) : waits.loading || offers.loading ? (
+        <Loading />
+      ) : error ? (
+        <LoadError error={error} onRetry={reload} />
+      ) : (
+        <Empty
+          icon="hourglass-outline"
+          title="没有候补"
+          text={
+            all.length > 0 ? `另有 ${formatNumber(all.length)} 条其它状态的记录，点上面的状态查看` : undefined
+          }
+        />
+      )}
+      {rows.slice(0, shown).map((row) => (
+        <PlayWaitCard key={row.key} row={row} storeName={storeName(row.stadiumId)} />
+      ))}
+      {rows.length > shown && (
+        <Button
+          variant="outline"
+          title={`再看 ${Math.min(STEP, rows.length - shown)} 条`}
+          onPress={() => setView({ ...view, shown: shown + STEP })}
+        />
+      )}
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,1 @@
+export { PlayFormScreen as default } from '@/components/work/plays/PlayFormScreen';

@@ -1,0 +1,91 @@
+import { alertError, showAlert } from '@/components/ui';
+import { usePending } from '@/components/work/kit';
+import { formatNumber } from '@/lib/format/number';
+import { errorText } from '@/lib/load/errorText';
+import { useAction, type Change } from '@/lib/load/useAction';
+import { goBackOr } from '@/lib/navigation/goBack';
+import * as playsApi from '@/lib/work/facades/playsApi';
+import { PLAYS_HREF } from '@/lib/work/plays/links';
+import { playRemarkError } from '@/lib/work/plays/logs';
+import { playBatchSignIds } from '@/lib/work/plays/rules';
+import { playCancelledText } from '@/lib/work/plays/texts';
+import { PLAN, SIGN, type PlayEnrollment } from '@/lib/work/plays/types';
+
+import type { CancelDraft } from './CancelPlaySheet';
+
+const NO_REMARK: CancelDraft = { remark: '', error: '' };
+
+const question = (title: string, message: string, confirmText: string) => ({
+  title,
+  message,
+  confirmText,
+  cancelText: '再想想',
+});
+
+/** Everything that the detail of a play can change, under one guard. */
+export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
+  const action = useAction();
+  const cancelling = usePending(NO_REMARK);
+
+  // A refusal mostly means that a colleague was quicker, and after any other failure the change may stand.
+  const run = (change: Pick<Change<unknown>, 'confirm' | 'request'>, failure = '操作失败') =>
+    action.run({
+      ...change,
+      onDone: reload,
+      onError(error) {
+        alertError(failure, error, '请刷新后重试');
+        return reload();
+      },
+    });
+
+  function cancel() {
+    const { remark } = cancelling.choice;
+    const showError = (error: string) => cancelling.setChoice({ remark, error });
+    const fault = playRemarkError(remark);
+    showError(fault);
+    if (fault) return;
+    void action.run({
+      request: () => playsApi.cancel(playId, remark.trim()),
+      async onDone({ pendingRefunds }) {
+        cancelling.close();
+        await showAlert('已取消', playCancelledText(pendingRefunds), [{ text: '好' }]);
+        goBackOr(PLAYS_HREF);
+      },
+      onError(error) {
+        showError(errorText(error, '取消失败，请刷新后重试'));
+        return reload();
+      },
+    });
+  }
+
+  function signAll(rows: readonly PlayEnrollment[]) {
+    const ids = playBatchSignIds(rows);
+    return run({
+      confirm: question(
+        '全部签到',
+        `把 ${formatNumber(ids.length)} 位还没签到的报名会员登记为已到。`,
+        '全部签到',
+      ),
+      request: () => playsApi.batchSign(playId, ids),
+    });
+  }
+
+  return {
+    busy: action.busy,
+    cancelling,
+    askToCancel: () => cancelling.open(NO_REMARK),
+    cancel,
+    start: () =>
+      run({
+        confirm: question('开始约球', '开始后不能再添加报名。', '开始'),
+        request: () => playsApi.setStatus(playId, PLAN.running),
+      }),
+    finish: () =>
+      run({
+        confirm: question('结束约球', '结束后报名记为已完成，占用的场地随之释放。', '结束'),
+        request: () => playsApi.setStatus(playId, PLAN.finished),
+      }),
+    sign: (row: PlayEnrollment) => run({ request: () => playsApi.sign(row.id, SIGN.arrived) }, '签到失败'),
+    signAll,
+  };
+}

@@ -1,0 +1,21 @@
+// The stores' group plays and their enrollments.
+export {
+  batchSignPlay as batchSign,
+  cancelPlay as cancel,
+  cancelPlayTransfer as cancelTransfer,
+  cancelPlayWaitlist as cancelWaitlist,
+  createPlay as create,
+  enrollPlay as enroll,
+  getPlayLogs as planLogs,
+  getPlayOrderLogs as orderLogs,
+  getPlayOrders as orders,
+  getPlayRecords as records,
+  getPlayRecordsPage as recordsPage,
+  getPlays as list,
+  getPlayTypes as types,
+  getPlayWaitlist as waitlist,
+  setPlayStatus as setStatus,
+  signPlayOrder as sign,
+  transferPlayOrder as transfer,
+  updatePlay as update,
+} from '@/lib/work/plays/api';

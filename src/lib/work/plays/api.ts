@@ -1,0 +1,88 @@
+import { sendOnce } from '@/lib/http/sendOnce';
+import { workHttp, workQs } from '@/lib/http/workClient';
+import { num, record } from '@/lib/read/fields';
+
+import { playRecordKindsParam, playRecordPageOf, type PlayRecordsAsked } from './filters';
+import { isMadeFrom, type PlayBody } from './form';
+import {
+  parsePlayEnrollment,
+  parsePlayEnrollReply,
+  parsePlayLogEntry,
+  parsePlayPlan,
+  parsePlayType,
+  parsePlayWaitEntry,
+  SIGN,
+} from './types';
+
+interface InStore {
+  stadiumId?: number | null;
+}
+
+interface InDays extends InStore {
+  dateStart?: string;
+  dateEnd?: string;
+}
+
+export const getPlayTypes = () => workHttp.getAll('/api/plays/types', parsePlayType);
+
+export const getPlays = (query: InDays & { date?: string }) =>
+  workHttp.getAll('/api/plays', parsePlayPlan, query);
+
+/** Sent again after a lost reply, it would open the same play twice. */
+export const createPlay = (body: PlayBody) =>
+  sendOnce(workHttp.post('/api/plays', body), async () =>
+    (await getPlays({ date: body.date, stadiumId: body.stadiumId })).some((play) => isMadeFrom(play, body)),
+  );
+
+export const updatePlay = (id: number, body: PlayBody) => workHttp.patch(`/api/plays/${id}`, body);
+
+export async function cancelPlay(id: number, remark: string) {
+  const reply = await workHttp.post(`/api/plays/${id}/cancel`, { remark });
+  return { pendingRefunds: num(record(reply).pendingRefunds) };
+}
+
+export const setPlayStatus = (id: number, status: number) =>
+  workHttp.post(`/api/plays/${id}/status`, { status });
+
+export const getPlayLogs = (id: number) => workHttp.getAll(`/api/plays/${id}/logs`, parsePlayLogEntry);
+
+export const getPlayOrderLogs = (enrollmentId: number) =>
+  workHttp.getAll(`/api/plays/orders/${enrollmentId}/logs`, parsePlayLogEntry);
+
+export const getPlayOrders = (id: number) => workHttp.getAll(`/api/plays/${id}/orders`, parsePlayEnrollment);
+
+export const enrollPlay = async (
+  id: number,
+  body: { memberId: number; payMethod: 'cash'; allowWaitlist: boolean; remark?: string },
+) => parsePlayEnrollReply(record(await workHttp.post(`/api/plays/${id}/enroll`, body)));
+
+export const getPlayRecords = (query: InStore & { playId?: number | null; transferring?: 1 }) =>
+  workHttp.getAll('/api/plays/records', parsePlayEnrollment, query);
+
+export async function getPlayRecordsPage(
+  asked: PlayRecordsAsked & InDays & { playTypeId?: number | null; keyword?: string },
+) {
+  const { page, pageSize, kinds, ...filters } = asked;
+  const query = workQs({ page, pageSize, kinds: playRecordKindsParam(kinds), ...filters });
+  return playRecordPageOf(await workHttp.get(`/api/plays/records${query}`), asked);
+}
+
+export const getPlayWaitlist = (query: InStore) =>
+  workHttp.getAll('/api/plays/waitlist', parsePlayWaitEntry, query);
+
+export const cancelPlayWaitlist = (enrollmentId: number, remark = '后台取消候补') =>
+  workHttp.post(`/api/plays/waitlist/${enrollmentId}/cancel`, { remark });
+
+export const signPlayOrder = (enrollmentId: number, signStatus: number) =>
+  workHttp.post(`/api/plays/orders/${enrollmentId}/sign`, { signStatus });
+
+export const batchSignPlay = (id: number, enrollmentIds: number[], signStatus: number = SIGN.arrived) =>
+  workHttp.post(`/api/plays/${id}/batch-sign`, {
+    items: enrollmentIds.map((enrollmentId) => ({ enrollmentId, signStatus })),
+  });
+
+export const transferPlayOrder = (enrollmentId: number) =>
+  workHttp.post(`/api/plays/orders/${enrollmentId}/transfer`);
+
+export const cancelPlayTransfer = (enrollmentId: number) =>
+  workHttp.post(`/api/plays/orders/${enrollmentId}/transfer-cancel`);
