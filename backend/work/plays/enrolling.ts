@@ -5,11 +5,11 @@ import { logOperation, type LogLine } from '../../core/log.ts';
 import type { MemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { StorePlay } from '../../platform/groupplay/storePlays.ts';
-import { isMatched, offerOf, queueOf } from '../../platform/signup/places.ts';
+import { offerOf, queueOf } from '../../platform/signup/places.ts';
 import { enrollmentsOf, orderOf } from '../../platform/signup/records.ts';
-import { offerPlace, withdrawOffer } from '../../platform/signup/resale.ts';
-import { tellEnrolled } from '../../platform/signup/sessions.ts';
-import { callRoll, cancelEnrollment, signUp } from '../../platform/signup/signups.ts';
+import { offerPlace, takeBackOffer } from '../../platform/signup/resale.ts';
+import { dismiss } from '../../platform/signup/sessions.ts';
+import { callRoll, signUp } from '../../platform/signup/signups.ts';
 import { playerOf, type PlayEnrollment } from './finding.ts';
 import { ANSWER_WORDS, enrollActionOf } from './logs.ts';
 
@@ -36,7 +36,6 @@ export function enrollMember(play: StorePlay, file: MemberFile, signup: DeskSign
   const { memberId } = file;
   if (file.state !== 'normal') refuse('该会员已停用或在黑名单中，不能报名');
   if (play.state === 'running') refuse('约球已开始，不能添加报名');
-  if (queueOf(play).some((waiter) => waiter.memberId === memberId)) refuse('该会员已在候补队列中');
 
   const known = enrollmentsOf(play);
   const enrollment = signUp(play, {
@@ -54,9 +53,8 @@ export function enrollMember(play: StorePlay, file: MemberFile, signup: DeskSign
 
 export function cancelWait(waiter: PlayEnrollment, staffId: number, remark: string): void {
   if (!queueOf(waiter.session).includes(waiter)) refuse('该候补已处理，请刷新后查看');
-  cancelEnrollment(waiter, { staffId, remark });
+  dismiss(waiter, { staffId, remark });
   note(waiter.session, 'play.waitlist_cancel', staffId, { remark });
-  tellEnrolled(waiter, '候补已取消', '的候补已由门店取消，候补期间没有扣费。');
 }
 
 function obstacleToSigning(enrollment: PlayEnrollment): string | null {
@@ -69,8 +67,7 @@ function obstacleToSigning(enrollment: PlayEnrollment): string | null {
 
 /** Who has come, or has been marked otherwise, no longer sells their place. */
 function mark(enrollment: PlayEnrollment, answer: Answer, staffId: number): string {
-  const offer = offerOf(enrollment);
-  if (offer && !isMatched(offer)) withdrawOffer(offer);
+  if (offerOf(enrollment)) takeBackOffer(enrollment);
   callRoll(enrollment, answer, staffId);
   return `${playerOf(enrollment).memberName} ${ANSWER_WORDS[answer]}`;
 }
@@ -97,10 +94,8 @@ export function offerToWaitlist(seller: PlayEnrollment, staffId: number): void {
   note(seller.session, 'play.transfer', staffId);
 }
 
-export function takeOfferBack(seller: PlayEnrollment, staffId: number): void {
-  const offer = offerOf(seller) ?? refuse('该名额没有在等待转让');
-  if (isMatched(offer)) refuse('已有候补会员接手，正在等待付款，不能取消转让');
-  withdrawOffer(offer);
+export function cancelTransfer(seller: PlayEnrollment, staffId: number): void {
+  takeBackOffer(seller);
   logOperation('enrollment', seller.id, 'transfer_cancel', { staffId });
   note(seller.session, 'play.transfer_cancel', staffId);
 }

@@ -17,7 +17,7 @@ import {
   offerToWaitlist,
   signMany,
   signOne,
-  takeOfferBack,
+  cancelTransfer,
   type Answer,
 } from './enrolling.ts';
 import {
@@ -163,6 +163,6 @@ export const routes: Routes = {
   },
   'POST /api/plays/orders/:id/transfer-cancel'(call) {
     const acting = requireEnroller(call);
-    takeOfferBack(requireEnrollment(acting, call.int('id')), acting.staff.id);
+    cancelTransfer(requireEnrollment(acting, call.int('id')), acting.staff.id);
   },
 };

@@ -34,6 +34,8 @@ const disabledLook = ({ fill, border }: Look): Look => ({
 
 export interface ButtonProps {
   title: string;
+  /** Where the title alone would not tell it from its neighbours. */
+  accessibilityLabel?: string;
   onPress?: () => void;
   variant?: keyof typeof LOOKS;
   size?: keyof typeof SIZES;
@@ -48,6 +50,7 @@ export interface ButtonProps {
 
 export function Button({
   title,
+  accessibilityLabel,
   onPress,
   variant = 'primary',
   size = 'md',
@@ -68,7 +71,7 @@ export function Button({
   return (
     <Pressable
       role="button"
-      aria-label={shownTitle ?? title}
+      aria-label={accessibilityLabel ?? shownTitle ?? title}
       aria-busy={loading}
       disabled={inactive}
       onPress={() => onPress?.()}

@@ -14,6 +14,7 @@ const CHOSEN_LOOKS = {
 
 export interface ChipProps {
   label: string;
+  accessibilityLabel?: string;
   selected?: boolean;
   onPress?: () => void;
   size?: 'md' | 'sm';
@@ -23,7 +24,16 @@ export interface ChipProps {
   tone?: keyof typeof CHOSEN_LOOKS;
 }
 
-export function Chip({ label, selected, onPress, size = 'md', disabled, checkbox, tone }: ChipProps) {
+export function Chip({
+  label,
+  accessibilityLabel,
+  selected,
+  onPress,
+  size = 'md',
+  disabled,
+  checkbox,
+  tone,
+}: ChipProps) {
   const compact = useCompact();
   const small = compact || size === 'sm';
   const chosen = CHOSEN_LOOKS[tone ?? (checkbox ? 'soft' : 'primary')];
@@ -31,6 +41,7 @@ export function Chip({ label, selected, onPress, size = 'md', disabled, checkbox
   return (
     <Pressable
       {...roleOf({ selected, onPress, checkbox })}
+      aria-label={accessibilityLabel}
       disabled={disabled}
       hitSlop={small ? HIT_SLOP_SMALL : undefined}
       onPress={() => onPress?.()}

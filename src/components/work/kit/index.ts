@@ -22,7 +22,7 @@ export { HeaderAction } from './frame/HeaderAction';
 export { Hint } from './frame/Hint';
 export { KV } from './frame/KV';
 export { LinkChip } from './frame/LinkChip';
-export { PickRow } from './frame/PickRow';
+export { PickRow, PickRowLabel } from './frame/PickRow';
 export { Pill } from './frame/Pill';
 export { SearchField } from './frame/SearchField';
 export { SectionTitle } from './frame/SectionTitle';

@@ -8,13 +8,13 @@ import {
   DayStrip,
   Hint,
   PickRow,
+  PickRowLabel,
   SectionTitle,
   SwitchRow,
   TimeRangeField,
   useStadiumNames,
   WorkScreen,
 } from '@/components/work/kit';
-import { PickRowLabel } from '@/components/work/kit/frame/PickRow';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as businessApi from '@/lib/work/facades/businessApi';
