@@ -25,6 +25,8 @@ export const getCourses = (status?: number | null) =>
 
 export const getCourseOptions = () => getCourses();
 
+export const getActiveCourses = () => getCourses(1);
+
 export async function getCourse(id: number) {
   const reply = await workHttp.get(`/api/courses/${id}`);
   return isRecord(reply) ? normalizeCourseRow(reply) : null;

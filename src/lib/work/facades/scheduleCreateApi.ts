@@ -1,4 +1,5 @@
 // What the plan form and the store's plan screens work with.
+export { getActiveCourses as courses, getClasses as classes } from '@/lib/work/classes/api';
 export { getCoaches as coaches } from '@/lib/work/members/api';
 export {
   cancelPlan as cancel,

@@ -1,6 +1,7 @@
 // How a plan is described, wherever it is shown.
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
-import { chinaMoment, MINUTE_MS, timeSpanText } from '@/lib/format/time';
+import { addDays, chinaMoment, localDay, MINUTE_MS, parseDay, timeSpanText, weekdayText } from '@/lib/format/time';
+import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
@@ -31,6 +32,17 @@ type Timed = Pick<TeachingPlan, 'date' | 'startMin' | 'endMin'>;
 /** "5月3日 今天 10:00-11:30" */
 export const planWhen = (plan: Timed) =>
   `${humanDate(plan.date)} ${timeSpanText(plan.startMin, plan.endMin)}`;
+
+/** "5月3日 今天 周五", or "5月9日 周四". */
+export function planDayText(day: string, now = new Date()): string {
+  const [date, text] = [parseDay(day), humanDate(day, now)];
+  return !date || text.includes(weekdayText(date)) ? text : `${text} ${weekdayText(date)}`;
+}
+
+export function sameDayNextWeek(day: string): string {
+  const date = parseDay(day);
+  return date ? localDay(addDays(date, 7)) : day;
+}
 
 /** Lessons start by China's clock, wherever the device is. */
 export const minutesToStart = (plan: Omit<Timed, 'endMin'>, now: number) =>
@@ -67,6 +79,20 @@ export function signSummary(participants = 0, signed = 0): { text: string; tone:
 
 export const alternateSummary = (alternateCount = 0) =>
   alternateCount >= 0 ? `${formatNumber(alternateCount)}人候补` : `${-alternateCount}个待转让`;
+
+export function queueText(alternateCount: number): string {
+  if (alternateCount > 0) return `候补 ${alternateCount}`;
+  return alternateCount < 0 ? `${-alternateCount} 个待转让` : '';
+}
+
+/** A roll call that is still open matters only once the lesson has begun. */
+export function rollCallState({ status, participantCount, signCount }: TeachingPlan): StatusPill | null {
+  if (status === PLAN_STATUS.cancelled) return null;
+  const { text, tone } = signSummary(participantCount, signCount);
+  if (tone === 'done') return { text, tint: colors.teal };
+  const hasBegun = status === PLAN_STATUS.inClass || status === PLAN_STATUS.completed;
+  return { text, tint: tone === 'todo' && hasBegun ? colors.accent : colors.inkSecondary };
+}
 
 export function cardWorthText({
   itemType,

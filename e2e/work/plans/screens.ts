@@ -1,0 +1,14 @@
+import { PEOPLE } from '../../../backend/core/cast.ts';
+import { PLAN } from '../../../backend/work/plans/cast.ts';
+import type { Screens } from '../../support/examples.ts';
+
+const { academic, advisor, coach } = PEOPLE;
+
+export const SCREENS: Screens = {
+  '/work/coach/schedules': { as: coach },
+  '/work/sales/schedules': { as: advisor },
+  '/work/store/schedules': { as: academic },
+  '/work/coach/schedule/[id]': { as: coach, params: { id: PLAN.camp } },
+  '/work/sales/schedule/[id]': { as: advisor, params: { id: PLAN.completed } },
+  '/work/store/schedule/[id]': { as: academic, params: { id: PLAN.awaited } },
+};

@@ -1,0 +1,1 @@
+export { ScheduleDetailScreen as default } from '@/components/work/plans/ScheduleDetailScreen';

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { Button, Chip, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import { dayStrip, FilterRow } from '@/components/work/kit';
+import { toggled } from '@/lib/format/toggled';
+import { useAction } from '@/lib/load/useAction';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
+import { plansChanged } from '@/lib/work/plans/api';
+import { sameDayNextWeek } from '@/lib/work/plans/rules';
+import type { TeachingPlan } from '@/lib/work/plans/types';
+
+const DAYS = 60;
+
+type Source = Pick<TeachingPlan, 'id' | 'name' | 'date'>;
+
+interface CopyScheduleSheetProps {
+  /** Null closes it. */
+  schedule: Source | null;
+  onClose: () => void;
+  onDone: (count: number) => void;
+}
+
+const monthAndDay = (date: string) => date.slice(5);
+
+export function CopyScheduleSheet({ schedule, ...props }: CopyScheduleSheetProps) {
+  return schedule && <OpenSheet key={schedule.id} schedule={schedule} {...props} />;
+}
+
+function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { schedule: Source }) {
+  const [days] = useState(() => dayStrip(DAYS));
+  const [picked, setPicked] = useState<string[]>([]);
+  const action = useAction();
+  const dates = [...picked].sort();
+  const nextWeek = sameDayNextWeek(schedule.date);
+
+  const copy = () =>
+    action.run({
+      request: () => scheduleCreateApi.copy(schedule.id, dates),
+      announces: plansChanged,
+      onDone: () => onDone(dates.length),
+      onError: '复制失败',
+    });
+
+  return (
+    <Sheet
+      visible
+      title={`复制教学计划 · ${schedule.name}`}
+      maxHeightRatio={0.85}
+      onClose={onClose}
+      footer={
+        <Button fullWidth title={dates.length > 0 ? `复制到 ${dates.length} 个日期` : '请选择日期'} disabled={dates.length === 0} loading={action.busy} onPress={copy} />
+      }
+    >
+      <View style={styles.body}>
+        <Text style={styles.tip}>{`可选择多个日期，复制时会携带教练、场地、价格等设置（原日期 ${schedule.date}）。`}</Text>
+        <FilterRow>
+          <Chip
+            label="下周同日"
+            tone="soft"
+            selected={picked.includes(nextWeek)}
+            onPress={() => setPicked([...new Set([...picked, nextWeek])])}
+          />
+        </FilterRow>
+        <ScrollView nestedScrollEnabled style={styles.scroller} contentContainerStyle={styles.grid}>
+          {days.map(({ date, weekday }) => {
+            const [chosen, isSource] = [picked.includes(date), date === schedule.date];
+            return (
+              <Pressable
+                key={date}
+                role="checkbox"
+                aria-label={`${weekday} ${monthAndDay(date)}`}
+                aria-checked={chosen}
+                disabled={isSource}
+                onPress={() => setPicked(toggled(picked, date))}
+                style={styles.slot}
+              >
+                <View style={[styles.cell, chosen && styles.chosen, isSource && styles.dimmed]}>
+                  <Text style={[textStyles.microFaint, chosen && styles.onChosen]}>{weekday}</Text>
+                  <Text style={[textStyles.tag, chosen && styles.onChosen]}>{monthAndDay(date)}</Text>
+                </View>
+              </Pressable>
+            );
+          })}
+        </ScrollView>
+        {dates.length > 0 && <Text style={styles.tip}>{`已选：${dates.map(monthAndDay).join('、')}`}</Text>}
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.md },
+  tip: { ...textStyles.detailMuted, lineHeight: 20 },
+  scroller: { maxHeight: 300 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  slot: { width: '14.28%', padding: 2 },
+  cell: { alignItems: 'center', gap: 2, paddingVertical: 7, borderRadius: radius.sm, backgroundColor: colors.surfaceAlt },
+  chosen: { backgroundColor: colors.primary },
+  onChosen: { color: colors.white },
+  dimmed: { opacity: 0.35 },
+});

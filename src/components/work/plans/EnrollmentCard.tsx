@@ -1,0 +1,179 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Card, CheckMark, colors, HIT_SLOP_TEXT, radius, spacing, textStyles, tintBg } from '@/components/ui';
+import { Pill } from '@/components/work/kit';
+import { memberHref } from '@/lib/work/members/links';
+import { nextSignStatus, SIGN_CHOICES } from '@/lib/work/plans/detailRules';
+import { enrollmentDeductionLine } from '@/lib/work/plans/enrollmentDetail';
+import { awaitsFeedback, badgesOf, deedsOf, memberLine, notesOf, waiterNote, whoOf, type EnrollmentDeed } from '@/lib/work/plans/enrollmentRules';
+import { SIGN_STATUS } from '@/lib/work/plans/labels';
+import type { PlanEnrollment } from '@/lib/work/plans/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { SmallButton } from './SmallButton';
+
+/** Plain values and lasting functions, so that a change to one enrollment leaves the other cards as they are. */
+interface EnrollmentCardProps {
+  enrollment: PlanEnrollment;
+  planUnits: number;
+  takesWaitlist: boolean;
+  mayChange: boolean;
+  /** Absent where the viewer does not call the roll. */
+  rollCall?: 'ready' | 'waiting' | 'sending';
+  /** Absent outside batch mode. */
+  ticked?: boolean;
+  busy: boolean;
+  writing: boolean;
+  onTick: (id: number) => void;
+  onSign: (enrollment: PlanEnrollment, signStatus: number) => unknown;
+  onDeed: (deed: EnrollmentDeed, enrollment: PlanEnrollment) => void;
+  onFeedback?: (enrollment: PlanEnrollment) => unknown;
+}
+
+const DEEDS: Record<EnrollmentDeed, { title: string; tint?: string }> = {
+  detail: { title: '扣课详情' },
+  cancel: { title: '取消报名', tint: colors.danger },
+  withdraw: { title: '撤回转让' },
+  transfer: { title: '名额转让' },
+  collect: { title: '收款', tint: colors.primary },
+};
+
+export function EnrollmentCard(props: EnrollmentCardProps) {
+  const { enrollment, planUnits, takesWaitlist, mayChange, rollCall, ticked, busy, writing, onTick, onSign, onDeed, onFeedback } = props;
+  const called = SIGN_STATUS[enrollment.signStatus];
+
+  return (
+    <Card padded role="group" aria-label={whoOf(enrollment)} style={[styles.card, ticked && styles.ticked]}>
+      <View style={styles.head}>
+        {ticked !== undefined && (
+          <Pressable role="checkbox" aria-checked={ticked} aria-label={`勾选 ${whoOf(enrollment, '')}`} hitSlop={HIT_SLOP_TEXT} onPress={() => onTick(enrollment.id)}>
+            <CheckMark checked={ticked} size={24} />
+          </Pressable>
+        )}
+        <MemberBlock enrollment={enrollment} />
+        {!rollCall && called && <Pill {...called} />}
+        {onFeedback && awaitsFeedback(enrollment) && (
+          <SmallButton title={writing ? '…' : '写反馈'} tint={colors.primary} disabled={writing} onPress={() => onFeedback(enrollment)} />
+        )}
+      </View>
+      <Charge enrollment={enrollment} planUnits={planUnits} />
+      <Deeds enrollment={enrollment} mayChange={mayChange} takesWaitlist={takesWaitlist} busy={busy} onDeed={onDeed} />
+      {rollCall &&
+        (ticked === undefined ? (
+          <SignButtons enrollment={enrollment} rollCall={rollCall} onSign={onSign} />
+        ) : (
+          <Text style={textStyles.captionMuted}>{`当前：${called?.text ?? ''}`}</Text>
+        ))}
+    </Card>
+  );
+}
+
+function MemberBlock({ enrollment }: Pick<EnrollmentCardProps, 'enrollment'>) {
+  const portal = useWorkStore((s) => s.portal);
+  const opens = portal !== 'coach';
+  return (
+    <Pressable role={opens ? 'link' : undefined} disabled={!opens} onPress={() => router.push(memberHref(portal, enrollment.memberId))} style={styles.member}>
+      <View style={styles.wrap}>
+        <Text style={textStyles.title}>{whoOf(enrollment)}</Text>
+        {badgesOf(enrollment).map((badge) => (
+          <Pill key={badge.text} {...badge} />
+        ))}
+      </View>
+      <Text numberOfLines={1} style={textStyles.captionMuted}>
+        {memberLine(enrollment)}
+        {opens && <Text style={styles.link}>{'  查看会员 ›'}</Text>}
+      </Text>
+    </Pressable>
+  );
+}
+
+function Charge({ enrollment, planUnits }: Pick<EnrollmentCardProps, 'enrollment' | 'planUnits'>) {
+  const line = enrollmentDeductionLine(enrollment, planUnits);
+  return (
+    <>
+      {notesOf(enrollment).map((note) => (
+        <Text key={note} style={styles.note}>
+          {note}
+        </Text>
+      ))}
+      {!!line && <Text style={textStyles.labelBold}>{line}</Text>}
+      {!enrollment.orderId && <Text style={textStyles.captionFaint}>{enrollment.isTrial ? '体验预约，无扣课订单' : '暂无扣课订单'}</Text>}
+    </>
+  );
+}
+
+function Deeds({ enrollment, mayChange, takesWaitlist, busy, onDeed }: Pick<EnrollmentCardProps, 'enrollment' | 'mayChange' | 'takesWaitlist' | 'busy' | 'onDeed'>) {
+  const deeds = deedsOf(enrollment, mayChange, takesWaitlist);
+  if (deeds.length === 0) return null;
+  return (
+    <View style={styles.wrap}>
+      {deeds.map((deed) => (
+        <SmallButton
+          key={deed}
+          title={busy && deed === 'cancel' ? '处理中…' : DEEDS[deed].title}
+          tint={DEEDS[deed].tint}
+          disabled={busy && deed !== 'detail'}
+          onPress={() => onDeed(deed, enrollment)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function SignButtons({ enrollment, rollCall, onSign }: Pick<EnrollmentCardProps, 'enrollment' | 'rollCall' | 'onSign'>) {
+  return (
+    <View style={[styles.signs, rollCall === 'sending' && styles.sending]}>
+      {SIGN_CHOICES.map(({ value, label }) => {
+        const lit = value === enrollment.signStatus;
+        return (
+          <Pressable
+            key={value}
+            role="radio"
+            aria-checked={lit}
+            aria-busy={rollCall === 'sending'}
+            disabled={rollCall !== 'ready'}
+            onPress={() => onSign(enrollment, nextSignStatus(enrollment.signStatus, value))}
+            style={[styles.sign, lit && { backgroundColor: SIGN_STATUS[value]?.tint }]}
+          >
+            <Text style={[styles.signText, lit && styles.litText]}>{label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+export function WaiterCard({ waiter, place, onCancel }: { waiter: PlanEnrollment; place: number; onCancel?: () => void }) {
+  const name = waiter.memberName || waiter.memberPhone;
+  return (
+    <Card padded role="group" aria-label={`候补 ${name}`} style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.member}>
+          <View style={styles.wrap}>
+            <Text style={textStyles.title}>{name}</Text>
+            <Pill text={`候补第 ${place} 位`} />
+          </View>
+          <Text style={textStyles.captionMuted}>{waiter.memberPhone}</Text>
+        </View>
+        {onCancel && <SmallButton title="取消候补" tint={colors.danger} onPress={onCancel} />}
+      </View>
+      <Text style={textStyles.captionMuted}>{waiterNote(waiter)}</Text>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.sm, borderWidth: 1, borderColor: 'transparent' },
+  ticked: { borderColor: colors.primary },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  member: { flex: 1, gap: 3 },
+  wrap: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  link: { color: colors.primary },
+  note: { ...textStyles.captionMuted, lineHeight: 18, padding: spacing.sm, borderRadius: radius.sm, backgroundColor: tintBg(colors.amber) },
+  signs: { flexDirection: 'row', gap: spacing.sm, marginTop: 2 },
+  sending: { opacity: 0.5 },
+  sign: { flex: 1, minHeight: 36, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md, backgroundColor: colors.surfaceAlt },
+  signText: { ...textStyles.label, color: colors.inkSecondary },
+  litText: { color: colors.white },
+});

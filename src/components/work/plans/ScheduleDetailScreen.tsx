@@ -1,0 +1,203 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { alertError, Button, Empty, List, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
+import { SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
+import { formatNumber } from '@/lib/format/number';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { useLatest } from '@/lib/load/useLatest';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { hasRoute } from '@/lib/navigation/routes';
+import { num } from '@/lib/read/fields';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import { plansChanged } from '@/lib/work/plans/api';
+import { completedText } from '@/lib/work/plans/detailRules';
+import { feedbackHref, feedbackListHref, trialBookHref } from '@/lib/work/plans/links';
+import { hasFeedbackAlready } from '@/lib/work/plans/refusals';
+import { planRights } from '@/lib/work/plans/rights';
+import { planWhen } from '@/lib/work/plans/rules';
+import { sendPlanStatus } from '@/lib/work/plans/sending';
+import type { PlanEnrollment } from '@/lib/work/plans/types';
+import { useEnrollmentActions } from '@/lib/work/plans/useEnrollmentActions';
+import { usePlanDetail, type PlanDetail } from '@/lib/work/plans/usePlanDetail';
+import { useRollCall } from '@/lib/work/plans/useRollCall';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { EnrollmentCard, WaiterCard } from './EnrollmentCard';
+import { EnrollmentSheets } from './EnrollmentSheets';
+import { EnrollSheet } from './EnrollSheet';
+import { PlanCard } from './PlanCard';
+import { PlanMenu } from './PlanMenu';
+import { EnrollmentsHead, TraineeSheet } from './rollCallParts';
+
+const TITLE = '课程详情';
+const GAP = 10;
+
+export function ScheduleDetailScreen() {
+  const id = num(useScreenParams().id);
+  if (Number.isInteger(id) && id > 0) return <PlanScreen key={id} id={id} />;
+  return (
+    <WorkScreen title={TITLE}>
+      <Empty icon="calendar-outline" title="课程不存在" />
+    </WorkScreen>
+  );
+}
+
+function PlanScreen({ id }: { id: number }) {
+  const portal = useWorkStore((s) => s.portal);
+  const access = useWorkStore((s) => s.access);
+  const detail = usePlanDetail(id);
+  const { enrollments, active, waiting, reloadAll } = detail;
+  const plan = detail.plan.data;
+  const storeName = useStadiumNames().get(plan?.stadiumId ?? 0);
+  const rights = planRights(plan, access, portal);
+
+  const rollCall = useRollCall(detail);
+  const actions = useEnrollmentActions(detail);
+  const feedback = useFeedback(id);
+  const status = useStatusChange(detail);
+  const [enrolling, setEnrolling] = useState(false);
+
+  function enrolled() {
+    setEnrolling(false);
+    void reloadAll();
+  }
+
+  function rollCallOf(enrollment: PlanEnrollment) {
+    if (!rollCall.busy) return 'ready';
+    return rollCall.sendingId === enrollment.id ? 'sending' : 'waiting';
+  }
+
+  const trial = trialBookHref(portal, id);
+  const buttons = [
+    rights.bookTrial && hasRoute(trial) && { title: '预约体验', variant: 'primary' as const, onPress: () => router.push(trial) },
+    rights.enroll && { title: '添加报名', onPress: () => setEnrolling(true) },
+    rights.start && { title: '开始上课', ...status.button('start') },
+    rights.complete && { title: '完成课程', ...status.button('complete') },
+  ].filter((button) => button !== false);
+
+  return (
+    <WorkScreen
+      raw
+      title={plan?.name || TITLE}
+      subtitle={plan ? planWhen(plan) : undefined}
+      right={plan && <PlanMenu plan={plan} rights={rights} storeName={storeName} reloadAll={reloadAll} />}
+      footer={
+        buttons.length > 0 && (
+          <View style={styles.footer}>
+            {buttons.map((button) => (
+              <Button key={button.title} variant="outline" {...button} style={styles.button} />
+            ))}
+          </View>
+        )
+      }
+    >
+      <List
+        data={active}
+        keyExtractor={(enrollment) => String(enrollment.id)}
+        gap={GAP}
+        contentContainerStyle={styles.content}
+        refreshing={detail.plan.refreshing || enrollments.refreshing}
+        onRefresh={reloadAll}
+        ListHeaderComponent={
+          <View style={styles.blocks}>
+            {!!detail.plan.error && <RetryLine error={detail.plan.error} onRetry={reloadAll} />}
+            {plan && <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />}
+            {enrollments.data ? <EnrollmentsHead active={active} rollCall={rights.rollCall ? rollCall : undefined} /> : <SectionTitle title="报名列表" />}
+            {!!enrollments.error && <RetryLine error={enrollments.error} onRetry={reloadAll} />}
+            {enrollments.loading && <Text style={styles.note}>加载中…</Text>}
+            {enrollments.data && active.length === 0 && <Text style={styles.note}>还没有人报名</Text>}
+          </View>
+        }
+        renderItem={({ item }) => (
+          <EnrollmentCard
+            enrollment={item}
+            planUnits={plan?.consumeCount ?? 0}
+            takesWaitlist={!!plan?.isAlternate}
+            mayChange={rights.changeEnrollments}
+            rollCall={rights.rollCall ? rollCallOf(item) : undefined}
+            ticked={rights.rollCall ? rollCall.selection?.includes(item.id) : undefined}
+            busy={actions.busyId === item.id}
+            writing={feedback.writingId === item.id}
+            onTick={rollCall.toggle}
+            onSign={rollCall.signOne}
+            onDeed={actions.begin}
+            onFeedback={portal === 'coach' && hasRoute(feedbackListHref(id)) ? feedback.write : undefined}
+          />
+        )}
+        ListFooterComponent={
+          waiting.length > 0 ? (
+            <View style={styles.waitlist}>
+              <SectionTitle title={`候补 · ${formatNumber(waiting.length)} 人`} />
+              <View style={styles.blocks}>
+                {waiting.map((waiter, index) => (
+                  <WaiterCard key={waiter.id} waiter={waiter} place={index + 1} onCancel={rights.cancelWaiter ? () => actions.begin('cancelWaiter', waiter) : undefined} />
+                ))}
+              </View>
+            </View>
+          ) : undefined
+        }
+      />
+      <TraineeSheet rollCall={rollCall} />
+      {plan && (
+        <>
+          <EnrollmentSheets plan={plan} storeName={storeName} actions={actions} onPaid={reloadAll} />
+          <EnrollSheet schedule={plan} visible={enrolling} onClose={() => setEnrolling(false)} onDone={enrolled} />
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+function useStatusChange({ id, plan, log, enrollments, active, waiting, reportFailure }: PlanDetail) {
+  const action = useAction();
+
+  function offerFeedback() {
+    const list = feedbackListHref(id);
+    void showAlert(
+      '课程已完成',
+      completedText(active),
+      hasRoute(list) ? [{ text: '稍后', style: 'cancel' }, { text: '写教学反馈', onPress: () => router.push(list) }] : undefined,
+    );
+  }
+
+  const changeStatus = (step: 'start' | 'complete') =>
+    action.run({
+      name: step,
+      request: () => sendPlanStatus(id, step),
+      announces: plansChanged,
+      async onDone() {
+        // A lesson that has begun sends its waitlist home.
+        await Promise.all([plan.reload(), log.reload(), waiting.length > 0 && enrollments.reload()]);
+        if (step === 'complete') offerFeedback();
+      },
+      onError: (error) => reportFailure('操作失败', error),
+    });
+
+  return { button: (step: 'start' | 'complete') => ({ loading: action.running === step, disabled: action.busy, onPress: () => changeStatus(step) }) };
+}
+
+function useFeedback(planId: number) {
+  const action = useAction();
+  const writeFeedback = useLatest((enrollment: PlanEnrollment) =>
+    action.run({
+      name: enrollment.id,
+      request: () => coachApi.createGrowth({ scheduleOrderId: enrollment.id }),
+      onDone: ({ id }) => router.push(feedbackHref(id)),
+      onError: (error) =>
+        hasFeedbackAlready(errorText(error, '')) ? router.push(feedbackListHref(planId)) : alertError('无法创建教学反馈', error),
+    }),
+  );
+  return { writingId: action.running, write: writeFeedback };
+}
+
+const styles = StyleSheet.create({
+  content: { padding: spacing.md },
+  blocks: { gap: GAP },
+  waitlist: { marginTop: GAP },
+  note: { ...textStyles.detailFaint, paddingVertical: spacing.xl, textAlign: 'center' },
+  footer: { flexDirection: 'row', gap: spacing.sm },
+  button: { flex: 1, paddingHorizontal: 0 },
+});

@@ -1,0 +1,37 @@
+import { portalBase } from '@/lib/work/core/portalPaths';
+import type { Portal } from '@/lib/workSession/workspaces';
+
+import type { TeachingPlan } from './types';
+
+export const NEW_PLAN = '/work/store/schedule-new';
+export const PLAN_CALENDAR = '/work/store/schedule-calendar';
+export const LESSON_RECORDS = '/work/store/lesson-records';
+export const WAITLIST = '/work/store/waitlist';
+
+/** Whom a trial is to be booked for, as far as the screen before knew them. */
+export type Prospect = Partial<Record<'customerId' | 'phone' | 'name', string>>;
+
+export const planHref = (portal: Portal | null, id: number) => `${portalBase(portal)}/schedule/${id}`;
+
+export function trialBookHref(portal: Portal | null, id: number, prospect: Prospect = {}): string {
+  const handedOn = (['customerId', 'phone', 'name'] as const).map((key) =>
+    prospect[key] ? `&${key}=${encodeURIComponent(prospect[key])}` : '',
+  );
+  return `${portalBase(portal)}/trial-book?scheduleId=${id}${handedOn.join('')}`;
+}
+
+export const feedbackHref = (id: number) => `/work/coach/growth/${id}`;
+
+export const feedbackListHref = (planId: number) => `/work/coach/growth?scheduleId=${planId}`;
+
+/** Where a plan's detail leads. */
+export function planLinks({ id, date, name }: TeachingPlan) {
+  const scope = `?scheduleId=${id}&date=${date}&name=${encodeURIComponent(name)}`;
+  return {
+    edit: `/work/store/schedule-edit?id=${id}`,
+    records: LESSON_RECORDS + scope,
+    waitlist: WAITLIST + scope,
+    trials: `/work/coach/trials?scheduleId=${id}`,
+    feedback: feedbackListHref(id),
+  };
+}

@@ -1,0 +1,40 @@
+// Changes whose reply may get lost: what the plan shows afterwards tells whether they were made.
+import { sendOnce } from '@/lib/http/sendOnce';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
+
+import type { EnrollBody, EnrollResult } from './api';
+import { isActive, isWaiting } from './detailRules';
+import { isUnpaid } from './enrollmentRules';
+import { PLAN_STATUS } from './types';
+
+const standingIn = async (planId: number) =>
+  (await coachApi.enrollments(planId)).filter((enrollment) => isActive(enrollment) || isWaiting(enrollment));
+
+const hasStatus = (planId: number, status: number) => async () => (await coachApi.schedule(planId)).status === status;
+
+export const sendEnrollment = (planId: number, body: EnrollBody): Promise<EnrollResult> =>
+  sendOnce(coachApi.enroll(planId, body), async () => {
+    const made = (await standingIn(planId)).find(
+      (found) =>
+        found.memberId === body.memberId &&
+        (isWaiting(found) || (body.cardId ? found.cardId === body.cardId : isUnpaid(found))),
+    );
+    return (
+      made && {
+        waitlist: isWaiting(made),
+        waitlistDeadline: made.waitlistDeadline,
+        paid: made.cardId !== null,
+        orderId: isUnpaid(made) ? made.orderId : null,
+      }
+    );
+  });
+
+export const sendEnrollmentCancel = (planId: number, id: number, reason?: string) =>
+  sendOnce(coachApi.cancelEnrollment(id, reason), async () => (await standingIn(planId)).every((other) => other.id !== id));
+
+export const sendPlanStatus = (planId: number, action: 'start' | 'complete') =>
+  sendOnce(coachApi.setStatus(planId, action), hasStatus(planId, action === 'start' ? PLAN_STATUS.inClass : PLAN_STATUS.completed));
+
+export const sendPlanCancel = (planId: number, remark: string) =>
+  sendOnce(scheduleCreateApi.cancel(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));

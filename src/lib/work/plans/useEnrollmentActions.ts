@@ -1,0 +1,120 @@
+import { useState } from 'react';
+
+import { showAlert } from '@/lib/dialog/alerts';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { useLatest } from '@/lib/load/useLatest';
+import * as coachApi from '@/lib/work/facades/coachApi';
+
+import { plansChanged } from './api';
+import { transferOutcome, whoOf, type EnrollmentDeed } from './enrollmentRules';
+import { isPastCancelLimit, needsRefundFirst } from './refusals';
+import { sendEnrollmentCancel } from './sending';
+import type { PlanEnrollment } from './types';
+import type { PlanDetail } from './usePlanDetail';
+
+export type EnrollmentActions = ReturnType<typeof useEnrollmentActions>;
+
+type SheetName = 'detail' | 'transfer' | 'collect' | 'cancelRequest' | 'cancelWaiter';
+
+/** What the desk does with one enrollment, and the sheet that is open for it. */
+export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: PlanDetail) {
+  const action = useAction();
+  const [sheet, setSheet] = useState<{ name: SheetName; enrollment: PlanEnrollment } | null>(null);
+  const close = () => setSheet(null);
+  const change = (enrollment: PlanEnrollment) => ({ name: enrollment.id, announces: plansChanged });
+
+  function offerOtherWays(enrollment: PlanEnrollment, error: unknown) {
+    const message = errorText(error, '取消失败');
+    const transfer = { text: '名额转让', onPress: () => setSheet({ name: 'transfer', enrollment }) };
+    if (isPastCancelLimit(message)) {
+      void showAlert('已超过可取消时限', `${message}。可以提交店长审批，或把名额转让给候补。`, [
+        { text: '取消', style: 'cancel' },
+        transfer,
+        { text: '申请取消', onPress: () => setSheet({ name: 'cancelRequest', enrollment }) },
+      ]);
+    } else if (needsRefundFirst(message)) {
+      void showAlert(
+        '需先退款',
+        '该报名为现金 / 线上支付，请先在订单里发起退款，退款完成后自动取消报名；或把名额转让给候补。',
+        [{ text: '知道了', style: 'cancel' }, transfer],
+      );
+    } else reportFailure('取消失败', error);
+  }
+
+  const cancel = (enrollment: PlanEnrollment) =>
+    action.run({
+      ...change(enrollment),
+      confirm: {
+        title: '取消报名',
+        message: `确定取消 ${whoOf(enrollment, '该学员')} 的报名？用卡支付的会自动退回卡内。`,
+        cancelText: '再想想',
+        confirmText: '取消报名',
+        destructive: true,
+      },
+      request: () => sendEnrollmentCancel(planId, enrollment.id),
+      onDone: reloadAll,
+      onError: (error) => offerOtherWays(enrollment, error),
+    });
+
+  const withdraw = (enrollment: PlanEnrollment) =>
+    action.run({
+      ...change(enrollment),
+      confirm: {
+        title: '撤回转让',
+        message: '撤回后名额继续为该学员保留；已接手但还没付款的候补会回到候补队列。',
+        cancelText: '再想想',
+        confirmText: '撤回转让',
+      },
+      request: () => coachApi.transferCancel(enrollment.id),
+      onDone: reloadAll,
+      onError: (error) => reportFailure('撤回失败', error),
+    });
+
+  const submitTransfer = (enrollment: PlanEnrollment, minutes: number) =>
+    action.run({
+      ...change(enrollment),
+      request: () => coachApi.transfer(enrollment.id, minutes),
+      onDone(result) {
+        close();
+        void showAlert(...transferOutcome(result));
+        return reloadAll();
+      },
+      onError: (error) => reportFailure('转让失败', error),
+    });
+
+  function submitCancelRequest(enrollment: PlanEnrollment, reason: string) {
+    if (!reason.trim()) return showAlert('请填写取消原因');
+    return action.run({
+      name: enrollment.id,
+      request: () => coachApi.requestCancel(enrollment.id, reason.trim()),
+      onDone() {
+        close();
+        void showAlert(
+          '已提交申请',
+          '店长 / 超级管理员审批通过后系统会自动取消报名，结果会通知你。可在「工作审批」查看进度。',
+        );
+      },
+      onError: '提交失败',
+    });
+  }
+
+  const cancelWaiter = (enrollment: PlanEnrollment, remark: string) =>
+    action.run({
+      ...change(enrollment),
+      request: () => sendEnrollmentCancel(planId, enrollment.id, remark),
+      onDone() {
+        close();
+        return reloadAll();
+      },
+      onError: (error) => reportFailure('操作失败', error),
+    });
+
+  const begin = useLatest((deed: EnrollmentDeed | 'cancelWaiter', enrollment: PlanEnrollment) => {
+    if (deed === 'cancel') void cancel(enrollment);
+    else if (deed === 'withdraw') void withdraw(enrollment);
+    else setSheet({ name: deed, enrollment });
+  });
+
+  return { busyId: action.running, sheet, begin, close, submitTransfer, submitCancelRequest, cancelWaiter };
+}

@@ -1,0 +1,40 @@
+import { alertError } from '@/lib/dialog/alerts';
+import { isRefusal } from '@/lib/http/refusal';
+import { usePerKey } from '@/lib/load/usePerKey';
+import { useRefocus } from '@/lib/load/useRefocus';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { isActive, isWaiting } from './detailRules';
+import type { PlanEnrollment } from './types';
+
+export type PlanDetail = ReturnType<typeof usePlanDetail>;
+
+/** A record that a reload left as it was stays the same object, so that one roll call redraws one card. */
+function keepUnchanged(fresh: readonly PlanEnrollment[], before: readonly PlanEnrollment[]): PlanEnrollment[] {
+  const known = new Map(before.map((enrollment) => [JSON.stringify(enrollment), enrollment]));
+  return fresh.map((enrollment) => known.get(JSON.stringify(enrollment)) ?? enrollment);
+}
+
+export function usePlanDetail(id: number) {
+  const plan = useWorkQuery(() => coachApi.schedule(id), ['schedule-detail', id], {
+    cacheKey: 'app/work/coach/schedule/[id]:detail',
+  });
+  const enrollments = useWorkQuery(() => coachApi.enrollments(id), ['schedule-enrollments', id], {
+    cacheKey: 'app/work/coach/schedule/[id]:enrolls',
+  });
+  const log = useWorkQuery(() => scheduleCreateApi.logs(id).catch(() => []), ['schedule-logs', id]);
+  const all = usePerKey<PlanEnrollment[]>([enrollments.data], (before = []) => keepUnchanged(enrollments.data ?? [], before));
+
+  const reloadAll = () => Promise.all([plan.reload(), enrollments.reload(), log.reload()]);
+  useRefocus(reloadAll);
+
+  /** Unless it was refused, the change may have been made all the same. */
+  function reportFailure(title: string, error: unknown) {
+    alertError(title, error);
+    if (!isRefusal(error)) void reloadAll();
+  }
+
+  return { id, plan, enrollments, log, active: all.filter(isActive), waiting: all.filter(isWaiting), reloadAll, reportFailure };
+}

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+
+import { showAlert } from '@/lib/dialog/alerts';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { useLatest } from '@/lib/load/useLatest';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import { usePending } from '@/lib/work/kit/usePending';
+
+import { plansChanged } from './api';
+import { batchSignItems, signItem, toggleSelected } from './detailRules';
+import { needsTrainee } from './refusals';
+import type { PlanEnrollment, TraineeOption } from './types';
+import type { PlanDetail } from './usePlanDetail';
+
+export type RollCall = ReturnType<typeof useRollCall>;
+
+interface TraineeChoice {
+  enrollment: PlanEnrollment;
+  signStatus: number;
+  options: TraineeOption[];
+}
+
+const BATCH = -1;
+
+/** One roll call at a time, of one enrollment or of those that are ticked. */
+export function useRollCall({ id, plan, enrollments, active, reportFailure }: PlanDetail) {
+  const action = useAction();
+  const traineeChoice = usePending<TraineeChoice | null>(null);
+  /** Null outside batch mode. */
+  const [ticked, setTicked] = useState<number[] | null>(null);
+  const selection = ticked && ticked.filter((one) => active.some((enrollment) => enrollment.id === one));
+
+  const reload = () => Promise.all([enrollments.reload(), plan.reload()]);
+
+  const signOne = useLatest((enrollment: PlanEnrollment, signStatus: number, traineeId?: number) =>
+    action.run({
+      name: enrollment.id,
+      request: () => coachApi.batchSign(id, [signItem(enrollment, signStatus, traineeId)]),
+      announces: plansChanged,
+      onDone: reload,
+      async onError(error) {
+        const options = needsTrainee(errorText(error, '')) && (await coachApi.trainees(id, enrollment.id).catch(() => null));
+        if (options) traineeChoice.open({ enrollment, signStatus, options });
+        else reportFailure('点到失败', error);
+      },
+    }),
+  );
+
+  function signSelected(signStatus: number) {
+    const items = batchSignItems(selection ?? [], active, signStatus);
+    if (items.length === 0) return setTicked(null);
+    return action.run({
+      name: BATCH,
+      request: () => coachApi.batchSign(id, items),
+      announces: plansChanged,
+      async onDone() {
+        setTicked(null);
+        await reload();
+        void showAlert('操作成功');
+      },
+      onError(error) {
+        const message = errorText(error, '点到失败');
+        if (!needsTrainee(message)) return reportFailure('批量点到失败', error);
+        void showAlert('批量点到失败', `${message}。这位会员请在名单里单独点到，会让你选实际上课的学员。`);
+      },
+    });
+  }
+
+  return {
+    busy: action.busy,
+    sendingId: action.running,
+    selection,
+    select: setTicked,
+    toggle: useLatest((one: number) => setTicked((before) => before && toggleSelected(before, one))),
+    traineeChoice,
+    signOne,
+    signSelected,
+  };
+}
