@@ -49,11 +49,19 @@ function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { sch
       maxHeightRatio={0.85}
       onClose={onClose}
       footer={
-        <Button fullWidth title={dates.length > 0 ? `复制到 ${dates.length} 个日期` : '请选择日期'} disabled={dates.length === 0} loading={action.busy} onPress={copy} />
+        <Button
+          fullWidth
+          title={dates.length > 0 ? `复制到 ${dates.length} 个日期` : '请选择日期'}
+          disabled={dates.length === 0}
+          loading={action.busy}
+          onPress={copy}
+        />
       }
     >
       <View style={styles.body}>
-        <Text style={styles.tip}>{`可选择多个日期，复制时会携带教练、场地、价格等设置（原日期 ${schedule.date}）。`}</Text>
+        <Text
+          style={styles.tip}
+        >{`可选择多个日期，复制时会携带教练、场地、价格等设置（原日期 ${schedule.date}）。`}</Text>
         <FilterRow>
           <Chip
             label="下周同日"
@@ -95,7 +103,13 @@ const styles = StyleSheet.create({
   scroller: { maxHeight: 300 },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   slot: { width: '14.28%', padding: 2 },
-  cell: { alignItems: 'center', gap: 2, paddingVertical: 7, borderRadius: radius.sm, backgroundColor: colors.surfaceAlt },
+  cell: {
+    alignItems: 'center',
+    gap: 2,
+    paddingVertical: 7,
+    borderRadius: radius.sm,
+    backgroundColor: colors.surfaceAlt,
+  },
   chosen: { backgroundColor: colors.primary },
   onChosen: { color: colors.white },
   dimmed: { opacity: 0.35 },

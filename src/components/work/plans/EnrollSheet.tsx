@@ -2,7 +2,21 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Chip, colors, Icon, IconButton, radius, RetryLine, Sheet, showAlert, spacing, TextField, textStyles, tintBg } from '@/components/ui';
+import {
+  Button,
+  Chip,
+  colors,
+  Icon,
+  IconButton,
+  radius,
+  RetryLine,
+  Sheet,
+  showAlert,
+  spacing,
+  TextField,
+  textStyles,
+  tintBg,
+} from '@/components/ui';
 import { FieldLabel, FilterRow, Hint, PickRow, shortYuan } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { joined } from '@/lib/format/text';
@@ -13,7 +27,18 @@ import { orderPayPath } from '@/lib/work/checkout/rules';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import type { MemberOption } from '@/lib/work/members/types';
 import { plansChanged, type EnrollResult } from '@/lib/work/plans/api';
-import { chargedText, enrollBody, enrollTerms, MOST_SEATS, NEW_ENROLLMENT, seatsHint, submitTitle, waitlistDeadlineText, type EnrollDraft, type EnrollTerms } from '@/lib/work/plans/enrollForm';
+import {
+  chargedText,
+  enrollBody,
+  enrollTerms,
+  MOST_SEATS,
+  NEW_ENROLLMENT,
+  seatsHint,
+  submitTitle,
+  waitlistDeadlineText,
+  type EnrollDraft,
+  type EnrollTerms,
+} from '@/lib/work/plans/enrollForm';
 import { SCHEDULE_STATUS } from '@/lib/work/plans/labels';
 import { cardWorthText } from '@/lib/work/plans/rules';
 import { sendEnrollment } from '@/lib/work/plans/sending';
@@ -45,10 +70,14 @@ function OpenSheet({ schedule, onClose, onDone }: EnrollSheetProps) {
   const [draft, setDraft] = useState(NEW_ENROLLMENT);
   const change = (changes: Partial<EnrollDraft>) => setDraft({ ...draft, ...changes });
 
-  const cards = useLoad(() => coachApi.paymentCards({ memberId: member?.id ?? 0, stadiumId, courseId }), [member, stadiumId, courseId], {
-    enabled: !!member,
-    fallbackError: '会员卡加载失败',
-  });
+  const cards = useLoad(
+    () => coachApi.paymentCards({ memberId: member?.id ?? 0, stadiumId, courseId }),
+    [member, stadiumId, courseId],
+    {
+      enabled: !!member,
+      fallbackError: '会员卡加载失败',
+    },
+  );
   const terms = enrollTerms(schedule, draft, cards.data);
   const action = useAction();
 
@@ -62,7 +91,10 @@ function OpenSheet({ schedule, onClose, onDone }: EnrollSheetProps) {
     onDone();
     if (waitlist) {
       const until = waitlistDeadlineText(waitlistDeadline);
-      void showAlert('已进入候补', `课程已满，会员已进入候补队列。现在不扣费，有名额时自动用所选会员卡扣课，不用再手动收款。${until}`);
+      void showAlert(
+        '已进入候补',
+        `课程已满，会员已进入候补队列。现在不扣费，有名额时自动用所选会员卡扣课，不用再手动收款。${until}`,
+      );
     } else if (paid) void showAlert('报名成功', chargedText(terms.seats));
     else if (orderId) router.push(orderPayPath('schedule', orderId));
     else void showAlert('报名成功');
@@ -71,7 +103,9 @@ function OpenSheet({ schedule, onClose, onDone }: EnrollSheetProps) {
   function submit() {
     if (!member) return;
     if (terms.payMethod === 'card' && !terms.card) {
-      const why = cards.data ? '该会员没有可用的培训卡 / 通用卡，可改用其他方式生成待支付订单' : '会员卡还没有加载出来，请稍候或重试';
+      const why = cards.data
+        ? '该会员没有可用的培训卡 / 通用卡，可改用其他方式生成待支付订单'
+        : '会员卡还没有加载出来，请稍候或重试';
       return showAlert('请选择支付会员卡', why);
     }
     return action.run({
@@ -90,7 +124,15 @@ function OpenSheet({ schedule, onClose, onDone }: EnrollSheetProps) {
         title={terms.waitlist ? '候补报名' : '添加报名'}
         maxHeightRatio={0.9}
         onClose={() => action.busy || onClose()}
-        footer={<Button fullWidth title={submitTitle(terms)} loading={action.busy} disabled={!member || (terms.waitlist && !terms.card)} onPress={submit} />}
+        footer={
+          <Button
+            fullWidth
+            title={submitTitle(terms)}
+            loading={action.busy}
+            disabled={!member || (terms.waitlist && !terms.card)}
+            onPress={submit}
+          />
+        }
       >
         <View style={styles.body}>
           <PlanSummary plan={schedule} remaining={terms.remaining} />
@@ -133,7 +175,13 @@ function OpenSheet({ schedule, onClose, onDone }: EnrollSheetProps) {
           )}
         </View>
       </Sheet>
-      <MemberPicker transaction visible={picking} stadiumId={stadiumId} onPick={pick} onClose={() => setPicking(false)} />
+      <MemberPicker
+        transaction
+        visible={picking}
+        stadiumId={stadiumId}
+        onPick={pick}
+        onClose={() => setPicking(false)}
+      />
     </>
   );
 }
@@ -160,8 +208,16 @@ function PlanSummary({ plan, remaining }: { plan: TeachingPlan; remaining: numbe
 function PayChoice({ terms: { payMethod }, change }: PartProps) {
   return (
     <FilterRow>
-      <Chip label="会员卡立即扣费" selected={payMethod === 'card'} onPress={() => change({ payChoice: 'card' })} />
-      <Chip label="其他方式（待支付订单）" selected={payMethod === 'cash'} onPress={() => change({ payChoice: 'cash', seats: 1 })} />
+      <Chip
+        label="会员卡立即扣费"
+        selected={payMethod === 'card'}
+        onPress={() => change({ payChoice: 'card' })}
+      />
+      <Chip
+        label="其他方式（待支付订单）"
+        selected={payMethod === 'cash'}
+        onPress={() => change({ payChoice: 'cash', seats: 1 })}
+      />
     </FilterRow>
   );
 }
@@ -172,7 +228,9 @@ function Cards({ cards, terms, change }: PartProps & { cards: Load<PaymentCard[]
   if (cards.data.length === 0) {
     return (
       <Hint tone="warn" lines={0}>
-        {terms.waitlist ? `${NO_CARD}，不能候补。候补需要先选择一张可用的会员卡，排到名额后自动扣卡；请先为会员办卡或充值。` : NO_CARD}
+        {terms.waitlist
+          ? `${NO_CARD}，不能候补。候补需要先选择一张可用的会员卡，排到名额后自动扣卡；请先为会员办卡或充值。`
+          : NO_CARD}
       </Hint>
     );
   }
@@ -186,7 +244,9 @@ function Cards({ cards, terms, change }: PartProps & { cards: Load<PaymentCard[]
     >
       <View style={styles.fill}>
         <Text style={textStyles.label}>{card.name}</Text>
-        <Text style={textStyles.captionMuted}>{joined([cardWorthText(card), card.singleSeatPerSchedule && '每节限一个名额'])}</Text>
+        <Text style={textStyles.captionMuted}>
+          {joined([cardWorthText(card), card.singleSeatPerSchedule && '每节限一个名额'])}
+        </Text>
       </View>
       {card === terms.card && <Icon name="checkmark-circle" color={colors.primary} />}
     </Pressable>
@@ -200,7 +260,12 @@ function Cutoffs({ terms: { cutoffs, cutoff, card }, change }: PartProps) {
       {cutoffs.length > 0 && (
         <FilterRow>
           {cutoffs.map(({ minutes, label }) => (
-            <Chip key={minutes} label={label} selected={minutes === cutoff} onPress={() => change({ cutoff: minutes })} />
+            <Chip
+              key={minutes}
+              label={label}
+              selected={minutes === cutoff}
+              onPress={() => change({ cutoff: minutes })}
+            />
           ))}
         </FilterRow>
       )}
@@ -220,9 +285,23 @@ function Seats({ terms: { seats }, change }: PartProps) {
       <View style={styles.fill}>
         <FieldLabel text="报名名额" />
       </View>
-      <IconButton icon="remove" label="减少名额" size={18} disabled={seats <= 1} onPress={() => change({ seats: seats - 1 })} style={styles.step} />
+      <IconButton
+        icon="remove"
+        label="减少名额"
+        size={18}
+        disabled={seats <= 1}
+        onPress={() => change({ seats: seats - 1 })}
+        style={styles.step}
+      />
       <Text style={styles.count}>{seats}</Text>
-      <IconButton icon="add" label="增加名额" size={18} disabled={seats >= MOST_SEATS} onPress={() => change({ seats: seats + 1 })} style={styles.step} />
+      <IconButton
+        icon="add"
+        label="增加名额"
+        size={18}
+        disabled={seats >= MOST_SEATS}
+        onPress={() => change({ seats: seats + 1 })}
+        style={styles.step}
+      />
     </View>
   );
 }
@@ -231,7 +310,13 @@ const styles = StyleSheet.create({
   body: { gap: 10 },
   fill: { flex: 1, gap: 2 },
   summary: { gap: spacing.xs, padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
-  notice: { ...textStyles.captionMuted, lineHeight: 18, padding: 10, borderRadius: radius.md, backgroundColor: tintBg(colors.amber) },
+  notice: {
+    ...textStyles.captionMuted,
+    lineHeight: 18,
+    padding: 10,
+    borderRadius: radius.md,
+    backgroundColor: tintBg(colors.amber),
+  },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

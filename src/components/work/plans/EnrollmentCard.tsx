@@ -6,7 +6,16 @@ import { Pill } from '@/components/work/kit';
 import { memberHref } from '@/lib/work/members/links';
 import { nextSignStatus, SIGN_CHOICES } from '@/lib/work/plans/detailRules';
 import { enrollmentDeductionLine } from '@/lib/work/plans/enrollmentDetail';
-import { awaitsFeedback, badgesOf, deedsOf, memberLine, notesOf, waiterNote, whoOf, type EnrollmentDeed } from '@/lib/work/plans/enrollmentRules';
+import {
+  awaitsFeedback,
+  badgesOf,
+  deedsOf,
+  memberLine,
+  notesOf,
+  waiterNote,
+  whoOf,
+  type EnrollmentDeed,
+} from '@/lib/work/plans/enrollmentRules';
 import { SIGN_STATUS } from '@/lib/work/plans/labels';
 import type { PlanEnrollment } from '@/lib/work/plans/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -40,25 +49,55 @@ const DEEDS: Record<EnrollmentDeed, { title: string; tint?: string }> = {
 };
 
 export function EnrollmentCard(props: EnrollmentCardProps) {
-  const { enrollment, planUnits, takesWaitlist, mayChange, rollCall, ticked, busy, writing, onTick, onSign, onDeed, onFeedback } = props;
+  const {
+    enrollment,
+    planUnits,
+    takesWaitlist,
+    mayChange,
+    rollCall,
+    ticked,
+    busy,
+    writing,
+    onTick,
+    onSign,
+    onDeed,
+    onFeedback,
+  } = props;
   const called = SIGN_STATUS[enrollment.signStatus];
 
   return (
     <Card padded role="group" aria-label={whoOf(enrollment)} style={[styles.card, ticked && styles.ticked]}>
       <View style={styles.head}>
         {ticked !== undefined && (
-          <Pressable role="checkbox" aria-checked={ticked} aria-label={`勾选 ${whoOf(enrollment, '')}`} hitSlop={HIT_SLOP_TEXT} onPress={() => onTick(enrollment.id)}>
+          <Pressable
+            role="checkbox"
+            aria-checked={ticked}
+            aria-label={`勾选 ${whoOf(enrollment, '')}`}
+            hitSlop={HIT_SLOP_TEXT}
+            onPress={() => onTick(enrollment.id)}
+          >
             <CheckMark checked={ticked} size={24} />
           </Pressable>
         )}
         <MemberBlock enrollment={enrollment} />
         {!rollCall && called && <Pill {...called} />}
         {onFeedback && awaitsFeedback(enrollment) && (
-          <SmallButton title={writing ? '…' : '写反馈'} tint={colors.primary} disabled={writing} onPress={() => onFeedback(enrollment)} />
+          <SmallButton
+            title={writing ? '…' : '写反馈'}
+            tint={colors.primary}
+            disabled={writing}
+            onPress={() => onFeedback(enrollment)}
+          />
         )}
       </View>
       <Charge enrollment={enrollment} planUnits={planUnits} />
-      <Deeds enrollment={enrollment} mayChange={mayChange} takesWaitlist={takesWaitlist} busy={busy} onDeed={onDeed} />
+      <Deeds
+        enrollment={enrollment}
+        mayChange={mayChange}
+        takesWaitlist={takesWaitlist}
+        busy={busy}
+        onDeed={onDeed}
+      />
       {rollCall &&
         (ticked === undefined ? (
           <SignButtons enrollment={enrollment} rollCall={rollCall} onSign={onSign} />
@@ -73,7 +112,12 @@ function MemberBlock({ enrollment }: Pick<EnrollmentCardProps, 'enrollment'>) {
   const portal = useWorkStore((s) => s.portal);
   const opens = portal !== 'coach';
   return (
-    <Pressable role={opens ? 'link' : undefined} disabled={!opens} onPress={() => router.push(memberHref(portal, enrollment.memberId))} style={styles.member}>
+    <Pressable
+      role={opens ? 'link' : undefined}
+      disabled={!opens}
+      onPress={() => router.push(memberHref(portal, enrollment.memberId))}
+      style={styles.member}
+    >
       <View style={styles.wrap}>
         <Text style={textStyles.title}>{whoOf(enrollment)}</Text>
         {badgesOf(enrollment).map((badge) => (
@@ -98,12 +142,22 @@ function Charge({ enrollment, planUnits }: Pick<EnrollmentCardProps, 'enrollment
         </Text>
       ))}
       {!!line && <Text style={textStyles.labelBold}>{line}</Text>}
-      {!enrollment.orderId && <Text style={textStyles.captionFaint}>{enrollment.isTrial ? '体验预约，无扣课订单' : '暂无扣课订单'}</Text>}
+      {!enrollment.orderId && (
+        <Text style={textStyles.captionFaint}>
+          {enrollment.isTrial ? '体验预约，无扣课订单' : '暂无扣课订单'}
+        </Text>
+      )}
     </>
   );
 }
 
-function Deeds({ enrollment, mayChange, takesWaitlist, busy, onDeed }: Pick<EnrollmentCardProps, 'enrollment' | 'mayChange' | 'takesWaitlist' | 'busy' | 'onDeed'>) {
+function Deeds({
+  enrollment,
+  mayChange,
+  takesWaitlist,
+  busy,
+  onDeed,
+}: Pick<EnrollmentCardProps, 'enrollment' | 'mayChange' | 'takesWaitlist' | 'busy' | 'onDeed'>) {
   const deeds = deedsOf(enrollment, mayChange, takesWaitlist);
   if (deeds.length === 0) return null;
   return (
@@ -121,7 +175,11 @@ function Deeds({ enrollment, mayChange, takesWaitlist, busy, onDeed }: Pick<Enro
   );
 }
 
-function SignButtons({ enrollment, rollCall, onSign }: Pick<EnrollmentCardProps, 'enrollment' | 'rollCall' | 'onSign'>) {
+function SignButtons({
+  enrollment,
+  rollCall,
+  onSign,
+}: Pick<EnrollmentCardProps, 'enrollment' | 'rollCall' | 'onSign'>) {
   return (
     <View style={[styles.signs, rollCall === 'sending' && styles.sending]}>
       {SIGN_CHOICES.map(({ value, label }) => {
@@ -144,7 +202,15 @@ function SignButtons({ enrollment, rollCall, onSign }: Pick<EnrollmentCardProps,
   );
 }
 
-export function WaiterCard({ waiter, place, onCancel }: { waiter: PlanEnrollment; place: number; onCancel?: () => void }) {
+export function WaiterCard({
+  waiter,
+  place,
+  onCancel,
+}: {
+  waiter: PlanEnrollment;
+  place: number;
+  onCancel?: () => void;
+}) {
   const name = waiter.memberName || waiter.memberPhone;
   return (
     <Card padded role="group" aria-label={`候补 ${name}`} style={styles.card}>
@@ -170,10 +236,23 @@ const styles = StyleSheet.create({
   member: { flex: 1, gap: 3 },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   link: { color: colors.primary },
-  note: { ...textStyles.captionMuted, lineHeight: 18, padding: spacing.sm, borderRadius: radius.sm, backgroundColor: tintBg(colors.amber) },
+  note: {
+    ...textStyles.captionMuted,
+    lineHeight: 18,
+    padding: spacing.sm,
+    borderRadius: radius.sm,
+    backgroundColor: tintBg(colors.amber),
+  },
   signs: { flexDirection: 'row', gap: spacing.sm, marginTop: 2 },
   sending: { opacity: 0.5 },
-  sign: { flex: 1, minHeight: 36, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md, backgroundColor: colors.surfaceAlt },
+  sign: {
+    flex: 1,
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+    backgroundColor: colors.surfaceAlt,
+  },
   signText: { ...textStyles.label, color: colors.inkSecondary },
   litText: { color: colors.white },
 });

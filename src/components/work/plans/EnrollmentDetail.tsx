@@ -41,18 +41,34 @@ export function EnrollmentDetail({ enrollment, schedule, stadiumName, onOpenCard
           </Text>
           {rows.map(({ label, value }) =>
             label === PHONE_ROW ? (
-              <ValueRow key={label} label={label} control={<CustomerPhone phone={value} />} style={styles.phone} />
+              <ValueRow
+                key={label}
+                label={label}
+                control={<CustomerPhone phone={value} />}
+                style={styles.phone}
+              />
             ) : (
               <KV key={label} k={label} v={value} />
             ),
           )}
           {title === PAYMENT_SECTION && onOpenCard && (
-            <Button size="sm" variant="outline" title="查看这张会员卡（购卡订单、收款方式）" onPress={onOpenCard} style={styles.card} />
+            <Button
+              size="sm"
+              variant="outline"
+              title="查看这张会员卡（购卡订单、收款方式）"
+              onPress={onOpenCard}
+              style={styles.card}
+            />
           )}
         </View>
       ))}
       {enrollment.orderId !== null && receipt.show && !isCoach && (
-        <ReceiptPrintCard kind="schedule" id={enrollment.orderId} stadiumId={schedule.stadiumId} pending={receipt.pending} />
+        <ReceiptPrintCard
+          kind="schedule"
+          id={enrollment.orderId}
+          stadiumId={schedule.stadiumId}
+          pending={receipt.pending}
+        />
       )}
     </View>
   );

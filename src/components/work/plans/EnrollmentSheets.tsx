@@ -39,7 +39,14 @@ export function EnrollmentSheets(props: SheetsProps) {
     case 'cancelRequest':
       return <CancelRequestSheet {...props} enrollment={enrollment} />;
     case 'collect':
-      return <EnrollPaySheet canCollect target={collectionTarget(enrollment, plan)} onClose={actions.close} onPaid={onPaid} />;
+      return (
+        <EnrollPaySheet
+          canCollect
+          target={collectionTarget(enrollment, plan)}
+          onClose={actions.close}
+          onPaid={onPaid}
+        />
+      );
     case 'cancelWaiter':
       return (
         <ScheduleRemarkSheet
@@ -56,7 +63,8 @@ export function EnrollmentSheets(props: SheetsProps) {
 
 function DeductionSheet({ plan, storeName, actions, enrollment }: OneProps) {
   const portal = useWorkStore((s) => s.portal);
-  const card = portal !== 'coach' && enrollment.cardId !== null && cardHref(portal, enrollment.cardId, undefined);
+  const card =
+    portal !== 'coach' && enrollment.cardId !== null && cardHref(portal, enrollment.cardId, undefined);
 
   function openCard(href: string) {
     actions.close();
@@ -65,7 +73,12 @@ function DeductionSheet({ plan, storeName, actions, enrollment }: OneProps) {
 
   return (
     <Sheet visible placement="center" title="扣课详情" maxHeightRatio={0.9} onClose={actions.close}>
-      <EnrollmentDetail enrollment={enrollment} schedule={plan} stadiumName={storeName} onOpenCard={card && hasRoute(card) ? () => openCard(card) : undefined} />
+      <EnrollmentDetail
+        enrollment={enrollment}
+        schedule={plan}
+        stadiumName={storeName}
+        onOpenCard={card && hasRoute(card) ? () => openCard(card) : undefined}
+      />
     </Sheet>
   );
 }
@@ -81,7 +94,14 @@ function TransferSheet({ plan, actions, enrollment }: OneProps) {
       placement="center"
       title="名额转让"
       onClose={actions.close}
-      footer={<Button fullWidth title="挂出转让" loading={actions.busyId === enrollment.id} onPress={() => actions.submitTransfer(enrollment, inForce)} />}
+      footer={
+        <Button
+          fullWidth
+          title="挂出转让"
+          loading={actions.busyId === enrollment.id}
+          onPress={() => actions.submitTransfer(enrollment, inForce)}
+        />
+      }
     >
       <View style={styles.body}>
         <Text style={styles.tip}>
@@ -90,7 +110,13 @@ function TransferSheet({ plan, actions, enrollment }: OneProps) {
         <FieldLabel text="挂单截止时间" />
         <FilterRow>
           {offered.map(({ minutes, label }) => (
-            <Chip key={minutes} size="sm" label={label} selected={minutes === inForce} onPress={() => choose(minutes)} />
+            <Chip
+              key={minutes}
+              size="sm"
+              label={label}
+              selected={minutes === inForce}
+              onPress={() => choose(minutes)}
+            />
           ))}
         </FilterRow>
         <Hint lines={0}>
@@ -116,11 +142,26 @@ function CancelRequestSheet({ actions, enrollment }: OneProps) {
       placement="center"
       title="申请取消报名"
       onClose={actions.close}
-      footer={<Button fullWidth title="提交给店长审批" loading={actions.busyId === enrollment.id} onPress={() => actions.submitCancelRequest(enrollment, reason)} />}
+      footer={
+        <Button
+          fullWidth
+          title="提交给店长审批"
+          loading={actions.busyId === enrollment.id}
+          onPress={() => actions.submitCancelRequest(enrollment, reason)}
+        />
+      }
     >
       <View style={styles.body}>
-        <Text style={styles.tip}>已超过后台允许的取消时限，需店长 / 超级管理员审批。通过后系统自动取消报名并退回卡内权益。</Text>
-        <TextField multiline accessibilityLabel="取消原因" placeholder="取消原因（必填），如：家长临时有事" value={reason} onChangeText={setReason} />
+        <Text style={styles.tip}>
+          已超过后台允许的取消时限，需店长 / 超级管理员审批。通过后系统自动取消报名并退回卡内权益。
+        </Text>
+        <TextField
+          multiline
+          accessibilityLabel="取消原因"
+          placeholder="取消原因（必填），如：家长临时有事"
+          value={reason}
+          onChangeText={setReason}
+        />
       </View>
     </Sheet>
   );

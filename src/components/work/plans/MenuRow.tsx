@@ -13,7 +13,12 @@ export interface MenuRowProps {
 /** An entry of a sheet that lists what can be done. */
 export function MenuRow({ icon, title, desc, destructive, onPress }: MenuRowProps) {
   return (
-    <Pressable role="button" aria-label={title} onPress={() => onPress()} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
+    <Pressable
+      role="button"
+      aria-label={title}
+      onPress={() => onPress()}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
       <Icon name={icon} size={20} color={destructive ? colors.danger : colors.primary} />
       <View style={styles.texts}>
         <Text style={[textStyles.subtitle, destructive && styles.destructive]}>{title}</Text>

@@ -37,7 +37,13 @@ export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
       <View style={styles.head}>
         <Text style={styles.name}>{plan.name}</Text>
         {pill && <Pill {...pill} />}
-        {mayEdit && hasRoute(links.edit) && <TextAction label="修改" accessibilityLabel="修改教学计划" onPress={() => router.push(links.edit)} />}
+        {mayEdit && hasRoute(links.edit) && (
+          <TextAction
+            label="修改"
+            accessibilityLabel="修改教学计划"
+            onPress={() => router.push(links.edit)}
+          />
+        )}
       </View>
       {planFacts(plan, storeName).map((fact) => (
         <Info key={fact.k} {...fact} />
@@ -77,7 +83,11 @@ function Log({ log }: { log: readonly PlanLogEntry[] }) {
       <View style={styles.logHead}>
         <Text style={styles.label}>操作日志：</Text>
         {excerpt.length < log.length && (
-          <TextAction label={`全部 ${count} 条 ›`} accessibilityLabel={`查看全部 ${count} 条操作日志`} onPress={() => setOpen(true)} />
+          <TextAction
+            label={`全部 ${count} 条 ›`}
+            accessibilityLabel={`查看全部 ${count} 条操作日志`}
+            onPress={() => setOpen(true)}
+          />
         )}
       </View>
       <LogLines entries={excerpt} />

@@ -2,11 +2,27 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Chip, Sheet, spacing } from '@/components/ui';
-import { CampusChips, DayRangeFilter, DayStrip, FieldLabel, FilterEntry, FilterRow, ymd } from '@/components/work/kit';
+import {
+  CampusChips,
+  DayRangeFilter,
+  DayStrip,
+  FieldLabel,
+  FilterEntry,
+  FilterRow,
+  ymd,
+} from '@/components/work/kit';
 import { choosesStore } from '@/lib/work/core/portalPaths';
 import { PLAN_KINDS } from '@/lib/work/plans/labels';
 import { numbersIn, planFilterKeys, withoutStoreChoices } from '@/lib/work/plans/listRules';
-import { filterLabel, SIGNUP_FILTER_TEXT, statusChipsOf, withRange, withSignups, withStatus, type PlanListView } from '@/lib/work/plans/listView';
+import {
+  filterLabel,
+  SIGNUP_FILTER_TEXT,
+  statusChipsOf,
+  withRange,
+  withSignups,
+  withStatus,
+  type PlanListView,
+} from '@/lib/work/plans/listView';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ScheduleFilters } from './ScheduleFilters';
@@ -30,7 +46,13 @@ export function PlanListFilters({ view, onChange, picking }: ViewProps & { picki
     />
   );
   const kinds = PLAN_KINDS.map(({ key, label }) => (
-    <Chip key={key} size="sm" label={label} selected={view.kind === key} onPress={() => onChange({ ...view, kind: key })} />
+    <Chip
+      key={key}
+      size="sm"
+      label={label}
+      selected={view.kind === key}
+      onPress={() => onChange({ ...view, kind: key })}
+    />
   ));
   const dropdowns = (
     <ScheduleFilters
@@ -46,7 +68,13 @@ export function PlanListFilters({ view, onChange, picking }: ViewProps & { picki
       <View style={styles.lines}>
         <FilterRow>
           {stores}
-          <Chip checkbox size="sm" label="仅看可预约体验" selected={view.onlyForTrial} onPress={() => onChange({ ...view, onlyForTrial: !view.onlyForTrial })} />
+          <Chip
+            checkbox
+            size="sm"
+            label="仅看可预约体验"
+            selected={view.onlyForTrial}
+            onPress={() => onChange({ ...view, onlyForTrial: !view.onlyForTrial })}
+          />
           {!stores && kinds}
         </FilterRow>
         <DayStrip value={view.pickDay} onChange={(pickDay) => onChange({ ...view, pickDay })} />
@@ -58,7 +86,12 @@ export function PlanListFilters({ view, onChange, picking }: ViewProps & { picki
   const hasDropdowns = keys.length > 0;
   return (
     <View style={styles.lines}>
-      <DayRangeFilter fromYesterday leading={stores} value={view.range} onChange={(range) => onChange(withRange(view, range, portal, ymd(new Date())))} />
+      <DayRangeFilter
+        fromYesterday
+        leading={stores}
+        value={view.range}
+        onChange={(range) => onChange(withRange(view, range, portal, ymd(new Date())))}
+      />
       {hasDropdowns && <FilterRow>{kinds}</FilterRow>}
       <View style={styles.line}>
         {!hasDropdowns && kinds}
@@ -80,8 +113,19 @@ function StatusFilter({ view, onChange }: ViewProps) {
 
   return (
     <>
-      <FilterEntry icon="options-outline" text={label} active={!!view.status || !!view.signups} accessibilityLabel={`筛选，当前${label}`} onPress={() => setOpen(true)} />
-      <Sheet visible={open} title="筛选" onClose={close} footer={<Button fullWidth title="完成" onPress={close} />}>
+      <FilterEntry
+        icon="options-outline"
+        text={label}
+        active={!!view.status || !!view.signups}
+        accessibilityLabel={`筛选，当前${label}`}
+        onPress={() => setOpen(true)}
+      />
+      <Sheet
+        visible={open}
+        title="筛选"
+        onClose={close}
+        footer={<Button fullWidth title="完成" onPress={close} />}
+      >
         <View style={styles.groups}>
           <FieldLabel text="上课状态（可多选）" />
           <FilterRow>

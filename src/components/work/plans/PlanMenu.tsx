@@ -69,16 +69,28 @@ export function PlanMenu({ plan, rights, storeName, reloadAll }: PlanMenuProps) 
 
   const feedback = feedbackListHref(plan.id);
   const offered: (MenuRowProps | false)[] = [
-    rights.share && { title: '转发给客户', icon: 'share-social-outline', onPress: () => setInvite(lessonInviteContent(plan, storeName)) },
+    rights.share && {
+      title: '转发给客户',
+      icon: 'share-social-outline',
+      onPress: () => setInvite(lessonInviteContent(plan, storeName)),
+    },
     rights.copy && { title: '复制计划', icon: 'copy-outline', onPress: () => setOpen('copy') },
-    rights.feedbackList && hasRoute(feedback) && { title: '教学反馈', icon: 'leaf-outline', onPress: () => router.push(feedback) },
-    rights.cancel && { title: '取消课程', icon: 'close-circle-outline', destructive: true, onPress: askCancelPlan },
+    rights.feedbackList &&
+      hasRoute(feedback) && { title: '教学反馈', icon: 'leaf-outline', onPress: () => router.push(feedback) },
+    rights.cancel && {
+      title: '取消课程',
+      icon: 'close-circle-outline',
+      destructive: true,
+      onPress: askCancelPlan,
+    },
   ];
   const entries = offered.filter((entry) => entry !== false);
 
   return (
     <>
-      {entries.length > 0 && <HeaderAction label="更多" icon="ellipsis-horizontal" onPress={() => setOpen('menu')} />}
+      {entries.length > 0 && (
+        <HeaderAction label="更多" icon="ellipsis-horizontal" onPress={() => setOpen('menu')} />
+      )}
       <Sheet visible={open === 'menu'} title="更多操作" onClose={close}>
         {entries.map((entry) => (
           <MenuRow key={entry.title} {...entry} onPress={() => void choose(entry.onPress)} />

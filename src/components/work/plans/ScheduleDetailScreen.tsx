@@ -72,7 +72,12 @@ function PlanScreen({ id }: { id: number }) {
 
   const trial = trialBookHref(portal, id);
   const buttons = [
-    rights.bookTrial && hasRoute(trial) && { title: '预约体验', variant: 'primary' as const, onPress: () => router.push(trial) },
+    rights.bookTrial &&
+      hasRoute(trial) && {
+        title: '预约体验',
+        variant: 'primary' as const,
+        onPress: () => router.push(trial),
+      },
     rights.enroll && { title: '添加报名', onPress: () => setEnrolling(true) },
     rights.start && { title: '开始上课', ...status.button('start') },
     rights.complete && { title: '完成课程', ...status.button('complete') },
@@ -104,8 +109,14 @@ function PlanScreen({ id }: { id: number }) {
         ListHeaderComponent={
           <View style={styles.blocks}>
             {!!detail.plan.error && <RetryLine error={detail.plan.error} onRetry={reloadAll} />}
-            {plan && <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />}
-            {enrollments.data ? <EnrollmentsHead active={active} rollCall={rights.rollCall ? rollCall : undefined} /> : <SectionTitle title="报名列表" />}
+            {plan && (
+              <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />
+            )}
+            {enrollments.data ? (
+              <EnrollmentsHead active={active} rollCall={rights.rollCall ? rollCall : undefined} />
+            ) : (
+              <SectionTitle title="报名列表" />
+            )}
             {!!enrollments.error && <RetryLine error={enrollments.error} onRetry={reloadAll} />}
             {enrollments.loading && <Text style={styles.note}>加载中…</Text>}
             {enrollments.data && active.length === 0 && <Text style={styles.note}>还没有人报名</Text>}
@@ -133,7 +144,12 @@ function PlanScreen({ id }: { id: number }) {
               <SectionTitle title={`候补 · ${formatNumber(waiting.length)} 人`} />
               <View style={styles.blocks}>
                 {waiting.map((waiter, index) => (
-                  <WaiterCard key={waiter.id} waiter={waiter} place={index + 1} onCancel={rights.cancelWaiter ? () => actions.begin('cancelWaiter', waiter) : undefined} />
+                  <WaiterCard
+                    key={waiter.id}
+                    waiter={waiter}
+                    place={index + 1}
+                    onCancel={rights.cancelWaiter ? () => actions.begin('cancelWaiter', waiter) : undefined}
+                  />
                 ))}
               </View>
             </View>
@@ -144,7 +160,12 @@ function PlanScreen({ id }: { id: number }) {
       {plan && (
         <>
           <EnrollmentSheets plan={plan} storeName={storeName} actions={actions} onPaid={reloadAll} />
-          <EnrollSheet schedule={plan} visible={enrolling} onClose={() => setEnrolling(false)} onDone={enrolled} />
+          <EnrollSheet
+            schedule={plan}
+            visible={enrolling}
+            onClose={() => setEnrolling(false)}
+            onDone={enrolled}
+          />
         </>
       )}
     </WorkScreen>
@@ -159,7 +180,12 @@ function useStatusChange({ id, plan, log, enrollments, active, waiting, reportFa
     void showAlert(
       '课程已完成',
       completedText(active),
-      hasRoute(list) ? [{ text: '稍后', style: 'cancel' }, { text: '写教学反馈', onPress: () => router.push(list) }] : undefined,
+      hasRoute(list)
+        ? [
+            { text: '稍后', style: 'cancel' },
+            { text: '写教学反馈', onPress: () => router.push(list) },
+          ]
+        : undefined,
     );
   }
 
@@ -176,7 +202,13 @@ function useStatusChange({ id, plan, log, enrollments, active, waiting, reportFa
       onError: (error) => reportFailure('操作失败', error),
     });
 
-  return { button: (step: 'start' | 'complete') => ({ loading: action.running === step, disabled: action.busy, onPress: () => changeStatus(step) }) };
+  return {
+    button: (step: 'start' | 'complete') => ({
+      loading: action.running === step,
+      disabled: action.busy,
+      onPress: () => changeStatus(step),
+    }),
+  };
 }
 
 function useFeedback(planId: number) {
@@ -187,7 +219,9 @@ function useFeedback(planId: number) {
       request: () => coachApi.createGrowth({ scheduleOrderId: enrollment.id }),
       onDone: ({ id }) => router.push(feedbackHref(id)),
       onError: (error) =>
-        hasFeedbackAlready(errorText(error, '')) ? router.push(feedbackListHref(planId)) : alertError('无法创建教学反馈', error),
+        hasFeedbackAlready(errorText(error, ''))
+          ? router.push(feedbackListHref(planId))
+          : alertError('无法创建教学反馈', error),
     }),
   );
   return { writingId: action.running, write: writeFeedback };

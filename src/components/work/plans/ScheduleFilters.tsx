@@ -53,7 +53,12 @@ function Select({ name, ids, stadiumId, onPick }: SelectProps) {
 
   return (
     <View style={styles.select}>
-      <FilterEntry text={text} active={ids.length > 0} accessibilityLabel={`${title}，当前${text}`} onPress={() => setOpen(true)} />
+      <FilterEntry
+        text={text}
+        active={ids.length > 0}
+        accessibilityLabel={`${title}，当前${text}`}
+        onPress={() => setOpen(true)}
+      />
       <PickList
         multiple
         searchable

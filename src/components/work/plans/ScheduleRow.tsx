@@ -22,7 +22,13 @@ export function ScheduleRow({ item, onPress, onShare, showDate = true, stadiumNa
   const [queue, rollCall] = [queueText(item.alternateCount), rollCallState(item)];
 
   return (
-    <Card padded role="group" aria-label={`${item.name} ${item.date} ${minToHm(item.startMin)}`} onPress={onPress} style={styles.card}>
+    <Card
+      padded
+      role="group"
+      aria-label={`${item.name} ${item.date} ${minToHm(item.startMin)}`}
+      onPress={onPress}
+      style={styles.card}
+    >
       <View style={styles.time}>
         <Text style={textStyles.title}>{minToHm(item.startMin)}</Text>
         <Text style={textStyles.captionFaint}>{minToHm(item.endMin)}</Text>
@@ -46,7 +52,13 @@ export function ScheduleRow({ item, onPress, onShare, showDate = true, stadiumNa
             {rollCall && <Text style={{ color: rollCall.tint }}>{` · ${rollCall.text}`}</Text>}
           </Text>
           {onShare && (
-            <Pressable role="button" aria-label="转发" hitSlop={HIT_SLOP_TEXT} onPress={() => onShare()} style={styles.line}>
+            <Pressable
+              role="button"
+              aria-label="转发"
+              hitSlop={HIT_SLOP_TEXT}
+              onPress={() => onShare()}
+              style={styles.line}
+            >
               <Icon name="share-social-outline" size={14} color={colors.primary} />
               <Text style={styles.share}>转发</Text>
             </Pressable>

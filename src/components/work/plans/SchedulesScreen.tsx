@@ -11,7 +11,14 @@ import { choosesStore } from '@/lib/work/core/portalPaths';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
 import { askPage } from '@/lib/work/kit/paging';
-import { LESSON_RECORDS, NEW_PLAN, PLAN_CALENDAR, planHref, trialBookHref, WAITLIST } from '@/lib/work/plans/links';
+import {
+  LESSON_RECORDS,
+  NEW_PLAN,
+  PLAN_CALENDAR,
+  planHref,
+  trialBookHref,
+  WAITLIST,
+} from '@/lib/work/plans/links';
 import { emptyListTexts, firstView, planListQuery } from '@/lib/work/plans/listView';
 import { mayCreatePlans, runsStore } from '@/lib/work/plans/rights';
 import { isUpcoming } from '@/lib/work/plans/rules';
@@ -29,7 +36,12 @@ const existing = (entries: Entry[]) => entries.filter(({ href }) => hasRoute(hre
 
 const NEW_ENTRIES = existing([
   { icon: 'flash-outline', title: '新建排课', desc: '沿用课程设置，快速安排一节课', href: NEW_PLAN },
-  { icon: 'create-outline', title: '新建教学计划', desc: '完整设置课程、时间、教练、人数和价格', href: `${NEW_PLAN}?mode=plan` },
+  {
+    icon: 'create-outline',
+    title: '新建教学计划',
+    desc: '完整设置课程、时间、教练、人数和价格',
+    href: `${NEW_PLAN}?mode=plan`,
+  },
 ]);
 
 const MORE_ENTRIES = existing([
@@ -109,9 +121,20 @@ function Menus({ mayCreate }: { mayCreate: boolean }) {
 
   return (
     <View style={styles.actions}>
-      {MORE_ENTRIES.length > 0 && <HeaderAction icon="ellipsis-horizontal" accessibilityLabel="更多入口" onPress={() => setOpen('更多')} />}
+      {MORE_ENTRIES.length > 0 && (
+        <HeaderAction
+          icon="ellipsis-horizontal"
+          accessibilityLabel="更多入口"
+          onPress={() => setOpen('更多')}
+        />
+      )}
       {mayCreate && NEW_ENTRIES.length > 0 && (
-        <HeaderAction icon="add" label="新建" accessibilityLabel="新建排课或教学计划" onPress={() => setOpen('新建')} />
+        <HeaderAction
+          icon="add"
+          label="新建"
+          accessibilityLabel="新建排课或教学计划"
+          onPress={() => setOpen('新建')}
+        />
       )}
       {sheet('更多', MORE_ENTRIES)}
       {sheet('新建', NEW_ENTRIES)}

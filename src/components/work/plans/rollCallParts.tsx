@@ -19,7 +19,13 @@ export function EnrollmentsHead({ active, rollCall }: EnrollmentsHeadProps) {
   if (!rollCall || active.length === 0) return <SectionTitle title={title} />;
 
   const { selection, select, busy, signSelected } = rollCall;
-  if (!selection) return <SectionTitle title={title} right={<SmallButton title="批量点到" tint={colors.primary} onPress={() => select([])} />} />;
+  if (!selection)
+    return (
+      <SectionTitle
+        title={title}
+        right={<SmallButton title="批量点到" tint={colors.primary} onPress={() => select([])} />}
+      />
+    );
 
   const hasAll = selection.length === active.length;
   return (
@@ -28,15 +34,35 @@ export function EnrollmentsHead({ active, rollCall }: EnrollmentsHeadProps) {
         title={title}
         right={
           <>
-            <SmallButton title="已到" accessibilityLabel="勾选的学员标为已到" icon="checkmark" tint={colors.teal} disabled={busy} onPress={() => signSelected(SIGN.present)} />
-            <SmallButton title="未到" accessibilityLabel="勾选的学员标为未到" icon="close" tint={colors.danger} disabled={busy} onPress={() => signSelected(SIGN.absent)} />
+            <SmallButton
+              title="已到"
+              accessibilityLabel="勾选的学员标为已到"
+              icon="checkmark"
+              tint={colors.teal}
+              disabled={busy}
+              onPress={() => signSelected(SIGN.present)}
+            />
+            <SmallButton
+              title="未到"
+              accessibilityLabel="勾选的学员标为未到"
+              icon="close"
+              tint={colors.danger}
+              disabled={busy}
+              onPress={() => signSelected(SIGN.absent)}
+            />
             <SmallButton title="取消" onPress={() => select(null)} />
           </>
         }
       />
       <View style={styles.bar}>
-        <Text style={styles.count}>{`已勾选 ${formatNumber(selection.length)} 人，选好后点右上角「已到」或「未到」`}</Text>
-        <SmallButton title={hasAll ? '全不选' : '全选'} tint={colors.primary} onPress={() => select(hasAll ? [] : active.map(({ id }) => id))} />
+        <Text
+          style={styles.count}
+        >{`已勾选 ${formatNumber(selection.length)} 人，选好后点右上角「已到」或「未到」`}</Text>
+        <SmallButton
+          title={hasAll ? '全不选' : '全选'}
+          tint={colors.primary}
+          onPress={() => select(hasAll ? [] : active.map(({ id }) => id))}
+        />
       </View>
     </View>
   );

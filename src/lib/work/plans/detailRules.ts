@@ -6,7 +6,14 @@ import { shortYuan } from '@/lib/work/kit/money';
 
 import type { SignItem } from './api';
 import { alternateSummary, confirmHint, confirmTimeLabel, planWhen, signSummary, trimCount } from './rules';
-import { ENROLLMENT_STATUS, PLAN_STATUS, SIGN, type PlanEnrollment, type PlanLogEntry, type TeachingPlan } from './types';
+import {
+  ENROLLMENT_STATUS,
+  PLAN_STATUS,
+  SIGN,
+  type PlanEnrollment,
+  type PlanLogEntry,
+  type TeachingPlan,
+} from './types';
 
 export { toggled as toggleSelected } from '@/lib/format/toggled';
 
@@ -60,20 +67,31 @@ export const isActive = ({ status }: PlanEnrollment) =>
 export const isWaiting = ({ status }: PlanEnrollment) => status === ENROLLMENT_STATUS.waiting;
 
 /** Pressing the lit button again clears the roll call. */
-export const nextSignStatus = (current: number, pressed: number) => (pressed === current ? SIGN.uncalled : pressed);
+export const nextSignStatus = (current: number, pressed: number) =>
+  pressed === current ? SIGN.uncalled : pressed;
 
-export const signItem = ({ id, traineeId }: PlanEnrollment, signStatus: number, chosenTraineeId?: number): SignItem => ({
+export const signItem = (
+  { id, traineeId }: PlanEnrollment,
+  signStatus: number,
+  chosenTraineeId?: number,
+): SignItem => ({
   enrollmentId: id,
   signStatus,
   traineeId: chosenTraineeId ?? traineeId ?? undefined,
 });
 
-export const batchSignItems = (selected: readonly number[], enrollments: readonly PlanEnrollment[], signStatus: number) =>
+export const batchSignItems = (
+  selected: readonly number[],
+  enrollments: readonly PlanEnrollment[],
+  signStatus: number,
+) =>
   enrollments.filter(({ id }) => selected.includes(id)).map((enrollment) => signItem(enrollment, signStatus));
 
 export function completedText(active: readonly PlanEnrollment[]): string {
   const uncalled = active.filter(({ signStatus }) => signStatus === SIGN.uncalled).length;
-  return uncalled > 0 ? `还有 ${formatNumber(uncalled)} 人未点到，建议补点。` : '接下来可以为学员写教学反馈。';
+  return uncalled > 0
+    ? `还有 ${formatNumber(uncalled)} 人未点到，建议补点。`
+    : '接下来可以为学员写教学反馈。';
 }
 
 export const hasPeople = (plan: TeachingPlan) => plan.participantCount > 0 || plan.alternateCount > 0;

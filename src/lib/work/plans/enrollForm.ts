@@ -27,7 +27,14 @@ export interface EnrollDraft {
 
 export type EnrollTerms = ReturnType<typeof enrollTerms>;
 
-export const NEW_ENROLLMENT: EnrollDraft = { payChoice: null, cardId: null, seats: 1, remark: '', cutoff: 60, pickedAt: 0 };
+export const NEW_ENROLLMENT: EnrollDraft = {
+  payChoice: null,
+  cardId: null,
+  seats: 1,
+  remark: '',
+  cutoff: 60,
+  pickedAt: 0,
+};
 
 /** What the draft comes to. `cards` is null until they are known. */
 export function enrollTerms(plan: TeachingPlan, draft: EnrollDraft, cards: readonly PaymentCard[] | null) {
@@ -36,9 +43,20 @@ export function enrollTerms(plan: TeachingPlan, draft: EnrollDraft, cards: reado
   const payMethod = waitlist ? 'card' : (draft.payChoice ?? (cards?.length === 0 ? 'cash' : 'card'));
   const card = cards?.find(({ id }) => id === draft.cardId) ?? cards?.[0];
   const singleSeat = waitlist || payMethod === 'cash' || !!card?.singleSeatPerSchedule;
-  const cutoffs = WAITLIST_CUTOFF_OPTIONS.filter(({ minutes }) => minutes < minutesToStart(plan, draft.pickedAt));
+  const cutoffs = WAITLIST_CUTOFF_OPTIONS.filter(
+    ({ minutes }) => minutes < minutesToStart(plan, draft.pickedAt),
+  );
   const cutoff = (cutoffs.find(({ minutes }) => minutes === draft.cutoff) ?? cutoffs.at(-1))?.minutes;
-  return { remaining, waitlist, payMethod, card, singleSeat, seats: singleSeat ? 1 : draft.seats, cutoffs, cutoff };
+  return {
+    remaining,
+    waitlist,
+    payMethod,
+    card,
+    singleSeat,
+    seats: singleSeat ? 1 : draft.seats,
+    cutoffs,
+    cutoff,
+  };
 }
 
 export const enrollBody = (memberId: number, terms: EnrollTerms, remark: string): EnrollBody => ({
@@ -62,4 +80,5 @@ export const seatsHint = ({ name, minUseCount }: TeachingPlan, remaining: number
 export const waitlistDeadlineText = (deadline: string) =>
   clock(deadline) ? `${clock(deadline)} 前仍未递补成功将自动取消。` : '开课时仍未递补成功将自动取消。';
 
-export const chargedText = (seats: number) => (seats > 1 ? `已扣卡，共添加 ${formatNumber(seats)} 个名额` : '已扣卡');
+export const chargedText = (seats: number) =>
+  seats > 1 ? `已扣卡，共添加 ${formatNumber(seats)} 个名额` : '已扣卡';

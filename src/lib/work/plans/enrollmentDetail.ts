@@ -8,9 +8,21 @@ import { minToHm, SIGN_STATUS } from './labels';
 import { CARD_ITEM } from './rules';
 import { ENROLLMENT_ORDER, type PlanEnrollment, type TeachingPlan } from './types';
 
-export const ENROLLMENT_ORDER_STATUS_TEXT: Record<number, string> = { 1: '待支付', 2: '已支付', 3: '已取消', 4: '退款中', 5: '已退款', 6: '部分退款' };
+export const ENROLLMENT_ORDER_STATUS_TEXT: Record<number, string> = {
+  1: '待支付',
+  2: '已支付',
+  3: '已取消',
+  4: '退款中',
+  5: '已退款',
+  6: '部分退款',
+};
 
-export const ENROLLMENT_PAYMENT_STATUS_TEXT: Record<number, string> = { 1: '等待支付', 2: '支付成功', 3: '已退款', 4: '已取消' };
+export const ENROLLMENT_PAYMENT_STATUS_TEXT: Record<number, string> = {
+  1: '等待支付',
+  2: '支付成功',
+  3: '已退款',
+  4: '已取消',
+};
 
 export const PAID_AMOUNT_SOURCE_TEXT: Record<string, string> = {
   card_consume_log: '按会员卡实际成本折算',
@@ -33,11 +45,19 @@ const firstAboveZero = (...counts: number[]) => counts.find((count) => count > 0
 
 const yesOrNo = (flag: boolean | undefined) => flag !== undefined && (flag ? '是' : '否');
 
-function deductionText({ cardId, cardItemType, consumeCount, consumeWorth, dueAmount }: PlanEnrollment): string {
+function deductionText({
+  cardId,
+  cardItemType,
+  consumeCount,
+  consumeWorth,
+  dueAmount,
+}: PlanEnrollment): string {
   if (!cardId) return '';
   if (cardItemType === CARD_ITEM.value) return detailYuan(consumeWorth);
   if (cardItemType === CARD_ITEM.days) return '时间卡，有效期内不扣课时';
-  return cardItemType === CARD_ITEM.count || consumeCount > 0 ? `${detailCount(consumeCount)} 课时` : detailYuan(consumeWorth ?? dueAmount);
+  return cardItemType === CARD_ITEM.count || consumeCount > 0
+    ? `${detailCount(consumeCount)} 课时`
+    : detailYuan(consumeWorth ?? dueAmount);
 }
 
 function orderNumberText({ orderNo, orderId }: PlanEnrollment): string {
@@ -51,7 +71,11 @@ const section = (title: string, rows: Record<string, string | number | false | n
   rows: Object.entries(rows).flatMap(([label, value]) => (value ? { label, value: String(value) } : [])),
 });
 
-export function enrollmentDetailView(enrollment: PlanEnrollment, plan: TeachingPlan, { stadiumName }: { stadiumName?: string } = {}) {
+export function enrollmentDetailView(
+  enrollment: PlanEnrollment,
+  plan: TeachingPlan,
+  { stadiumName }: { stadiumName?: string } = {},
+) {
   const { orderId, cardId, paymentId, memberName, orderTitle, dueAmount, paidAmount } = enrollment;
   const deduction = deductionText(enrollment);
   const units = firstAboveZero(enrollment.consumeCount, plan.consumeCount);
@@ -61,36 +85,36 @@ export function enrollmentDetailView(enrollment: PlanEnrollment, plan: TeachingP
 
   const sections = [
     section('上课信息', {
-      '教学计划': plan.name || '—',
-      '上课时间': `${plan.date} ${minToHm(plan.startMin)}–${minToHm(plan.endMin)}`,
-      '门店': stadiumName,
-      '开课场地': plan.spaceName,
-      '教练': plan.coachName,
-      '上课人': enrollment.traineeName || memberName,
-      '会员': memberName,
+      教学计划: plan.name || '—',
+      上课时间: `${plan.date} ${minToHm(plan.startMin)}–${minToHm(plan.endMin)}`,
+      门店: stadiumName,
+      开课场地: plan.spaceName,
+      教练: plan.coachName,
+      上课人: enrollment.traineeName || memberName,
+      会员: memberName,
       [PHONE_ROW]: enrollment.memberPhone,
-      '消耗课时': orderId && units && detailCount(units),
-      '是否为私教': yesOrNo(plan.isPrivate),
-      '是否为体验': yesOrNo(enrollment.isTrial),
-      '点到状态': SIGN_STATUS[enrollment.signStatus]?.text,
+      消耗课时: orderId && units && detailCount(units),
+      是否为私教: yesOrNo(plan.isPrivate),
+      是否为体验: yesOrNo(enrollment.isTrial),
+      点到状态: SIGN_STATUS[enrollment.signStatus]?.text,
     }),
     section(PAYMENT_SECTION, {
-      '收款方式': cardId ? '会员卡' : byCashier,
-      '会员卡': cardId && (enrollment.cardName || '会员卡'),
-      '本次扣除': deduction,
-      '订单原价': detailYuan(dueAmount),
-      '实付金额': detailYuan(paidAmount),
-      '实付金额算法': PAID_AMOUNT_SOURCE_TEXT[enrollment.paidAmountSource],
-      '支付时间': detailTime(enrollment.paidAt),
-      '支付状态': paymentId && ENROLLMENT_PAYMENT_STATUS_TEXT[enrollment.paymentStatus],
-      '支付备注': enrollment.paymentRemark,
+      收款方式: cardId ? '会员卡' : byCashier,
+      会员卡: cardId && (enrollment.cardName || '会员卡'),
+      本次扣除: deduction,
+      订单原价: detailYuan(dueAmount),
+      实付金额: detailYuan(paidAmount),
+      实付金额算法: PAID_AMOUNT_SOURCE_TEXT[enrollment.paidAmountSource],
+      支付时间: detailTime(enrollment.paidAt),
+      支付状态: paymentId && ENROLLMENT_PAYMENT_STATUS_TEXT[enrollment.paymentStatus],
+      支付备注: enrollment.paymentRemark,
     }),
     section('订单信息', {
-      '订单内容': orderTitle !== plan.name && orderTitle,
-      '订单编号': orderNumber,
-      '订单备注': enrollment.orderRemark,
-      '创建时间': created,
-      '最后更新': updated !== created && updated,
+      订单内容: orderTitle !== plan.name && orderTitle,
+      订单编号: orderNumber,
+      订单备注: enrollment.orderRemark,
+      创建时间: created,
+      最后更新: updated !== created && updated,
       '订单 ID': String(orderId) !== orderNumber.split('（')[0] && orderId,
       '支付 ID': paymentId,
       '会员卡 ID': cardId,

@@ -5,7 +5,14 @@ import { readMoment } from '@/lib/work/kit/dates';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
 import { minutesToStart, planWhen } from './rules';
-import { ENROLLMENT_ORDER, ENROLLMENT_STATUS, SIGN, type PlanEnrollment, type TeachingPlan, type TransferResult } from './types';
+import {
+  ENROLLMENT_ORDER,
+  ENROLLMENT_STATUS,
+  SIGN,
+  type PlanEnrollment,
+  type TeachingPlan,
+  type TransferResult,
+} from './types';
 
 export type EnrollmentDeed = 'detail' | 'cancel' | 'withdraw' | 'transfer' | 'collect';
 
@@ -40,12 +47,15 @@ export const memberLine = ({ traineeName, memberName, memberPhone, cardName }: P
 
 export const isUnpaid = ({ orderStatus }: PlanEnrollment) => orderStatus === ENROLLMENT_ORDER.unpaid;
 
-export const awaitsFeedback = ({ signStatus, isTrial }: PlanEnrollment) => signStatus === SIGN.present && !isTrial;
+export const awaitsFeedback = ({ signStatus, isTrial }: PlanEnrollment) =>
+  signStatus === SIGN.present && !isTrial;
 
 export function badgesOf(enrollment: PlanEnrollment): StatusPill[] {
   const { isTrial, trialSegment, status, transferPending, promotedAt } = enrollment;
   const { pending, done, ready, failed } = STATUS_TINT;
-  const promoted = isUnpaid(enrollment) ? { text: '候补递补·待支付', tint: failed } : { text: '候补转正', tint: ready };
+  const promoted = isUnpaid(enrollment)
+    ? { text: '候补递补·待支付', tint: failed }
+    : { text: '候补转正', tint: ready };
   return [
     isTrial ? { text: `体验${TRIAL_HALF[trialSegment] ?? ''}`, tint: pending } : [],
     status === ENROLLMENT_STATUS.completed ? { text: '已完成', tint: done } : [],
@@ -57,7 +67,11 @@ export function badgesOf(enrollment: PlanEnrollment): StatusPill[] {
 const transferNote = ({ transferDeadline }: PlanEnrollment) =>
   `名额已挂出转让，仍由该学员占座${transferDeadline && `；${clock(transferDeadline)} 仍无人接手自动撤回`}。`;
 
-function promotionNote({ transferredFromMemberId, waitlistDeadline, waitlistRemark }: PlanEnrollment): string {
+function promotionNote({
+  transferredFromMemberId,
+  waitlistDeadline,
+  waitlistRemark,
+}: PlanEnrollment): string {
   const how = transferredFromMemberId ? '接手转让名额' : '候补递补';
   const due = waitlistDeadline && `；须在 ${clock(waitlistDeadline)} 前完成支付，超时让给下一位`;
   return `${how}，尚未付款，暂不算正式学员${due}。${waitlistRemark.includes('未能自动扣费') ? waitlistRemark : ''}`;
@@ -74,7 +88,11 @@ export const waiterNote = ({ waitlistCardName, waitlistDeadline }: PlanEnrollmen
   (waitlistDeadline && `；${clock(waitlistDeadline)} 后不再自动递补`);
 
 /** `mayChange`: the viewer and the plan allow changes to its enrollments at all. */
-export function deedsOf(enrollment: PlanEnrollment, mayChange: boolean, takesWaitlist: boolean): EnrollmentDeed[] {
+export function deedsOf(
+  enrollment: PlanEnrollment,
+  mayChange: boolean,
+  takesWaitlist: boolean,
+): EnrollmentDeed[] {
   const { orderId, orderStatus, status, signStatus, transferPending, isTrial } = enrollment;
   const acts = mayChange && status === ENROLLMENT_STATUS.enrolled && signStatus === SIGN.uncalled;
   const offered: Record<EnrollmentDeed, boolean> = {
@@ -91,17 +109,26 @@ export function deedsOf(enrollment: PlanEnrollment, mayChange: boolean, takesWai
 export function transferDeadlines(plan: TeachingPlan, openedAt: number, chosen: number) {
   const left = minutesToStart(plan, openedAt);
   const offered = TRANSFER_DEADLINE_OPTIONS.filter(({ minutes }) => minutes === 0 || minutes < left);
-  return { offered, inForce: (offered.find(({ minutes }) => minutes === chosen) ?? offered[0])?.minutes ?? 0 };
+  return {
+    offered,
+    inForce: (offered.find(({ minutes }) => minutes === chosen) ?? offered[0])?.minutes ?? 0,
+  };
 }
 
-export function transferOutcome({ matched, transferDeadline }: TransferResult): [title: string, text: string] {
+export function transferOutcome({
+  matched,
+  transferDeadline,
+}: TransferResult): [title: string, text: string] {
   if (!matched) {
     const withdrawn = transferDeadline && `${clock(transferDeadline)} 仍无人接手会自动撤回。`;
     return ['已挂出转让', `有候补会员接手并付款后原报名自动退回。${withdrawn}`];
   }
   if (!matched.paid) return ['已挂出转让', '已有候补会员接手，等待对方付款；付款后原报名自动退回。'];
   const closing = TRANSFER_SETTLED_TEXT[matched.settled] ?? '原报名稍后自动退回并取消。';
-  return [matched.settled ? '转让已成交' : '已挂出转让', `已有候补会员接手，并用候补时选定的会员卡完成扣课。${closing}`];
+  return [
+    matched.settled ? '转让已成交' : '已挂出转让',
+    `已有候补会员接手，并用候补时选定的会员卡完成扣课。${closing}`,
+  ];
 }
 
 export const collectionTarget = (enrollment: PlanEnrollment, plan: TeachingPlan) => ({

@@ -40,7 +40,11 @@ export interface PlanListView {
 
 export const SIGNUP_FILTER_TEXT = { enrolled: '已有报名', risk: '差人开课' } as const;
 
-function focusedOn(focus: string, date: string, now: Date): Pick<PlanListView, 'range' | 'status' | 'signups'> {
+function focusedOn(
+  focus: string,
+  date: string,
+  now: Date,
+): Pick<PlanListView, 'range' | 'status' | 'signups'> {
   const range = isYmd(date) ? dayRange(date) : todayRange(now);
   switch (focus) {
     case 'today':
@@ -50,7 +54,10 @@ function focusedOn(focus: string, date: string, now: Date): Pick<PlanListView, '
     case 'risk':
       return { range, status: UPCOMING, signups: 'risk' };
     case 'unsigned':
-      return { range: { key: 'week7', label: '未来七天', start: ymd(now), end: ymd(addDays(now, 6)) }, status: '' };
+      return {
+        range: { key: 'week7', label: '未来七天', start: ymd(now), end: ymd(addDays(now, 6)) },
+        status: '',
+      };
     default:
       return { range: todayRange(now), status: UPCOMING };
   }
@@ -64,7 +71,9 @@ export function firstView(
 ): PlanListView {
   const today = ymd(now);
   return {
-    ...(focus ? focusedOn(focus, date, now) : { range: todayRange(now), status: defaultPlanStatus(portal, today, today) }),
+    ...(focus
+      ? focusedOn(focus, date, now)
+      : { range: todayRange(now), status: defaultPlanStatus(portal, today, today) }),
     autoStatus: !focus,
     storeId,
     choices: {},
@@ -74,7 +83,12 @@ export function firstView(
   };
 }
 
-export function withRange(view: PlanListView, range: DateRange, portal: Portal | null, today: string): PlanListView {
+export function withRange(
+  view: PlanListView,
+  range: DateRange,
+  portal: Portal | null,
+  today: string,
+): PlanListView {
   const follows = view.autoStatus && view.signups !== 'risk';
   return { ...view, range, status: follows ? defaultPlanStatus(portal, range.end, today) : view.status };
 }
@@ -82,7 +96,12 @@ export function withRange(view: PlanListView, range: DateRange, portal: Portal |
 /** Only a plan that is open can be short of people. */
 export function withStatus(view: PlanListView, status: string): PlanListView {
   const hidesOpen = status !== '' && !numbersIn(status).includes(PLAN_STATUS.open);
-  return { ...view, status, autoStatus: false, signups: hidesOpen && view.signups === 'risk' ? undefined : view.signups };
+  return {
+    ...view,
+    status,
+    autoStatus: false,
+    signups: hidesOpen && view.signups === 'risk' ? undefined : view.signups,
+  };
 }
 
 export const withSignups = (view: PlanListView, signups?: EnrollmentFilter): PlanListView =>
@@ -108,16 +127,23 @@ export function planListQuery(view: PlanListView, portal: Portal | null, picking
   };
 }
 
-export function emptyListTexts(view: PlanListView, access: MaybeAccess, portal: Portal | null, picking: boolean) {
+export function emptyListTexts(
+  view: PlanListView,
+  access: MaybeAccess,
+  portal: Portal | null,
+  picking: boolean,
+) {
   if (portal === 'sales' && access?.stadiumIds?.every((id) => id <= 0)) {
     return {
       emptyTitle: '还没有可选的门店',
-      emptyText: '你的销售岗位还没有分配负责门店。请企业管理员在电脑端「员工与权限」里给你的销售岗位添加门店。',
+      emptyText:
+        '你的销售岗位还没有分配负责门店。请企业管理员在电脑端「员工与权限」里给你的销售岗位添加门店。',
     };
   }
   if (!picking) return { emptyTitle: `${view.range.label}没有排课`, emptyText: '换个日期或状态再看看' };
   return {
     emptyTitle: '这天没有可预约体验的课',
-    emptyText: portal === 'sales' ? '换一天看看；需要新开私教课请联系教务' : '可让教务 / 店长在网页后台新开一节私教课',
+    emptyText:
+      portal === 'sales' ? '换一天看看；需要新开私教课请联系教务' : '可让教务 / 店长在网页后台新开一节私教课',
   };
 }

@@ -22,9 +22,11 @@ export function planRights(plan: TeachingPlan | null, access: MaybeAccess, porta
   const stands = status !== PLAN_STATUS.cancelled;
   const isOpen = status === PLAN_STATUS.open;
   const atDesk = portal !== 'coach';
-  const manageable = !!plan && portal !== 'sales' && isUpcoming(status) && (atDesk || isCoachsOwn(plan, access?.staffId));
+  const manageable =
+    !!plan && portal !== 'sales' && isUpcoming(status) && (atDesk || isCoachsOwn(plan, access?.staffId));
   const manages = (deed: string) => manageable && allowed(access, 'schedules', 'schedule', deed);
-  const booksTrials = portal === 'sales' || canWorkAction(access, 'trials.edu_trial_create', ['edu:trial:create']);
+  const booksTrials =
+    portal === 'sales' || canWorkAction(access, 'trials.edu_trial_create', ['edu:trial:create']);
   const rollCall = stands && portal !== 'sales';
   return {
     edit: manages('edit'),

@@ -1,6 +1,14 @@
 // How a plan is described, wherever it is shown.
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
-import { addDays, chinaMoment, localDay, MINUTE_MS, parseDay, timeSpanText, weekdayText } from '@/lib/format/time';
+import {
+  addDays,
+  chinaMoment,
+  localDay,
+  MINUTE_MS,
+  parseDay,
+  timeSpanText,
+  weekdayText,
+} from '@/lib/format/time';
 import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';

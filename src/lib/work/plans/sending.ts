@@ -11,7 +11,8 @@ import { PLAN_STATUS } from './types';
 const standingIn = async (planId: number) =>
   (await coachApi.enrollments(planId)).filter((enrollment) => isActive(enrollment) || isWaiting(enrollment));
 
-const hasStatus = (planId: number, status: number) => async () => (await coachApi.schedule(planId)).status === status;
+const hasStatus = (planId: number, status: number) => async () =>
+  (await coachApi.schedule(planId)).status === status;
 
 export const sendEnrollment = (planId: number, body: EnrollBody): Promise<EnrollResult> =>
   sendOnce(coachApi.enroll(planId, body), async () => {
@@ -31,10 +32,15 @@ export const sendEnrollment = (planId: number, body: EnrollBody): Promise<Enroll
   });
 
 export const sendEnrollmentCancel = (planId: number, id: number, reason?: string) =>
-  sendOnce(coachApi.cancelEnrollment(id, reason), async () => (await standingIn(planId)).every((other) => other.id !== id));
+  sendOnce(coachApi.cancelEnrollment(id, reason), async () =>
+    (await standingIn(planId)).every((other) => other.id !== id),
+  );
 
 export const sendPlanStatus = (planId: number, action: 'start' | 'complete') =>
-  sendOnce(coachApi.setStatus(planId, action), hasStatus(planId, action === 'start' ? PLAN_STATUS.inClass : PLAN_STATUS.completed));
+  sendOnce(
+    coachApi.setStatus(planId, action),
+    hasStatus(planId, action === 'start' ? PLAN_STATUS.inClass : PLAN_STATUS.completed),
+  );
 
 export const sendPlanCancel = (planId: number, remark: string) =>
   sendOnce(scheduleCreateApi.cancel(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));

@@ -12,7 +12,10 @@ import type { PlanEnrollment } from './types';
 export type PlanDetail = ReturnType<typeof usePlanDetail>;
 
 /** A record that a reload left as it was stays the same object, so that one roll call redraws one card. */
-function keepUnchanged(fresh: readonly PlanEnrollment[], before: readonly PlanEnrollment[]): PlanEnrollment[] {
+function keepUnchanged(
+  fresh: readonly PlanEnrollment[],
+  before: readonly PlanEnrollment[],
+): PlanEnrollment[] {
   const known = new Map(before.map((enrollment) => [JSON.stringify(enrollment), enrollment]));
   return fresh.map((enrollment) => known.get(JSON.stringify(enrollment)) ?? enrollment);
 }
@@ -25,7 +28,9 @@ export function usePlanDetail(id: number) {
     cacheKey: 'app/work/coach/schedule/[id]:enrolls',
   });
   const log = useWorkQuery(() => scheduleCreateApi.logs(id).catch(() => []), ['schedule-logs', id]);
-  const all = usePerKey<PlanEnrollment[]>([enrollments.data], (before = []) => keepUnchanged(enrollments.data ?? [], before));
+  const all = usePerKey<PlanEnrollment[]>([enrollments.data], (before = []) =>
+    keepUnchanged(enrollments.data ?? [], before),
+  );
 
   const reloadAll = () => Promise.all([plan.reload(), enrollments.reload(), log.reload()]);
   useRefocus(reloadAll);
@@ -36,5 +41,14 @@ export function usePlanDetail(id: number) {
     if (!isRefusal(error)) void reloadAll();
   }
 
-  return { id, plan, enrollments, log, active: all.filter(isActive), waiting: all.filter(isWaiting), reloadAll, reportFailure };
+  return {
+    id,
+    plan,
+    enrollments,
+    log,
+    active: all.filter(isActive),
+    waiting: all.filter(isWaiting),
+    reloadAll,
+    reportFailure,
+  };
 }

@@ -40,7 +40,9 @@ export function useRollCall({ id, plan, enrollments, active, reportFailure }: Pl
       announces: plansChanged,
       onDone: reload,
       async onError(error) {
-        const options = needsTrainee(errorText(error, '')) && (await coachApi.trainees(id, enrollment.id).catch(() => null));
+        const options =
+          needsTrainee(errorText(error, '')) &&
+          (await coachApi.trainees(id, enrollment.id).catch(() => null));
         if (options) traineeChoice.open({ enrollment, signStatus, options });
         else reportFailure('点到失败', error);
       },
