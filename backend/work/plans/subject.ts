@@ -1,5 +1,4 @@
 import type { Subject } from '../../http/subject.ts';
-import { paymentCandidateRoutes } from '../cards/paymentCandidates.ts';
 import { cancelRequests, decideCancelRequest } from './cancelling.ts';
 import { enrollmentRoutes } from './enrollmentRoutes.ts';
 import { planRoutes } from './planRoutes.ts';
@@ -7,7 +6,7 @@ import { seed } from './seed.ts';
 
 export const workPlans: Subject = {
   seed,
-  routes: { ...enrollmentRoutes, ...planRoutes, ...paymentCandidateRoutes },
+  routes: { ...enrollmentRoutes, ...planRoutes },
   levers: {
     'late-cancel-is-decided': {
       about: 'A manager decides request `id` to cancel an enrollment past the limit; `approve` says how.',
