@@ -38,7 +38,7 @@ const VENUE_SESSIONS_SHOWN = 10;
 
 export const storePlays = new SessionTable<StorePlay>('play', '球局不存在或暂不可查看');
 
-defineSignupKind<StorePlay>('group_play', {
+export const playOrders = defineSignupKind<StorePlay>('group_play', {
   describe({ detail: { session } }) {
     const [start, end] = clockOf(session);
     return {

@@ -52,14 +52,17 @@ export const notesOf = ({ acting }: Desk, input: Input) => ({
   takenBy: acting.staff.id,
 });
 
-/** Only a court order shows its log. */
+/** The kinds of order that show their log. */
+const LOGGED_AS: Record<string, string> = { space: 'space', group_play: 'play' };
+
 export function logAtDesk(
   { order, acting }: Desk,
   action: string,
   detail: Record<string, unknown> = {},
 ): void {
-  if (order.kind === 'space')
-    logOperation('order', order.id, `space.${action}`, { staffId: acting.staff.id, ...detail });
+  const subject = LOGGED_AS[order.kind];
+  if (subject)
+    logOperation('order', order.id, `${subject}.${action}`, { staffId: acting.staff.id, ...detail });
 }
 
 const needsScreenshot = ({ order: { kind }, acting }: Desk) =>

@@ -7,6 +7,8 @@ import { requireRight, requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { cardsUsableFor } from '../../platform/cards/paying.ts';
 import { CATEGORY } from '../../platform/cards/records.ts';
+import { playOrders } from '../../platform/groupplay/storePlays.ts';
+import { cancelPlace } from '../plays/enrolling.ts';
 import { mayCancel, mayChargeCard, mayCollect, mayRead, requireOrder, type Permit } from './access.ts';
 import {
   chargeCard,
@@ -74,6 +76,7 @@ export const orderRoutes: Routes = {
   'POST /api/orders/:orderId/cancel'(call) {
     const desk = deskOf(call, mayCancel);
     checkNoVoucherUnderWay(desk.order);
+    if (playOrders.is(desk.order)) return cancelPlace(desk.order.detail, desk.acting.staff.id);
     cancelOrder(desk.order);
     logAtDesk(desk, 'cancel');
   },

@@ -1,6 +1,7 @@
 // What staff do with the places of a play. Each step also stands in the play's own log.
 
 import { MINUTE, now } from '../../core/clock.ts';
+import { paymentOf } from '../../core/ledger.ts';
 import { logOperation, type LogLine } from '../../core/log.ts';
 import type { MemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
@@ -55,6 +56,16 @@ export function cancelWait(waiter: PlayEnrollment, staffId: number, remark: stri
   if (!queueOf(waiter.session).includes(waiter)) refuse('该候补已处理，请刷新后查看');
   dismiss(waiter, { staffId, remark });
   note(waiter.session, 'play.waitlist_cancel', staffId, { remark });
+}
+
+/** For an order that is unpaid, or was paid by card. Money goes back by a refund instead. */
+export function cancelPlace(enrollment: PlayEnrollment, staffId: number): void {
+  const order = orderOf(enrollment);
+  if (enrollment.state !== 'enrolled') refuse('当前订单状态不能取消');
+  if (order?.state === 'paid' && enrollment.session.state === 'completed') refuse('约球已结束，不能取消');
+  if (order && paymentOf(order)?.cash) refuse('已付款报名不可直接取消，请先申请退款');
+  if (offerOf(enrollment)) refuse('该名额正在等待转让，请先取消转让');
+  dismiss(enrollment, { staffId, remark: '门店取消报名' });
 }
 
 function obstacleToSigning(enrollment: PlayEnrollment): string | null {

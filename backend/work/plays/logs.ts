@@ -52,12 +52,11 @@ function enrollmentLine(enrollment: PlayEnrollment, line: LogLine): Line {
   };
 }
 
+const REPRICINGS = ['play.discount', 'play.coupon'];
+
 function moneyLines(order: Order): Line[] {
   const payment = paymentOf(order);
-  const repricings = linesOf('order', order.id).flatMap((line) => {
-    const offer = /discount|coupon/.exec(line.action)?.[0];
-    return offer ? { ...line, action: `play.${offer}` } : [];
-  });
+  const repricings = linesOf('order', order.id).filter(({ action }) => REPRICINGS.includes(action));
   if (!payment || payment.channel === 'free') return repricings;
   const way = payment.card ? '会员卡扣费' : '支付成功';
   return [

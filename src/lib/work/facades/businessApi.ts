@@ -32,3 +32,9 @@ export {
   unlockSpaces,
   withdrawRefund,
 } from '@/lib/work/courts/api';
+export {
+  cancelPlayWaitlist,
+  enrollPlay,
+  getPlayOrders as playOrders,
+  getPlays as plays,
+} from '@/lib/work/plays/api';

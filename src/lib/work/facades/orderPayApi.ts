@@ -19,3 +19,4 @@ export {
   paySpaceByCard,
 } from '@/lib/work/checkout/spaceOrderApi';
 export { bookSpaces, bookSpacesBatch, getSpaceOrder as spaceOrder } from '@/lib/work/courts/api';
+export { enrollPlay } from '@/lib/work/plays/api';
