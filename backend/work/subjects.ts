@@ -3,6 +3,7 @@ import { workCards } from './cards/subject.ts';
 import { printing } from './checkout/printing/subject.ts';
 import { workClasses } from './classes/subject.ts';
 import { checkout } from './checkout/subject.ts';
+import { cardSale } from './checkout/sale/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
 import { finance } from './finance/subject.ts';
@@ -32,5 +33,6 @@ export const workSubjects: readonly Subject[] = [
   payroll,
   checkout,
   printing,
+  cardSale,
   workHome,
 ];

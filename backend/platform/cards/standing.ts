@@ -9,6 +9,7 @@ import {
   extensionsOf,
   ITEM_TYPE,
   movementsOf,
+  type CardTerms,
   type HeldCard,
 } from './records.ts';
 
@@ -107,7 +108,7 @@ export function valueToReach(card: HeldCard, value: number): number {
 export const valueOf = (card: HeldCard, worth: number) =>
   worth > 0 ? Math.floor(Number(((worth * valueLeftOf(card)) / balanceOf(card)).toPrecision(15))) : 0;
 
-export function unitOf({ terms }: HeldCard): '元' | '天' | '课时' | '次' {
+export function unitOf({ terms }: { terms: CardTerms }): '元' | '天' | '课时' | '次' {
   if (terms.itemType === ITEM_TYPE.value) return '元';
   if (terms.itemType === ITEM_TYPE.days) return '天';
   return terms.category === CATEGORY.training ? '课时' : '次';

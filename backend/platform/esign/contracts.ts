@@ -83,6 +83,13 @@ export const contractsOf = (order: Order) => contractsOfOrder(order.id);
 /** The contracts that stand between an order and its payment, in the order of signing. */
 export const unsignedContractsOf = (order: Order) => contractsOf(order).filter(({ signedAt }) => !signedAt);
 
+/** After a change of the order's price. The links to the old contracts lead nowhere. */
+export const reissueUnsigned = (order: Order) =>
+  unsignedContractsOf(order).map(({ id, template }) => {
+    contracts.remove(id);
+    return issueContract(order, template);
+  });
+
 /** The `beforePay` of a kind whose orders come with contracts. */
 export function requireSigned(order: Order): void {
   const unsigned = unsignedContractsOf(order).map(({ id, template, token }) => ({

@@ -27,7 +27,7 @@ function preamble({ businessId, signer }: Contract): string[] {
     `甲方：${business} · ${stores.need(order.storeId).name}`,
     `乙方：${members.need(signer.memberId).nickname}`,
     `购买内容：${order.title}`,
-    `金额：${yuanText(order.amount)} 元`,
+    `金额：${yuanText(order.amount - order.discount)} 元`,
   ];
 }
 

@@ -7,6 +7,7 @@ import type { Call, Subject } from '../../http/subject.ts';
 import { contracts, contractsOfMember, signContract, type Contract } from './contracts.ts';
 import { contractHtml, contractPdf, SEAL } from './document.ts';
 import { signPageRoutes } from './signPage.ts';
+import { seedTemplates } from './templateRecords.ts';
 
 const LINK_LIFE = 5 * MINUTE;
 
@@ -43,6 +44,7 @@ const detail = (contract: Contract) => ({
 });
 
 export const esign: Subject = {
+  seed: seedTemplates,
   routes: {
     ...signPageRoutes,
 

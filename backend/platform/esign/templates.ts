@@ -24,6 +24,16 @@ export const MEMBERSHIP_CONTRACT: ContractTemplate = {
   ],
 };
 
+export const JUNIOR_CONTRACT: ContractTemplate = {
+  name: '青少年培训服务协议',
+  handwritten: true,
+  clauses: [
+    ['一、服务内容', '甲方按本协议所列课时，为乙方的被监护人提供小班培训，每次课后向监护人反馈学习情况。'],
+    ['二、接送与请假', '学员须由监护人接送。开课前 24 小时以上请假的不扣课时，可在有效期内补课。'],
+    ['三、退费', '开课前申请退费的全额退还；开课后按已上课时扣除费用，退还余额。'],
+  ],
+};
+
 export const SAFETY_NOTICE: ContractTemplate = {
   name: '运动安全告知书',
   handwritten: false,

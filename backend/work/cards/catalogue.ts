@@ -6,6 +6,7 @@ import { stores } from '../../core/stores.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { cardTypes, ITEM_TYPE, type CardItem, type CardType } from '../../platform/cards/records.ts';
+import { defaultTemplateOf, templatesOf } from '../../platform/esign/templateRecords.ts';
 
 const typesOf = (businessId: number) =>
   cardTypes.where((type) => stores.need(type.storeId).businessId === businessId);
@@ -14,7 +15,7 @@ const typesOf = (businessId: number) =>
 export const requireItemOnSale = (businessId: number, itemId: number) =>
   typesOf(businessId)
     .flatMap((type) => type.items.map((item) => ({ type, item })))
-    .find(({ type, item }) => type.onSale && item.id === itemId) ?? refuse('该卡项已下架', 404);
+    .find(({ type, item }) => type.onSale && item.id === itemId) ?? refuse('该卡项已下架');
 
 export const itemNameOf = (type: CardType, item: CardItem) => `${type.name} · ${item.name}`;
 
@@ -27,6 +28,17 @@ export const mostGiftOf = ({ worth }: CardItem) => Math.floor(worth / 10);
 /** The least cents for a use, a lesson or a day. Stored value has no such floor. */
 export const leastUnitPriceOf = (type: CardType, { price, worth }: CardItem) =>
   type.itemType === ITEM_TYPE.value ? 0 : Math.floor((price * 8) / (worth * 1000)) * 100;
+
+/** Stored value has no floor for its unit, and so is sold only in its listed sizes. */
+export const isCustomizable = (type: CardType) => type.itemType !== ITEM_TYPE.value;
+
+function contractFields({ storeId, contracts }: CardType) {
+  const { businessId } = stores.need(storeId);
+  return {
+    esignTplId: templatesOf(businessId).find(({ terms }) => terms === contracts[0])?.id,
+    esignFallbackTplId: defaultTemplateOf(businessId)?.id,
+  };
+}
 
 function placeFields({ storeId, category, onSale }: CardType) {
   const store = stores.need(storeId);
@@ -52,6 +64,8 @@ const itemToWire = (type: CardType, item: CardItem) => ({
   giveWorth: mostGiftOf(item),
   validDays: item.validDays,
   stadiumLimit: type.storeIds ?? [],
+  allowCustomize: isCustomizable(type),
+  ...contractFields(type),
 });
 
 const typesAsked = (call: Call) =>

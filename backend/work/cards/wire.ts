@@ -2,6 +2,7 @@ import { channels } from '../../core/catalog.ts';
 import { isoText } from '../../core/clock.ts';
 import {
   amountCharged,
+  offerOn,
   awaitsReview,
   doneRefundsOf,
   paymentOf,
@@ -10,6 +11,7 @@ import {
 } from '../../core/ledger.ts';
 import type { MemberFile } from '../../core/memberFiles.ts';
 import { stores } from '../../core/stores.ts';
+import { cardOrders } from '../../platform/cards/buying.ts';
 import { cardTypes, type HeldCard } from '../../platform/cards/records.ts';
 import {
   balanceOf,
@@ -42,6 +44,9 @@ const saleFields = (sale: Order) => ({
   orderStatus: orderStatusOf(sale),
   paymentReviewStatus: reviewStatusOf(paymentOf(sale)),
   salesAmount: amountCharged(sale),
+  reduceAmount: offerOn(sale),
+  // A custom card is of a size that the catalogue does not have.
+  ...(cardOrders.is(sale) && { typeName: sale.detail.item.name }),
 });
 
 export function cardRow(card: HeldCard, holder: MemberFile) {

@@ -17,6 +17,8 @@ export interface PickOption<T> {
   value: T;
   label: string;
   sub?: string;
+  /** A word or two after the label. */
+  tag?: string;
   disabled?: boolean;
 }
 
@@ -49,11 +51,14 @@ export type PickListProps<T> = (PickOne<T> | PickMany<T>) & {
   onClose: () => void;
   /** Adds a first row that reports at once that nothing is chosen. */
   clearLabel?: string;
+  clearTag?: string;
   maxHeightRatio?: number;
   /** By default, a list of more than eight has a search box. */
   searchable?: boolean;
   searchPlaceholder?: string;
   searchLabel?: string;
+  /** The search box takes the keyboard as the sheet opens. */
+  searchFirst?: boolean;
   /** By default, the label or the second line holds the keyword, blanks and case aside. */
   matches?: (option: PickOption<T>, keyword: string) => boolean;
   loading?: boolean;
@@ -117,6 +122,7 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
       placeholder={searchPlaceholder}
       value={typed}
       onChangeText={(text) => setDraft({ ...draft, typed: text })}
+      autoFocus={props.searchFirst}
       autoCorrect={false}
       autoCapitalize="none"
       returnKeyType="done"
@@ -157,16 +163,18 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
       {!!props.clearLabel && !keyword && (
         <Choice
           label={props.clearLabel}
+          tag={props.clearTag}
           chosen={props.multiple ? pending.length === 0 : props.value == null}
           chosenText={chosenText}
           onPress={() => choose(null)}
         />
       )}
-      {shown.map(({ value, label, sub, disabled }) => (
+      {shown.map(({ value, label, sub, tag, disabled }) => (
         <Choice
           key={value}
           label={label}
           sub={sub}
+          tag={tag}
           disabled={disabled}
           multiple={props.multiple}
           chosenText={chosenText}
@@ -186,7 +194,7 @@ interface ChoiceProps extends Omit<PickOption<unknown>, 'value'> {
   onPress: () => void;
 }
 
-function Choice({ label, sub, disabled, chosen, chosenText, multiple, onPress }: ChoiceProps) {
+function Choice({ label, sub, tag, disabled, chosen, chosenText, multiple, onPress }: ChoiceProps) {
   const mark = chosenText ? (
     <Text aria-hidden style={styles.mark}>
       {chosenText}
@@ -204,7 +212,10 @@ function Choice({ label, sub, disabled, chosen, chosenText, multiple, onPress }:
     >
       {multiple && <CheckMark checked={chosen} />}
       <View style={styles.texts}>
-        <Text style={[textStyles.body, chosen && styles.chosen]}>{label}</Text>
+        <Text style={[textStyles.body, chosen && styles.chosen]}>
+          {label}
+          {!!tag && <Text style={styles.tag}>{`  ${tag}`}</Text>}
+        </Text>
         {!!sub && <Text style={textStyles.captionFaint}>{sub}</Text>}
       </View>
       {!multiple && chosen && mark}
@@ -230,5 +241,6 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.4 },
   texts: { flex: 1, gap: 2 },
   chosen: { fontWeight: font.weight.semibold, color: colors.primary },
+  tag: { ...textStyles.tag, color: colors.primary },
   mark: { ...textStyles.detail, color: colors.primary },
 });

@@ -106,6 +106,8 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/work/store/member/[id]': ['/work/sales/member-edit'],
   '/work/sales/member-ops': ['/work/sales/member-edit', '/work/sales/member-phone'],
   '/work': ['/work/notifications', '/work/me', '/work/common-menu'],
+  '/work/sales/recharge': ['/work/sales/card-checkout'],
+  '/work/store/recharge': ['/work/sales/card-checkout'],
   '/work/sales/customers': ['/work/sales/customer/[id]', '/work/sales/customer-new'],
   '/work/sales/customer/[id]': ['/work/sales/customer-follow'],
 };

@@ -73,6 +73,8 @@ export interface WorkStadium {
   status: number;
   regionId: number | null;
   projectTypeId: number | null;
+  /** The categories of cards that it sells; absent for all. */
+  cardCategories?: number[];
 }
 
 export const isStadiumClosed = (stadium: Pick<WorkStadium, 'status'>) => stadium.status === 2;
@@ -158,6 +160,7 @@ export const parseStadiums = (reply: unknown): WorkStadium[] =>
     status: num(raw.status),
     regionId: numberOrNull(raw.regionId),
     projectTypeId: numberOrNull(raw.projectTypeId),
+    ...(Array.isArray(raw.cardCategories) && { cardCategories: numbers(raw.cardCategories) }),
   }));
 
 export const parseRegions = (reply: unknown): WorkRegion[] =>

@@ -2,8 +2,8 @@ import { now } from '../../../core/clock.ts';
 import { amountCharged, isLive, type Order } from '../../../core/ledger.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { Table } from '../../../core/table.ts';
-import { requireRight, requireStore, type Acting } from '../../../http/rights.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
+import { mayRead, requireOrder } from '../access.ts';
 
 interface Printer {
   id: number;
@@ -40,18 +40,14 @@ function print(order: Order, printerId: number) {
   return { providerConfigured: true, status: PRINT_STATUS.printed };
 }
 
-/** The two routes by which one kind of order is printed. `find` answers the order that a call names. */
+/** The two routes by which one kind of order is printed. */
 export function receiptRoutes(
   printersPath: `/${string}`,
   printPath: `/${string}`,
-  find: (call: Call, acting: Acting) => Order,
+  kind: string,
+  orderIdOf = (call: Call) => call.int('orderId'),
 ): Routes {
-  function orderOf(call: Call): Order {
-    const acting = requireRight(call, 'orders.pay', 'finance:order:pay', 'edu:schedule:enroll');
-    const order = find(call, acting);
-    requireStore(acting, order.storeId);
-    return order;
-  }
+  const orderOf = (call: Call) => requireOrder(call, orderIdOf(call), mayRead, kind).order;
   return {
     [`GET ${printersPath}`]: (call: Call) =>
       printersOf(orderOf(call).storeId).map(({ id, name }) => ({ id, name })),

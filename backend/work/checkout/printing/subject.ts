@@ -1,23 +1,14 @@
 import { STORE } from '../../../core/cast.ts';
-import { orders } from '../../../core/ledger.ts';
-import { refuse } from '../../../core/refusal.ts';
-import type { Acting } from '../../../http/rights.ts';
 import type { Call, Subject } from '../../../http/subject.ts';
 import { heldCards } from '../../../platform/cards/records.ts';
-import { saleOf } from '../../../platform/cards/standing.ts';
 import { PRINTER } from './cast.ts';
 import { printers, receiptRoutes, slips } from './printers.ts';
 
-const orderOfKind =
-  (kind: string) =>
-  (call: Call, { business }: Acting) =>
-    orders.need(call.int('orderId'), (order) => order.kind === kind && order.businessId === business.id);
-
-const routesUnder = (record: `/${string}`, find: Parameters<typeof receiptRoutes>[2]) =>
-  receiptRoutes(`${record}/receipt-printers`, `${record}/print-receipt`, find);
+const routesUnder = (record: `/${string}`, kind: string, orderIdOf?: (call: Call) => number) =>
+  receiptRoutes(`${record}/receipt-printers`, `${record}/print-receipt`, kind, orderIdOf);
 
 const sessionRoutes = (root: `/${string}`, kind: string) =>
-  receiptRoutes(`${root}/order-receipt-printers`, `${root}/order-print-receipt`, orderOfKind(kind));
+  receiptRoutes(`${root}/order-receipt-printers`, `${root}/order-print-receipt`, kind);
 
 export const printing: Subject = {
   seed() {
@@ -35,10 +26,11 @@ export const printing: Subject = {
   routes: {
     ...sessionRoutes('/api/plays', 'group_play'),
     ...sessionRoutes('/api/schedules', 'schedule'),
-    ...routesUnder('/api/spaces/orders/:orderId', orderOfKind('space')),
+    ...routesUnder('/api/spaces/orders/:orderId', 'space'),
     ...routesUnder(
       '/api/cards/member-cards/:id',
-      (call) => saleOf(heldCards.need(call.int('id'))) ?? refuse('该卡没有订单，不能打印小票'),
+      'card',
+      (call) => heldCards.get(call.int('id'))?.orderId ?? 0,
     ),
   },
   levers: {

@@ -36,15 +36,7 @@ export function OfflineEntry(props: OfflineEntryProps) {
         />
       )}
       {!!serialPlaceholder && needsTxnNo(type?.channel) && (
-        <InputField
-          label="流水号"
-          accessibilityLabel="交易流水号"
-          maxLength={64}
-          placeholder={serialPlaceholder}
-          editable={!disabled}
-          value={tender.serial}
-          onChangeText={(serial) => tender.change({ serial })}
-        />
+        <SerialField tender={tender} placeholder={serialPlaceholder} disabled={disabled} />
       )}
       <VoucherUploader
         value={tender.images}
@@ -62,6 +54,20 @@ interface RemarkFieldProps {
   label?: string;
   placeholder: string;
   disabled?: boolean;
+}
+
+export function SerialField({ tender, placeholder, disabled }: Omit<RemarkFieldProps, 'label'>) {
+  return (
+    <InputField
+      label="流水号"
+      accessibilityLabel="交易流水号"
+      maxLength={64}
+      placeholder={placeholder}
+      editable={!disabled}
+      value={tender.serial}
+      onChangeText={(serial) => tender.change({ serial })}
+    />
+  );
 }
 
 export function RemarkField({ tender, label = '支付备注', placeholder, disabled }: RemarkFieldProps) {

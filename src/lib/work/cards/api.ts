@@ -43,6 +43,9 @@ export const getConsumeLogs = (
 
 export const getCardItems = () => workHttp.getAll('/api/cards/types', parseCardItem);
 
+export const getCardItemsOnSale = (category?: number) =>
+  workHttp.getAll('/api/cards/types', parseCardItem, { lite: 1, category });
+
 const parseCardTypeOption = (raw: Raw) => ({ ...parseNamed(raw), packageId: numberOrNull(raw.packageId) });
 
 export const getCardTypeOptions = (category?: string) =>

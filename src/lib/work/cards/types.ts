@@ -4,6 +4,7 @@ import {
   num,
   numberOrNull,
   numbers,
+  oneFlag,
   optionalFlag,
   record,
   records,
@@ -158,6 +159,14 @@ export const parseCardItem = (raw: Raw) => ({
   unitPrice: num(raw.unitPrice),
   /** 0 for a card that never runs out. */
   validDays: num(raw.validDays),
+  /** The most that may come free with a sale. */
+  giveWorth: num(raw.giveWorth),
+  /** The stores at which it pays; without any, staff may choose them. */
+  stadiumLimit: numbers(raw.stadiumLimit),
+  allowCustomize: strictFlag(raw.allowCustomize) || oneFlag(raw.allowCustomize),
+  /** Its own contract, and the business's membership agreement for an item that has none. */
+  esignTplId: num(raw.esignTplId) || null,
+  esignFallbackTplId: num(raw.esignFallbackTplId) || null,
 });
 
 const parseBooking = (raw: Raw) => ({

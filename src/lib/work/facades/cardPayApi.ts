@@ -5,4 +5,5 @@ export {
   getSellers as sellers,
   setPayDiscount,
 } from '@/lib/work/checkout/cardPayApi';
+export { topUpCard as recharge } from '@/lib/work/checkout/sale/api';
 export { getCoaches as coaches } from '@/lib/work/members/api';

@@ -36,6 +36,8 @@ export {
 export {
   applyCardOperation,
   getCardDetail as cardDetail,
+  getCardItemsOnSale as cardTypes,
+  getCardPackageOptions as cardPackages,
   getConsumeLogs as consumeLogs,
   getMemberCards as memberCards,
   getRefundOptions as refundOptions,
@@ -54,4 +56,5 @@ export {
   getPaymentQrcode as paymentQrcode,
   getPaymentTypes as paymentTypes,
 } from '@/lib/work/checkout/api';
+export { sellCard as sell } from '@/lib/work/checkout/sale/api';
 export { ONLINE_CHANNELS } from '@/lib/work/checkout/channels';

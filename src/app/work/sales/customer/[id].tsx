@@ -151,13 +151,12 @@ function nextSteps({ id, phone, name }: Customer, scope: LeadScope, canFollow: b
     pathname: '/work/sales/schedules',
     params: { pick: 1, customerId: id, phone, name },
   });
-  const sellCard = opener({ pathname: '/work/sales/recharge', params: { customerId: id, phone } });
+  const sellCard = () => router.push({ pathname: '/work/sales/recharge', params: { customerId: id, phone } });
   const follow = () => router.push({ pathname: '/work/sales/customer-follow', params: { id, phone, scope } });
-  if (!bookTrial && !sellCard && !canFollow) return null;
   return (
     <View style={styles.buttons}>
       {bookTrial && <Button title="预约体验" variant="outline" onPress={bookTrial} style={styles.step} />}
-      {sellCard && <Button title="办卡" variant="outline" onPress={sellCard} style={styles.step} />}
+      <Button title="办卡" variant="outline" onPress={sellCard} style={styles.step} />
       {canFollow && <Button title="跟进" onPress={follow} style={styles.mainStep} />}
     </View>
   );

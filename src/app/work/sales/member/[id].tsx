@@ -117,10 +117,7 @@ function MemberDetail({ id }: { id: number }) {
         )
       }
       footer={
-        links &&
-        (rights.follow || hasRoute(links.trial) || hasRoute(links.sale)) && (
-          <Footer links={links} onFollow={rights.follow ? () => setOpen('follow') : undefined} />
-        )
+        links && <Footer links={links} onFollow={rights.follow ? () => setOpen('follow') : undefined} />
       }
     >
       {!!file.member.error && <RetryLine error={file.member.error} onRetry={file.reload} />}
@@ -225,7 +222,7 @@ function Footer({ links: { trial, sale }, onFollow }: { links: Links; onFollow?:
         <Button title="预约体验" variant="outline" onPress={() => push(trial)} style={styles.fill} />
       )}
       {onFollow && <Button title="跟进" variant="outline" onPress={onFollow} style={styles.fill} />}
-      {hasRoute(sale) && <Button title="办卡 / 充值" onPress={() => push(sale)} style={styles.wider} />}
+      <Button title="办卡 / 充值" onPress={() => push(sale)} style={styles.wider} />
     </View>
   );
 }

@@ -1,0 +1,104 @@
+import { isoText } from '../../../core/clock.ts';
+import { paymentTypes } from '../../../core/ledger.ts';
+import { logOperation } from '../../../core/log.ts';
+import { yuanText } from '../../../core/money.ts';
+import { refuse } from '../../../core/refusal.ts';
+import { once } from '../../../core/requestKeys.ts';
+import { stores } from '../../../core/stores.ts';
+import { requireRight, type Acting } from '../../../http/rights.ts';
+import type { Call, Subject } from '../../../http/subject.ts';
+import { topUp } from '../../../platform/cards/buying.ts';
+import { saleOf } from '../../../platform/cards/standing.ts';
+import { coachesOf } from '../../../platform/course/records.ts';
+import { templatesOf } from '../../../platform/esign/templateRecords.ts';
+import { holderOf, requireChangeableCard, requireReadableCard } from '../../cards/finding.ts';
+import { lessonSeatsOf } from '../../cards/usage.ts';
+import { requireReadable, requireViewer } from '../../members/finding.ts';
+import { screenshotsIn } from '../collecting.ts';
+import { payDiscountOf, setPayDiscount } from './payDiscount.ts';
+import { checkBuyer, sellCard } from './selling.ts';
+
+const requireSeller = (call: Call) => requireRight(call, 'card_sales.card_sell', 'card:sell');
+
+const NO_ORDER = '该会员卡没有购卡订单';
+
+function recharge(acting: Acting, call: Call) {
+  const card = requireChangeableCard(acting, call.int('cardId'));
+  checkBuyer(holderOf(card));
+  const type = paymentTypes.need(
+    call.int('paymentTypeId'),
+    ({ businessId }) => businessId === acting.business.id,
+  );
+  const vouchers = screenshotsIn(call, 'voucherImages');
+  if (type.channel === 'wechat') refuse('微信支付需要客户扫码，不能直接登记');
+  if (acting.portal === 'sales' && type.channel !== 'cash' && vouchers.length === 0) refuse('请上传到账截图');
+
+  const order = topUp(card, call.number('amount'), call.number('giftAmount'), {
+    method: 'desk',
+    typeId: type.id,
+    txnNo: call.text('providerTxnId').slice(0, 64),
+    remark: call.text('paymentRemark').slice(0, 255),
+    vouchers,
+    takenBy: acting.staff.id,
+  });
+  logOperation('card', card.id, '充值', {
+    staffId: acting.staff.id,
+    content: `${yuanText(order.amount)} 元`,
+  });
+  return { orderId: order.id, orderNo: order.no };
+}
+
+export const cardSale: Subject = {
+  routes: {
+    'POST /api/cards/sell-with-contract'(call) {
+      const acting = requireSeller(call);
+      const { card, order } = once(['sale', acting.staff.id], call.text('requestId'), () =>
+        sellCard(acting, call),
+      );
+      return { card: { id: card.id }, order: { id: order.id, orderNo: order.no } };
+    },
+
+    'POST /api/cards/recharge'(call) {
+      const acting = requireSeller(call);
+      return once(['top-up', acting.staff.id], call.text('requestId'), () => recharge(acting, call));
+    },
+
+    'GET /api/cards/member-cards/:id/pay-discount': (call) =>
+      payDiscountOf(saleOf(requireReadableCard(requireSeller(call), call.int('id'))) ?? refuse(NO_ORDER)),
+
+    'PUT /api/cards/member-cards/:id/pay-discount'(call) {
+      const acting = requireSeller(call);
+      const card = requireChangeableCard(acting, call.int('id'));
+      const amount = call.number('manualDiscountAmount', -1);
+      const reply = setPayDiscount(saleOf(card) ?? refuse(NO_ORDER), amount);
+      const content = amount > 0 ? `立减 ${yuanText(amount)} 元` : '取消立减';
+      logOperation('card', card.id, '调整优惠', { staffId: acting.staff.id, content });
+      return reply;
+    },
+
+    'GET /api/cards/contract-templates': (call) =>
+      templatesOf(requireSeller(call).business.id)
+        .filter(({ storeId }) => storeId === null || storeId === call.int('stadiumId', storeId))
+        .map(({ id, terms, storeId, enabled, signer }) => ({
+          id,
+          name: terms.name,
+          stadiumId: storeId,
+          status: enabled ? 1 : 2,
+          signerType: signer,
+        })),
+
+    'GET /api/members/:id/trial-coach'(call) {
+      const file = requireReadable(requireViewer(call), call.int('id'));
+      const [latest] = lessonSeatsOf(file.memberId)
+        .filter(({ trial, state }) => trial && state === 'enrolled')
+        .map(({ session }) => session)
+        .filter(({ storeId }) => stores.need(storeId).businessId === file.businessId)
+        .sort((a, b) => b.startsAt - a.startsAt);
+      const coach = latest && coachesOf(latest)[0];
+      return {
+        memberId: file.id,
+        ...(coach && { coachId: coach.id, coachName: coach.name, appointAt: isoText(latest.startsAt) }),
+      };
+    },
+  },
+};

@@ -1,0 +1,183 @@
+import type { Page } from '@playwright/test';
+
+import { avatarPicture, pictureFile } from '../../../../backend/core/pictures.ts';
+import { CARD } from '../../../../backend/platform/cards/cast.ts';
+import { LEAD } from '../../../../backend/work/leads/cast.ts';
+import { MEMBER } from '../../../../backend/work/members/cast.ts';
+import { scribble } from '../../../esign/scribble.ts';
+import { pickFiles } from '../../../support/media.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../../../support/test.ts';
+import { fact, phoneOf } from '../../finance/steps.ts';
+import { orderOnDesk, signAtDesk } from './steps.ts';
+
+const option = (page: Page, name: string | RegExp) => page.getByRole('radio', { name });
+const payInfo = (page: Page, label: string) => fact(page.getByRole('group', { name: '支付信息' }), label);
+
+test('a lead becomes a member with a card that is sold with its contract and paid by QR', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const { id, name, phone } = LEAD.overdue;
+  await signIn(PEOPLE.advisor);
+  await page.goto(`/work/sales/customer/${id}?phone=${phone}&scope=mine`);
+  await button(page, '办卡').click();
+  await expect(button(page, `更换会员，当前${name}`)).toBeVisible();
+
+  await option(page, /24 课时/).click();
+  await textbox(page, '优惠金额（元）').fill('500');
+  await button(page, '下一步').click();
+  await answerAlert(page, '最多优惠 ¥408.00');
+  await textbox(page, '优惠金额（元）').fill('80');
+  await textbox(page, '赠送（课时）').fill('2');
+  await button(page, '下一步').click();
+  await expect(fact(page, '应收')).toContainText('¥4,000.00');
+  await expect(text(page, '销售顾问')).toBeHidden();
+
+  await backend.pull('reply-is-lost', { path: '/api/cards/sell-with-contract', times: 1 });
+  await button(page, '确定充值').click();
+  await answerAlert(page, '办卡结果待确认');
+  await button(page, '确定充值').dblclick();
+
+  await expect(button(page, '生成收款二维码')).toBeDisabled();
+  await page.getByRole('switch', { name: '使用优惠' }).click();
+  await button(page, '折扣').click();
+  await textbox(page, '折扣（按百分之几收）').fill('95');
+  await button(page, '应用优惠').click();
+  await answerAlert(page, '立减 ¥200.00，应收改为 ¥3,800.00');
+  await answerAlert(page, /现在应收 ¥3,800.00。合同已按新金额重新生成/);
+  await button(page, '前台打印机').click();
+  await button(page, '微信支付（扫码支付）').click();
+
+  // The code comes by itself with the signature, and the customer pays just as the desk closes it.
+  await signAtDesk(page, '3,800');
+  const code = sheet(page, '扫码收款');
+  await expect(text(code, /^请客户用微信扫一扫/)).toBeVisible();
+  await button(code, '关闭').last().click();
+  await expect(text(page, '合同已签署，成交价不能再调整')).toBeVisible();
+  await button(page, '生成收款二维码').click();
+  await expect(text(code, /^请客户用微信扫一扫/)).toBeVisible();
+  await backend.pull('customer-pays', { orderId: await orderOnDesk(page) });
+  await button(code, '关闭').last().click();
+  await answerAlert(page, '客户已完成支付', '留在本页');
+  await expect(payInfo(page, '订单状态')).toContainText('已支付');
+  await expect.poll(() => backend.pull('printed-receipts')).toMatchObject([{ amount: 380_000, paid: true }]);
+
+  await button(page, '返回').filter({ visible: true }).click();
+  await expect(text(page, '已转会员')).toBeVisible();
+  await expect(text(page, '购卡列表 · 1')).toBeVisible();
+});
+
+test("a card paid by transfer opens on the member's phone once finance has found the money", async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  const buyer = PEOPLE.rival;
+  await signIn(PEOPLE.manager);
+  await page.goto('/work');
+  await button(page, '会员充卡').first().click();
+  await page.getByRole('dialog').getByRole('textbox').fill(buyer.phone);
+  await page.getByRole('dialog').getByText(buyer.name).click();
+  await button(page, '约球卡').click();
+  await button(page, '立即开卡').click();
+  await button(page, '下一步').click();
+  await button(page, /^销售顾问：/).click();
+  await option(page, PEOPLE.advisor.name).click();
+  await expect(button(page, `销售顾问：${PEOPLE.advisor.name}（代充卡）`)).toBeVisible();
+  await button(page, '确定充值').click();
+
+  await button(page, '对公转账').click();
+  const register = button(page, '登记已收到的线下款项');
+  await expect(text(page, '待客户签署')).toBeVisible();
+  await expect(register).toBeDisabled();
+
+  const phone = await phoneOf(browser, backend, buyer);
+  await phone.goto('/cards');
+  await button(phone, /畅打次卡/).click();
+  await button(phone, /会员服务协议.*待签署/).click();
+  await scribble(phone);
+  await button(phone, '确认签署').click();
+  await expect(phone.getByRole('alertdialog')).toContainText('签署成功');
+
+  await register.click();
+  await answerAlert(page, '请上传到账凭证');
+  await pickFiles(button(page, '上传到账截图'), pictureFile(avatarPicture(1)));
+  await expect(text(page, 'AI 核对通过')).toBeVisible();
+  await textbox(page, '交易流水号').fill('ICBC20481');
+  await backend.pull('reply-is-lost', {
+    path: `/api/orders/${await orderOnDesk(page)}/confirm-cash`,
+    times: 1,
+  });
+  await register.click();
+  await expect(page.getByRole('alertdialog')).toContainText('已登记收款，待财务核验');
+  await page.reload();
+  await expect(text(page, /会员卡尚未生效，核验通过后才能使用/)).toBeVisible();
+  await phone.goto('/cards');
+  await expect(button(phone, /畅打次卡/)).toContainText('待支付');
+
+  const finance = await phoneOf(browser, backend, PEOPLE.finance);
+  await finance.goto('/work/hq/payments?reviewStatus=1');
+  await finance
+    .getByRole('button', { name: /，查看详情$/ })
+    .filter({ hasText: buyer.name })
+    .click();
+  await button(finance, '确认收款').click();
+  await button(finance, '确认实际到账').click();
+  await expect(fact(finance, '审核状态')).toContainText('已审核');
+
+  await phone.reload();
+  await expect(button(phone, /畅打次卡/)).not.toContainText(/待支付|未激活/);
+  await page.reload();
+  await expect(text(page, '订单已支付，无需重复付款。')).toBeVisible();
+  await Promise.all([phone.close(), finance.close()]);
+});
+
+test('a top-up whose reply is lost is reported as made, once', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.manager);
+  const address = `/work/store/recharge?memberId=${MEMBER.keen.id}`;
+  const card = option(page, /订场储值卡.*余额/);
+  const balance = async () => Number(/¥([\d,.]+)/.exec(await card.innerText())?.[1]?.replace(',', ''));
+
+  await page.goto(address);
+  await tab(page, '金额卡充值').click();
+  await card.click();
+  const before = await balance();
+  await textbox(page, '充值金额（元）').fill('500');
+  await textbox(page, '赠送金额（元）').fill('20');
+  await button(page, '现金').click();
+  await expect(button(page, '微信支付')).toBeHidden();
+  await backend.pull('reply-is-lost', { path: '/api/cards/recharge', times: 1 });
+  await button(page, '确认充值').click();
+  await answerAlert(page, '订场储值卡 已充值 ¥500.00', '完成');
+
+  await page.goto(address);
+  await tab(page, '金额卡充值').click();
+  await expect.poll(balance).toBe(before + 520);
+});
+
+test('an unpaid card is called off with its order', async ({ page, signIn }) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/sales/card-checkout?cardId=${CARD.awaitingContract}`);
+  await button(page, '前台打印机').click();
+  await page.reload();
+  await button(page, '打印').click();
+  await answerAlert(page, '还打印不出来');
+
+  await button(page, '取消订单').click();
+  await answerAlert(page, '待支付的会员卡也会一并取消', '取消订单');
+  await expect(page.getByRole('alertdialog')).toContainText('订单已取消');
+  await expect(text(page, '当前订单已结束，不能继续办卡。')).toBeVisible();
+  await expect(text(page, '打印小票')).toBeHidden();
+});

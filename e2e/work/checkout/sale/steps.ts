@@ -1,0 +1,21 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, sheet, text } from '../../../support/test.ts';
+
+/** The id of the order on the checkout, with which its number ends. */
+export const orderOnDesk = async (page: Page) => Number((await text(page, /^RV\d+$/).innerText()).slice(-6));
+
+/** The customer reads the contract on the desk's device, finds the `amount` in it, and signs. */
+export async function signAtDesk(page: Page, amount: string) {
+  await button(page, '客户当面签字').click();
+  const contract = page.locator('iframe').contentFrame();
+  await expect(contract.getByText(new RegExp(`金额：${amount.replace(',', ',?')}`))).toBeVisible();
+  const pad = contract.getByRole('img', { name: '签名区' });
+  await pad.hover({ position: { x: 40, y: 90 } });
+  await page.mouse.down();
+  await pad.hover({ position: { x: 140, y: 30 } });
+  await page.mouse.up();
+  await button(contract.locator('body'), '确认签署').click();
+  await expect(pad).toBeHidden();
+  await button(sheet(page, '合同签署'), '返回').click();
+}

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button, RetryLine, Segmented, spacing } from '@/components/ui';
+import { BuyerRow } from '@/components/work/checkout/sale/BuyerRow';
+import { CardShelf } from '@/components/work/checkout/sale/CardShelf';
+import { SaleReview } from '@/components/work/checkout/sale/SaleReview';
+import { SaleStoreRow } from '@/components/work/checkout/sale/SaleStoreRow';
+import { TopUpForm } from '@/components/work/checkout/sale/TopUpForm';
+import { Hint, WorkScreen } from '@/components/work/kit';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { useBuyer } from '@/lib/work/checkout/sale/useBuyer';
+import { useSale } from '@/lib/work/checkout/sale/useSale';
+import { useTopUp } from '@/lib/work/checkout/sale/useTopUp';
+import { memberIdFrom } from '@/lib/work/members/links';
+
+const MODES = [
+  { value: 'sell', label: '办卡' },
+  { value: 'recharge', label: '金额卡充值' },
+] as const;
+
+export default function RechargeScreen() {
+  const { memberId, customerId, phone } = useScreenParams();
+  const [mode, setMode] = useState<'sell' | 'recharge'>('sell');
+
+  const buyer = useBuyer(memberIdFrom(memberId), memberIdFrom(customerId));
+  const sale = useSale(buyer);
+  const { choice } = sale;
+  const { store } = choice.stores;
+  const topUp = useTopUp(buyer, store?.id, mode === 'recharge');
+  const face = mode === 'recharge' ? 'topUp' : sale.step === 1 ? 'shelf' : 'review';
+
+  const footers = {
+    topUp: <Button title="确认充值" loading={topUp.busy} onPress={topUp.submit} />,
+    shelf: <Button title="下一步" onPress={sale.next} />,
+    review: (
+      <View style={styles.buttons}>
+        <Button
+          title="上一步"
+          variant="outline"
+          disabled={sale.busy}
+          onPress={sale.back}
+          style={styles.back}
+        />
+        <Button
+          title="确定充值"
+          disabled={!sale.canSell}
+          loading={sale.busy}
+          onPress={sale.sell}
+          style={styles.sell}
+        />
+      </View>
+    ),
+  };
+
+  return (
+    <WorkScreen title="会员充值" footer={footers[face]}>
+      <Segmented
+        options={MODES}
+        value={mode}
+        onChange={(next) => {
+          setMode(next);
+          topUp.dropPayment();
+        }}
+      />
+      <BuyerRow
+        buyer={buyer}
+        phone={phone}
+        category={mode === 'sell' ? choice.shelf.category : null}
+        disabled={face === 'review' || topUp.busy}
+      />
+      {!!buyer.error && <RetryLine error={buyer.error} onRetry={buyer.reload} />}
+      {face === 'shelf' && <SaleStoreRow choice={choice} />}
+      {buyer.blocked && (
+        <Hint tone="warn">当前会员状态不可用，请先在客户管理中恢复为「正常」后再充值或办卡。</Hint>
+      )}
+      {face === 'shelf' && <CardShelf choice={choice} />}
+      {face === 'review' && choice.item && choice.form && (
+        <SaleReview
+          item={choice.item}
+          form={choice.form}
+          store={store}
+          member={buyer.view}
+          facts={sale.facts}
+        />
+      )}
+      {face === 'topUp' && <TopUpForm topUp={topUp} />}
+      <MemberPicker
+        transaction
+        visible={buyer.picking}
+        stadiumId={store?.id ?? null}
+        initialKeyword={phone}
+        onPick={buyer.pick}
+        onClose={() => buyer.setPicking(false)}
+      />
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: spacing.md },
+  back: { flex: 1 },
+  sell: { flex: 2 },
+});

@@ -1,0 +1,91 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Card, Loading, RetryLine, spacing, TextField } from '@/components/ui';
+import { Hint, Pill, SectionTitle, STATUS_TINT } from '@/components/work/kit';
+import { cardValidityText, cardWorthText } from '@/lib/work/cards/cardTexts';
+import { CARD_CATEGORY } from '@/lib/work/cards/labels';
+import { needsPaySerial } from '@/lib/work/checkout/sale/checkoutRules';
+import type { TopUp } from '@/lib/work/checkout/sale/useTopUp';
+
+import { RemarkField, SerialField } from '../OfflineEntry';
+import { PayTypeChips } from '../PayTypeChips';
+import { VoucherUploader } from '../VoucherUploader';
+import { OptionCard } from './OptionCard';
+
+export function TopUpForm({ topUp }: { topUp: TopUp }) {
+  const { cards, card } = topUp;
+  return (
+    <>
+      <SectionTitle title="金额卡" hint="仅使用中的金额卡可充值" />
+      {cards.loading && <Loading />}
+      {!!cards.error && <RetryLine error={cards.error} onRetry={cards.reload} />}
+      {cards.data?.length === 0 && <Hint>该会员没有使用中的金额卡</Hint>}
+      {cards.data?.map((held) => (
+        <OptionCard
+          key={held.id}
+          name={held.name}
+          line={`${cardWorthText(held)} · ${cardValidityText(held)}`}
+          aside={<Pill text={CARD_CATEGORY[held.category] ?? ''} tint={STATUS_TINT.active} />}
+          chosen={held === card}
+          onPress={() => topUp.setCardId(held.id)}
+        />
+      ))}
+      {card && <Payment topUp={topUp} />}
+    </>
+  );
+}
+
+function Payment({ topUp }: { topUp: TopUp }) {
+  const { types, type, tender } = topUp;
+  return (
+    <>
+      <Card padded style={styles.amounts}>
+        <View style={styles.half}>
+          <TextField
+            label="充值金额（元）"
+            keyboardType="decimal-pad"
+            value={topUp.amount}
+            onChangeText={topUp.setAmount}
+          />
+        </View>
+        <View style={styles.half}>
+          <TextField
+            label="赠送金额（元）"
+            placeholder="选填，不计收入"
+            keyboardType="decimal-pad"
+            value={topUp.gift}
+            onChangeText={topUp.setGift}
+          />
+        </View>
+      </Card>
+      <SectionTitle title="收款方式" hint="仅登记已实际收到的款项" />
+      <Card padded style={styles.card}>
+        {types.loading && <Loading />}
+        {!!types.error && <RetryLine error={types.error} onRetry={types.reload} />}
+        {types.data?.length === 0 && (
+          <Hint>该门店暂无适用的收款方式，请联系财务在商家版「收款设置」中为该收款主体添加</Hint>
+        )}
+        {!!types.data?.length && (
+          <PayTypeChips types={types.data} chosenId={type?.id} onPress={({ id }) => topUp.setTypeId(id)} />
+        )}
+        {needsPaySerial(type) && <SerialField tender={tender} placeholder="选填，请输入交易流水号" />}
+        <RemarkField tender={tender} placeholder="选填，请输入备注" />
+      </Card>
+      {type && (
+        <Card padded>
+          <VoucherUploader
+            value={tender.images}
+            onChange={(images) => tender.change({ images })}
+            required={topUp.needsScreenshot}
+          />
+        </Card>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  amounts: { flexDirection: 'row', gap: spacing.md },
+  half: { flex: 1 },
+  card: { gap: spacing.md },
+});

@@ -1,0 +1,12 @@
+import { useState, type Dispatch, type SetStateAction } from 'react';
+
+/** State that starts anew whenever `owner` is another. */
+export function useStateOf<T>(owner: unknown, initial: T): [T, Dispatch<SetStateAction<T>>] {
+  const [value, setValue] = useState(initial);
+  const [seen, setSeen] = useState(owner);
+  if (!Object.is(seen, owner)) {
+    setSeen(owner);
+    setValue(initial);
+  }
+  return [value, setValue];
+}

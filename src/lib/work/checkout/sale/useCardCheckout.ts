@@ -1,0 +1,210 @@
+import { useRef, useState } from 'react';
+
+import { alertError, showAlert, type AlertButton, type Question } from '@/lib/dialog/alerts';
+import { formatCents } from '@/lib/format/money';
+import { errorText } from '@/lib/load/errorText';
+import { useIsShown, useWhenShown } from '@/lib/load/shown';
+import { useAction } from '@/lib/load/useAction';
+import { usePaneNav } from '@/lib/navigation/pane';
+import { cardsChanged } from '@/lib/work/cards/api';
+import * as cardPayApi from '@/lib/work/facades/cardPayApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { memberBase } from '@/lib/work/leads/links';
+import { membersChanged } from '@/lib/work/members/api';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { isVoucherChannel } from '../channels';
+import { collectOnce, deskOrdersChanged, failureTitle } from '../collectOnce';
+import { paymentContracts, type PaymentContract } from '../contracts';
+import { offlineReceipt, useTender } from '../tender';
+import { ORDER_PAID } from '../types';
+import { discountDoneText } from './checkoutRules';
+import { useCardOrder } from './useCardOrder';
+
+const ORDER_CANCELLED = 3;
+
+const CHANGED = [cardsChanged, membersChanged, deskOrdersChanged];
+
+export type CardCheckout = ReturnType<typeof useCardCheckout>;
+
+/** What the desk does with the unpaid order of a card. The address may name a way and a serial number. */
+export function useCardCheckout(cardId: number, presetWayId: number | null, presetSerial = '') {
+  const nav = usePaneNav();
+  const portal = useWorkStore((s) => s.portal);
+  const isShown = useIsShown();
+  const whenShown = useWhenShown();
+  const action = useAction();
+  const tender = useTender({ serial: presetSerial });
+  const autoPrintRef = useRef<(() => void) | null>(null);
+  const [chosenWayId, setChosenWayId] = useState(presetWayId);
+  const [listsWays, setListsWays] = useState(presetWayId === null);
+  const [sheet, setSheet] = useState<'qr' | 'voucher' | null>(null);
+  const [offeredWayId, setOfferedWayId] = useState<number | null>(null);
+
+  const state = useCardOrder(cardId, chosenWayId);
+  const { detail, order, way, unsigned, discount } = state;
+
+  // The code of a way that staff chose shows by itself, once, as soon as the contracts are signed.
+  const wantsCode = state.online && state.mayCollect && !unsigned.refreshing && isShown && !action.busy;
+  if (wantsCode && chosenWayId !== null && chosenWayId !== offeredWayId) {
+    setOfferedWayId(chosenWayId);
+    setSheet('qr');
+  }
+
+  const orderStatus = async () => (await salesApi.cardDetail(cardId)).order?.status;
+  const isPaid = async () => (await orderStatus()) === ORDER_PAID;
+  const openCard = () => nav.replace(`/work/sales/member-card/${cardId}`);
+  const toCard: AlertButton = { text: '查看会员卡', onPress: openCard };
+
+  async function settle() {
+    setSheet(null);
+    for (const signal of CHANGED) signal.announce();
+    await detail.reload();
+    autoPrintRef.current?.();
+  }
+
+  async function onCodePaid() {
+    await settle();
+    whenShown(() =>
+      showAlert('已收款', '客户已完成支付，请查看会员卡的最新生效状态，无需重复收款。', [
+        toCard,
+        { text: '留在本页', style: 'cancel' },
+      ]),
+    );
+  }
+
+  /** The customer may have paid in the seconds since the sheet last asked. */
+  async function closeCode() {
+    setSheet(null);
+    if (await isPaid().catch(() => false)) await onCodePaid();
+    else await detail.reload();
+  }
+
+  function onContractsRequired(contracts: PaymentContract[]) {
+    setSheet(null);
+    setOfferedWayId(null);
+    unsigned.setData(contracts);
+  }
+
+  function confirm() {
+    if (!order || !state.canCheck || state.online || !state.ready || action.busy) return;
+    if (isVoucherChannel(way?.channel)) return setSheet('voucher');
+    if (state.voucherRequired && tender.images.length === 0) {
+      return showAlert(
+        '请上传到账凭证',
+        '登记线下到账需要上传客户付款或到账截图，AI 会自动核对金额，财务核验通过后会员卡才生效',
+      );
+    }
+    const receipt = offlineReceipt(tender, way);
+    return action.run({
+      name: 'confirm',
+      request: () => collectOnce(order.id, receipt, () => salesApi.confirmCash(order.id, receipt)),
+      announces: CHANGED,
+      async onDone() {
+        void showAlert(
+          '已登记收款，待财务核验',
+          '会员卡要等财务在「收款确认」里核对到账凭证通过后才生效，这之前客户还不能用卡。',
+          [toCard],
+        );
+        await detail.reload();
+        autoPrintRef.current?.();
+      },
+      onError(error) {
+        const contracts = paymentContracts(error);
+        if (contracts.length > 0) return onContractsRequired(contracts);
+        void showAlert(
+          failureTitle(error, '尚未完成办卡'),
+          `${errorText(error, '请重试')}\n订单已保留，请勿重复办卡。`,
+        );
+        return detail.reload();
+      },
+    });
+  }
+
+  /** 0 takes the discount off. */
+  function setDiscount(amount: number, question?: Question) {
+    if (!discount?.adjustable) return;
+    return action.run({
+      name: 'discount',
+      confirm: question,
+      request() {
+        setSheet(null);
+        return cardPayApi.setPayDiscount(cardId, amount);
+      },
+      announces: CHANGED,
+      async onDone(reply) {
+        await state.reloadAll();
+        setOfferedWayId(null);
+        void showAlert(amount > 0 ? '优惠已应用' : '优惠已取消', discountDoneText(reply));
+      },
+      onError(error) {
+        alertError('优惠没有调整', error, '请重试');
+        return state.reloadAll();
+      },
+    });
+  }
+
+  function cancel() {
+    if (!order || !state.pending) return;
+    return action.run({
+      name: 'cancel',
+      confirm: {
+        title: '取消订单',
+        message: `确定取消订单 ${order.orderNo}？待支付的会员卡也会一并取消。`,
+        confirmText: '取消订单',
+        cancelText: '再想想',
+        destructive: true,
+      },
+      request() {
+        setSheet(null);
+        return sendDecision(
+          () => salesApi.cancelOrder(order.id),
+          async () => (await orderStatus()) === ORDER_CANCELLED,
+        );
+      },
+      announces: CHANGED,
+      onDone() {
+        const leave = () => nav.replace(`${memberBase(portal)}/member-cards`);
+        void showAlert('订单已取消', '关联的待支付会员卡已一并取消。', [{ text: '知道了', onPress: leave }]);
+        return detail.reload();
+      },
+      onError(error) {
+        alertError('取消失败', error);
+        return detail.reload();
+      },
+    });
+  }
+
+  return {
+    ...state,
+    busy: action.busy,
+    running: action.running,
+    tender,
+    autoPrintRef,
+    listsWays,
+    listWays() {
+      setSheet(null);
+      setListsWays(true);
+    },
+    chooseWay(id: number) {
+      setSheet(null);
+      setChosenWayId(id);
+      tender.dropProof();
+    },
+    sheet,
+    showCode: () => setSheet('qr'),
+    codeSheet: { isPaid, onPaid: onCodePaid, onClose: closeCode, onContractsRequired },
+    voucherSheet: { onPaid: settle, onClose: () => setSheet(null) },
+    confirm,
+    applyDiscount: (amount: number, base: number) =>
+      setDiscount(amount, {
+        title: '应用优惠',
+        message: `立减 ${formatCents(amount)}，应收改为 ${formatCents(base - amount)}。会员卡的成交价和合同金额会一起改成这个数。`,
+        cancelText: '再想想',
+      }),
+    removeDiscount: () => setDiscount(0),
+    cancel,
+    openCard,
+  };
+}

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+
+import { useLoad } from '@/lib/load/useLoad';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { useOptionKeyword } from '@/lib/work/kit/useOptionKeyword';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
+
+import { cardSellDefaults, USUAL_OPENING, type CardSellForm, type Opening } from './pricing';
+import { onSale, saleStores, shelfOf, type Catalogue, type ShelfChoice } from './shelf';
+
+const NOTHING: Catalogue = { items: [], packages: [], projects: [] };
+
+async function loadCatalogue(): Promise<Catalogue> {
+  const [items, packages, projects] = await Promise.all([
+    salesApi.cardTypes(),
+    salesApi.cardPackages(),
+    salesApi.projectTypes(),
+  ]);
+  return onSale({ items, packages, projects });
+}
+
+function useSaleStores(chosenId: number | null) {
+  const stadiums = useWorkStore((s) => s.stadiums);
+  const access = useWorkStore((s) => s.access);
+  const portal = useWorkStore((s) => s.portal);
+  const activeId = useWorkStore((s) => s.stadiumId);
+  const businessId = useWorkStore((s) => s.businessId);
+  const homeId = useWorkStore(
+    (s) => s.access?.defaultStadiumId ?? selectActiveAccount(s)?.defaultStadiumId ?? null,
+  );
+  const load = useLoad(() => useWorkStore.getState().loadStadiums(), [businessId], {
+    enabled: stadiums.length === 0,
+  });
+  const workplace = {
+    stadiums: access ? stadiums : [],
+    allowedIds: access?.stadiumIds,
+    portal,
+    activeId,
+    homeId,
+  };
+  return { ...saleStores(workplace, chosenId), homeId, load, loading: load.loading || !access };
+}
+
+export type CardChoice = ReturnType<typeof useCardChoice>;
+
+/** The first step of a sale: the store, the card item, and the terms on which it is sold. */
+export function useCardChoice() {
+  const [storeId, setStoreId] = useState<number | null>(null);
+  const [choice, setChoice] = useState<ShelfChoice>({ category: 1 });
+  const [edited, setEdited] = useState<{ itemId: number; form: CardSellForm } | null>(null);
+  const [opening, setOpening] = useState(USUAL_OPENING);
+
+  const stores = useSaleStores(storeId);
+  const catalogue = useWorkQuery(loadCatalogue, [], { cacheKey: 'app/work/sales/recharge:catalogue' });
+  const shelf = shelfOf(catalogue.data ?? NOTHING, stores.store, choice);
+  const { item, projectId, chosenPackage } = shelf;
+  const [search, setSearch] = useOptionKeyword([shelf.category, projectId, chosenPackage?.id].join());
+  const form = item && { ...(edited?.itemId === item.id ? edited.form : cardSellDefaults(item)), ...opening };
+
+  return {
+    stores,
+    catalogue,
+    shelf,
+    item,
+    form,
+    search,
+    setSearch,
+    chooseStore(id: number) {
+      if (id === stores.store?.id) return;
+      setStoreId(id);
+      setChoice({ category: choice.category, projectId: choice.projectId });
+    },
+    chooseCategory(category: number) {
+      setChoice({ category });
+      setSearch('');
+      setEdited(null);
+      setOpening(USUAL_OPENING);
+    },
+    chooseProject: (id: number) => setChoice({ category: choice.category, projectId: id }),
+    choosePackage(id: number) {
+      if (id !== chosenPackage?.id) setChoice({ ...choice, packageId: id, itemId: undefined });
+    },
+    chooseItem: (itemId: number) => setChoice({ ...choice, itemId }),
+    edit(fields: Partial<CardSellForm>) {
+      if (item && form) setEdited({ itemId: item.id, form: { ...form, ...fields } });
+    },
+    open: (fields: Partial<Opening>) => setOpening({ ...opening, ...fields }),
+  };
+}

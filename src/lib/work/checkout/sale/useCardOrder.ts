@@ -1,0 +1,117 @@
+import { useEffect, useState } from 'react';
+
+import { useLatest } from '@/lib/load/useLatest';
+import { usePolling } from '@/lib/load/usePolling';
+import { useReload } from '@/lib/load/useReload';
+import { invoiceApplyAllowed } from '@/lib/work/core/permissions';
+import * as cardPayApi from '@/lib/work/facades/cardPayApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { paymentContracts, type PaymentContract } from '../contracts';
+import { ORDER_PAID, ORDER_PENDING } from '../types';
+import { cardCheckoutSelection, cardPaymentOptions } from './checkoutRules';
+
+const SIGNATURE_POLL_MS = 3000;
+
+const cached = (name: string) => `app/work/sales/card-checkout:${name}`;
+
+/** The contracts that the customer has yet to sign. */
+async function unsignedContracts(orderId: number, paymentTypeId?: number): Promise<PaymentContract[]> {
+  try {
+    await salesApi.checkCardContracts(orderId, paymentTypeId);
+    return [];
+  } catch (error) {
+    const contracts = paymentContracts(error);
+    if (contracts.length === 0) throw error;
+    return contracts;
+  }
+}
+
+export type CardOrder = ReturnType<typeof useCardOrder>;
+
+/** All that the checkout reads of a sold card, kept fresh while the customer signs. */
+export function useCardOrder(cardId: number, chosenWayId: number | null) {
+  const mayInvoice = useWorkStore((s) => s.portal !== 'coach' && invoiceApplyAllowed(s.access));
+  const [pulling, setPulling] = useState(false);
+
+  const detail = useWorkQuery(() => salesApi.cardDetail(cardId), [cardId], {
+    enabled: cardId > 0,
+    cacheKey: cached('detail'),
+  });
+  const order = detail.data?.order ?? null;
+  const [orderId, stadiumId, cashAmount] = [order?.id ?? 0, order?.stadiumId, order?.cashAmount];
+  const pending = order?.status === ORDER_PENDING;
+  const paid = order?.status === ORDER_PAID;
+
+  const types = useWorkQuery(() => salesApi.paymentTypes({ stadiumId, orderType: 'card' }), [stadiumId], {
+    enabled: !!order,
+    cacheKey: cached('methods'),
+  });
+  const ways = cardPaymentOptions(types.data ?? [], 'sell');
+  const selection = cardCheckoutSelection(order, ways, chosenWayId ?? ways[0]?.id);
+  const { selected, canCheck } = selection;
+
+  const discount = useWorkQuery(() => cardPayApi.payDiscount(cardId).catch(() => null), [cardId], {
+    enabled: pending,
+  });
+  const sellers = useWorkQuery(cardPayApi.sellers, [], { enabled: pending, cacheKey: cached('sellers') });
+  const invoices = useWorkQuery(() => salesApi.cardInvoicePayments(cardId), [cardId], {
+    enabled: paid && mayInvoice,
+    cacheKey: cached('invoices'),
+  });
+  const unsigned = useWorkQuery(() => unsignedContracts(orderId, selected), [orderId, selected], {
+    enabled: canCheck,
+    cacheKey: cached('check'),
+  });
+  const ready = unsigned.data?.length === 0;
+
+  // A signature fixes the price, and a colleague may have changed it.
+  const reloadDiscount = useLatest((_signed: boolean, _due?: number) => discount.reloadIfIdle());
+  useEffect(() => void reloadDiscount(ready, cashAmount), [ready, cashAmount, reloadDiscount]);
+
+  // By the time the detail has answered, the other loads may be new ones, or switched off.
+  const reloadLatest = useLatest((...names: ('discount' | 'unsigned' | 'invoices')[]) =>
+    Promise.all(names.map((name) => ({ discount, unsigned, invoices })[name].reload())),
+  );
+  async function refresh() {
+    await detail.reload();
+    await reloadLatest('unsigned');
+  }
+  async function reloadAll() {
+    await detail.reload();
+    await reloadLatest('discount', 'unsigned', 'invoices');
+  }
+  const awaitsSignature = canCheck && (!ready || !!unsigned.error);
+  usePolling(refresh, SIGNATURE_POLL_MS, { enabled: awaitsSignature });
+  useReload(refresh, { reloadOnFocus: true, reloadOnForeground: !awaitsSignature });
+
+  return {
+    cardId,
+    detail,
+    order,
+    pending,
+    paid,
+    types,
+    ways,
+    ...selection,
+    way: ways.find(({ id }) => id === selected),
+    discount: discount.data,
+    sellers: sellers.data ?? [],
+    invoices: paid && mayInvoice ? invoices : null,
+    unsigned,
+    ready,
+    /** The contracts are known to be signed, and the ways are known. */
+    mayCollect: ready && !unsigned.error && !!types.data && !types.error,
+    refresh,
+    reloadAll,
+    /** Only a pull shows the indicator: the poll would make it jump every few seconds. */
+    pulling,
+    async pull() {
+      setPulling(true);
+      await reloadAll();
+      setPulling(false);
+    },
+  };
+}

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+
+import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { formatCents } from '@/lib/format/money';
+import { useAction } from '@/lib/load/useAction';
+import { useStateOf } from '@/lib/load/useStateOf';
+import { goBackOr } from '@/lib/navigation/goBack';
+import { cardsChanged } from '@/lib/work/cards/api';
+import { CARD_STATE, ITEM_TYPE } from '@/lib/work/cards/labels';
+import * as cardPayApi from '@/lib/work/facades/cardPayApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { membersChanged } from '@/lib/work/members/api';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { useTender } from '../tender';
+import { cardPaymentOptions } from './checkoutRules';
+import { topUpBody, topUpNeedsScreenshot, validateTopUp } from './topUp';
+import { alertBlocked, type Buyer } from './useBuyer';
+import { useRequestKeys } from './useRequestKeys';
+
+async function amountCardsOf(memberId: number) {
+  const { list } = await salesApi.memberCards({
+    pageSize: 50,
+    memberId,
+    status: `${CARD_STATE.inUse}`,
+    page: 1,
+  });
+  return list.filter(({ itemType }) => itemType === ITEM_TYPE.amount);
+}
+
+export type TopUp = ReturnType<typeof useTopUp>;
+
+export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boolean) {
+  const portal = useWorkStore((s) => s.portal);
+  const action = useAction();
+  const keyOf = useRequestKeys();
+  const tender = useTender();
+  const [cardId, setCardId] = useStateOf<number | null>(buyer.picked, null);
+  const [typeId, setTypeId] = useStateOf<number | null>(stadiumId, null);
+  const [amount, setAmount] = useState('');
+  const [gift, setGift] = useState('');
+
+  const memberId = buyer.member?.id ?? 0;
+  const cards = useWorkQuery(() => amountCardsOf(memberId), [memberId], { enabled: memberId > 0 });
+  const types = useWorkQuery(
+    async () => cardPaymentOptions(await salesApi.paymentTypes({ stadiumId, orderType: 'card' }), 'recharge'),
+    [stadiumId],
+    { enabled: shown },
+  );
+  const card = cards.data?.find(({ id }) => id === cardId) ?? null;
+  const type = types.data?.find(({ id }) => id === typeId) ?? null;
+
+  function submit() {
+    if (!card) return showAlert('请选择会员和金额卡');
+    if (buyer.blocked) return alertBlocked();
+    const draft = { ...tender, amount, gift, type };
+    const fault = validateTopUp(draft, portal);
+    if (fault) return showAlert(...fault);
+
+    const body = topUpBody(card.id, draft);
+    // A corrected remark or another screenshot is still the same money.
+    const requestId = keyOf([card.id, body.amount, body.giftAmount ?? 0, body.paymentTypeId]);
+    const worthAfter = card.worth + body.amount + (body.giftAmount ?? 0);
+    return action.run({
+      request: () =>
+        sendDecision(
+          () => cardPayApi.recharge({ ...body, requestId }),
+          async () =>
+            (await amountCardsOf(memberId)).some(({ id, worth }) => id === card.id && worth === worthAfter),
+        ),
+      announces: [cardsChanged, membersChanged],
+      async onDone() {
+        await showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]);
+        goBackOr('/work');
+      },
+      onError: (error) => alertError('充值失败', error, ''),
+    });
+  }
+
+  return {
+    cards,
+    card,
+    setCardId,
+    types,
+    type,
+    setTypeId,
+    amount,
+    setAmount,
+    gift,
+    setGift,
+    tender,
+    needsScreenshot: topUpNeedsScreenshot(portal, type),
+    busy: action.busy,
+    submit,
+    dropPayment() {
+      setTypeId(null);
+      tender.change({ images: [] });
+    },
+  };
+}
