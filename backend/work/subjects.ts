@@ -6,6 +6,7 @@ import { checkout } from './checkout/subject.ts';
 import { cardSale } from './checkout/sale/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
+import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
 import { workHome } from './home/subject.ts';
 import { hr } from './hr/subject.ts';
@@ -34,5 +35,6 @@ export const workSubjects: readonly Subject[] = [
   checkout,
   printing,
   cardSale,
+  generalReceipts,
   workHome,
 ];

@@ -43,9 +43,11 @@ const KIND_OF_CATEGORY: Record<number, string> = {
   [CATEGORY.play]: 'group_play',
 };
 
-/** What is paid to a member or an independent coach cannot come off a store's card. */
+/** What is paid to a member or an independent coach cannot come off a store's card, nor can a general receipt. */
 const paysFor = ({ terms }: HeldCard, { kind, line }: Purchase) =>
-  line !== null && (terms.category === CATEGORY.general || KIND_OF_CATEGORY[terms.category] === kind);
+  line !== null &&
+  kind !== 'general' &&
+  (terms.category === CATEGORY.general || KIND_OF_CATEGORY[terms.category] === kind);
 
 /** A card that gives more than it costs takes real money: value could earn its bonus over and over. */
 function carriesBonus({ id, amount }: Purchase): boolean {

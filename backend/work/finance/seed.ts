@@ -35,11 +35,11 @@ const { transferring, unlucky, company, rainedOut, movingAway, injured, weekly, 
 
 const idOf = (person: Person) => staffOf(person, BUSINESS.chenguang).id;
 
-const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
+export const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
   backdated(momentOf(today(-daysAgo), hour * 60 + ((daysAgo * 17) % 60)), work);
 
 /** That long ago, but never before midnight. */
-const earlierToday = <T>(minutes: number, work: () => T) =>
+export const earlierToday = <T>(minutes: number, work: () => T) =>
   backdated(Math.max(momentOf(today()), now() - minutes * MINUTE), work);
 
 function typeNamed(name: string) {

@@ -91,6 +91,7 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/tournament/organize': ['/tournament/organize/edit', '/tournament/organize/entries'],
   '/work/hq/payments': ['/work/store/finance-payment-detail'],
   '/work/store/finance-payments': ['/work/store/finance-payment-detail'],
+  '/work/store/finance-general': ['/work/store/finance-general-detail', '/work/store/finance-general-new'],
   '/work/store/finance-refunds': ['/work/store/finance-refund-detail'],
   '/work/sales/plays': ['/work/sales/play-detail', '/work/store/play-new', '/work/sales/play-orders'],
   '/work/sales/play-detail': ['/work/sales/play-order', '/work/sales/play-book', '/work/sales/play-waitlist'],

@@ -23,7 +23,7 @@ import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import {
   amountText,
   awaitsReview,
-  paymentChannelLabel,
+  paymentMethodText,
   paymentOrderTypeText,
   paymentStateText,
   reviewText,
@@ -118,12 +118,7 @@ function PaymentFacts({ payment }: { payment: PaymentDetail }) {
       <KV k="销售" v={payment.advisorName} />
       <KV strong k="支付金额" v={amountText(payment.amount)} />
       <KV k="支付完成时间" v={dateTimeText(payment.paidAt)} />
-      <KV
-        k="收款方式"
-        v={
-          payment.paymentTypeName || payment.paymentTypeNameSnapshot || paymentChannelLabel(payment.provider)
-        }
-      />
+      <KV k="收款方式" v={paymentMethodText(payment)} />
       <KV k="支付状态" v={paymentStateText(payment.status)} />
       <KV k="审核状态" v={reviewText(payment.reviewStatus) || '无需审核'} />
       <KV k="支付备注" v={payment.reviewRemark} />

@@ -17,6 +17,7 @@ export type PayKind = 'space' | 'play' | 'schedule';
 
 export const ORDER_PENDING = 1;
 export const ORDER_PAID = 2;
+export const ORDER_CANCELLED = 3;
 
 export const orNull = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : null);
 

@@ -6,4 +6,5 @@ export {
   setPayDiscount,
 } from '@/lib/work/checkout/cardPayApi';
 export { topUpCard as recharge } from '@/lib/work/checkout/sale/api';
+export { getCardInvoice as invoiceDetail } from '@/lib/work/invoices/api';
 export { getCoaches as coaches } from '@/lib/work/members/api';

@@ -19,4 +19,5 @@ export {
   paySpaceByCard,
 } from '@/lib/work/checkout/spaceOrderApi';
 export { bookSpaces, bookSpacesBatch, getSpaceOrder as spaceOrder } from '@/lib/work/courts/api';
+export { enroll as enrollSchedule } from '@/lib/work/plans/api';
 export { enrollPlay } from '@/lib/work/plays/api';

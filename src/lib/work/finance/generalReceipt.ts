@@ -14,7 +14,7 @@ export interface GeneralReceiptBody {
 export interface FixedQrBody {
   generalTypeId?: number;
   advisorId?: number;
-  stadiumId: number;
+  stadiumId?: number;
 }
 
 export interface OfflineCollection {
@@ -29,6 +29,7 @@ export type GeneralType = ReturnType<typeof parseGeneralType>;
 export const parseGeneralType = (raw: Raw) => ({
   id: num(raw.id),
   name: text(raw.name),
+  enabled: oneFlag(raw.status),
   price: num(raw.price),
   allowEditPrice: oneFlag(raw.allowEditPrice),
 });
@@ -63,6 +64,8 @@ export function parseNewReceipt(raw: Raw): GeneralReceipt {
   const order = record(raw.order);
   return parseGeneralReceipt({ ...raw, orderId: order.id ?? order.orderId ?? raw.orderId });
 }
+
+export type FixedCollectionCode = ReturnType<typeof parseFixedQr>;
 
 export const parseFixedQr = (raw: Raw) => ({
   paymentUrl: text(raw.paymentUrl),

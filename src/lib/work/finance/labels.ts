@@ -64,6 +64,10 @@ export const amountText = (cents: number | null | undefined) =>
 export const paymentChannelLabel = (key: Key, fallback = '未记录') =>
   key ? (CHANNEL_LABELS.get(key) ?? key) : fallback;
 
+export const paymentMethodText = (
+  payment: Record<'paymentTypeName' | 'paymentTypeNameSnapshot' | 'provider', string>,
+) => payment.paymentTypeName || payment.paymentTypeNameSnapshot || paymentChannelLabel(payment.provider);
+
 export const orderTypeText = (key: Key) => (key ? (ORDER_TYPE_LABELS.get(key) ?? key) : '—');
 
 export const paymentOrderTypeText = (payment: Partial<Pick<FinancePayment, 'cardKind' | 'orderType'>>) =>

@@ -17,3 +17,8 @@ export const refundHref = (id: number): Href => ({
   pathname: '/work/store/finance-refund-detail',
   params: { id: String(id) },
 });
+
+export const generalReceiptHref = ({ id, receiptNo }: { id: number; receiptNo: string }): Href => ({
+  pathname: '/work/store/finance-general-detail',
+  params: { id: String(id), no: receiptNo },
+});

@@ -1,0 +1,7 @@
+import { PEOPLE } from '../../../backend/core/cast.ts';
+import { COURT_ORDER } from '../../../backend/platform/booking/cast.ts';
+import type { Screens } from '../../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/work/sales/order-pay': { as: PEOPLE.manager, params: { kind: 'space', orderId: COURT_ORDER.unpaid } },
+};

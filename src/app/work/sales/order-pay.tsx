@@ -1,0 +1,150 @@
+import { useRef, useState } from 'react';
+
+import { Button, Empty, Loading } from '@/components/ui';
+import { MergeCard } from '@/components/work/checkout/orderPay/MergeCard';
+import { OfferCard } from '@/components/work/checkout/orderPay/OfferCard';
+import { OrderFacts } from '@/components/work/checkout/orderPay/OrderFacts';
+import { orderTotalText, PayBar } from '@/components/work/checkout/orderPay/PayBar';
+import { finishWith, leaveDesk, useDesk } from '@/components/work/checkout/orderPay/useDesk';
+import { useOffer } from '@/components/work/checkout/orderPay/useOffer';
+import { usePay } from '@/components/work/checkout/orderPay/usePay';
+import { useWays, type WayParams } from '@/components/work/checkout/orderPay/useWays';
+import { WaysCard } from '@/components/work/checkout/orderPay/WaysCard';
+import { ReceiptPrintCard, type AutoPrint } from '@/components/work/checkout/ReceiptPrintCard';
+import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
+import { HeaderAction, Hint, QueryState, WorkScreen } from '@/components/work/kit';
+import { useLatest } from '@/lib/load/useLatest';
+import { useReload } from '@/lib/load/useReload';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { cancelPending, loadView } from '@/lib/work/checkout/orderPay';
+import { cancelQuestion, orderInvite, settledHint } from '@/lib/work/checkout/orderPayTexts';
+import { receiptPrintable } from '@/lib/work/checkout/receipts';
+import { payKindOf, payRouteId } from '@/lib/work/checkout/rules';
+import type { OrderPayView, PayKind } from '@/lib/work/checkout/types';
+import type { InviteContent } from '@/lib/work/home/invite';
+import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+
+const TITLE = '支付详情';
+
+export default function OrderPayScreen() {
+  const params = useScreenParams();
+  const kind = payKindOf(params.kind);
+  const orderId = payRouteId(params.orderId);
+
+  const load = useWorkQuery(() => loadView(kind, orderId ?? 0), [kind, orderId], {
+    enabled: orderId !== null,
+    fallbackError: '订单读取失败',
+  });
+  useReload(load.reload, { reloadOn: deskOrdersChanged, reloadOnForeground: true });
+
+  if (orderId === null) {
+    return (
+      <WorkScreen title={TITLE}>
+        <Empty icon="receipt-outline" title="订单不存在" text="请返回重新进入" />
+      </WorkScreen>
+    );
+  }
+  if (!load.data) {
+    return (
+      <WorkScreen title={TITLE} onRefresh={load.reload} refreshing={load.refreshing}>
+        {load.error ? (
+          <Empty icon="cloud-offline-outline" title="加载失败" text={`${load.error}，下拉重试`} />
+        ) : (
+          <Loading />
+        )}
+      </WorkScreen>
+    );
+  }
+  return (
+    <Cashier
+      key={orderId}
+      kind={kind}
+      view={load.data}
+      load={load}
+      startsMerged={params.batch === '1'}
+      playTypeId={payRouteId(params.playTypeId)}
+    />
+  );
+}
+
+interface CashierProps extends WayParams {
+  kind: PayKind;
+  view: OrderPayView;
+  load: WorkQueryResult<OrderPayView>;
+}
+
+function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
+  const desk = useDesk(kind, view, load.reload);
+  const offer = useOffer(desk);
+  const ways = useWays(desk, offer, wayParams);
+  const autoPrintRef = useRef<AutoPrint>(null);
+  const autoPrint = useLatest(() => autoPrintRef.current?.());
+  const { pay, sheets } = usePay(desk, ways, offer.dirty, autoPrint);
+  const [invite, setInvite] = useState<InviteContent | null>(null);
+  const { order, pending } = desk;
+
+  const cancelOrder = () =>
+    desk.run({
+      confirm: cancelQuestion(kind, ways.merging),
+      request: () => cancelPending(kind, view),
+      onDone: () => void finishWith('订单已取消'),
+      failure: '取消失败',
+    });
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      onRefresh={() => Promise.all([load.reload(), offer.coupons.reload(), ways.reload()])}
+      refreshing={load.refreshing}
+      right={
+        pending && (
+          <HeaderAction
+            label="转发"
+            icon="share-social-outline"
+            accessibilityLabel="转发给客户付款"
+            onPress={() => setInvite(orderInvite(kind, view))}
+          />
+        )
+      }
+      footer={
+        pending ? (
+          <PayBar desk={desk} ways={ways} onCancel={cancelOrder} onPay={pay} />
+        ) : (
+          <Button title="返回" variant="outline" fullWidth onPress={leaveDesk} />
+        )
+      }
+    >
+      <QueryState query={load} />
+      <OrderFacts desk={desk} total={orderTotalText(desk, ways)} />
+      {receiptPrintable(kind, order.status).show && (
+        <ReceiptPrintCard
+          kind={kind}
+          id={order.id}
+          stadiumId={order.stadiumId}
+          pending={pending}
+          autoPrintRef={autoPrintRef}
+        />
+      )}
+      {!pending && <Hint lines={0}>{settledHint(order)}</Hint>}
+      {pending && desk.rightsKnown && !desk.may.collect && (
+        <Hint lines={0}>当前工作端没有收款权限，可以点右上角「转发」让客户自己付款。</Hint>
+      )}
+      {desk.enabled && (
+        <>
+          {ways.canMerge && <MergeCard desk={desk} ways={ways} />}
+          {ways.merging ? (
+            <Hint lines={0}>
+              合并收款时不能改优惠：每笔订单按它自己现在的应收来收。要给某一天单独优惠，请先关掉「合并收款」。
+            </Hint>
+          ) : (
+            <OfferCard desk={desk} offer={offer} />
+          )}
+          <WaysCard desk={desk} ways={ways} offerDirty={offer.dirty} />
+        </>
+      )}
+      {sheets}
+      <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
+    </WorkScreen>
+  );
+}

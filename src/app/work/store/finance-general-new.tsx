@@ -1,0 +1,238 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, Card, showAlert, spacing, TextField, textStyles } from '@/components/ui';
+import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectSheet';
+import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { isRefusal } from '@/lib/http/refusal';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { goBackOr } from '@/lib/navigation/goBack';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import {
+  applyGeneralType,
+  emptyGeneralForm,
+  generalFormContext,
+  generalReceiptBody,
+  pickedMemberText,
+  validateGeneralForm,
+  type GeneralForm,
+} from '@/lib/work/finance/generalForm';
+import {
+  advisorOptions,
+  collectTargetOf,
+  enabledTypes,
+  type CollectTarget,
+} from '@/lib/work/finance/generalRules';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const MAY_EXIST = '暂时无法确认是否已经创建，请先到通用收款列表查看，避免重复创建';
+
+const leave = () => goBackOr('/work/store/finance-general');
+
+const leaveUncollected = () =>
+  showAlert('收款单已创建', '还没收款，稍后可以在通用收款列表里点开这一单继续收款。', [
+    { text: '知道了' },
+  ]).then(leave);
+
+const asOptions = (named: readonly { id: number; name: string }[]) =>
+  named.map(({ id, name }) => ({ value: id, label: name }));
+
+export default function FinanceGeneralNewScreen() {
+  return (
+    <FinanceGate right="generalCreate" title="创建收款">
+      <NewReceipt />
+    </FinanceGate>
+  );
+}
+
+function NewReceipt() {
+  const enabled = useFinanceRight('generalCreate');
+  const context = generalFormContext(useWorkStore((s) => s.portal));
+  const { needAdvisor, needStadium } = context;
+  const stadiums = useWorkStore((s) => s.stadiums);
+  const currentStoreId = useWorkStore((s) => s.stadiumId);
+  const usualStoreId = useWorkStore((s) => s.hqStadiumId ?? s.stadiums[0]?.id ?? null);
+
+  const types = useWorkQuery(financeReportsApi.generalTypes, [], {
+    enabled,
+    cacheKey: 'app/work/store/finance-general-new:types',
+  });
+  const advisors = useWorkQuery(salesApi.sellAdvisors, [], {
+    enabled: enabled && needAdvisor,
+    cacheKey: 'app/work/store/finance-general-new:advisors',
+  });
+  const offered = enabledTypes(types.data);
+
+  const [entered, setEntered] = useState(() => emptyGeneralForm());
+  const [error, setError] = useState('');
+  const [created, setCreated] = useState(false);
+  const [collecting, setCollecting] = useState<CollectTarget | null>(null);
+  const { busy, run } = useAction();
+  // The stores may arrive after the form has opened.
+  const form = { ...entered, stadiumId: needStadium ? (entered.stadiumId ?? usualStoreId) : null };
+
+  function change(fields: Partial<GeneralForm>) {
+    setEntered({ ...entered, ...fields });
+    setError('');
+  }
+
+  function submit() {
+    const fault = validateGeneralForm(form, context);
+    setError(fault);
+    if (fault) return;
+    void run({
+      request: () => financeReportsApi.createGeneralReceipt(generalReceiptBody(form, context)),
+      onDone(receipt) {
+        const target = collectTargetOf({
+          ...receipt,
+          stadiumId: receipt.stadiumId ?? form.stadiumId ?? currentStoreId,
+        });
+        setCreated(true);
+        if (target) setCollecting(target);
+        else void leaveUncollected();
+      },
+      onError: (failure) =>
+        setError(isRefusal(failure) ? errorText(failure, '创建失败，请稍后重试') : MAY_EXIST),
+    });
+  }
+
+  return (
+    <WorkScreen
+      title="创建收款"
+      footer={<Button title="确定" fullWidth loading={busy} disabled={created} onPress={submit} />}
+    >
+      <Card padded style={styles.form}>
+        <OptionPickRow
+          label="收款类别"
+          required
+          options={asOptions(offered)}
+          value={form.generalTypeId}
+          onChange={(id) =>
+            change(
+              applyGeneralType(
+                entered,
+                offered.find((type) => type.id === id),
+              ),
+            )
+          }
+        />
+        {!!types.error && <Text style={textStyles.error}>收款类别加载失败：{types.error}</Text>}
+        {types.data && offered.length === 0 && (
+          <Hint lines={0}>还没有可用的收款类别，请先在网页后台「通用收款 → 收款类别管理」里添加。</Hint>
+        )}
+        <TextField
+          label="收款名称 *"
+          placeholder="请输入收款名称"
+          maxLength={200}
+          value={form.title}
+          onChangeText={(title) => change({ title })}
+        />
+        <TextField
+          label={form.amountLocked ? '金额（元）* · 这个类别不允许改金额' : '金额（元）*'}
+          placeholder="请输入金额"
+          inputMode="decimal"
+          editable={!form.amountLocked}
+          value={form.amount}
+          onChangeText={(amount) => change({ amount })}
+        />
+        {needAdvisor && (
+          <OptionPickRow
+            label="销售顾问"
+            required
+            options={advisorOptions(advisors.data)}
+            value={form.advisorId}
+            onChange={(advisorId) => change({ advisorId })}
+          />
+        )}
+        {!!advisors.error && <Text style={textStyles.error}>销售顾问加载失败：{advisors.error}</Text>}
+        {needStadium && (
+          <OptionPickRow
+            label="销售门店"
+            required
+            options={asOptions(stadiums)}
+            value={form.stadiumId}
+            onChange={(stadiumId) => change({ stadiumId })}
+          />
+        )}
+        <TextField
+          label="订单备注"
+          placeholder="请输入订单备注"
+          maxLength={255}
+          value={form.remark}
+          onChangeText={(remark) => change({ remark })}
+        />
+        <MemberChoice
+          name={form.memberName}
+          stadiumId={needStadium ? form.stadiumId : undefined}
+          onChange={change}
+        />
+      </Card>
+      <Text aria-live="polite" style={textStyles.error}>
+        {error}
+      </Text>
+      <FinanceCollectSheet
+        target={collecting}
+        onClose={() => {
+          setCollecting(null);
+          void leaveUncollected();
+        }}
+        onPaid={() => {
+          setCollecting(null);
+          leave();
+        }}
+      />
+    </WorkScreen>
+  );
+}
+
+interface MemberChoiceProps {
+  name: string;
+  stadiumId?: number | null;
+  onChange: (member: Pick<GeneralForm, 'memberId' | 'memberName'>) => void;
+}
+
+function MemberChoice({ name, stadiumId, onChange }: MemberChoiceProps) {
+  const [picking, setPicking] = useState(false);
+  return (
+    <View style={styles.member}>
+      <View style={styles.fill}>
+        <PickRow
+          label="选择会员"
+          placeholder="不选就是散客收款"
+          value={name}
+          accessibilityLabel={name ? `已选会员 ${name}，点击更换` : '选择会员，可不选'}
+          onPress={() => setPicking(true)}
+        />
+      </View>
+      {!!name && (
+        <Button
+          title="清除"
+          variant="ghost"
+          size="sm"
+          onPress={() => onChange({ memberId: null, memberName: '' })}
+        />
+      )}
+      <MemberPicker
+        visible={picking}
+        allowCreate={false}
+        stadiumId={stadiumId}
+        onClose={() => setPicking(false)}
+        onPick={(member) => {
+          onChange({ memberId: member.id, memberName: pickedMemberText(member) });
+          setPicking(false);
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: spacing.sm },
+  member: { flexDirection: 'row', alignItems: 'center' },
+  fill: { flex: 1 },
+});

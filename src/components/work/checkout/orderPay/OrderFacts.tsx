@@ -1,0 +1,37 @@
+import { SpacePhone } from '@/components/work/courts/SpacePhone';
+import { FinanceSection, humanDateTime, KV, ValueRow } from '@/components/work/kit';
+import { formatCents } from '@/lib/format/money';
+import { appliedOfferText } from '@/lib/work/checkout/offers';
+import { DATE_LABEL, isHeldForArrival, orderStatusText } from '@/lib/work/checkout/orderPayTexts';
+
+import { PayCountdown } from '../PayCountdown';
+import type { Desk } from './useDesk';
+
+export function OrderFacts({ desk: { kind, view, order, pending }, total }: { desk: Desk; total: string }) {
+  const { member, dateText, orderRemark } = view;
+  const offer = appliedOfferText(order);
+  return (
+    <>
+      <FinanceSection title="支付信息">
+        <KV k="订单编号" v={order.orderNo} />
+        <KV k="订单名称" v={order.title} />
+        {!!dateText && <KV k={DATE_LABEL[kind]} v={dateText} />}
+        <KV k="创建时间" v={humanDateTime(order.createdAt, true)} />
+        <KV strong k="总消费" v={total} />
+        {order.amount !== order.cashAmount && <KV k="原价" v={formatCents(order.amount)} />}
+        {!!offer && <KV k="已用优惠" v={offer} />}
+        {pending && <PayCountdown expiresAt={view.payExpiresAt} />}
+        <KV k="订单状态" v={orderStatusText(order)} />
+        {!!orderRemark && <KV k="订单备注" v={orderRemark} />}
+        {isHeldForArrival(order) && !!order.arrivalPayExpireAt && (
+          <KV k="场地保留至" v={humanDateTime(order.arrivalPayExpireAt, true)} />
+        )}
+      </FinanceSection>
+      <FinanceSection title="客户信息">
+        <KV k="会员姓名" v={member?.name || '未登记'} />
+        <ValueRow label="会员手机" control={<SpacePhone phone={member?.phone} />} />
+        <KV k="会员备注" v={member?.remark || '无'} />
+      </FinanceSection>
+    </>
+  );
+}

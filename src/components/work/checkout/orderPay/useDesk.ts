@@ -1,0 +1,57 @@
+import { alertError, showAlert } from '@/components/ui';
+import type { Question } from '@/lib/dialog/alerts';
+import { isRefusal } from '@/lib/http/refusal';
+import { useAction } from '@/lib/load/useAction';
+import { goBackOr } from '@/lib/navigation/goBack';
+import { deskOrdersChanged, failureTitle } from '@/lib/work/checkout/collectOnce';
+import { payRights } from '@/lib/work/checkout/rules';
+import { ORDER_PENDING, type OrderPayView, type PayKind } from '@/lib/work/checkout/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+interface Step<R> {
+  confirm?: Question;
+  request: () => Promise<R>;
+  onDone?: (result: R) => unknown;
+  failure: string;
+}
+
+export const leaveDesk = () => goBackOr('/work');
+
+export const finishWith = (title: string, message?: string) =>
+  showAlert(title, message, [{ text: '好' }]).then(leaveDesk);
+
+export type Desk = ReturnType<typeof useDesk>;
+
+/** The order on the screen, what the staff member may do with it, and the one change that may run at a time. */
+export function useDesk(kind: PayKind, view: OrderPayView, reload: () => Promise<void>) {
+  const access = useWorkStore((s) => s.access);
+  const portal = useWorkStore((s) => s.portal);
+  const action = useAction();
+  const may = payRights(kind, access, portal);
+  const pending = view.order.status === ORDER_PENDING;
+
+  const run = <R>({ failure, ...step }: Step<R>) =>
+    action.run({
+      ...step,
+      announces: deskOrdersChanged,
+      onError(error) {
+        alertError(failureTitle(error, failure), error, '请重试');
+        // A refusal mostly means that a colleague or the customer was first.
+        if (isRefusal(error)) deskOrdersChanged.announce();
+      },
+    });
+
+  return {
+    kind,
+    view,
+    order: view.order,
+    portal,
+    may,
+    rightsKnown: access !== null,
+    pending,
+    enabled: pending && may.collect,
+    busy: action.busy,
+    run,
+    reload,
+  };
+}

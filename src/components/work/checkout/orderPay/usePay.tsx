@@ -1,0 +1,136 @@
+import { useState } from 'react';
+
+import { showAlert } from '@/components/ui';
+import { formatCents } from '@/lib/format/money';
+import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { chargeCard, holdForArrival, loadView, registerReceipt } from '@/lib/work/checkout/orderPay';
+import {
+  ARRIVAL_QUESTION,
+  batchCardQuestion,
+  batchCashQuestion,
+  cardQuestion,
+} from '@/lib/work/checkout/orderPayTexts';
+import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
+import { paySpaceBatch } from '@/lib/work/checkout/spaceOrderApi';
+import { offlineReceipt, remarkOf } from '@/lib/work/checkout/tender';
+import { ORDER_PAID, type PaymentType } from '@/lib/work/checkout/types';
+
+import { CardQrPaySheet } from '../CardQrPaySheet';
+import { PlatformVoucherSheet } from '../PlatformVoucherSheet';
+import { finishWith, leaveDesk, type Desk } from './useDesk';
+import type { Ways } from './useWays';
+
+/** What the pay button does, and the sheets that it opens. */
+export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: () => void) {
+  const { kind, view, order, run } = desk;
+  const { way, card, type, road, tender, batch } = ways;
+  const [qrTypeId, setQrTypeId] = useState<number | null>(null);
+  const [voucherType, setVoucherType] = useState<PaymentType | null>(null);
+  const remark = remarkOf(tender);
+
+  function paid(title: string, message: string) {
+    autoPrint();
+    void finishWith(title, message);
+  }
+
+  function payOne() {
+    const voucherMissing = ways.screenshotRequired && tender.images.length === 0;
+    const fault = payWayError(way, { offerDirty, voucherMissing });
+    if (fault || !way) return showAlert(fault);
+    if (ways.cardClash)
+      return showAlert('次卡和期限卡不能叠加收银优惠', '请关掉「使用优惠」，或改用金额卡 / 其他收款方式。');
+
+    if (way.type === 'union') return setQrTypeId(way.paymentTypeId);
+    if (way.type === 'arrival') {
+      return run({
+        confirm: ARRIVAL_QUESTION,
+        request: () => holdForArrival(order.id),
+        onDone: () => void finishWith('占场成功', `到店应收 ${formatCents(order.cashAmount)}`),
+        failure: '操作失败',
+      });
+    }
+    if (way.type === 'card') {
+      if (!card) return showAlert('请选择支付会员卡');
+      return run({
+        confirm: cardQuestion(card.name, view),
+        request: () => chargeCard(kind, order.id, card.id, remark),
+        onDone: () => paid('支付成功', '已用会员卡支付'),
+        failure: '会员卡支付失败',
+      });
+    }
+    if (!type) return showAlert('请选择收款方式');
+    if (road === 'voucher') return setVoucherType(type);
+    if (road === 'qr') return setQrTypeId(type.id);
+    return run({
+      request: () => registerReceipt(kind, order.id, offlineReceipt(tender, type)),
+      onDone: (registered) =>
+        paid('支付成功', `已登记线下收款 ${formatCents(registered ?? order.cashAmount)}`),
+      failure: '收款失败',
+    });
+  }
+
+  function payMerged() {
+    const fault = road === 'voucher' ? '团购券请逐单核销，不能合并收款' : mergeWayError(way);
+    if (fault) return showAlert(fault);
+    const shown = batch.data;
+    if (!shown)
+      return showAlert(batch.error ? `这一批订单没读出来：${batch.error}` : '正在读取这一批订单，请稍候');
+
+    if (card) {
+      const body = { method: 'card', cardId: card.id, remark } as const;
+      return run({
+        confirm: batchCardQuestion(card.name, shown),
+        request: () => collectOnce(order.id, body, () => paySpaceBatch(order.id, body)),
+        onDone: (reply) => void finishWith('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
+        failure: '合并收款失败，整批都没有扣',
+      });
+    }
+    const body = { method: 'cash', ...offlineReceipt(tender, type) } as const;
+    return run({
+      confirm: batchCashQuestion(shown),
+      request: () => collectOnce(order.id, body, () => paySpaceBatch(order.id, body)),
+      onDone(reply) {
+        const total = formatCents((reply ?? shown).cashAmount);
+        void finishWith('支付成功', `已登记 ${reply?.paid ?? shown.count} 笔订单的线下收款，合计 ${total}`);
+      },
+      failure: '合并收款失败，整批都没有登记',
+    });
+  }
+
+  const sheets = (
+    <>
+      {qrTypeId !== null && (
+        <CardQrPaySheet
+          orderId={order.id}
+          amount={order.cashAmount}
+          paymentTypeId={qrTypeId}
+          remark={remark}
+          isPaid={async () => (await loadView(kind, order.id)).order.status === ORDER_PAID}
+          onClose={() => {
+            setQrTypeId(null);
+            deskOrdersChanged.announce();
+          }}
+          onPaid={() => {
+            autoPrint();
+            setQrTypeId(null);
+            leaveDesk();
+          }}
+        />
+      )}
+      {voucherType && (
+        <PlatformVoucherSheet
+          orderId={order.id}
+          paymentTypeId={voucherType.id}
+          channel={voucherType.channel}
+          onClose={() => setVoucherType(null)}
+          onPaid={() => {
+            setVoucherType(null);
+            paid('平台核销成功', '收款已自动完成');
+          }}
+        />
+      )}
+    </>
+  );
+
+  return { pay: () => void (ways.merging ? payMerged() : payOne()), sheets };
+}

@@ -1,0 +1,119 @@
+// One order at the desk. Courts, lessons and plays each have their own routes for the same steps.
+import { cancelSpaceOrder, getSpaceOrder } from '@/lib/work/courts/api';
+import { spaceCardText } from '@/lib/work/courts/orderTexts';
+import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { cancelEnrollment } from '@/lib/work/plans/api';
+
+import * as api from './api';
+import { collectOnce } from './collectOnce';
+import { CARD_CATEGORY_OF, candidateQuery, worthLeftText } from './enrollPay';
+import * as spaceApi from './spaceOrderApi';
+import {
+  ORDER_CANCELLED,
+  type OfflineReceipt,
+  type OrderPayView,
+  type PayKind,
+  type WorkOrder,
+} from './types';
+
+const CANCEL_REASON = '收款页取消待支付订单';
+
+export async function loadView(kind: PayKind, orderId: number): Promise<OrderPayView> {
+  if (kind === 'schedule') return api.getScheduleOrder(orderId);
+  if (kind === 'play') return api.getPlayOrder(orderId);
+  const { order, bookingContent, resourceDate, ...rest } = await getSpaceOrder(orderId);
+  return { ...rest, order: { ...order, title: bookingContent || order.title }, dateText: resourceDate };
+}
+
+export function loadCoupons(kind: PayKind, orderId: number) {
+  if (kind === 'space') return spaceApi.getSpaceOrderCoupons(orderId);
+  return kind === 'play' ? api.getPlayOrderCoupons(orderId) : api.getScheduleOrderCoupons(orderId);
+}
+
+export const loadPaymentTypes = async (kind: PayKind, { id, stadiumId }: WorkOrder) =>
+  kind === 'space'
+    ? spaceApi.getSpaceOrderPaymentOptions(id)
+    : { paymentTypes: await api.getPaymentTypes({ stadiumId, orderType: kind }), seller: null };
+
+export const loadUnionChannels = async (kind: PayKind, orderId: number) =>
+  (await (kind === 'space' ? spaceApi.getSpaceOrderUnionOptions : api.getUnionOptions)(orderId)).channels;
+
+export interface OrderPayCard {
+  id: number;
+  name: string;
+  itemType: number;
+  /** What is left on it. */
+  text: string;
+}
+
+export async function loadCards(
+  kind: PayKind,
+  { order, courseId, playTypeId }: OrderPayView,
+  routePlayTypeId: number | null,
+): Promise<OrderPayCard[]> {
+  if (kind === 'space')
+    return (await spaceApi.getSpaceOrderCards(order.id)).map((card) => ({
+      ...card,
+      text: spaceCardText(card),
+    }));
+  const query = candidateQuery(kind, { ...order, courseId, playTypeId: playTypeId ?? routePlayTypeId });
+  const cards = query ? await api.getPaymentCandidates(query) : [];
+  // A general card counts in the unit of what it pays for.
+  return cards.map((card) => ({
+    ...card,
+    text: worthLeftText({ ...card, category: CARD_CATEGORY_OF[kind] }),
+  }));
+}
+
+/** After a lost reply the order itself tells whether the change was made. */
+const change = (
+  kind: PayKind,
+  id: number,
+  send: () => Promise<unknown>,
+  isMade: (order: WorkOrder) => boolean,
+) => sendDecision(send, async () => isMade((await loadView(kind, id)).order));
+
+export const applyCoupon = (kind: PayKind, id: number, couponId: number | null) =>
+  change(
+    kind,
+    id,
+    () => (kind === 'space' ? spaceApi.setSpaceOrderCoupon(id, couponId) : api.setCoupon(kind, id, couponId)),
+    (order) => order.couponId === couponId,
+  );
+
+export const applyDiscount = (kind: PayKind, id: number, cents: number) =>
+  change(
+    kind,
+    id,
+    () =>
+      kind === 'space'
+        ? spaceApi.setSpaceOrderManualDiscount(id, cents)
+        : api.setManualDiscount(kind, id, cents),
+    (order) => order.manualDiscountAmount === cents,
+  );
+
+export const holdForArrival = (id: number) =>
+  change(
+    'space',
+    id,
+    () => spaceApi.setSpaceOrderArrivalPay(id),
+    (order) => order.isArrivalPay,
+  );
+
+export function cancelPending(kind: PayKind, { order: { id }, enrollmentId }: OrderPayView) {
+  function send() {
+    if (kind === 'space') return cancelSpaceOrder(id, CANCEL_REASON);
+    return enrollmentId ? cancelEnrollment(enrollmentId, CANCEL_REASON) : api.cancelOrder(id);
+  }
+  return change(kind, id, send, (order) => order.status === ORDER_CANCELLED);
+}
+
+export const chargeCard = (kind: PayKind, id: number, cardId: number, remark?: string) =>
+  collectOnce(id, { cardId }, () =>
+    (kind === 'space' ? spaceApi.paySpaceByCard : api.payByCard)(id, cardId, remark),
+  );
+
+export const registerReceipt = (kind: PayKind, id: number, receipt: OfflineReceipt) =>
+  collectOnce(id, receipt, () =>
+    (kind === 'space' ? spaceApi.confirmSpaceCash : api.confirmCash)(id, receipt),
+  );

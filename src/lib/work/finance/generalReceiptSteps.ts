@@ -1,0 +1,28 @@
+import type { GeneralReceipt } from './generalReceipt';
+import { cancelGeneralReceipt, getGeneralReceipts } from './generalReceiptApi';
+import { cancelKindOf, isRefundUnderWay } from './generalRules';
+import { sendDecision } from './sendDecision';
+
+/** No route answers one receipt: it is looked for by its number. */
+export async function findReceipt(id: number, receiptNo: string): Promise<GeneralReceipt> {
+  const receipt = (await getGeneralReceipts({ keyword: receiptNo })).find((each) => each.id === id);
+  if (!receipt) throw new Error('收款单不存在，或不在当前门店');
+  return receipt;
+}
+
+/** Revokes a receipt; for one that was paid, the backend files a refund instead. */
+export async function cancelReceipt({ id, receiptNo }: GeneralReceipt, reason?: string) {
+  let refundRequested = false;
+  await sendDecision(
+    async () => {
+      const { action } = await cancelGeneralReceipt(id, reason);
+      refundRequested = action === 'refund_requested' || action === 'refund_pending';
+    },
+    async () => {
+      const now = await findReceipt(id, receiptNo);
+      refundRequested = isRefundUnderWay(now);
+      return cancelKindOf(now) === null;
+    },
+  );
+  return { refundRequested };
+}

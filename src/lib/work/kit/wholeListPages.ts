@@ -1,0 +1,18 @@
+import type { WorkListPage } from './paging';
+
+/**
+ * Pages for a `WorkList` out of a route that answers all its rows at once. Turning to another page asks nothing;
+ * another `key`, or the same page again, is a new request.
+ */
+export function wholeListPages<T>(pageSize: number) {
+  let held: { key: string; page: number; rows: T[] } | null = null;
+  let newest = 0;
+
+  return async (key: string, page: number, request: () => Promise<T[]>): Promise<WorkListPage<T>> => {
+    const turn = ++newest;
+    const rows = held?.key === key && held.page !== page ? held.rows : await request();
+    if (turn === newest) held = { key, page, rows };
+    const end = page * pageSize;
+    return { items: rows.slice(end - pageSize, end), hasMore: end < rows.length, total: rows.length };
+  };
+}
