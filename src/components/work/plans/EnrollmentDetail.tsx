@@ -79,6 +79,6 @@ const styles = StyleSheet.create({
   head: { gap: 2, padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
   headLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...textStyles.title, marginBottom: spacing.xs },
-  phone: { alignItems: 'center', paddingVertical: 0 },
+  phone: { alignItems: 'center' },
   card: { marginTop: spacing.sm },
 });

@@ -1,0 +1,160 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { HOUR, moveClock, now, today } from '../../core/clock.ts';
+import { fileOf } from '../../core/memberFiles.ts';
+import { noticesOf } from '../../core/memberNotices.ts';
+import { staffOf } from '../../core/staff.ts';
+import { courtIdOf } from '../../platform/booking/cast.ts';
+import { CARD } from '../../platform/cards/cast.ts';
+import { heldCards } from '../../platform/cards/records.ts';
+import { balanceOf } from '../../platform/cards/standing.ts';
+import { COURSE, LESSON, lessonIdOf } from '../../platform/course/cast.ts';
+import { openLesson, type LessonDraft } from '../../platform/course/planning.ts';
+import { courses, lessons } from '../../platform/course/records.ts';
+import { periodOn } from '../../platform/signup/seeding.ts';
+import { connect, connectStaff } from '../../testing/connect.ts';
+import { PLAN, STUDENT } from './cast.ts';
+
+interface Seat extends Record<string, unknown> {
+  id: number;
+  memberId: number;
+  status: number;
+}
+
+const { regular, rival, academic, advisor, coach, manager } = PEOPLE;
+const as = (person: Person) => connectStaff(person);
+const desk = (route: string, body?: object) => as(academic)(route, body);
+
+const regularsFile = fileOf(regular.id, 1)?.id ?? 0;
+const hoursLeft = () => balanceOf(heldCards.need(CARD.lessons));
+const lastNews = (person: Person) => noticesOf(person.id, 'system').find(({ pinned }) => !pinned)?.content ?? '';
+
+const seatsOf = async (id: number) =>
+  (await as(academic)<Seat[]>(`GET /api/schedules/${id}/enrollments`)).filter(({ status }) => status !== 3);
+
+async function seatOf(id: number, memberId: number) {
+  const seat = (await seatsOf(id)).find((one) => one.memberId === memberId);
+  assert.ok(seat);
+  return seat;
+}
+
+const enroll = (id: number, more = {}) =>
+  desk(`POST /api/schedules/${id}/enroll`, { memberId: regularsFile, payMethod: 'card', cardId: CARD.lessons, allowWaitlist: true, ...more });
+
+const open = (more: Partial<LessonDraft>) =>
+  openLesson({ course: courses.need(COURSE.beginners), storeId: STORE.chaoyang, places: 4, ...periodOn(20, [10, 11]), ...more });
+
+test('a list holds what its filters and its viewer allow', async () => {
+  const [yesterday, tomorrow] = [`date=${today(-1)}`, `date=${today(1)}`];
+  const cases: [Person, query: string, has: number, lacks: number][] = [
+    [academic, `${yesterday}&status=3`, PLAN.completed, PLAN.running],
+    [academic, `${yesterday}&isPrivate=1`, PLAN.running, PLAN.completed],
+    [academic, `${tomorrow}&enrollmentFilter=risk`, PLAN.short, LESSON.open],
+    [academic, `date=${today(2)}&enrollmentFilter=enrolled`, PLAN.awaited, PLAN.empty],
+    [academic, `${tomorrow}&spaceId=${courtIdOf(STORE.chaoyang, 7)},0`, LESSON.lastPlace, LESSON.open],
+    [advisor, `${tomorrow}&availableForTrial=1`, LESSON.open, LESSON.full],
+    [advisor, `${tomorrow}&stadiumId=1,2`, LESSON.open, lessonIdOf(6, 1)],
+    [coach, tomorrow, LESSON.open, LESSON.lastPlace],
+  ];
+  for (const [person, query, has, lacks] of cases) {
+    const ids = (await as(person)<{ id: number }[]>(`GET /api/schedules?${query}`)).map(({ id }) => id);
+    assert.deepEqual([ids.includes(has), ids.includes(lacks)], [true, false], query);
+  }
+  await assert.rejects(as(coach)(`GET /api/schedules/${LESSON.lastPlace}/enrollments`), /不存在/);
+});
+
+test('a lesson is not opened over another of its court or its coach, nor copied to only some days', async () => {
+  const tomorrow = periodOn(1, [11, 12]);
+  assert.throws(() => open({ ...tomorrow, courtIds: [courtIdOf(STORE.chaoyang, 6)] }), /场地冲突：6号场/);
+  assert.throws(() => open({ ...tomorrow, storeId: STORE.haidian, coachIds: [staffOf(coach).id] }), /马骁.*成人网球入门班/);
+
+  const copy = (...days: number[]) => desk(`POST /api/schedules/${LESSON.open}/copy`, { dates: days.map((day) => today(day)) });
+  await assert.rejects(copy(9, 3), /已有相同的计划/);
+  await assert.rejects(copy(9, -2), /过去的日期/);
+  await copy(9, 10);
+  const [made, ...others] = await as(academic)<Seat[]>(`GET /api/schedules?date=${today(9)}&courseId=${COURSE.beginners}`);
+  assert.deepEqual([made?.spaceName, made?.coachName, made?.useCount, others], ['6号场', coach.name, 0, []]);
+});
+
+test('a card pays for its seats or for none, and has them back at a cancellation', async () => {
+  const before = hoursLeft();
+  const dear = open({ unitsPerSeat: before });
+  await assert.rejects(enroll(dear.id, { seatCount: 2 }), /余额不足/);
+  await assert.rejects(enroll(dear.id, { cardId: CARD.rival }), /不能用于/);
+  assert.deepEqual(await seatsOf(dear.id), []);
+
+  assert.equal((await enroll(LESSON.open, { seatCount: 2 })).paid, true);
+  await assert.rejects(enroll(LESSON.open), /已报名/);
+  assert.equal(hoursLeft(), before - 3);
+
+  const { id } = await seatOf(LESSON.open, regularsFile);
+  await desk(`POST /api/schedules/enrollments/${id}/cancel`, {});
+  await assert.rejects(desk(`POST /api/schedules/enrollments/${id}/cancel`, {}), /已取消/);
+  assert.equal(hoursLeft(), before);
+  assert.match(lastNews(regular), /报名已由门店取消/);
+
+  const [paidOnline] = await seatsOf(LESSON.open);
+  await assert.rejects(desk(`POST /api/schedules/enrollments/${paidOnline?.id}/cancel`, {}), /已付款报名不可直接取消/);
+  await assert.rejects(desk(`POST /api/schedules/${LESSON.open}/cancel`, { remark: '下雨' }), /需先逐条取消/);
+});
+
+test('the last place goes to the desk or to a member, never to both', async () => {
+  const { id } = open({ places: 1 });
+  const outcomes = await Promise.allSettled([enroll(id), connect(rival)('POST /v1/platform/schedule/book', { schedule_id: id })]);
+  assert.deepEqual(outcomes.map(({ status }) => status).toSorted(), ['fulfilled', 'rejected']);
+  assert.equal((await seatsOf(id)).length, 1);
+});
+
+test('a withdrawn transfer puts its unpaid taker back in the queue', async () => {
+  const { id } = open({ places: 1, takesWaitlist: true, ...periodOn(21, [10, 11]) });
+  await enroll(id);
+  await connect(rival)('POST /v1/platform/schedule/book', { schedule_id: id, is_alternate: true });
+  const seller = `POST /api/schedules/enrollments/${(await seatOf(id, regularsFile)).id}`;
+  const states = async () => (await seatsOf(id)).map((seat) => [seat.status, seat.orderStatus, seat.transferPending]);
+
+  assert.deepEqual((await desk(`${seller}/transfer`, { latestCancelMinutes: 60 })).matched, { paid: false });
+  assert.deepEqual(await states(), [[1, 2, true], [1, 1, false]]);
+  await desk(`${seller}/transfer-cancel`, {});
+  assert.deepEqual(await states(), [[1, 2, false], [2, undefined, false]]);
+});
+
+test('a roll call is taken whole or not at all, and names the child who came', async () => {
+  await enroll(PLAN.empty);
+  const parent = STUDENT.parent.id;
+  await enroll(PLAN.empty, { memberId: parent, payMethod: 'cash' });
+  const items = (await seatsOf(PLAN.empty)).map(({ id }) => ({ enrollmentId: id, signStatus: 2 }));
+  const call = (...sent: object[]) => as(coach)(`POST /api/schedules/${PLAN.empty}/batch-sign`, { items: sent });
+
+  await assert.rejects(call(...items), /多个学员/);
+  await assert.rejects(call({ ...items[0], traineeId: 1 }), /学员不存在/);
+  assert.equal((await desk(`GET /api/schedules/${PLAN.empty}`)).signCount, 0);
+  const [, child] = await as(coach)<Seat[]>(`GET /api/schedules/${PLAN.empty}/enrollments/${items[1]?.enrollmentId}/trainees`);
+  await call({ ...items[1], traineeId: child?.id });
+  assert.equal((await seatOf(PLAN.empty, parent)).traineeName, '程一航');
+  await assert.rejects(as(coach)(`POST /api/schedules/${PLAN.empty}/status`, { action: 'complete' }), /还没到上课日期/);
+});
+
+test('heads are counted at the confirm time; after the limit only a manager lets somebody off', async () => {
+  const terms = { confirmMinutes: 90, ...periodOn(22, [10, 11]) };
+  const [short, enough] = [open({ ...terms, minPlaces: 2 }), open({ ...terms, minPlaces: 1 })];
+  const before = hoursLeft();
+  await enroll(short.id);
+  await enroll(enough.id);
+
+  moveClock(short.startsAt - HOUR - now());
+  const seat = `POST /api/schedules/enrollments/${(await seatOf(enough.id, regularsFile)).id}`;
+  assert.deepEqual([short.state, lessons.need(enough.id).state, hoursLeft()], ['cancelled', 'confirmed', before - 1]);
+  assert.match(lastNews(regular), /人数不足/);
+
+  await assert.rejects(desk(`${seat}/cancel`, {}), /时限/);
+  const request = await desk(`${seat}/cancel-request`, { reason: '发烧' });
+  await assert.rejects(desk(`${seat}/cancel-request`, { reason: '发烧' }), /已提交过/);
+  await connect()('POST /world/late-cancel-is-decided', { id: request.id, approve: true });
+  assert.equal(hoursLeft(), before);
+
+  await enroll(enough.id);
+  await as(manager)(`POST /api/schedules/enrollments/${(await seatOf(enough.id, regularsFile)).id}/cancel`, {});
+  assert.equal(hoursLeft(), before);
+});

@@ -1,0 +1,187 @@
+import { COURSE, LESSON, lessonIdOf } from '../../../backend/platform/course/cast.ts';
+import { PLAN, STUDENT } from '../../../backend/work/plans/cast.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { phoneOf } from '../finance/steps.ts';
+import { answerOf, chooseFromMenu, pickMember, planCard, seatOf } from './steps.ts';
+
+const { academic, coach, regular } = PEOPLE;
+const planPage = (id: number) => `/work/store/schedule/${id}`;
+
+test('a member is enrolled from her card, called with 40 others, and sees it on her phone', async ({ page, browser, backend, signIn }) => {
+  await signIn(academic);
+  await page.goto('/work/store/schedules');
+  await text(page, '网球体能晨训营').click();
+  await pickMember(page, regular);
+  await expect(page.getByRole('radio', { name: '成人网球课时卡', checked: true })).toBeVisible();
+  await backend.pull('reply-is-lost', { path: `/api/schedules/${PLAN.camp}/enroll`, method: 'POST', times: 1 });
+  await button(page, '提交并扣卡').click();
+  await answerAlert(page, '报名成功已扣卡');
+  await expect(text(page, '报名列表 · 41 人')).toBeVisible();
+
+  const court = await phoneOf(browser, backend, coach);
+  await court.goto(`/work/coach/schedule/${PLAN.camp}`);
+  await expect(button(court, '添加报名')).toBeHidden();
+  await answerOf(court, '安思齐', '请假').click();
+  await expect(planCard(court)).toContainText('40人待点到');
+  await answerOf(court, '安思齐', '请假').click();
+  await expect(planCard(court)).toContainText('41人待点到');
+  await button(court, '批量点到').click();
+  await button(court, '全选').click();
+  await court.getByRole('checkbox', { name: '勾选 安思齐' }).click();
+  await button(court, '勾选的学员标为已到').click();
+  await answerAlert(court, '操作成功');
+  await button(court, '完成课程').click();
+  await answerAlert(court, '还有 1 人未点到，建议补点。', /确定|稍后/);
+  await expect(text(planCard(court), '已完成')).toBeVisible();
+  await court.close();
+
+  await button(page, '完成课程').click();
+  await answerAlert(page, '操作失败课程已完成');
+
+  const phone = await phoneOf(browser, backend, regular);
+  await phone.goto('/course/my');
+  await expect(phone.getByRole('group', { name: /^网球体能晨训营/ })).toContainText(/已签到|已结课/);
+  await phone.close();
+});
+
+test('a lesson is cancelled once its student has her hours back', async ({ page, browser, backend, signIn }) => {
+  await signIn(academic);
+  await page.goto('/work/store/schedules');
+  await page.getByRole('button', { name: /^周. \d+\/\d+$/ }).first().click();
+  await text(page, '网球体能晨训营').click();
+  await expect(page).toHaveURL(planPage(PLAN.empty));
+  await pickMember(page, regular);
+  const card = page.getByRole('radio', { name: '成人网球课时卡' });
+  const balance = /剩余 \S+ 次/.exec(await card.innerText())?.[0] ?? '';
+  await button(page, '增加名额').click();
+  await button(page, '提交并扣卡').click();
+  await answerAlert(page, '已扣卡，共添加 2 个名额');
+  await expect(seatOf(page, regular.name)).toContainText('扣 2 课时');
+  await chooseFromMenu(page, '取消课程');
+  await answerAlert(page, '有人报名或候补');
+
+  await button(page, '取消报名').click();
+  await answerAlert(page, '用卡支付的会自动退回卡内', '取消报名');
+  await expect(text(page, '还没有人报名')).toBeVisible();
+  await pickMember(page, regular);
+  await expect(card).toContainText(balance);
+  await button(sheet(page, '添加报名'), '关闭弹窗').click();
+
+  await chooseFromMenu(page, '复制计划');
+  await button(page, '下周同日').click();
+  await button(page, '复制到 1 个日期').click();
+  await answerAlert(page, '已复制到 1 个日期');
+
+  await chooseFromMenu(page, '取消课程');
+  await button(page, '确定取消').click();
+  await expect(text(page, '请输入备注')).toBeVisible();
+  await textbox(page, '备注').fill('教练出差');
+  await backend.pull('route-fails', { path: `/api/schedules/${PLAN.empty}/cancel`, message: '请稍后再试', times: 1 });
+  await button(page, '确定取消').click();
+  await answerAlert(page, '取消失败请稍后再试');
+  await button(page, '确定取消').click();
+  await expect(text(page, '网球一对一私教')).toBeVisible();
+  await expect(text(page, '网球体能晨训营')).toBeHidden();
+
+  const phone = await phoneOf(browser, backend, regular);
+  await phone.goto('/course/my');
+  await expect(phone.getByRole('group', { name: /^网球体能晨训营/ })).toContainText('已取消');
+  await phone.close();
+});
+
+test('a full lesson takes a waiter, and hands a transferred seat to the first', async ({ page, backend, signIn }) => {
+  await signIn(academic);
+  await page.goto(planPage(PLAN.awaited));
+  await backend.pull('route-fails', { path: '/api/cards/payment-candidates', status: 500, message: '服务器开小差了', times: 1 });
+  await pickMember(page, regular);
+  const waiting = sheet(page, '候补报名');
+  await expect(waiting).toContainText('服务器开小差了');
+  await expect(waiting).not.toContainText('没有可用');
+  await expect(button(page, '提交候补')).toBeDisabled();
+  await button(waiting, '重试').click();
+  await button(page, '提交候补').click();
+  await answerAlert(page, '20:00 前仍未递补成功将自动取消');
+  await expect(seatOf(page, `候补 ${regular.name}`)).toContainText('候补第 2 位');
+
+  await button(page, '名额转让').click();
+  await button(page, '挂出转让').click();
+  await answerAlert(page, /转让已成交.*原学员已移出名单，原报名已退回。/);
+  await expect(seatOf(page, STUDENT.waiting.name)).toContainText('候补转正');
+  await expect(seatOf(page, STUDENT.seated.name)).toBeHidden();
+
+  await button(page, '取消候补').click();
+  await textbox(page, '备注').fill('改约别的时间');
+  await button(page, '确定取消候补').click();
+  await expect(planCard(page)).toContainText(`取消报名（${regular.name}）：改约别的时间`);
+
+  await button(page, '名额转让').click();
+  await button(page, '挂出转让').click();
+  await answerAlert(page, '仍无人接手会自动撤回');
+  await button(page, '撤回转让').click();
+  await answerAlert(page, '撤回后名额继续为该学员保留', '撤回转让');
+  await expect(planCard(page)).toContainText('0人候补');
+});
+
+test('an unpaid seat is collected; refusals of a cancellation lead on', async ({ page, backend, signIn }) => {
+  await signIn(academic);
+  await page.goto(planPage(lessonIdOf(COURSE.beginners, 5)));
+  await button(seatOf(page, regular.name), '收款').click();
+  const collecting = sheet(page, `收款 · ${regular.name}`);
+  await collecting.getByText(/^成人网球课时卡/).click();
+  await collecting.getByRole('button', { name: /扣卡/ }).click();
+  await answerAlert(page, '支付这节课', '确认扣卡');
+  await answerAlert(page, '已扣卡');
+  await expect(seatOf(page, regular.name)).toContainText('扣 1.5 课时');
+
+  await page.goto(planPage(LESSON.full));
+  await button(page, '取消报名').first().click();
+  await answerAlert(page, '确定取消', '取消报名');
+  await answerAlert(page, '需先退款', '名额转让');
+  await button(page, '挂出转让').click();
+  await answerAlert(page, '转让失败本节课未开启候补');
+
+  await page.goto(planPage(PLAN.running));
+  await button(page, '取消报名').click();
+  await answerAlert(page, '确定取消', '取消报名');
+  await answerAlert(page, '已超过可取消时限', '申请取消');
+  await textbox(page, '取消原因').fill('家长临时有事');
+  await button(page, '提交给店长审批').click();
+  await answerAlert(page, '已提交申请');
+  await backend.pull('late-cancel-is-decided', { id: 1, approve: true });
+  await page.reload();
+  await expect(text(page, '还没有人报名')).toBeVisible();
+});
+
+test('the coach says which of two children came', async ({ page, signIn }) => {
+  await signIn(coach);
+  await page.goto('/work/coach/schedules');
+  await button(page, '私教').click();
+  await expect(text(page, '网球体能晨训营')).toBeHidden();
+  await text(page, '网球一对一私教').click();
+  await answerOf(page, STUDENT.parent.name, '签到').click();
+  await sheet(page, '选择实际上课学员').getByRole('button', { name: '程一航' }).click();
+  await expect(answerOf(page, '程一航', '签到')).toBeChecked();
+});
+
+test("head office narrows the list, and a store's courts go with the store", async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.owner);
+  await page.goto('/work/store/schedules');
+  await backend.pull('route-fails', { path: '/api/rbac/staff/by-role', status: 500, message: '服务器开小差了', times: 1 });
+  await button(page, '选择教练，当前全部教练').click();
+  await button(page, '服务器开小差了 · 点击重试').click();
+  await page.getByRole('checkbox', { name: '顾清' }).click();
+  await button(page, '确定（已选 1 项）').click();
+  await expect(text(page, '午间网球一小时')).toBeVisible();
+  await expect(text(page, '成人网球入门班')).toBeHidden();
+
+  await button(page, '选择场地，当前全部场地').click();
+  await page.getByRole('checkbox', { name: '中心球场' }).first().click();
+  await button(page, '确定（已选 1 项）').click();
+  await expect(text(page, '午间网球一小时')).toBeHidden();
+
+  await button(page, '切换门店，当前全部门店').click();
+  await page.getByRole('radio', { name: '中关村店' }).click();
+  await expect(text(page, '午间网球一小时')).toBeVisible();
+  await expect(button(page, '选择教练，当前顾清')).toBeVisible();
+  await expect(text(page, '双打战术训练营')).toBeHidden();
+});
