@@ -70,7 +70,11 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 export const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
 /** Expects an alert that says `words`, and presses one of its buttons. */
-export async function answerAlert(page: Page, words: string | RegExp, press: string | RegExp = '确定'): Promise<void> {
+export async function answerAlert(
+  page: Page,
+  words: string | RegExp,
+  press: string | RegExp = '确定',
+): Promise<void> {
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText(words);
   await button(alert, press).click();

@@ -13,6 +13,7 @@ import { ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import { expiryOf } from '../../platform/cards/standing.ts';
 import { couponsOpenTo } from '../../platform/payment/coupons.ts';
 import { dayOfSession, type Session } from '../../platform/signup/records.ts';
+import { paysOneSeatOnly } from '../../platform/signup/signups.ts';
 import { memberOf, orderStatusOf, paymentCardToWire } from '../courts/orderWire.ts';
 import { timeOrNull } from '../finance/orderWire.ts';
 import type { Desk } from './access.ts';
@@ -90,6 +91,7 @@ export function candidateToWire(card: HeldCard) {
     ...head,
     category: card.terms.category,
     effectiveSurplusWorth: head.surplusWorth,
+    singleSeatPerSchedule: paysOneSeatOnly(card),
     expireAt: timeOrNull(expiryOf(card)),
   };
 }

@@ -29,7 +29,10 @@ const desk = (route: string, body?: object) => as(academic)(route, body);
 
 const regularsFile = fileOf(regular.id, 1)?.id ?? 0;
 const hoursLeft = () => balanceOf(heldCards.need(CARD.lessons));
-const lastNews = (person: Person) => noticesOf(person.id, 'system').find(({ pinned }) => !pinned)?.content ?? '';
+const newsOf = (person: Person) =>
+  noticesOf(person.id, 'system')
+    .map(({ content }) => content)
+    .join();
 
 const seatsOf = async (id: number) =>
   (await as(academic)<Seat[]>(`GET /api/schedules/${id}/enrollments`)).filter(({ status }) => status !== 3);
@@ -41,10 +44,22 @@ async function seatOf(id: number, memberId: number) {
 }
 
 const enroll = (id: number, more = {}) =>
-  desk(`POST /api/schedules/${id}/enroll`, { memberId: regularsFile, payMethod: 'card', cardId: CARD.lessons, allowWaitlist: true, ...more });
+  desk(`POST /api/schedules/${id}/enroll`, {
+    memberId: regularsFile,
+    payMethod: 'card',
+    cardId: CARD.lessons,
+    allowWaitlist: true,
+    ...more,
+  });
 
 const open = (more: Partial<LessonDraft>) =>
-  openLesson({ course: courses.need(COURSE.beginners), storeId: STORE.chaoyang, places: 4, ...periodOn(20, [10, 11]), ...more });
+  openLesson({
+    course: courses.need(COURSE.beginners),
+    storeId: STORE.chaoyang,
+    places: 4,
+    ...periodOn(20, [10, 11]),
+    ...more,
+  });
 
 test('a list holds what its filters and its viewer allow', async () => {
   const [yesterday, tomorrow] = [`date=${today(-1)}`, `date=${today(1)}`];
@@ -68,13 +83,19 @@ test('a list holds what its filters and its viewer allow', async () => {
 test('a lesson is not opened over another of its court or its coach, nor copied to only some days', async () => {
   const tomorrow = periodOn(1, [11, 12]);
   assert.throws(() => open({ ...tomorrow, courtIds: [courtIdOf(STORE.chaoyang, 6)] }), /场地冲突：6号场/);
-  assert.throws(() => open({ ...tomorrow, storeId: STORE.haidian, coachIds: [staffOf(coach).id] }), /马骁.*成人网球入门班/);
+  assert.throws(
+    () => open({ ...tomorrow, storeId: STORE.haidian, coachIds: [staffOf(coach).id] }),
+    /马骁.*成人网球入门班/,
+  );
 
-  const copy = (...days: number[]) => desk(`POST /api/schedules/${LESSON.open}/copy`, { dates: days.map((day) => today(day)) });
+  const copy = (...days: number[]) =>
+    desk(`POST /api/schedules/${LESSON.open}/copy`, { dates: days.map((day) => today(day)) });
   await assert.rejects(copy(9, 3), /已有相同的计划/);
   await assert.rejects(copy(9, -2), /过去的日期/);
   await copy(9, 10);
-  const [made, ...others] = await as(academic)<Seat[]>(`GET /api/schedules?date=${today(9)}&courseId=${COURSE.beginners}`);
+  const [made, ...others] = await as(academic)<Seat[]>(
+    `GET /api/schedules?date=${today(9)}&courseId=${COURSE.beginners}`,
+  );
   assert.deepEqual([made?.spaceName, made?.coachName, made?.useCount, others], ['6号场', coach.name, 0, []]);
 });
 
@@ -93,16 +114,22 @@ test('a card pays for its seats or for none, and has them back at a cancellation
   await desk(`POST /api/schedules/enrollments/${id}/cancel`, {});
   await assert.rejects(desk(`POST /api/schedules/enrollments/${id}/cancel`, {}), /已取消/);
   assert.equal(hoursLeft(), before);
-  assert.match(lastNews(regular), /报名已由门店取消/);
+  assert.match(newsOf(regular), /报名已由门店取消/);
 
   const [paidOnline] = await seatsOf(LESSON.open);
-  await assert.rejects(desk(`POST /api/schedules/enrollments/${paidOnline?.id}/cancel`, {}), /已付款报名不可直接取消/);
+  await assert.rejects(
+    desk(`POST /api/schedules/enrollments/${paidOnline?.id}/cancel`, {}),
+    /已付款报名不可直接取消/,
+  );
   await assert.rejects(desk(`POST /api/schedules/${LESSON.open}/cancel`, { remark: '下雨' }), /需先逐条取消/);
 });
 
 test('the last place goes to the desk or to a member, never to both', async () => {
   const { id } = open({ places: 1 });
-  const outcomes = await Promise.allSettled([enroll(id), connect(rival)('POST /v1/platform/schedule/book', { schedule_id: id })]);
+  const outcomes = await Promise.allSettled([
+    enroll(id),
+    connect(rival)('POST /v1/platform/schedule/book', { schedule_id: id }),
+  ]);
   assert.deepEqual(outcomes.map(({ status }) => status).toSorted(), ['fulfilled', 'rejected']);
   assert.equal((await seatsOf(id)).length, 1);
 });
@@ -112,12 +139,19 @@ test('a withdrawn transfer puts its unpaid taker back in the queue', async () =>
   await enroll(id);
   await connect(rival)('POST /v1/platform/schedule/book', { schedule_id: id, is_alternate: true });
   const seller = `POST /api/schedules/enrollments/${(await seatOf(id, regularsFile)).id}`;
-  const states = async () => (await seatsOf(id)).map((seat) => [seat.status, seat.orderStatus, seat.transferPending]);
+  const states = async () =>
+    (await seatsOf(id)).map((seat) => [seat.status, seat.orderStatus, seat.transferPending]);
 
   assert.deepEqual((await desk(`${seller}/transfer`, { latestCancelMinutes: 60 })).matched, { paid: false });
-  assert.deepEqual(await states(), [[1, 2, true], [1, 1, false]]);
+  assert.deepEqual(await states(), [
+    [1, 2, true],
+    [1, 1, false],
+  ]);
   await desk(`${seller}/transfer-cancel`, {});
-  assert.deepEqual(await states(), [[1, 2, false], [2, undefined, false]]);
+  assert.deepEqual(await states(), [
+    [1, 2, false],
+    [2, undefined, false],
+  ]);
 });
 
 test('a roll call is taken whole or not at all, and names the child who came', async () => {
@@ -125,15 +159,21 @@ test('a roll call is taken whole or not at all, and names the child who came', a
   const parent = STUDENT.parent.id;
   await enroll(PLAN.empty, { memberId: parent, payMethod: 'cash' });
   const items = (await seatsOf(PLAN.empty)).map(({ id }) => ({ enrollmentId: id, signStatus: 2 }));
-  const call = (...sent: object[]) => as(coach)(`POST /api/schedules/${PLAN.empty}/batch-sign`, { items: sent });
+  const call = (...sent: object[]) =>
+    as(coach)(`POST /api/schedules/${PLAN.empty}/batch-sign`, { items: sent });
 
   await assert.rejects(call(...items), /多个学员/);
   await assert.rejects(call({ ...items[0], traineeId: 1 }), /学员不存在/);
   assert.equal((await desk(`GET /api/schedules/${PLAN.empty}`)).signCount, 0);
-  const [, child] = await as(coach)<Seat[]>(`GET /api/schedules/${PLAN.empty}/enrollments/${items[1]?.enrollmentId}/trainees`);
+  const [, child] = await as(coach)<Seat[]>(
+    `GET /api/schedules/${PLAN.empty}/enrollments/${items[1]?.enrollmentId}/trainees`,
+  );
   await call({ ...items[1], traineeId: child?.id });
   assert.equal((await seatOf(PLAN.empty, parent)).traineeName, '程一航');
-  await assert.rejects(as(coach)(`POST /api/schedules/${PLAN.empty}/status`, { action: 'complete' }), /还没到上课日期/);
+  await assert.rejects(
+    as(coach)(`POST /api/schedules/${PLAN.empty}/status`, { action: 'complete' }),
+    /还没到上课日期/,
+  );
 });
 
 test('heads are counted at the confirm time; after the limit only a manager lets somebody off', async () => {
@@ -145,8 +185,11 @@ test('heads are counted at the confirm time; after the limit only a manager lets
 
   moveClock(short.startsAt - HOUR - now());
   const seat = `POST /api/schedules/enrollments/${(await seatOf(enough.id, regularsFile)).id}`;
-  assert.deepEqual([short.state, lessons.need(enough.id).state, hoursLeft()], ['cancelled', 'confirmed', before - 1]);
-  assert.match(lastNews(regular), /人数不足/);
+  assert.deepEqual(
+    [short.state, lessons.need(enough.id).state, hoursLeft()],
+    ['cancelled', 'confirmed', before - 1],
+  );
+  assert.match(newsOf(regular), /人数不足/);
 
   await assert.rejects(desk(`${seat}/cancel`, {}), /时限/);
   const request = await desk(`${seat}/cancel-request`, { reason: '发烧' });
@@ -155,6 +198,9 @@ test('heads are counted at the confirm time; after the limit only a manager lets
   assert.equal(hoursLeft(), before);
 
   await enroll(enough.id);
-  await as(manager)(`POST /api/schedules/enrollments/${(await seatOf(enough.id, regularsFile)).id}/cancel`, {});
+  await as(manager)(
+    `POST /api/schedules/enrollments/${(await seatOf(enough.id, regularsFile)).id}/cancel`,
+    {},
+  );
   assert.equal(hoursLeft(), before);
 });

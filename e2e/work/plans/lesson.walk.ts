@@ -7,13 +7,22 @@ import { answerOf, chooseFromMenu, pickMember, planCard, seatOf } from './steps.
 const { academic, coach, regular } = PEOPLE;
 const planPage = (id: number) => `/work/store/schedule/${id}`;
 
-test('a member is enrolled from her card, called with 40 others, and sees it on her phone', async ({ page, browser, backend, signIn }) => {
+test('a member is enrolled from her card, called with 40 others, and sees it on her phone', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
   await signIn(academic);
   await page.goto('/work/store/schedules');
   await text(page, '网球体能晨训营').click();
   await pickMember(page, regular);
   await expect(page.getByRole('radio', { name: '成人网球课时卡', checked: true })).toBeVisible();
-  await backend.pull('reply-is-lost', { path: `/api/schedules/${PLAN.camp}/enroll`, method: 'POST', times: 1 });
+  await backend.pull('reply-is-lost', {
+    path: `/api/schedules/${PLAN.camp}/enroll`,
+    method: 'POST',
+    times: 1,
+  });
   await button(page, '提交并扣卡').click();
   await answerAlert(page, '报名成功已扣卡');
   await expect(text(page, '报名列表 · 41 人')).toBeVisible();
@@ -44,10 +53,18 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   await phone.close();
 });
 
-test('a lesson is cancelled once its student has her hours back', async ({ page, browser, backend, signIn }) => {
+test('a lesson is cancelled once its student has her hours back', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
   await signIn(academic);
   await page.goto('/work/store/schedules');
-  await page.getByRole('button', { name: /^周. \d+\/\d+$/ }).first().click();
+  await page
+    .getByRole('button', { name: /^周. \d+\/\d+$/ })
+    .first()
+    .click();
   await text(page, '网球体能晨训营').click();
   await expect(page).toHaveURL(planPage(PLAN.empty));
   await pickMember(page, regular);
@@ -76,7 +93,11 @@ test('a lesson is cancelled once its student has her hours back', async ({ page,
   await button(page, '确定取消').click();
   await expect(text(page, '请输入备注')).toBeVisible();
   await textbox(page, '备注').fill('教练出差');
-  await backend.pull('route-fails', { path: `/api/schedules/${PLAN.empty}/cancel`, message: '请稍后再试', times: 1 });
+  await backend.pull('route-fails', {
+    path: `/api/schedules/${PLAN.empty}/cancel`,
+    message: '请稍后再试',
+    times: 1,
+  });
   await button(page, '确定取消').click();
   await answerAlert(page, '取消失败请稍后再试');
   await button(page, '确定取消').click();
@@ -84,15 +105,25 @@ test('a lesson is cancelled once its student has her hours back', async ({ page,
   await expect(text(page, '网球体能晨训营')).toBeHidden();
 
   const phone = await phoneOf(browser, backend, regular);
-  await phone.goto('/course/my');
-  await expect(phone.getByRole('group', { name: /^网球体能晨训营/ })).toContainText('已取消');
+  await phone.goto('/notifications?category=system');
+  await expect(text(phone, /网球体能晨训营」报名已由门店取消/)).toBeVisible();
+  await expect(text(phone, /网球体能晨训营.*已退回会员卡/)).toBeVisible();
   await phone.close();
 });
 
-test('a full lesson takes a waiter, and hands a transferred seat to the first', async ({ page, backend, signIn }) => {
+test('a full lesson takes a waiter, and hands a transferred seat to the first', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(academic);
   await page.goto(planPage(PLAN.awaited));
-  await backend.pull('route-fails', { path: '/api/cards/payment-candidates', status: 500, message: '服务器开小差了', times: 1 });
+  await backend.pull('route-fails', {
+    path: '/api/cards/payment-candidates',
+    status: 500,
+    message: '服务器开小差了',
+    times: 1,
+  });
   await pickMember(page, regular);
   const waiting = sheet(page, '候补报名');
   await expect(waiting).toContainText('服务器开小差了');
@@ -128,7 +159,7 @@ test('an unpaid seat is collected; refusals of a cancellation lead on', async ({
   await button(seatOf(page, regular.name), '收款').click();
   const collecting = sheet(page, `收款 · ${regular.name}`);
   await collecting.getByText(/^成人网球课时卡/).click();
-  await collecting.getByRole('button', { name: /扣卡/ }).click();
+  await button(collecting, '用会员卡支付').click();
   await answerAlert(page, '支付这节课', '确认扣卡');
   await answerAlert(page, '已扣卡');
   await expect(seatOf(page, regular.name)).toContainText('扣 1.5 课时');
@@ -163,10 +194,19 @@ test('the coach says which of two children came', async ({ page, signIn }) => {
   await expect(answerOf(page, '程一航', '签到')).toBeChecked();
 });
 
-test("head office narrows the list, and a store's courts go with the store", async ({ page, backend, signIn }) => {
+test("head office narrows the list, and a store's courts go with the store", async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.owner);
   await page.goto('/work/store/schedules');
-  await backend.pull('route-fails', { path: '/api/rbac/staff/by-role', status: 500, message: '服务器开小差了', times: 1 });
+  await backend.pull('route-fails', {
+    path: '/api/rbac/staff/by-role',
+    status: 500,
+    message: '服务器开小差了',
+    times: 1,
+  });
   await button(page, '选择教练，当前全部教练').click();
   await button(page, '服务器开小差了 · 点击重试').click();
   await page.getByRole('checkbox', { name: '顾清' }).click();

@@ -3,7 +3,14 @@ import { enrollmentDeductionLine, enrollmentDetailView } from './enrollmentDetai
 import { deedsOf, transferDeadlines, transferOutcome } from './enrollmentRules';
 import { parseEnrollment, parsePaymentCard, parsePlan, parseTransferResult } from './types';
 
-const plan = parsePlan({ name: '入门班', date: '2025-03-09T00:00:00Z', startMin: 600, endMin: 660, totalCount: 4, isAlternate: true });
+const plan = parsePlan({
+  name: '入门班',
+  date: '2025-03-09T00:00:00Z',
+  startMin: 600,
+  endMin: 660,
+  totalCount: 4,
+  isAlternate: true,
+});
 
 // Written in UTC: the lesson starts at ten by China's clock, whatever the device's zone.
 const minutesBefore = (minutes: number) => Date.parse('2025-03-09T02:00:00Z') - minutes * 60_000;
@@ -25,7 +32,10 @@ test.each([
 test.each([
   [{ orderNo: 'vexr:88' }, ['订单编号 88（Vexra迁入）']],
   [{ orderNo: 'RV1', orderTitle: '入门班' }, ['订单编号 RV1', '订单 ID 88']],
-  [{ orderCreatedAt: '2025-03-01 09:00:05', orderUpdatedAt: '2025-03-01 09:00:50' }, ['订单编号 88', '创建时间 2025-03-01 09:00']],
+  [
+    { orderCreatedAt: '2025-03-01 09:00:05', orderUpdatedAt: '2025-03-01 09:00:50' },
+    ['订单编号 88', '创建时间 2025-03-01 09:00'],
+  ],
 ])('the order of %j says nothing twice', (more, rows) => {
   const order = enrollmentDetailView(enrollment(more), plan).sections.at(-1);
   expect(order?.rows.map(({ label, value }) => `${label} ${value}`)).toEqual(rows);
@@ -38,7 +48,9 @@ test.each([
   [{ isTrial: true }, 'detail cancel'],
   [{ signStatus: 4 }, 'detail'],
   [{ status: 4, orderId: null }, ''],
-])('an enrollment of %j offers: %s', (more, deeds) => expect(deedsOf(enrollment(more), true, true).join(' ')).toBe(deeds));
+])('an enrollment of %j offers: %s', (more, deeds) =>
+  expect(deedsOf(enrollment(more), true, true).join(' ')).toBe(deeds),
+);
 
 test.each([
   [45, [30, 0], 30],
@@ -67,7 +79,13 @@ describe('what an enrollment sends', () => {
     ['three seats on the first card', 0, {}, cards, { ...byCard, seatCount: 3 }],
     ['one seat on a single-seat card', 0, { cardId: 2 }, cards, { ...byCard, cardId: 2 }],
     ['an order for a member without cards', 0, {}, [], { payMethod: 'cash' }],
-    ['a wait, by card whatever was chosen', 4, { payChoice: 'cash', pickedAt: minutesBefore(45) }, cards, { ...byCard, waitlistLatestCancelMinutes: 30 }],
+    [
+      'a wait, by card whatever was chosen',
+      4,
+      { payChoice: 'cash', pickedAt: minutesBefore(45) },
+      cards,
+      { ...byCard, waitlistLatestCancelMinutes: 30 },
+    ],
     ['a wait too late for a cut-off', 4, { pickedAt: minutesBefore(30) }, cards, byCard],
   ])('%s', (_, useCount, draft, own, body) => {
     const terms = enrollTerms({ ...plan, useCount }, { ...NEW_ENROLLMENT, seats: 3, ...draft }, own);

@@ -1,7 +1,14 @@
 import { parseAccess } from '@/lib/workSession/types';
 import type { Portal } from '@/lib/workSession/workspaces';
 
-import { joinSpaceNames, lessonCounts, openClassFormDefaults, scheduleFormError, typedSpaceNames, type ScheduleFormValues } from './formRules';
+import {
+  joinSpaceNames,
+  lessonCounts,
+  openClassFormDefaults,
+  scheduleFormError,
+  typedSpaceNames,
+  type ScheduleFormValues,
+} from './formRules';
 import { trialBookHref } from './links';
 import { toggleCoachStatusFilter, toggleStatusFilter } from './listRules';
 import { firstView, planListQuery, withRange, withSignups, withStatus } from './listView';
@@ -27,7 +34,9 @@ test.each([
   [{ confirmStatus: 2 }, '已确认开课'],
   [{ status: 2 }, ''],
 ])('the confirm hint of a plan with %j', (more, hint) =>
-  expect(confirmHint(parsePlan({ status: 1, confirmTime: 60, minUseCount: 6, useCount: 4, ...more }))).toBe(hint),
+  expect(confirmHint(parsePlan({ status: 1, confirmTime: 60, minUseCount: 6, useCount: 4, ...more }))).toBe(
+    hint,
+  ),
 );
 
 describe('the list', () => {
@@ -36,7 +45,9 @@ describe('the list', () => {
     [toggleCoachStatusFilter, '', 1, '1,2'],
     [toggleCoachStatusFilter, '1,2,3', 1, '3'],
     [toggleCoachStatusFilter, '-1', 3, '3,-1'],
-  ])('%#: a status chip toggles its codes', (toggle, filter, code, next) => expect(toggle(filter, code)).toBe(next));
+  ])('%#: a status chip toggles its codes', (toggle, filter, code, next) =>
+    expect(toggle(filter, code)).toBe(next),
+  );
 
   test('its status follows the days until it is chosen by hand', () => {
     const past = withRange(firstView('store', 1, {}, NOW), day('2025-03-05'), 'store', '2025-03-06');
@@ -47,11 +58,20 @@ describe('the list', () => {
 
   test('plans short of people are looked for only among open ones', () => {
     const risk = withSignups(firstView('coach', null, {}, NOW), 'risk');
-    expect([risk.status, withStatus(risk, '').signups, withStatus(risk, '3').signups]).toEqual(['1,2', 'risk', undefined]);
+    expect([risk.status, withStatus(risk, '').signups, withStatus(risk, '3').signups]).toEqual([
+      '1,2',
+      'risk',
+      undefined,
+    ]);
   });
 
   test.each<[Portal, object, boolean, object]>([
-    ['store', { focus: 'risk', date: '2025-03-08' }, false, { dateStart: '2025-03-08', dateEnd: '2025-03-08', status: '1,2', enrollmentFilter: 'risk' }],
+    [
+      'store',
+      { focus: 'risk', date: '2025-03-08' },
+      false,
+      { dateStart: '2025-03-08', dateEnd: '2025-03-08', status: '1,2', enrollmentFilter: 'risk' },
+    ],
     ['coach', { focus: 'unsigned' }, false, { dateStart: '2025-03-06', dateEnd: '2025-03-12', status: '' }],
     ['sales', {}, true, { date: '2025-03-06', status: '1', availableForTrial: 1, stadiumId: 4 }],
   ])('%s with %j asks for the right plans', (portal, params, picking, query) =>
@@ -59,7 +79,9 @@ describe('the list', () => {
   );
 
   test('a pick hands the prospect on', () =>
-    expect(trialBookHref('sales', 7, { name: 'A&B', customerId: '3' })).toBe('/work/sales/trial-book?scheduleId=7&customerId=3&name=A%26B'));
+    expect(trialBookHref('sales', 7, { name: 'A&B', customerId: '3' })).toBe(
+      '/work/sales/trial-book?scheduleId=7&customerId=3&name=A%26B',
+    ));
 });
 
 test.each<[Portal, object, string]>([
@@ -72,16 +94,36 @@ test.each<[Portal, object, string]>([
 ])('what the %s portal may do with a plan of %j', (portal, more, granted) => {
   const plan = parsePlan({ status: 1, coachIds: ['5'], ...more });
   const rights = planRights(plan, parseAccess({ staffId: 5, apiCodes: ['edu:access'] }), portal);
-  expect(Object.entries(rights).flatMap(([right, holds]) => (holds ? right : [])).join(' ')).toBe(granted);
+  expect(
+    Object.entries(rights)
+      .flatMap(([right, holds]) => (holds ? right : []))
+      .join(' '),
+  ).toBe(granted);
 });
 
 test('a manager manages plans without their codes, but books no trial', () =>
-  expect(planRights(parsePlan({ status: 1 }), parseAccess({ isManager: true }), 'store')).toMatchObject({ edit: true, bookTrial: false }));
+  expect(planRights(parsePlan({ status: 1 }), parseAccess({ isManager: true }), 'store')).toMatchObject({
+    edit: true,
+    bookTrial: false,
+  }));
 
 describe('the form', () => {
   const form: ScheduleFormValues = {
-    editing: false, needCoach: true, courseId: 1, stadiumId: 1, name: '入门班', date: '2025-03-06', startMin: 0, endMin: 60,
-    totalCount: '007', minUseCount: '', consumeCount: '1.5', coachCount: '1', price: '12.5', experiencePrice: '0', coachIds: [5],
+    editing: false,
+    needCoach: true,
+    courseId: 1,
+    stadiumId: 1,
+    name: '入门班',
+    date: '2025-03-06',
+    startMin: 0,
+    endMin: 60,
+    totalCount: '007',
+    minUseCount: '',
+    consumeCount: '1.5',
+    coachCount: '1',
+    price: '12.5',
+    experiencePrice: '0',
+    coachIds: [5],
   };
 
   test.each<[Partial<ScheduleFormValues>, string | undefined]>([
@@ -92,7 +134,9 @@ describe('the form', () => {
     [{ totalCount: '00' }, '满班人数必须大于 0'],
     [{ price: '12.345' }, '课程单价请填写正确金额'],
     [{ minUseCount: '10' }, '最小开课人数不能超过满班人数'],
-  ])('%j is answered with %s', (more, message) => expect(scheduleFormError({ ...form, ...more })).toBe(message));
+  ])('%j is answered with %s', (more, message) =>
+    expect(scheduleFormError({ ...form, ...more })).toBe(message),
+  );
 
   test('lesson units are rounded up for a new course and exact for new times', () => {
     const course = { name: '', courseMinute: 60, consumeCount: '2', coachCount: '' };
@@ -101,10 +145,21 @@ describe('the form', () => {
   });
 
   test("a class's lesson falls on its next weekday, and keeps courts apart from typed places", () => {
-    const spaceInfo = [{ spaceId: 3, spaceName: '1号场' }, { spaceId: 0, spaceName: ' 草地 ' }];
+    const spaceInfo = [
+      { spaceId: 3, spaceName: '1号场' },
+      { spaceId: 0, spaceName: ' 草地 ' },
+    ];
     const fixed = { id: 1, name: '', stadiumId: 1, courseId: 1, startMin: 0, endMin: 60, week: 7, spaceInfo };
-    expect(openClassFormDefaults(fixed, '2025-03-06')).toMatchObject({ date: '2025-03-09', spaceIds: [3], spaceName: '草地' });
-    expect(openClassFormDefaults({ ...fixed, weeks: [1], startDate: '2025-04-01' }, '2025-03-06').date).toBe('2025-04-07');
-    expect(typedSpaceNames(joinSpaceNames(['1号场'], '2号场，1号场, 草地、'), spaceInfo.slice(0, 1))).toBe('2号场、草地');
+    expect(openClassFormDefaults(fixed, '2025-03-06')).toMatchObject({
+      date: '2025-03-09',
+      spaceIds: [3],
+      spaceName: '草地',
+    });
+    expect(openClassFormDefaults({ ...fixed, weeks: [1], startDate: '2025-04-01' }, '2025-03-06').date).toBe(
+      '2025-04-07',
+    );
+    expect(typedSpaceNames(joinSpaceNames(['1号场'], '2号场，1号场, 草地、'), spaceInfo.slice(0, 1))).toBe(
+      '2号场、草地',
+    );
   });
 });
