@@ -1,4 +1,5 @@
 import { COURSE, LESSON, lessonIdOf } from '../../../backend/platform/course/cast.ts';
+import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { PLAN, STUDENT } from '../../../backend/work/plans/cast.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
 import { phoneOf } from '../finance/steps.ts';
@@ -224,4 +225,16 @@ test("head office narrows the list, and a store's courts go with the store", asy
   await expect(text(page, '午间网球一小时')).toBeVisible();
   await expect(button(page, '选择教练，当前顾清')).toBeVisible();
   await expect(text(page, '双打战术训练营')).toBeHidden();
+});
+
+test("a member's file leads to the lessons that still take a trial", async ({ page, signIn }) => {
+  await signIn(PEOPLE.advisor);
+  await page.goto(`/work/sales/member/${MEMBER.keen.id}`);
+  await button(page, '预约体验').click();
+  await button(page, /明天$/).click();
+  await expect(page.getByRole('group', { name: /^成人网球入门班/ })).toContainText('报名 2/6');
+  await expect(text(page, '少儿网球启蒙班')).toBeHidden();
+  await page.getByRole('checkbox', { name: '仅看可预约体验' }).click();
+  await expect(text(page, '少儿网球启蒙班')).toBeVisible();
+  await expect(button(page, '转发')).toHaveCount(0);
 });

@@ -147,15 +147,16 @@ export default function CustomerDetailScreen() {
 }
 
 function nextSteps({ id, phone, name }: Customer, scope: LeadScope, canFollow: boolean) {
-  const bookTrial = opener({
-    pathname: '/work/sales/schedules',
-    params: { pick: 1, customerId: id, phone, name },
-  });
+  const bookTrial = () =>
+    router.push({
+      pathname: '/work/sales/schedules',
+      params: { pick: 1, customerId: id, phone, name },
+    });
   const sellCard = () => router.push({ pathname: '/work/sales/recharge', params: { customerId: id, phone } });
   const follow = () => router.push({ pathname: '/work/sales/customer-follow', params: { id, phone, scope } });
   return (
     <View style={styles.buttons}>
-      {bookTrial && <Button title="预约体验" variant="outline" onPress={bookTrial} style={styles.step} />}
+      <Button title="预约体验" variant="outline" onPress={bookTrial} style={styles.step} />
       <Button title="办卡" variant="outline" onPress={sellCard} style={styles.step} />
       {canFollow && <Button title="跟进" onPress={follow} style={styles.mainStep} />}
     </View>

@@ -218,9 +218,7 @@ function Footer({ links: { trial, sale }, onFollow }: { links: Links; onFollow?:
   const { push } = usePaneNav();
   return (
     <View style={styles.row}>
-      {hasRoute(trial) && (
-        <Button title="预约体验" variant="outline" onPress={() => push(trial)} style={styles.fill} />
-      )}
+      <Button title="预约体验" variant="outline" onPress={() => push(trial)} style={styles.fill} />
       {onFollow && <Button title="跟进" variant="outline" onPress={onFollow} style={styles.fill} />}
       <Button title="办卡 / 充值" onPress={() => push(sale)} style={styles.wider} />
     </View>
