@@ -4,15 +4,16 @@ import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Levers, Routes } from '../../http/subject.ts';
 import { staffMembers } from '../../core/staff.ts';
-import { INVITE_TYPES, inviteClaims, readInvite, signInvite } from './invites.ts';
+import { claimWatchers, INVITE_TYPES, inviteClaims, readInvite, signInvite } from './invites.ts';
 
 export const inviteRoutes: Routes = {
   'POST /v1/platform/share/claim'(call) {
     const memberId = requireMember(call).id;
     const token = call.text('invite_token');
-    readInvite(token);
+    const invite = readInvite(token);
     if (inviteClaims.find((claim) => claim.memberId === memberId && claim.token === token)) return;
     inviteClaims.add({ memberId, token, claimedAt: now() });
+    for (const watcher of claimWatchers) watcher(memberId, invite);
   },
 };
 

@@ -28,6 +28,8 @@ export const inviteClaims = new Table<{ id: number; memberId: number; token: str
   '邀约记录不存在',
 );
 
+export const claimWatchers: ((memberId: number, invite: Invite) => void)[] = [];
+
 export function signInvite(
   target: InviteTarget & { channel?: string },
   advisorId: number,

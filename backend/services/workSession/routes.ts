@@ -69,6 +69,9 @@ function accessRecord(post: Post) {
   };
 }
 
+/** No store here sells cards of privileges, category 9. */
+const CARD_CATEGORIES = [1, 2, 3, 10];
+
 const stadiumRow = (store: Store) => ({
   id: store.id,
   name: store.name,
@@ -108,7 +111,7 @@ export const routes: Routes = {
   'GET /api/stadiums'(call) {
     const { business, role } = requirePost(call);
     if (role === 'hr') refuse('没有操作权限', 403);
-    return storesOf(business.id).map(stadiumRow);
+    return storesOf(business.id).map((store) => ({ ...stadiumRow(store), cardCategories: CARD_CATEGORIES }));
   },
 
   'GET /api/staff/stadium-options': (call) => storesOf(requireStaffAccount(call).businessId).map(stadiumRow),

@@ -89,7 +89,7 @@ function OpenSheet({ content, onClose }: InviteShareSheetProps & { content: Invi
               role="button"
               aria-label={SHARE_CHANNEL_LABEL[channel]}
               disabled={sharing.busy}
-              onPress={sharing.shareTo[channel]}
+              onPress={() => sharing.share(channel)}
               style={({ pressed }) => [styles.channel, (pressed || sharing.busy) && styles.dimmed]}
             >
               <View style={[styles.tile, { backgroundColor: tintBg(color) }]}>

@@ -1,5 +1,8 @@
 import { isRefusal } from '@/lib/http/refusal';
 
+/** No answer came, and the record could not be read either. */
+export class Unconfirmed extends Error {}
+
 /** Sends a decision. When no answer comes it may have been recorded all the same, so the record is asked. */
 export async function sendDecision(
   send: () => Promise<unknown>,
@@ -10,7 +13,8 @@ export async function sendDecision(
   } catch (error) {
     if (isRefusal(error)) throw error;
     const recorded = await isRecorded().catch(() => null);
-    if (recorded === null) throw new Error('暂时无法确认是否已经生效，请稍后刷新查看', { cause: error });
+    if (recorded === null)
+      throw new Unconfirmed('暂时无法确认是否已经生效，请稍后刷新查看', { cause: error });
     if (!recorded) throw error;
   }
 }

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { copyText } from '@/lib/device/clipboard';
 import { openOtherApp } from '@/lib/device/openLink';
@@ -7,9 +7,9 @@ import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { wechatShareEnabled } from '@/lib/wechat/availability';
 import { shareWebpageToWechat, wasTaken, type ShareScene } from '@/lib/wechat/bridge';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 
 import { absoluteShareUrl, type InviteChannel, type InviteContent, type InviteStyle } from './invite';
-import { createInviteLink, writeInviteCopy } from './inviteApi';
 
 async function copyWithLink(text: string, link: string): Promise<boolean> {
   const whole = `${text}\n${link}`;
@@ -31,15 +31,19 @@ export function useInviteSharing(content: InviteContent, onShared: () => void) {
   const [generating, setGenerating] = useState<InviteStyle | null>(null);
   const [linking, setLinking] = useState(false);
   const links = useRef(new Map<InviteChannel, string>());
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => void (isOpen.current = false);
+  }, []);
 
   const pageUrl = absoluteShareUrl(content.url);
-  const body = text.trim() || content.text;
 
   /** When no tracked link is to be had, the page's own address does. */
   async function linkFor(channel: InviteChannel): Promise<string> {
     if (target && !links.current.has(channel)) {
       setLinking(true);
-      const reply = await createInviteLink({ ...target, channel }).catch(() => null);
+      const reply = await workbenchApi.inviteLink({ ...target, channel }).catch(() => null);
       setLinking(false);
       if (reply?.url) links.current.set(channel, absoluteShareUrl(reply.url));
     }
@@ -49,9 +53,9 @@ export function useInviteSharing(content: InviteContent, onShared: () => void) {
   async function generate(style: InviteStyle): Promise<string | null> {
     if (!facts) return null;
     setGenerating(style);
-    const reply = await writeInviteCopy({ ...facts, style }).catch((error) =>
-      alertError('AI 文案生成失败', error, '已保留默认文案'),
-    );
+    const reply = await workbenchApi
+      .inviteCopy({ ...facts, style })
+      .catch((error) => alertError('AI 文案生成失败', error, '已保留默认文案'));
     setGenerating(null);
     if (!reply) return null;
     setText(reply.text);
@@ -59,43 +63,53 @@ export function useInviteSharing(content: InviteContent, onShared: () => void) {
     return reply.text;
   }
 
-  async function toWechat(channel: InviteChannel, scene: ShareScene) {
-    const link = await linkFor(channel);
-    await sendWechatCard({ webpageUrl: link, title, description: body, coverUrl, scene }).then(
+  const toWechat = (scene: ShareScene) => (words: string, link: string) =>
+    sendWechatCard({ webpageUrl: link, title, description: words, coverUrl, scene }).then(
       onShared,
       async (error) => {
-        if (!(await copyWithLink(body, link))) return;
+        if (!(await copyWithLink(words, link))) return;
         void showAlert('已复制邀约文案和链接', `${errorText(error, '微信分享不可用')}，可粘贴到微信发送`);
       },
     );
-  }
 
-  const shareTo: Record<InviteChannel, () => Promise<void>> = {
-    wechat: () => toWechat('wechat', 'session'),
-    moments: () => toWechat('moments', 'timeline'),
-    async app_post() {
-      const link = await linkFor('app_post');
+  const senders: Record<InviteChannel, (words: string, link: string) => unknown> = {
+    wechat: toWechat('session'),
+    moments: toWechat('timeline'),
+    app_post(words, link) {
       onShared();
-      router.push(`/publish?text=${encodeURIComponent(`${body}\n${link}`)}`);
+      router.push(`/publish?text=${encodeURIComponent(`${words}\n${link}`)}`);
     },
-    async xiaohongshu() {
-      const note = activeStyle === 'xiaohongshu' ? text : ((await generate('xiaohongshu')) ?? text);
-      if (!(await copyWithLink(note.trim(), await linkFor('xiaohongshu')))) return;
+    async xiaohongshu(words, link) {
+      if (!(await copyWithLink(words, link))) return;
       if (await openOtherApp('xiaohongshu')) onShared();
       else void showAlert('已复制小红书文案和链接', '请打开小红书发布笔记时粘贴');
     },
-    async douyin() {
-      if (!(await copyWithLink(body, await linkFor('douyin')))) return;
+    async douyin(words, link) {
+      if (!(await copyWithLink(words, link))) return;
       if (await openOtherApp('douyin')) onShared();
       else void showAlert('已复制邀约文案和链接', '请打开抖音，在私信或发布作品时粘贴');
     },
-    async copy() {
-      if (!(await copyWithLink(body, await linkFor('copy')))) return;
+    async copy(words, link) {
+      if (!(await copyWithLink(words, link))) return;
       onShared();
       void showAlert('已复制', '邀约文案和链接已复制');
     },
   };
 
+  /** A Xiaohongshu note is written in that style first, unless it already is. */
+  async function wordsFor(channel: InviteChannel): Promise<string> {
+    if (channel !== 'xiaohongshu') return text.trim() || content.text;
+    const note = activeStyle === channel ? null : await generate(channel);
+    return (note ?? text).trim();
+  }
+
+  /** Nothing is sent for a sheet that was closed while its text or link was on the way. */
+  async function share(channel: InviteChannel) {
+    const words = await wordsFor(channel);
+    const link = await linkFor(channel);
+    if (isOpen.current) await senders[channel](words, link);
+  }
+
   const busy = generating !== null || linking;
-  return { text, setText, pageUrl, activeStyle, generating, generate, busy, shareTo };
+  return { text, setText, pageUrl, activeStyle, generating, generate, busy, share };
 }

@@ -6,7 +6,6 @@ import { shortYuan } from '@/lib/work/kit/money';
 
 import { isOnlineChannel, isVoucherChannel } from '../channels';
 import { manualOfferAmount } from '../offers';
-import { orderCountdownText } from '../rules';
 import { ORDER_PENDING, type CardPayDiscount, type PaymentType } from '../types';
 
 export const ORDER_STATUS_TEXT: Record<number, string> = {
@@ -68,9 +67,6 @@ export function payWindowMinutes(createdAt: SentMoment, expiresAt?: SentMoment):
   const minutes = Math.round(window / MINUTE_MS);
   return minutes > 0 ? minutes : ORDER_PAY_MINUTES;
 }
-
-export const payCountdownText = (createdAt: SentMoment, now = Date.now(), expiresAt?: SentMoment) =>
-  orderCountdownText(payDeadline(createdAt, expiresAt), now);
 
 /** An amount off, or the percentage that is paid. */
 export type DiscountMode = 'reduce' | 'rate';

@@ -1,10 +1,11 @@
 import { parseCardItem, parseCardPackage } from '@/lib/work/cards/types';
 
+import { orderCountdownText } from '../rules';
 import {
   cardCheckoutSelection,
   cardPayDiscountError,
   cardPaymentOptions,
-  payCountdownText,
+  payDeadline,
   payWindowMinutes,
   type DiscountMode,
 } from './checkoutRules';
@@ -260,6 +261,6 @@ describe('the checkout', () => {
     ['', '', 60, ''],
   ])('made at %p and expiring at %p, it has %p minutes', (createdAt, expiresAt, minutes, left) => {
     expect(payWindowMinutes(createdAt, expiresAt)).toBe(minutes);
-    expect(payCountdownText(createdAt, Date.parse(at('10:59:30')), expiresAt)).toBe(left);
+    expect(orderCountdownText(payDeadline(createdAt, expiresAt), Date.parse(at('10:59:30')))).toBe(left);
   });
 });

@@ -9,7 +9,7 @@ import { cardsChanged } from '@/lib/work/cards/api';
 import { CARD_STATE, ITEM_TYPE } from '@/lib/work/cards/labels';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { sendDecision, Unconfirmed } from '@/lib/work/finance/sendDecision';
 import { membersChanged } from '@/lib/work/members/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -75,7 +75,7 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
         await showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]);
         goBackOr('/work');
       },
-      onError: (error) => alertError('充值失败', error, ''),
+      onError: (error) => alertError(error instanceof Unconfirmed ? '充值结果待确认' : '充值失败', error, ''),
     });
   }
 
