@@ -14,7 +14,7 @@ const SESSIONS = { course: lessons, 'group-play': storePlays };
 const PITCH = {
   course: {
     hook: '想把动作练扎实的看过来',
-    body: '小班教学，教练手把手纠正动作',
+    body: '教练手把手纠正动作',
     tags: '#运动打卡 #零基础入门',
   },
   'group-play': {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { answerAlert, button, expect, PEOPLE, sheet, test, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
 
@@ -13,7 +13,7 @@ test('a lesson is forwarded with copy from the AI, and with one tracked link for
 }) => {
   await signIn(PEOPLE.advisor);
   await page.goto('/work/sales/schedules');
-  await button(page, /^明天/).click();
+  await text(page, '明天').click();
   await button(page, '转发').first().click();
   const invite = sheet(page, '转发邀约');
   const words = textbox(page, '邀约文案');

@@ -80,7 +80,7 @@ function OpenSheet({ content, onClose }: InviteShareSheetProps & { content: Invi
           <Text numberOfLines={1} style={styles.url}>
             {withoutInviteToken(sharing.pageUrl)}
           </Text>
-          {target && <Text style={textStyles.captionFaint}>{'  · 每个渠道生成专属链接'}</Text>}
+          {target && <Text style={styles.suffix}>{'  · 每个渠道生成专属链接'}</Text>}
         </View>
         <View role="group" aria-label="转发到" style={styles.channels}>
           {CHANNELS.map(({ channel, color, icon }) => (
@@ -112,7 +112,8 @@ const styles = StyleSheet.create({
   body: { gap: spacing.md },
   styles: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   text: { minHeight: 132 },
-  address: { flexDirection: 'row' },
+  address: { flexDirection: 'row', alignItems: 'center' },
+  suffix: { ...textStyles.captionFaint, flexShrink: 0 },
   url: { ...textStyles.captionFaint, flexShrink: 1 },
   channels: { flexDirection: 'row', flexWrap: 'wrap', rowGap: spacing.lg, paddingVertical: spacing.xs },
   channel: { width: '33.33%', alignItems: 'center', gap: 6 },
