@@ -20,3 +20,13 @@ export async function takePlace(backend: Backend, person: Person, playId: number
   await backend.pull('customer-pays', { orderId: order.platform_order_id });
   return order.platform_order_id;
 }
+
+/** The same for a store's play. */
+export async function takeStorePlace(backend: Backend, person: Person, playId: number): Promise<void> {
+  const { order } = await backend.callAs<{ order: { platform_order_id: number } }>(
+    person,
+    'POST /v1/platform/group_play/book',
+    { play_id: playId },
+  );
+  await backend.pull('customer-pays', { orderId: order.platform_order_id });
+}
