@@ -57,7 +57,7 @@ export function paymentToWire(payment: Payment) {
   };
 }
 
-function gatewayOf(payment: Payment) {
+export function gatewayOf(payment: Payment) {
   const { id, channel, cash, paidAt, txnNo } = payment;
   if (!paidAt) return null;
   const day = dayOf(paidAt).replaceAll('-', '');

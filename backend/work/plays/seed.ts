@@ -1,7 +1,7 @@
 // The desk's own plays lock no courts and have players of their own, so nothing moves for anybody else.
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { backdated, DAY, HOUR, MINUTE, now, today } from '../../core/clock.ts';
+import { backdated, DAY, HOUR, MINUTE, momentOf, now, today } from '../../core/clock.ts';
 import { confirmPayment, paymentTypesOf, payOrder, refundOrder, type Order } from '../../core/ledger.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
@@ -27,7 +27,9 @@ const { cardHolder, online, inCash, seller, first, second, leaver } = PLAYER;
 
 const idOf = (person: Person) => staffOf(person, BUSINESS.chenguang).id;
 
-const hoursAgo = <T>(hours: number, work: () => T) => backdated(now() - hours * HOUR, work);
+/** Counted back from three this afternoon, so that the desk has worked by day whenever the world starts. */
+const hoursAgo = <T>(hours: number, work: () => T) =>
+  backdated(momentOf(today(), 15 * 60 + (hours % 50)) - hours * HOUR, work);
 
 function open(
   id: number,

@@ -14,7 +14,7 @@ import {
   type Enrollment,
 } from '../../platform/signup/records.ts';
 import { timeOrNull } from '../finance/orderWire.ts';
-import { paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
+import { gatewayOf, paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
 import { playerOf, type PlayEnrollment } from './finding.ts';
 
 /** By their codes. */
@@ -98,6 +98,7 @@ export function recordKindOf(enrollment: PlayEnrollment): string {
 
 function orderFields(order: Order) {
   const payment = paymentOf(order) ?? attemptsOf(order).at(-1);
+  const gateway = payment && gatewayOf(payment);
   const isPartlyRefunded = order.state === 'paid' && doneRefundsOf(order).length > 0;
   return {
     orderId: order.id,
@@ -114,7 +115,7 @@ function orderFields(order: Order) {
       paymentProvider: providerOf(payment),
       paymentRemark: payment.remark,
       paidAt: timeOrNull(payment.paidAt),
-      providerTxnId: payment.txnNo,
+      providerTxnId: gateway?.transactionId ?? gateway?.tradeNo ?? payment.txnNo,
       cardId: payment.card?.cardId,
       consumeCount: payment.card?.itemType === ITEM_TYPE.count ? payment.card.worth : undefined,
     }),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { defaultDim, reportDims } from '@/lib/work/reports/dimensions';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -26,6 +27,8 @@ export function useStaffOptions(enabled = true) {
 }
 
 export function useStadiumNames(): Map<number, string> {
+  // A screen that was opened by its address may be the first to need them.
+  useStadiumsLoad();
   const stadiums = useWorkStore((s) => s.stadiums);
   return new Map(stadiums.map(({ id, name }) => [id, name]));
 }
