@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { alertError, Button, Empty, List, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
-import { SectionTitle, WorkScreen } from '@/components/work/kit';
+import { SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -23,7 +23,6 @@ import type { PlanEnrollment } from '@/lib/work/plans/types';
 import { useEnrollmentActions } from '@/lib/work/plans/useEnrollmentActions';
 import { usePlanDetail, type PlanDetail } from '@/lib/work/plans/usePlanDetail';
 import { useRollCall } from '@/lib/work/plans/useRollCall';
-import { useStoreNames } from '@/lib/work/plans/useStoreNames';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { EnrollmentCard, WaiterCard } from './EnrollmentCard';
@@ -52,7 +51,7 @@ function PlanScreen({ id }: { id: number }) {
   const detail = usePlanDetail(id);
   const { enrollments, active, waiting, reloadAll } = detail;
   const plan = detail.plan.data;
-  const storeName = useStoreNames().get(plan?.stadiumId ?? 0);
+  const storeName = useStadiumNames().get(plan?.stadiumId ?? 0);
   const rights = planRights(plan, access, portal);
 
   const rollCall = useRollCall(detail);

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Sheet, spacing } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, useStadiumNames, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { hasRoute } from '@/lib/navigation/routes';
 import { choosesStore } from '@/lib/work/core/portalPaths';
@@ -22,7 +22,6 @@ import {
 import { emptyListTexts, firstView, planListQuery } from '@/lib/work/plans/listView';
 import { mayCreatePlans, runsStore } from '@/lib/work/plans/rights';
 import { isUpcoming } from '@/lib/work/plans/rules';
-import { useStoreNames } from '@/lib/work/plans/useStoreNames';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { MenuRow, type MenuRowProps } from './MenuRow';
@@ -59,7 +58,7 @@ export function SchedulesScreen() {
   const portal = useWorkStore((s) => s.portal);
   const access = useWorkStore((s) => s.access);
   const activeStoreId = useWorkStore((s) => s.stadiumId);
-  const storeNames = useStoreNames();
+  const storeNames = useStadiumNames();
 
   const [view, setView] = useState(() => firstView(portal, activeStoreId, params));
   const [invite, setInvite] = useState<InviteContent | null>(null);
