@@ -12,9 +12,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export default function MemberOpsScreen() {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
-  const groups = visibleMemberOpGroups(access, portal)
-    .map((group) => group.filter(({ key }) => hasRoute(memberOpHref(key))))
-    .filter((group) => group.length > 0);
+  const groups = visibleMemberOpGroups(access, portal);
 
   return (
     <WorkScreen

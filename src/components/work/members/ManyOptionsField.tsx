@@ -18,28 +18,46 @@ interface ManyOptionsFieldProps {
   /** Stands before an id that is not among the options. */
   unknownPrefix?: string;
   emptyText?: string;
+  /** Of the sheet, if not the label's. */
+  title?: string;
+  /** What is counted. */
+  unit?: string;
+  /** Words the choice in place of the list of its names. */
+  textOf?: (options: NamedOption[]) => string;
 }
 
 /** Picks any number out of a list that it loads. */
 export function ManyOptionsField(props: ManyOptionsFieldProps) {
-  const { label, placeholder, load, ids, onChange, unknownPrefix = '#', emptyText } = props;
+  const {
+    label,
+    placeholder,
+    load,
+    ids,
+    onChange,
+    unknownPrefix = '#',
+    emptyText,
+    title,
+    unit,
+    textOf,
+  } = props;
   const list = useMemberOptions(true, load);
   const [picking, setPicking] = useState(false);
   const names = ids.map((id) => optionLabel(list.options, id) ?? `${unknownPrefix}${id}`);
+  const text = textOf?.(list.options.map((option) => ({ id: option.value, name: option.label })));
   return (
     <>
       <PickerField
         label={label}
         placeholder={placeholder}
-        value={list.loading && ids.length > 0 ? '…' : names.join('、')}
-        count={pickedCountText(ids.length)}
+        value={list.loading && ids.length > 0 ? '…' : (text ?? names.join('、'))}
+        count={pickedCountText(ids.length, unit)}
         onPress={() => setPicking(true)}
       />
       <MemberOptionSheet
         multiple
         {...list}
         visible={picking}
-        title={`选择${label}`}
+        title={title ?? `选择${label}`}
         values={ids}
         emptyText={emptyText}
         onConfirm={(picked) => {

@@ -15,13 +15,15 @@ export function AccessPending() {
 
 interface MemberOpGateProps {
   op: MemberOpKey;
+  /** Says that they may not, if not by the operation's name. */
+  denial?: string;
   /** What to do for those who may not. */
   advice: string;
   children: ReactNode;
 }
 
 /** The screen of an operation, for those who may start it, and afresh in each work scope. */
-export function MemberOpGate({ op, advice, children }: MemberOpGateProps) {
+export function MemberOpGate({ op, denial, advice, children }: MemberOpGateProps) {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
   if (canMemberOp(access, portal, op)) return <WorkflowScope>{children}</WorkflowScope>;
@@ -30,7 +32,7 @@ export function MemberOpGate({ op, advice, children }: MemberOpGateProps) {
   return (
     <WorkScreen title={title}>
       {access ? (
-        <Empty icon="lock-closed-outline" title={`没有${title}的权限`} text={advice} />
+        <Empty icon="lock-closed-outline" title={denial ?? `没有${title}的权限`} text={advice} />
       ) : (
         <AccessPending />
       )}

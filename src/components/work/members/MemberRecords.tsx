@@ -16,7 +16,6 @@ import {
 import { MemberCardRow } from '@/components/work/cards/MemberCardRow';
 import { Pill } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { consumeTexts, purchaseTexts } from '@/lib/work/cards/cardTexts';
 import { CARD_STATE } from '@/lib/work/cards/labels';
 import type { CardConsumeLog, HistoryScope, WorkMemberCard } from '@/lib/work/cards/types';
@@ -50,10 +49,10 @@ export function MemberRecords({ file, historyScope }: { file: MemberFile; histor
   const bought = [...(cards.data ?? [])].sort((a, b) => b.createdAt.localeCompare(a.createdAt));
   const uses = usage.data?.filter(({ orderType }) => orderType !== 'card') ?? [];
 
-  function opener({ id }: WorkMemberCard) {
-    const href = cardHref(portal, id, historyScope);
-    return hasRoute(href) ? () => push(href) : undefined;
-  }
+  const opener =
+    ({ id }: WorkMemberCard) =>
+    () =>
+      push(cardHref(portal, id, historyScope));
 
   return (
     <>

@@ -1,23 +1,59 @@
 // The forms that change a card: what each starts with, and what it sends once it passes its checks.
-import { dateOnly, todayYmd } from '@/lib/work/kit/dates';
+import { addDays, parseDay } from '@/lib/format/time';
+import { dateOnly, todayYmd, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { ITEM_TYPE, OPEN_METHOD, OPEN_METHODS } from './labels';
 import type { WorkMemberCard } from './types';
-import { remainingWorth, worthInputText, worthOrNull, worthWithUnit, yuanText } from './worth';
+import { cardUnit, remainingWorth, worthInputText, worthOrNull, worthWithUnit, yuanText } from './worth';
 
 export type OpCheck<T> = { ok: true; value: T } | { ok: false; message: string };
 
 export const pass = <T>(value: T): OpCheck<T> => ({ ok: true, value });
 export const fail = (message: string): OpCheck<never> => ({ ok: false, message });
 
+const isWhole = (typed: string) => /^\d+$/.test(typed.trim());
+
 export const worthNoun = (itemType: number) => (itemType === ITEM_TYPE.amount ? '金额' : '数量');
+
+export const REMARK_LENGTH = 255;
+
+/** The note stays whole, since it may be the only place that tells of a fee. */
+export const remarkWithNote = (remark: string, note: string) =>
+  remark.trim().slice(0, REMARK_LENGTH - note.length) + note;
 
 export const extensionInitial = (card: WorkMemberCard) => ({ expiredAt: dateOnly(card.expireAt) });
 
 export function extensionArgs(typed: string): OpCheck<{ expiredAt: string }> {
   const day = dateOnly(typed);
   return day ? pass({ expiredAt: `${day}T23:59:59` }) : fail('请选择过期时间');
+}
+
+/** That many days after the card's own end, or after today once that has passed. */
+export function extendedExpiry(card: WorkMemberCard, days: number, now = new Date()): string {
+  const expiry = dateOnly(card.expireAt);
+  return ymd(addDays((expiry > ymd(now) && parseDay(expiry)) || now, days));
+}
+
+export const PAID_TYPE = { free: 1, fromWorth: 2 } as const;
+
+export interface PaidExtensionForm {
+  days: string;
+  paidType: number;
+  worth: string;
+}
+
+export function paidExtensionArgs(
+  { days, paidType, worth }: PaidExtensionForm,
+  { itemType, category }: WorkMemberCard,
+): OpCheck<{ extensionDays: number; paidType: number; paidWorth?: number }> {
+  const extensionDays = isWhole(days) ? Number(days) : 0;
+  if (extensionDays === 0) return fail('请填写延期天数');
+  if (paidType === PAID_TYPE.free) return pass({ extensionDays, paidType });
+  const paidWorth = worthOrNull(worth, itemType);
+  return paidWorth
+    ? pass({ extensionDays, paidType, paidWorth })
+    : fail(`请填写要扣的储值量（${cardUnit(itemType, category)}）`);
 }
 
 export type LimitForm = ReturnType<typeof limitInitial>;
@@ -36,8 +72,6 @@ export const limitInitial = (card: WorkMemberCard) => ({
   monthly: String(card.monthlyLimit),
   stadium: card.stadiumLimit.filter((id) => id > 0),
 });
-
-const isWhole = (typed: string) => /^\d+$/.test(typed.trim());
 
 export function limitArgs(form: LimitForm, withStores: boolean): OpCheck<{ new: Limits }> {
   const hasMonthly = form.monthly.trim() !== '';

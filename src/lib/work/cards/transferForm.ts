@@ -1,10 +1,11 @@
 // Worth leaves one card at its share of that card's value, and buys worth on a new one.
+import { formatCents } from '@/lib/format/money';
 import { dateOnly } from '@/lib/work/kit/dates';
 
 import { ITEM_TYPE } from './labels';
 import { fail, pass, worthNoun } from './operationForms';
 import type { CardItem, WorkMemberCard } from './types';
-import { worthInputText, worthOrNull, yuanText } from './worth';
+import { worthInputText, worthOrNull, worthWithUnit, yuanText } from './worth';
 
 export const TRANSFER_TO = { holder: 1, other: 2 } as const;
 
@@ -36,7 +37,7 @@ const shareOf = (whole: number, part: number, of: number) =>
 export const transferOriginalAmount = (card: WorkMemberCard, worth: number) =>
   card.surplusWorth > 0 && worth > 0 ? shareOf(card.surplusAmount, worth, card.surplusWorth) : 0;
 
-const priceOf = ({ guidePrice, salesPrice }: CardItem) => (guidePrice > 0 ? guidePrice : salesPrice);
+export const priceOf = ({ guidePrice, salesPrice }: CardItem) => (guidePrice > 0 ? guidePrice : salesPrice);
 
 /** Cents for one stored unit. */
 export const transferUnitPrice = (item: CardItem) =>
@@ -63,6 +64,55 @@ export function transferRecalc(form: TransferForm, card: WorkMemberCard) {
     form: { ...form, targetAmount: yuanText(originalAmount), targetWorth },
     originalAmount,
     cleared: false,
+  };
+}
+
+const targetValueOf = (form: TransferForm) => worthOrNull(form.targetAmount, ITEM_TYPE.amount) ?? 0;
+
+/** In cents. There is no fee to tell until both values are there and fit. */
+export function transferFigures(form: TransferForm, card: WorkMemberCard) {
+  const worth = worthOrNull(form.originalWorth, card.itemType) ?? 0;
+  const value = worth <= card.surplusWorth ? transferOriginalAmount(card, worth) : 0;
+  const fee = value - targetValueOf(form);
+  return { value, fee: value > 0 && form.targetAmount !== '' && fee >= 0 ? fee : null };
+}
+
+export interface TransferDraft {
+  form: TransferForm;
+  warning: string;
+}
+
+/** Once the worth's field is left or a target is chosen. */
+export function settledTransfer(draft: TransferForm, card: WorkMemberCard): TransferDraft {
+  const { form, cleared } = transferRecalc(draft, card);
+  const left = worthWithUnit(card.surplusWorth, card.itemType, card.category);
+  return {
+    form,
+    warning: cleared ? `转出${worthNoun(card.itemType)}不能超过卡内剩余的 ${left}，请重新填写。` : '',
+  };
+}
+
+/** Too much stays as it is typed, until the field is left. */
+export function typedTransfer(
+  draft: TransferDraft,
+  originalWorth: string,
+  card: WorkMemberCard,
+): TransferDraft {
+  const typed = { ...draft.form, originalWorth };
+  const { form, cleared } = transferRecalc(typed, card);
+  return cleared ? { ...draft, form: typed } : { form, warning: '' };
+}
+
+/** Once the field of the new card's worth or value is left. */
+export function checkedTarget(draft: TransferDraft): TransferDraft {
+  const { form } = draft;
+  const worth = form.target && worthOrNull(form.targetWorth, form.target.itemType);
+  if (!form.target || worth === null) return draft;
+  const value = targetValueOf(form);
+  if (!transferWorthTooMany(value, worth, form.target)) return { form, warning: '' };
+  return {
+    form: { ...form, targetWorth: '' },
+    warning: `转入${worthNoun(form.target.itemType)}过多：按转入价值 ${formatCents(value)} 计算，单价低于该卡项允许的最低单价，请减少后重填。`,
   };
 }
 

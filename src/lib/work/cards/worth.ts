@@ -3,7 +3,7 @@ import { isYuanText } from '@/lib/format/money';
 import { formatNumber, roundHalfUp, type Numeric } from '@/lib/format/number';
 
 import { ITEM_TYPE } from './labels';
-import type { WorkMemberCard } from './types';
+import type { CardKind, WorkMemberCard } from './types';
 
 const TRAINING = 1;
 
@@ -11,6 +11,11 @@ export function cardUnit(itemType: number, category: number): string {
   if (itemType === ITEM_TYPE.amount) return '元';
   if (itemType === ITEM_TYPE.days) return '天';
   return category === TRAINING ? '课时' : '次';
+}
+
+export function cardKindWord({ itemType, category }: CardKind): string {
+  if (itemType === ITEM_TYPE.amount) return '金额卡';
+  return itemType === ITEM_TYPE.days ? '时间卡' : `${cardUnit(itemType, category)}卡`;
 }
 
 export const remainingWorth = (card: Pick<WorkMemberCard, 'effectiveSurplusWorth' | 'surplusWorth'>) =>

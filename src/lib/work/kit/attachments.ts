@@ -55,9 +55,13 @@ interface PickedImage {
 }
 
 /** The file name under which a picked image is uploaded. Throws when its type or size is refused. */
-export function attachmentFileName({ uri, mimeType, fileSize }: PickedImage, maxMb: number): string {
+export function attachmentFileName(
+  { uri, mimeType, fileSize }: PickedImage,
+  maxMb: number,
+  { stem = 'attachment', each = '单张图片' } = {},
+): string {
   const type = mimeType || (/\.png$/i.test(uri) ? 'image/png' : 'image/jpeg');
   if (!(type in SIGNATURES)) throw new Error('请选择 JPEG、PNG 或 WebP 图片');
-  if ((fileSize ?? 0) > maxMb * MB) throw new Error(`单张图片不能超过 ${maxMb}MB`);
-  return type.replace('image/', 'attachment.');
+  if ((fileSize ?? 0) > maxMb * MB) throw new Error(`${each}不能超过 ${maxMb}MB`);
+  return type.replace('image/', `${stem}.`);
 }

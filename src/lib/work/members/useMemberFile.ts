@@ -2,6 +2,7 @@ import { isRefusal } from '@/lib/http/refusal';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { allCardsOf } from '@/lib/work/cards/allCardsOf';
+import { cardsChanged } from '@/lib/work/cards/api';
 import type { HistoryScope } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -38,7 +39,7 @@ export function useMemberFile(id: number, historyScope: HistoryScope) {
 
   useRefocus(() => [loads.member, loads.tags].forEach((load) => void load.reloadIfIdle()));
   // A merge brings cards and follow-ups, and every change a line of the log.
-  useReload(reload, { reloadOn: membersChanged });
+  useReload(reload, { reloadOn: [membersChanged, cardsChanged] });
 
   const { data, loading, error } = loads.member;
   return { ...loads, reload, isGone: !data && !loading && !error };

@@ -132,7 +132,7 @@ function MemberDetail({ id }: { id: number }) {
             canEditRemark={rights.editProfile}
           />
           <FilterRow style={styles.links}>
-            <Link label="会员卡" href={links.cards} />
+            <LinkChip label="会员卡" onPress={() => push(links.cards)} />
             {rights.recordLinks && <Link label="上课记录" href={links.lessons} />}
             {rights.recordLinks && <Link label="场地记录" href={links.courts} />}
             <LinkChip label="跟进记录" onPress={() => setOpen('follows')} />

@@ -1,0 +1,187 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, Card, colors, Empty, Loading, RetryLine, spacing, textStyles } from '@/components/ui';
+import { CardOperationSheet } from '@/components/work/cards/CardOperationSheet';
+import { CardFacts, CardInvoices, CardSection, CardUsage, Facts } from '@/components/work/cards/cardSections';
+import { RefundApplySheet } from '@/components/work/cards/RefundApplySheet';
+import { FilterRow, humanDateTime, LinkChip, OperationLog, WorkScreen } from '@/components/work/kit';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { useReload } from '@/lib/load/useReload';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { hasRoute } from '@/lib/navigation/routes';
+import { cardsChanged } from '@/lib/work/cards/api';
+import {
+  cardActions,
+  checkoutHref,
+  paymentRows,
+  recordLinks,
+  waitingNotice,
+  withHolder,
+  type CardAction,
+  type CardSheetName,
+} from '@/lib/work/cards/detail';
+import type { HistoryScope, MemberCardDetail } from '@/lib/work/cards/types';
+import { invoiceApplyAllowed } from '@/lib/work/core/permissions';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { memberIdFrom as idFrom } from '@/lib/work/members/links';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const cached = (name: string) => ({ cacheKey: `app/work/sales/member-card/[id]:${name}` });
+
+export default function MemberCardDetailScreen() {
+  const params = useScreenParams();
+  const id = idFrom(params.id);
+  const historyScope = params.historyScope === 'authorized' ? 'authorized' : undefined;
+  return id ? (
+    <CardPage key={id} id={id} historyScope={historyScope} opensInvoice={params.openInvoice === '1'} />
+  ) : (
+    <WorkScreen title="会员卡">
+      <Empty icon="card-outline" title="会员卡不存在" />
+    </WorkScreen>
+  );
+}
+
+interface CardPageProps {
+  id: number;
+  historyScope: HistoryScope;
+  opensInvoice: boolean;
+}
+
+function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
+  const portal = useWorkStore((s) => s.portal);
+  const stadiumId = useWorkStore((s) => s.stadiumId);
+  const mayInvoice = useWorkStore((s) => invoiceApplyAllowed(s.access));
+
+  const load = useWorkQuery(() => membersApi.cardDetail(id, historyScope), [id, historyScope], cached('q'));
+  const detail = load.data;
+  const viewOnly = portal === 'store' && !!detail && detail.card.stadiumId !== stadiumId;
+  const handlesMoney = !!detail && !viewOnly && portal !== 'coach';
+  const usage = useWorkQuery(
+    () => salesApi.consumeLogs({ cardId: id, historyScope }),
+    [id, historyScope],
+    cached('uq'),
+  );
+  const invoices = useWorkQuery(() => salesApi.cardInvoicePayments(id), [id], {
+    ...cached('iq'),
+    enabled: handlesMoney && mayInvoice,
+  });
+  const reload = () => [load, usage, invoices].forEach((one) => void one.reload());
+  useReload(load.reload, { reloadOn: cardsChanged, reloadOnFocus: true });
+  useRefocus(() => [usage, invoices].forEach((one) => void one.reloadIfIdle()));
+
+  const { push } = usePaneNav();
+  const [open, setOpen] = useState<CardSheetName | null>(null);
+  const shown = viewOnly ? null : open;
+  const actions = detail
+    ? cardActions(detail, portal).filter((one) => 'sheet' in one || hasRoute(one.href))
+    : [];
+  const act = (action: CardAction) => ('sheet' in action ? setOpen(action.sheet) : push(action.href));
+
+  return (
+    <WorkScreen
+      title={detail?.card.name ?? '会员卡'}
+      onRefresh={reload}
+      refreshing={load.refreshing}
+      footer={
+        viewOnly ? (
+          <Text style={styles.viewOnly}>跨店卡片仅供查看；办理业务请先在工作台切换到该卡所属门店。</Text>
+        ) : (
+          actions.length > 0 && <Footer actions={actions} onPress={act} />
+        )
+      }
+    >
+      {!!load.error && <RetryLine error={load.error} onRetry={reload} />}
+      {load.loading && <Loading />}
+      {detail && (
+        <>
+          <CardFacts detail={detail} />
+          <Notice text={waitingNotice(detail)} />
+          <Links links={recordLinks(detail.card, portal)} />
+          <CardUsage card={detail.card} usage={usage} />
+          <CardSection
+            title="支付与成交体验"
+            action={detail.order && handlesMoney && hasRoute(checkoutHref(id)) ? '支付详情' : undefined}
+            onAction={() => push(checkoutHref(id))}
+          >
+            <Facts rows={paymentRows(detail)} />
+          </CardSection>
+          {handlesMoney && mayInvoice && (
+            <CardInvoices card={detail.card} invoices={invoices} initiallyOpen={opensInvoice} />
+          )}
+          <Log logs={detail.operationLogs} />
+          <RefundApplySheet
+            card={shown === 'refund' ? withHolder(detail.card, detail.member) : null}
+            onClose={() => setOpen(null)}
+          />
+          <CardOperationSheet
+            card={shown === 'operation' ? detail.card : null}
+            onClose={() => setOpen(null)}
+          />
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+const Notice = ({ text }: { text: string }) =>
+  !!text && (
+    <Card padded flat style={styles.notice}>
+      <Text style={styles.noticeText}>{text}</Text>
+    </Card>
+  );
+
+function Links({ links }: { links: ReturnType<typeof recordLinks> }) {
+  const { push } = usePaneNav();
+  const offered = links.filter(({ href }) => hasRoute(href));
+  return (
+    offered.length > 0 && (
+      <FilterRow style={styles.links}>
+        {offered.map(({ label, href }) => (
+          <LinkChip key={label} label={label} onPress={() => push(href)} />
+        ))}
+      </FilterRow>
+    )
+  );
+}
+
+const Log = ({ logs }: { logs: MemberCardDetail['operationLogs'] }) =>
+  logs.length > 0 && (
+    <CardSection title="操作日志">
+      <OperationLog
+        lines={logs.map(({ id, action, operatorName, operatedAt, content }) => ({
+          id,
+          title: action,
+          meta: [operatorName, humanDateTime(operatedAt)],
+          note: content,
+        }))}
+      />
+    </CardSection>
+  );
+
+function Footer({ actions, onPress }: { actions: CardAction[]; onPress: (action: CardAction) => void }) {
+  return (
+    <View style={styles.footer}>
+      {actions.map((action) => (
+        <Button
+          key={action.title}
+          title={action.title}
+          variant={action.outline ? 'outline' : undefined}
+          onPress={() => onPress(action)}
+          style={styles.button}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { backgroundColor: colors.primarySoft },
+  noticeText: { ...textStyles.detail, lineHeight: 20 },
+  links: { columnGap: spacing.lg, paddingHorizontal: spacing.xs },
+  viewOnly: { ...textStyles.captionMuted, paddingVertical: spacing.sm, textAlign: 'center' },
+  footer: { flexDirection: 'row', gap: spacing.sm },
+  button: { flexGrow: 1 },
+});

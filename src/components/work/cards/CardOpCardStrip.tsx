@@ -1,0 +1,70 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Loading, SideScroller, spacing, textStyles } from '@/components/ui';
+import { Hint } from '@/components/work/kit';
+import { formatCents } from '@/lib/format/money';
+import { cardValidityText } from '@/lib/work/cards/cardTexts';
+import { CARD_STATUS_TEXT } from '@/lib/work/cards/labels';
+import type { WorkMemberCard } from '@/lib/work/cards/types';
+import { cardKindWord, worthWithUnit } from '@/lib/work/cards/worth';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { CardTile } from './CardTile';
+import { FailedRead } from './FailedRead';
+
+interface CardOpCardStripProps {
+  memberId: number;
+  /** The statuses to offer, joined by commas. */
+  status: string;
+  selectedId?: number;
+  hideType?: boolean;
+  showStatus?: boolean;
+  onPick: (card: WorkMemberCard) => void;
+}
+
+export function CardOpCardStrip(props: CardOpCardStripProps) {
+  const { memberId, status, selectedId, hideType, showStatus, onPick } = props;
+  const { data, loading, error, reload } = useWorkQuery(
+    () => membersApi.cards({ memberId, status, page: 1, pageSize: 100 }),
+    [memberId, status],
+  );
+  const cards = error ? undefined : data?.list;
+
+  const linesOf = ({ worth, surplusWorth, itemType, category, status: code }: WorkMemberCard) => [
+    `储量:${worthWithUnit(worth, itemType, category)}`,
+    `剩余:${worthWithUnit(surplusWorth, itemType, category)}`,
+    ...(showStatus ? [`状态:${CARD_STATUS_TEXT[code] ?? '未知'}`] : []),
+  ];
+
+  return (
+    <View style={styles.strip}>
+      <Text role="heading" style={textStyles.title}>
+        卡信息
+      </Text>
+      {loading && <Loading />}
+      {!!error && <FailedRead error={error} onRetry={reload} />}
+      {cards?.length === 0 && <Hint>暂无数据：这位会员名下没有可以办理这项操作的卡</Hint>}
+      {!!cards?.length && (
+        <SideScroller gap={spacing.sm}>
+          {cards.map((card) => (
+            <CardTile
+              key={card.id}
+              name={card.name}
+              validity={cardValidityText(card)}
+              amount={formatCents(card.surplusAmount)}
+              kind={hideType ? undefined : cardKindWord(card)}
+              lines={linesOf(card)}
+              selected={card.id === selectedId}
+              onPress={() => onPick(card)}
+            />
+          ))}
+        </SideScroller>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { gap: spacing.sm },
+});

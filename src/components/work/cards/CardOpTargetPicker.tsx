@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Chip, ChipRow, Loading, SideScroller, spacing, TabRow } from '@/components/ui';
+import { Hint } from '@/components/work/kit';
+import { useLatest } from '@/lib/load/useLatest';
+import { targetChoices, targetTileTexts, type TargetTaps } from '@/lib/work/cards/targetChoice';
+import type { CardItem } from '@/lib/work/cards/types';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { CardTile } from './CardTile';
+import { FailedRead } from './FailedRead';
+
+interface CardOpTargetPickerProps {
+  /** Whose offer counts. Without one, every item does. */
+  stadium: { id: number; regionId?: number | null } | null;
+  value: CardItem | null;
+  /** Also given the first tile, whenever `value` is not among those shown. */
+  onChange: (item: CardItem) => void;
+}
+
+const NO_CATALOGUE = { items: [], packages: [] };
+
+async function loadCatalogue() {
+  const [items, packages] = await Promise.all([
+    membersApi.cardTypes(),
+    membersApi.cardPackages().catch(() => []),
+  ]);
+  return { items, packages };
+}
+
+export function CardOpTargetPicker({ stadium, value, onChange }: CardOpTargetPickerProps) {
+  const { data, error, reload } = useWorkQuery(loadCatalogue, [], { fallbackError: '卡项加载失败' });
+  const [tapped, setTapped] = useState<TargetTaps>({ category: null, packageId: null });
+  const { tabs, category, chips, packageId, tiles } = targetChoices(
+    data ?? NO_CATALOGUE,
+    stadium,
+    tapped,
+    value,
+  );
+
+  const choose = useLatest(onChange);
+  const standIn = tiles.some(({ id }) => id === value?.id) ? undefined : tiles[0];
+  useEffect(() => {
+    if (standIn) choose(standIn);
+  }, [standIn, choose]);
+
+  if (error) return <FailedRead error={error} title="重新加载卡项" onRetry={reload} />;
+  if (!data) return <Loading />;
+  if (category === undefined) return <Hint>这家门店没有可以转入的卡项</Hint>;
+  return (
+    <View style={styles.picker}>
+      <TabRow
+        options={tabs}
+        value={category}
+        onChange={(next) => setTapped({ category: next, packageId: null })}
+      />
+      <ChipRow>
+        {chips.map(({ id, name }) => (
+          <Chip
+            key={id}
+            size="sm"
+            label={name}
+            selected={id === packageId}
+            onPress={() => setTapped({ ...tapped, packageId: id })}
+          />
+        ))}
+      </ChipRow>
+      <SideScroller key={packageId} gap={spacing.sm}>
+        {tiles.map((item) => (
+          <CardTile
+            key={item.id}
+            {...targetTileTexts(item)}
+            selected={item.id === value?.id}
+            onPress={() => onChange(item)}
+          />
+        ))}
+      </SideScroller>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  picker: { gap: spacing.sm },
+});

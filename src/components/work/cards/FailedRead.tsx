@@ -1,0 +1,23 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, spacing, textStyles } from '@/components/ui';
+
+interface FailedReadProps {
+  error: string;
+  title?: string;
+  onRetry: () => void;
+}
+
+/** Stands in for a list to choose from. */
+export function FailedRead({ error, title = '重新加载', onRetry }: FailedReadProps) {
+  return (
+    <View role="alert" style={styles.box}>
+      <Text style={textStyles.error}>{error}</Text>
+      <Button title={title} variant="outline" size="sm" onPress={onRetry} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.md },
+});

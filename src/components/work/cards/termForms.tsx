@@ -1,0 +1,265 @@
+// The forms that change a card's terms: its end, its limits, whether it is in use, and whose it is.
+import { useState } from 'react';
+
+import { Chip, showAlert } from '@/components/ui';
+import { ChoiceField, FilterRow, Hint, useMemberOptions } from '@/components/work/kit';
+import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
+import { CARD_STATUS_TEXT, OPEN_METHOD, OPEN_METHODS } from '@/lib/work/cards/labels';
+import {
+  CARD_SWITCH,
+  extendedExpiry,
+  extensionArgs,
+  extensionInitial,
+  limitArgs,
+  limitInitial,
+  PAID_TYPE,
+  paidExtensionArgs,
+  pass,
+  STAT_FIELDS,
+  statFieldsForPortal,
+  statisticsArgs,
+  statisticsInitial,
+  stopCardInitial,
+  stopCardPayload,
+} from '@/lib/work/cards/operationForms';
+import { cardUnit, worthInputText } from '@/lib/work/cards/worth';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import { dateOnly, todayYmd } from '@/lib/work/kit/dates';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { DayField } from './dayFields';
+import { OneOptionField } from './OneOptionField';
+import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
+
+const QUICK_DAYS = [30, 90, 180, 365];
+
+export function ExtensionForm(props: OpFormProps) {
+  const { card } = props;
+  const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const [day, setDay] = useState(extensionInitial(card).expiredAt);
+  return (
+    <>
+      <DayField label="过期时间" value={day} onChange={setDay} />
+      <Hint>{`原过期时间：${dateOnly(card.expireAt) || '未设置'}`}</Hint>
+      <FilterRow>
+        {QUICK_DAYS.map((days) => (
+          <Chip
+            key={days}
+            size="sm"
+            label={`+${days} 天`}
+            selected={day === extendedExpiry(card, days)}
+            onPress={() => setDay(extendedExpiry(card, days))}
+          />
+        ))}
+      </FilterRow>
+      {remarkBlock}
+      {submitButton(() => apply('extension', extensionArgs(day)))}
+    </>
+  );
+}
+
+const PAID_TYPES = [
+  { value: PAID_TYPE.free, label: '免费额度' },
+  { value: PAID_TYPE.fromWorth, label: '扣本卡储值' },
+];
+
+export function PaidExtensionForm(props: OpFormProps) {
+  const { card } = props;
+  const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const [form, setForm] = useState({ days: '30', paidType: PAID_TYPE.free as number, worth: '' });
+  return (
+    <>
+      <UnitInput
+        required
+        integer
+        label="延期天数"
+        unit="天"
+        value={form.days}
+        onChangeText={(days) => setForm({ ...form, days })}
+      />
+      <ChoiceField<number>
+        required
+        inline
+        label="延期方式"
+        options={PAID_TYPES}
+        value={form.paidType}
+        onChange={(paidType) => setForm({ ...form, paidType })}
+      />
+      {form.paidType === PAID_TYPE.fromWorth && (
+        <UnitInput
+          required
+          label="扣减储值量"
+          unit={cardUnit(card.itemType, card.category)}
+          placeholder={`当前剩余 ${worthInputText(card.surplusWorth, card.itemType)}`}
+          value={form.worth}
+          onChangeText={(worth) => setForm({ ...form, worth })}
+        />
+      )}
+      {remarkBlock}
+      {submitButton(() => apply('paid_extension', paidExtensionArgs(form, card)))}
+    </>
+  );
+}
+
+const LIMITS = [
+  { key: 'daily', label: '每日限制', required: true },
+  { key: 'weekly', label: '每周限制', required: true },
+  { key: 'monthly', label: '每月限制', required: false },
+] as const;
+
+export function LimitForm(props: OpFormProps) {
+  const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const withStores = useWorkStore((s) => s.portal !== 'store');
+  const [form, setForm] = useState(limitInitial(props.card));
+  return (
+    <>
+      {withStores && (
+        <ManyOptionsField
+          label="可用门店"
+          placeholder="不限制（全部门店可用）"
+          title="请选择可用门店"
+          unknownPrefix="门店 "
+          unit="家"
+          load={membersApi.stadiums}
+          ids={form.stadium}
+          onChange={(stadium) => setForm({ ...form, stadium })}
+        />
+      )}
+      {LIMITS.map(({ key, ...field }) => (
+        <UnitInput
+          key={key}
+          {...field}
+          integer
+          unit="次"
+          value={form[key]}
+          onChangeText={(typed) => setForm({ ...form, [key]: typed })}
+        />
+      ))}
+      <Hint>填 0 表示不限制。</Hint>
+      {remarkBlock}
+      {submitButton(() => apply('limit', limitArgs(form, withStores)))}
+    </>
+  );
+}
+
+const SWITCHES = [
+  { value: CARD_SWITCH.resume, label: '启用' },
+  { value: CARD_SWITCH.stop, label: '停用' },
+];
+
+export function StopCardForm(props: OpFormProps) {
+  const { card } = props;
+  const { remark, run, remarkBlock, submitButton } = useOpSubmit(props);
+  const [form, setForm] = useState(stopCardInitial(card));
+  const [today] = useState(todayYmd);
+  const resumes = form.operate === CARD_SWITCH.resume;
+
+  function submit() {
+    const check = stopCardPayload(form, remark);
+    if (check.ok) run((attachment) => membersApi.switchCard(card.id, { ...check.value, attachment }));
+    else void showAlert('提示', check.message);
+  }
+
+  return (
+    <>
+      <Hint lines={0}>
+        {`当前状态：${CARD_STATUS_TEXT[card.status] ?? '未知'}。停用后剩余有效期冻结，恢复使用时再接着算。`}
+      </Hint>
+      <ChoiceField<number>
+        required
+        inline
+        label="是否启用"
+        options={SWITCHES}
+        value={form.operate}
+        onChange={(operate) => setForm({ ...form, operate })}
+      />
+      {resumes && (
+        <ChoiceField
+          required
+          label="启用方式"
+          options={OPEN_METHODS}
+          value={form.openMethod}
+          onChange={(openMethod) => setForm({ ...form, openMethod })}
+        />
+      )}
+      {resumes && form.openMethod === OPEN_METHOD.later && (
+        <DayField
+          label="启用时间"
+          placeholder="请选择延迟启用日期"
+          value={form.openAt}
+          min={today}
+          onChange={(openAt) => setForm({ ...form, openAt })}
+        />
+      )}
+      {remarkBlock}
+      {submitButton(submit)}
+    </>
+  );
+}
+
+const VOID_QUESTION = {
+  title: '注意',
+  message: '确定注销该存储卡？操作不可逆的，请谨慎操作！',
+  destructive: true,
+};
+
+export function CancellationForm(props: OpFormProps) {
+  const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  return (
+    <>
+      <Hint lines={0}>只有没用过的卡可以注销；线上支付购买的卡请走退卡。</Hint>
+      {remarkBlock}
+      {submitButton(() => apply('cancellation', pass({}), { confirm: VOID_QUESTION }))}
+    </>
+  );
+}
+
+const NEW_OR_NOT = [
+  { value: 1, label: '是' },
+  { value: 2, label: '否' },
+];
+
+const KIND_OF = { channels: 'other', stadiums: 'stadium', advisors: 'staff', coaches: 'staff' } as const;
+
+export function StatisticsForm(props: OpFormProps) {
+  const { card } = props;
+  const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const [form, setForm] = useState(statisticsInitial(card));
+  const keys = statFieldsForPortal(useWorkStore((s) => s.portal));
+  const fields = STAT_FIELDS.filter(({ key }) => keys.includes(key));
+  const shows = (list: keyof typeof KIND_OF) => fields.some(({ source }) => source === list);
+  const lists = {
+    channels: useMemberOptions(shows('channels'), membersApi.channels),
+    stadiums: useMemberOptions(shows('stadiums'), membersApi.stadiums),
+    advisors: useMemberOptions(shows('advisors'), membersApi.advisors),
+    coaches: useMemberOptions(shows('coaches'), membersApi.coaches),
+  };
+  return (
+    <>
+      <ChoiceField
+        required
+        inline
+        label="是否新客"
+        options={NEW_OR_NOT}
+        value={form.isNew}
+        onChange={(isNew) => setForm({ ...form, isNew })}
+      />
+      {fields.map(({ key, label, source, placeholder }) => (
+        <OneOptionField
+          key={key}
+          required
+          label={label}
+          placeholder={key === 'salesOrigin' ? '默认渠道' : placeholder}
+          title={`选择${label}`}
+          kind={KIND_OF[source]}
+          list={lists[source]}
+          value={form[key]}
+          unknownText={form[key] === card[key] ? '保持原归属（已不在可选名单）' : `编号 ${form[key]}`}
+          onChange={(id) => setForm({ ...form, [key]: id })}
+        />
+      ))}
+      {remarkBlock}
+      {submitButton(() => apply('statistics', statisticsArgs(form, card, keys)))}
+    </>
+  );
+}

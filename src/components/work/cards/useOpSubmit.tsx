@@ -1,0 +1,120 @@
+// What every form of a card operation has: a remark, attachments, and one submission at a time.
+import { useState, type ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { alertError, Button, showAlert, TextField } from '@/components/ui';
+import { FieldLabel, InputField } from '@/components/work/kit';
+import type { Question } from '@/lib/dialog/alerts';
+import { useAction } from '@/lib/load/useAction';
+import { cardsChanged } from '@/lib/work/cards/api';
+import { fileOperation } from '@/lib/work/cards/fileOperation';
+import { REMARK_LENGTH, remarkWithNote, type OpCheck } from '@/lib/work/cards/operationForms';
+import type { WorkMemberCard } from '@/lib/work/cards/types';
+import type { MemberOpKey } from '@/lib/work/members/operations';
+
+import { OperationAttachments } from './OperationAttachments';
+
+export interface OpFormProps {
+  card: WorkMemberCard;
+  onDone: () => void;
+}
+
+const WAITS = '已提交，等待审核；可在「会员操作记录」查看进度。';
+
+export function useOpSubmit({ card, onDone }: OpFormProps) {
+  const [remark, setRemark] = useState('');
+  const [attachment, setAttachment] = useState<string[]>([]);
+  const [uploading, setUploading] = useState(false);
+  const action = useAction();
+  const { busy } = action;
+
+  function submit<R>(
+    request: () => Promise<R>,
+    outcome: (result: R) => string | undefined,
+    confirm?: Question,
+  ) {
+    if (uploading) return;
+    void action.run({
+      confirm,
+      request,
+      announces: cardsChanged,
+      onDone(result) {
+        void showAlert('操作成功', outcome(result));
+        onDone();
+      },
+      onError: (error) => alertError('提交失败', error, '请稍后重试'),
+    });
+  }
+
+  function apply(
+    type: MemberOpKey,
+    check: OpCheck<object>,
+    more: { note?: string; confirm?: Question } = {},
+  ) {
+    if (!check.ok) return void showAlert('提示', check.message);
+    if (!remark.trim()) return void showAlert('提示', '请输入备注');
+    const request = {
+      cardId: card.id,
+      type,
+      remark: remarkWithNote(remark, more.note ?? ''),
+      attachment,
+      args: check.value,
+    };
+    submit(
+      () => fileOperation(request),
+      (passed) => (passed ? '已生效。' : WAITS),
+      more.confirm,
+    );
+  }
+
+  /** For a change that is no application. Its form checks the remark. */
+  const run = (request: (urls: string[]) => Promise<unknown>) =>
+    submit(
+      () => request(attachment),
+      () => undefined,
+    );
+
+  const remarkBlock = (
+    <>
+      <View style={styles.field}>
+        <FieldLabel required text="备注" />
+        <TextField
+          multiline
+          accessibilityLabel="备注"
+          placeholder="请输入备注"
+          maxLength={REMARK_LENGTH}
+          editable={!busy}
+          value={remark}
+          onChangeText={setRemark}
+        />
+      </View>
+      <OperationAttachments
+        cardId={card.id}
+        urls={attachment}
+        disabled={busy}
+        onChange={setAttachment}
+        onBusy={setUploading}
+      />
+    </>
+  );
+
+  const submitButton = (onPress: () => void, title = '确定') => (
+    <Button fullWidth title={title} loading={busy} disabled={uploading} onPress={onPress} />
+  );
+
+  return { remark, busy, uploading, apply, run, remarkBlock, submitButton };
+}
+
+export function UnitInput({ integer, ...field }: ComponentProps<typeof InputField> & { integer?: boolean }) {
+  return (
+    <InputField
+      keyboardType={integer ? 'number-pad' : 'decimal-pad'}
+      placeholder={`请输入${field.label}`}
+      {...field}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { gap: 6 },
+});

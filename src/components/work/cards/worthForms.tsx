@@ -1,0 +1,170 @@
+// The forms that change what a card holds.
+import { useState } from 'react';
+
+import { TextField } from '@/components/ui';
+import { ChangeRow, ChoiceField, FieldLabel, Hint, PickerField, ReadonlyField } from '@/components/work/kit';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { formatCents } from '@/lib/format/money';
+import { levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
+import {
+  checkedTarget,
+  settledTransfer,
+  TRANSFER_TO,
+  transferArgs,
+  transferFigures,
+  transferInitial,
+  typedTransfer,
+  type TransferDraft,
+  type TransferForm,
+} from '@/lib/work/cards/transferForm';
+import { cardUnit, worthWithUnit } from '@/lib/work/cards/worth';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
+import { todayYmd } from '@/lib/work/kit/dates';
+import { shortYuan } from '@/lib/work/kit/money';
+import { memberLabel } from '@/lib/work/members/memberSearch';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { CardOpTargetPicker } from './CardOpTargetPicker';
+import { DayField } from './dayFields';
+import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
+
+const RECEIVERS = [
+  { value: TRANSFER_TO.holder, label: '转给自己' },
+  { value: TRANSFER_TO.other, label: '转给他人' },
+];
+
+export function TransferCardForm(props: OpFormProps) {
+  const { card } = props;
+  const { itemType, category, stadiumId } = card;
+  const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  useStadiumsLoad();
+  const store = useWorkStore((s) => s.stadiums.find(({ id }) => id === stadiumId));
+  const [{ form, warning }, setDraft] = useState<TransferDraft>({ form: transferInitial(), warning: '' });
+  const [receiverName, setReceiverName] = useState('');
+  const [picking, setPicking] = useState(false);
+  const [today] = useState(todayYmd);
+  const { target } = form;
+  const { value, fee } = transferFigures(form, card);
+
+  const change = (changes: Partial<TransferForm>) =>
+    setDraft((held) => ({ ...held, form: { ...held.form, ...changes } }));
+  const settle = (changes?: Partial<TransferForm>) =>
+    setDraft((held) => settledTransfer({ ...held.form, ...changes }, card));
+
+  function submit() {
+    const check = transferArgs(form, card);
+    if (!check.ok) return apply('transfer', check);
+    const { handlingFee, ...args } = check.value;
+    apply('transfer', pass(args), { note: handlingFee > 0 ? `；转卡手续费${shortYuan(handlingFee)}元` : '' });
+  }
+
+  return (
+    <>
+      <UnitInput
+        required
+        label={`转出${worthNoun(itemType)}`}
+        unit={cardUnit(itemType, category)}
+        placeholder={`卡内剩余 ${worthWithUnit(card.surplusWorth, itemType, category)}`}
+        value={form.originalWorth}
+        onChangeText={(typed) => setDraft((held) => typedTransfer(held, typed, card))}
+        onBlur={() => settle()}
+      />
+      <ReadonlyField label="转出价值" value={value > 0 ? shortYuan(value) : ''} suffix="元" />
+      <ChoiceField<number>
+        required
+        inline
+        label="接受人"
+        options={RECEIVERS}
+        value={form.isMy}
+        onChange={(isMy) => change({ isMy })}
+      />
+      {form.isMy === TRANSFER_TO.other && (
+        <PickerField
+          required
+          label="选择会员"
+          placeholder="选择会员"
+          value={receiverName}
+          onPress={() => setPicking(true)}
+        />
+      )}
+      <FieldLabel required text="转入卡项" />
+      <CardOpTargetPicker
+        stadium={store ?? (stadiumId ? { id: stadiumId } : null)}
+        value={target}
+        onChange={(item) => settle({ target: item })}
+      />
+      <UnitInput
+        required
+        label={`转入${worthNoun(target?.itemType ?? 0)}`}
+        unit={target ? cardUnit(target.itemType, target.category) : ''}
+        value={form.targetWorth}
+        onChangeText={(targetWorth) => change({ targetWorth })}
+        onBlur={() => setDraft(checkedTarget)}
+      />
+      <UnitInput
+        required
+        label="转入价值"
+        unit="元"
+        value={form.targetAmount}
+        onChangeText={(targetAmount) => change({ targetAmount })}
+        onBlur={() => setDraft(checkedTarget)}
+      />
+      <Hint lines={0}>
+        {`转入价值默认等于转出价值；改小后差额记为转卡手续费${fee === null ? '' : `（当前手续费 ${formatCents(fee)}）`}。`}
+      </Hint>
+      {!!warning && (
+        <Hint tone="warn" lines={0}>
+          {warning}
+        </Hint>
+      )}
+      <DayField
+        label="过期时间"
+        value={form.expiredAt}
+        min={today}
+        onChange={(expiredAt) => change({ expiredAt })}
+      />
+      {remarkBlock}
+      {submitButton(submit)}
+      <MemberPicker
+        visible={picking}
+        allowCreate={false}
+        onPick={(member) => {
+          change({ toMemberId: member.id });
+          setReceiverName(`${memberLabel(member)} ${member.phone}`.trim());
+          setPicking(false);
+        }}
+        onClose={() => setPicking(false)}
+      />
+    </>
+  );
+}
+
+export function LevelingForm(props: OpFormProps) {
+  const { card } = props;
+  const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const present = levelingInitial(card);
+  const [form, setForm] = useState(present);
+  const unit = cardUnit(card.itemType, card.category);
+  const rows = [
+    { key: 'surplusAmount', label: '剩余金额', unit: '元', placeholder: '剩余金额' },
+    { key: 'worth', label: '购买', unit, placeholder: '购买量' },
+    { key: 'surplusWorth', label: '剩余购买量', unit, placeholder: '剩余购买量' },
+  ] as const;
+  return (
+    <>
+      {rows.map(({ key, placeholder, ...row }) => (
+        <ChangeRow key={key} {...row} original={present[key]}>
+          <TextField
+            accessibilityLabel={placeholder}
+            placeholder={placeholder}
+            keyboardType="decimal-pad"
+            value={form[key]}
+            onChangeText={(typed) => setForm({ ...form, [key]: typed })}
+          />
+        </ChangeRow>
+      ))}
+      {remarkBlock}
+      {submitButton(() => apply('leveling', levelingArgs(form, card)))}
+    </>
+  );
+}

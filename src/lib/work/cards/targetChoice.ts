@@ -1,0 +1,55 @@
+// The card items into which a card can be turned, narrowed by category and package.
+import { formatCents } from '@/lib/format/money';
+import { formatNumber } from '@/lib/format/number';
+
+import { CARD_CATEGORY_OPTIONS } from './labels';
+import { appliesToStadium, NO_PACKAGE } from './offer';
+import { priceOf } from './transferForm';
+import type { CardItem, CardPackage } from './types';
+import { cardKindWord, worthWithUnit } from './worth';
+
+const ON_SALE = [1, 3];
+
+export interface TargetTaps {
+  category: number | null;
+  packageId: number | null;
+}
+
+const packageOf = (item: CardItem) => item.packageId ?? NO_PACKAGE.id;
+
+export function targetChoices(
+  { items, packages }: { items: readonly CardItem[]; packages: readonly CardPackage[] },
+  store: Parameters<typeof appliesToStadium>[2],
+  tapped: TargetTaps,
+  value: CardItem | null,
+) {
+  const eligible = items.filter(
+    (item) => ON_SALE.includes(item.status) && appliesToStadium(item.stadiumScope, item.regionId, store),
+  );
+  const tabs = CARD_CATEGORY_OPTIONS.filter((tab) => eligible.some((item) => item.category === tab.value));
+  const category = tapped.category ?? value?.category ?? tabs[0]?.value;
+  const ofCategory = eligible.filter((item) => item.category === category);
+  const ids = [...new Set(ofCategory.map(packageOf))];
+  const chips = ids.map((id) => ({
+    id,
+    name: [NO_PACKAGE, ...packages].find((known) => known.id === id)?.name ?? `卡类型 ${id}`,
+  }));
+  const packageId =
+    ids.find((id) => id === tapped.packageId) ??
+    (value && value.category === category ? packageOf(value) : ids[0]);
+  return {
+    tabs,
+    category,
+    chips,
+    packageId,
+    tiles: ofCategory.filter((item) => packageOf(item) === packageId),
+  };
+}
+
+export const targetTileTexts = (item: CardItem) => ({
+  name: item.name,
+  validity: item.validDays > 0 ? `${formatNumber(item.validDays)}天` : '长期有效',
+  amount: formatCents(priceOf(item)),
+  kind: cardKindWord(item),
+  lines: [`储量:${worthWithUnit(item.faceWorth, item.itemType, item.category)}`],
+});
