@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { alertError, Button, ImagePreviewModal, Picture, radius, spacing } from '@/components/ui';
+import { alertError, Button, Picture, radius, spacing } from '@/components/ui';
+import { FileViewer } from '@/components/work/finance/FileViewer';
 import { ATTACHMENT_MAX_MB, Hint } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
@@ -34,7 +35,7 @@ export function OperationAttachments({
   disabled,
   onBusy,
 }: OperationAttachmentsProps) {
-  const [previewed, setPreviewed] = useState<number | null>(null);
+  const [previewed, setPreviewed] = useState<{ name: string; url: string } | null>(null);
   const { busy, run } = useAction();
   const locked = busy || disabled;
 
@@ -52,7 +53,11 @@ export function OperationAttachments({
     <View style={styles.list}>
       {urls.map((url, index) => (
         <View key={`${index}:${url}`} style={styles.row}>
-          <Pressable role="button" aria-label={`查看附件 ${index + 1}`} onPress={() => setPreviewed(index)}>
+          <Pressable
+            role="button"
+            aria-label={`查看附件 ${index + 1}`}
+            onPress={() => setPreviewed({ name: `附件 ${index + 1}`, url })}
+          >
             <Picture uri={url} alt="" style={styles.thumbnail} />
           </Pressable>
           {onChange && (
@@ -81,8 +86,8 @@ export function OperationAttachments({
           <Hint>{`支持 PNG、JPEG、WebP，单个不超过 ${ATTACHMENT_MAX_MB}MB，最多 ${MOST} 个。`}</Hint>
         </>
       )}
-      {previewed !== null && (
-        <ImagePreviewModal urls={urls} index={previewed} onClose={() => setPreviewed(null)} />
+      {previewed && (
+        <FileViewer dark isImage file={previewed} closeTitle="关闭预览" onClose={() => setPreviewed(null)} />
       )}
     </View>
   );

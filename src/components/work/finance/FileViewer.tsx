@@ -9,13 +9,14 @@ interface FileViewerProps {
   file: EvidenceFile;
   isImage: boolean;
   closeTitle: string;
+  dark?: boolean;
   onClose: () => void;
   /** Stands under the image, or in its place. */
   children?: ReactNode;
 }
 
 /** One file over the whole screen, for as long as its owner draws it. */
-export function FileViewer({ file, isImage, closeTitle, onClose, children }: FileViewerProps) {
+export function FileViewer({ file, isImage, closeTitle, dark, onClose, children }: FileViewerProps) {
   const { top, bottom } = useSafeAreaInsets();
   const { left, right } = useRailInsets();
   return (
@@ -23,6 +24,7 @@ export function FileViewer({ file, isImage, closeTitle, onClose, children }: Fil
       <View
         style={[
           styles.page,
+          dark && styles.dark,
           { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right },
         ]}
       >
@@ -46,6 +48,7 @@ export function FileViewer({ file, isImage, closeTitle, onClose, children }: Fil
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.surface },
+  dark: { backgroundColor: colors.ink },
   content: { flex: 1, gap: spacing.md, padding: spacing.lg },
   image: { flex: 1 },
 });
