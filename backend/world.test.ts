@@ -4,9 +4,11 @@ import { test } from 'node:test';
 
 import { PEOPLE, STORE } from './core/cast.ts';
 import { MINUTE, moveClock, today } from './core/clock.ts';
+import { memberByPhone } from './core/people.ts';
 import { LESSON } from './platform/course/cast.ts';
 import { STORE_PLAY } from './platform/groupplay/cast.ts';
 import { connect, connectStaff } from './testing/connect.ts';
+import { HELD, HOLDER } from './work/cards/cast.ts';
 import { MEMBER } from './work/members/cast.ts';
 import { PLAY_ENROLLMENT } from './work/plays/cast.ts';
 
@@ -75,4 +77,74 @@ test('a lesson has the same places, courts and state on both sides', async () =>
   await compare();
   moveClock(31 * MINUTE);
   await compare();
+});
+
+type CardRow = Record<
+  'id' | 'stadiumId' | 'memberId' | 'status' | 'worth' | 'surplusWorth' | 'surplusAmount' | 'salesAmount',
+  number
+> & {
+  memberPhone: string;
+  expireAt: string | null;
+};
+
+/** Signs in for each call, since these tests move the clock. */
+const owner: ReturnType<typeof connect> = (route, body) => connectStaff(PEOPLE.owner)(route, body);
+
+const cardsListed = async (query: string) =>
+  (await owner<{ list: CardRow[] }>(`GET /api/cards/member-cards?pageSize=400&${query}`)).list;
+
+async function checkCardsReadAlike(query: string) {
+  for (const card of await cardsListed(query)) {
+    const account = memberByPhone(card.memberPhone);
+    if (!account) continue;
+    const holder = connect({ ...HOLDER, id: account.id });
+    assert.partialDeepStrictEqual(
+      await holder(`GET /v1/platform/card/${card.id}?stadium_id=${card.stadiumId}`),
+      {
+        card_status: card.status,
+        worth: card.worth,
+        surplus_worth: card.surplusWorth,
+        expired_time: card.expireAt?.slice(0, 10) ?? '未激活/永久',
+      },
+    );
+  }
+}
+
+test('a card reads the same on both sides, and its price is used, refunded, moved or left', async () => {
+  await checkCardsReadAlike('');
+
+  const cardId = HELD.stored;
+  const file = (type: string, args: object) =>
+    owner('POST /api/cards/operations', { cardId, type, args, remark: '对账' });
+  const [own] = await cardsListed(`keyword=${HOLDER.phone}`);
+  const target = { targetCardTypeId: 1301, targetWorth: 5, targetAmount: 70_000, expiredAt: today(90) };
+  await file('transfer', { toMemberId: own?.memberId, originalWorth: 77_777, ...target });
+  const quote = await owner(`GET /api/cards/${cardId}/refund-options?refundWorth=33333`);
+  await file('refund', {
+    refundWorth: 33_333,
+    refundAmount: quote.ruleRefundAmount,
+    expectedOriginalAmount: quote.originalAmount,
+    expectedRuleRefundAmount: quote.ruleRefundAmount,
+    refundPath: 'original',
+  });
+  const refunds = await owner<{ list: { id: number }[] }>(`GET /api/finance/refunds?keyword=${HOLDER.phone}`);
+  await owner(`POST /api/finance/refunds/${refunds.list[0]?.id}/approve`, { method: 1 });
+  moveClock(3 * MINUTE);
+  await checkCardsReadAlike(`keyword=${HOLDER.phone}`);
+
+  const { card } = await owner<{ card: CardRow }>(`GET /api/cards/member-cards/${cardId}`);
+  const uses = await owner<Record<'orderStatus' | 'amount', number>[]>(
+    `GET /api/cards/consume-logs?cardId=${cardId}`,
+  );
+  const operations = await owner<{ payload: { originalAmount?: number } }[]>(
+    `GET /api/cards/operations?cardId=${cardId}&status=2`,
+  );
+  const gone = [
+    ...uses.filter(({ orderStatus }) => orderStatus === 2).map(({ amount }) => amount),
+    ...operations.map(({ payload }) => payload.originalAmount ?? 0),
+  ];
+  assert.equal(
+    gone.reduce((sum, cents) => sum + cents, card.surplusAmount),
+    card.salesAmount,
+  );
 });

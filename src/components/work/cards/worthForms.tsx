@@ -18,7 +18,6 @@ import {
   type TransferForm,
 } from '@/lib/work/cards/transferForm';
 import { cardUnit, worthWithUnit } from '@/lib/work/cards/worth';
-import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import { todayYmd } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
 import { memberLabel } from '@/lib/work/members/memberSearch';
@@ -37,7 +36,6 @@ export function TransferCardForm(props: OpFormProps) {
   const { card } = props;
   const { itemType, category, stadiumId } = card;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  useStadiumsLoad();
   const store = useWorkStore((s) => s.stadiums.find(({ id }) => id === stadiumId));
   const [{ form, warning }, setDraft] = useState<TransferDraft>({ form: transferInitial(), warning: '' });
   const [receiverName, setReceiverName] = useState('');

@@ -1,0 +1,181 @@
+import type { Locator, Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+
+import { today } from '../../../backend/core/clock.ts';
+import { HELD, HOLDER, PARTNER } from '../../../backend/work/cards/cast.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import { fact, phoneOf } from '../finance/steps.ts';
+
+const PNG = readFileSync(new URL('../../../backend/pictures/app-logo.png', import.meta.url));
+
+const tile = (within: Page | Locator, name: RegExp) => within.getByRole('radio', { name });
+
+async function pickMember(page: Page, { phone, name }: typeof HOLDER) {
+  const picker = sheet(page, '选择会员');
+  await picker.getByRole('textbox').fill(phone);
+  await button(picker, `${name} ${phone}`).click();
+  await expect(picker).toBeHidden();
+}
+
+/** One of the member's cards, as their phone lists it now. */
+async function ownCard(phone: Page, name: RegExp) {
+  await phone.goto('/cards');
+  return button(phone, name);
+}
+
+test('a card is extended: at once by the manager, after a review when the advisor asks', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  const advisor = await phoneOf(browser, backend, PEOPLE.advisor);
+  await advisor.goto('/work/sales/member-ops');
+  await button(advisor, '储值卡延期').click();
+  await pickMember(advisor, HOLDER);
+  await tile(advisor, /畅打时段卡/).click();
+  await button(advisor, '+90 天').click();
+  await button(advisor, '确定').click();
+  await answerAlert(advisor, '请输入备注');
+  await textbox(advisor, '备注').fill('场馆检修补偿');
+  await button(advisor, '确定').click();
+  await answerAlert(advisor, '已提交，等待审核');
+  await expect(sheet(advisor, '选择会员')).toBeVisible();
+
+  const holder = await phoneOf(browser, backend, HOLDER);
+  await expect(await ownCard(holder, /畅打时段卡/)).toContainText(today(59));
+
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/store/member-cards');
+  await textbox(page, '请输入姓名或手机号码查询会员').fill(HOLDER.name);
+  await button(page, '搜索').click();
+  await expect(page.getByRole('group', { name: '会员汇总' })).toContainText(HOLDER.phone);
+  await button(page, '培训卡').click();
+  await expect(text(page, '订场储值卡')).toHaveCount(0);
+  await text(page, '成人网球课时卡').last().click();
+  await button(page, '卡异动申请').click();
+  await button(page, '+30 天').click();
+  await textbox(page, '备注').fill('孩子住院，顺延一个月');
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '添加申请附件').click();
+  await (await chooser).setFiles({ name: '证明.png', mimeType: 'image/png', buffer: PNG });
+  await button(page, '查看附件 1').click();
+  await button(page, '关闭预览').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '已生效。');
+  await expect(text(page, `到期 ${today(380)}`)).toBeVisible();
+  await expect(text(page, /孩子住院，顺延一个月$/)).toBeVisible();
+  await expect(await ownCard(holder, /成人网球课时卡/)).toContainText(today(380));
+});
+
+test('lessons move to another member for a fee, once, though the reply is lost', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/store/member-cards?pick=ops');
+  await pickMember(page, HOLDER);
+  await text(page, `卡号：${HELD.lessons}`).click();
+  await button(page, '转卡').click();
+  await textbox(page, '转出数量').fill('25');
+  await textbox(page, '转出数量').blur();
+  await expect(text(page, '转出数量不能超过卡内剩余的 24 课时，请重新填写。')).toBeVisible();
+  await textbox(page, '转出数量').fill('4');
+  await button(page, '转给他人').click();
+  await button(page, '选择会员').click();
+  await pickMember(page, PARTNER);
+  await tab(page, '约球卡').click();
+  await expect(tile(page, /畅打次卡 · 10 次/)).toBeChecked();
+  await expect(textbox(page, '转入数量')).toHaveValue('10');
+  await textbox(page, '转入价值').fill('630');
+  await expect(text(page, /当前手续费 ¥50\.00/)).toBeVisible();
+  await button(page, '过期时间').click();
+  const calendar = sheet(page, '选择过期时间');
+  await button(calendar, '下个月').click();
+  await button(calendar, /-15$/).click();
+  await button(calendar, '确定').click();
+  await expect(calendar).toBeHidden();
+  await textbox(page, '备注').fill('转给爱人');
+  await backend.pull('reply-is-lost', { path: '/api/cards/operations', method: 'POST', times: 1 });
+  await button(page, '确定').click();
+  await answerAlert(page, '已生效。');
+  await expect(text(page, '20 课时').first()).toBeVisible();
+
+  const partner = await phoneOf(browser, backend, PARTNER);
+  const received = await ownCard(partner, /畅打次卡/);
+  await expect(received).toHaveCount(1);
+  await expect(received).toContainText('10');
+});
+
+test('a part of a card is refunded by the rule, and the rest is the member’s again', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/member-card/${HELD.lessons}`);
+  await button(page, '申请退卡').click();
+  // The quote for the first figure comes after that for the second.
+  await backend.pull('route-is-late', {
+    path: `/api/cards/${HELD.lessons}/refund-options`,
+    ms: 1500,
+    times: 1,
+  });
+  const late = page.waitForResponse(/refundWorth=2$/);
+  const asked = page.waitForRequest(/refundWorth=2$/);
+  await textbox(page, '退款数量（课时）').fill('2');
+  await asked;
+  await textbox(page, '退款数量（课时）').fill('10');
+  await late;
+  await expect(textbox(page, '实际退款（元）')).toHaveValue('1360.00');
+  await expect(fact(page, '手续费')).toContainText('¥340.00');
+  await textbox(page, '备注（退费方案或计算公式）').fill('搬家，退 10 课时');
+  await button(page, '提交退卡申请').click();
+  await answerAlert(page, '符合退款规则：直接进入财务退款队列。');
+  await expect(text(page, '退款中')).toBeVisible();
+
+  const finance = await phoneOf(browser, backend, PEOPLE.manager);
+  await finance.goto('/work/store/finance-refunds');
+  await finance
+    .getByRole('button', { name: /查看详情$/ })
+    .filter({ hasText: HOLDER.name })
+    .first()
+    .click();
+  await button(finance, '同意').click();
+  await button(sheet(finance, '同意退款'), '确认通过').click();
+  await expect(button(finance, '同意')).toBeHidden();
+  await backend.pull('clock-moves', { minutes: 3 });
+
+  await page.reload();
+  await expect(fact(page, '订单状态')).toContainText('部分退款');
+  await expect(fact(page, '剩余储值量')).toContainText('剩余 14 课时');
+  const holder = await phoneOf(browser, backend, HOLDER);
+  await expect(await ownCard(holder, /成人网球课时卡/)).toContainText('14');
+});
+
+test('a payee is kept for the same member alone', async ({ page, signIn }) => {
+  async function startRefund(card: RegExp, unit: string) {
+    await tile(page, card).click();
+    await textbox(page, `退款数量（${unit}）`).fill('1');
+    await expect(text(page, '退款价值')).toBeVisible();
+    await button(page, '对公 / 转账').click();
+  }
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/sales/card-op-apply?type=refund');
+  await pickMember(page, HOLDER);
+  await startRefund(/畅打次卡/, '次');
+  await expect(button(page, '原路退回')).toBeDisabled();
+  await textbox(page, '银行卡号').fill('6222020200112233');
+  await button(page, '关闭弹窗').click();
+  await startRefund(/成人网球课时卡/, '课时');
+  await expect(textbox(page, '银行卡号')).toHaveValue('6222020200112233');
+  await button(page, '关闭弹窗').click();
+
+  await button(page, '更换会员').click();
+  await pickMember(page, PARTNER);
+  await startRefund(/畅打时段卡/, '天');
+  await expect(textbox(page, '银行卡号')).toHaveValue('');
+});
