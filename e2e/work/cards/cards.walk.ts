@@ -3,7 +3,18 @@ import { readFileSync } from 'node:fs';
 
 import { today } from '../../../backend/core/clock.ts';
 import { HELD, HOLDER, PARTNER } from '../../../backend/work/cards/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  STORE,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const PNG = readFileSync(new URL('../../../backend/pictures/app-logo.png', import.meta.url));
@@ -178,4 +189,25 @@ test('a payee is kept for the same member alone', async ({ page, signIn }) => {
   await pickMember(page, PARTNER);
   await startRefund(/畅打时段卡/, '天');
   await expect(textbox(page, '银行卡号')).toHaveValue('');
+});
+
+test('a card named by the address is in sight, and is stopped for its holder too', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/sales/card-op-apply?type=stop-card&cardId=${HELD.stored}`);
+  await expect(tile(page, /订场储值卡/)).toBeInViewport({ ratio: 0.9 });
+  await textbox(page, '备注').fill('出国半年');
+  await button(page, '确定').click();
+  await answerAlert(page, '该卡没有停用');
+  await button(page, '停用').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '操作成功');
+
+  const holder = await phoneOf(browser, backend, HOLDER);
+  await holder.goto(`/cards/${HELD.stored}?stadium_id=${STORE.chaoyang}`);
+  await expect(text(holder, '已停用')).toBeVisible();
 });

@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Loading, SideScroller, spacing, textStyles } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
@@ -31,6 +32,11 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
   );
   const cards = error ? undefined : data?.list;
 
+  const row = useRef<ScrollViewInstance>(null);
+
+  // A card that came with the address may stand beyond the edge.
+  const reveal = (x: number) => row.current?.scrollTo({ x: Math.max(0, x - spacing.xxl), animated: false });
+
   const linesOf = ({ worth, surplusWorth, itemType, category, status: code }: WorkMemberCard) => [
     `储量:${worthWithUnit(worth, itemType, category)}`,
     `剩余:${worthWithUnit(surplusWorth, itemType, category)}`,
@@ -46,7 +52,7 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
       {!!error && <FailedRead error={error} onRetry={reload} />}
       {cards?.length === 0 && <Hint>暂无数据：这位会员名下没有可以办理这项操作的卡</Hint>}
       {!!cards?.length && (
-        <SideScroller gap={spacing.sm}>
+        <SideScroller ref={row} gap={spacing.sm}>
           {cards.map((card) => (
             <CardTile
               key={card.id}
@@ -57,6 +63,7 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
               lines={linesOf(card)}
               selected={card.id === selectedId}
               onPress={() => onPick(card)}
+              onLayout={({ nativeEvent }) => card.id === selectedId && reveal(nativeEvent.layout.x)}
             />
           ))}
         </SideScroller>

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
@@ -11,15 +11,16 @@ interface CardTileProps {
   lines: readonly string[];
   selected: boolean;
   onPress: () => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
 }
 
 /** One choice in a row of cards, or of card items. */
-export function CardTile({ name, validity, amount, kind, lines, selected, onPress }: CardTileProps) {
+export function CardTile({ name, validity, amount, kind, lines, selected, ...events }: CardTileProps) {
   return (
     <Pressable
       role="radio"
       aria-checked={selected}
-      onPress={onPress}
+      {...events}
       style={[styles.tile, selected && styles.selected]}
     >
       <Text numberOfLines={1} style={textStyles.labelBold}>

@@ -5,7 +5,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Chip, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import { EnrollPaySheet } from '@/components/work/checkout/EnrollPaySheet';
 import { FieldLabel, FilterRow, Hint } from '@/components/work/kit';
-import { hasRoute } from '@/lib/navigation/routes';
 import { cardHref } from '@/lib/work/members/links';
 import { collectionTarget, transferDeadlines, whoOf } from '@/lib/work/plans/enrollmentRules';
 import type { PlanEnrollment, TeachingPlan } from '@/lib/work/plans/types';
@@ -77,7 +76,7 @@ function DeductionSheet({ plan, storeName, actions, enrollment }: OneProps) {
         enrollment={enrollment}
         schedule={plan}
         stadiumName={storeName}
-        onOpenCard={card && hasRoute(card) ? () => openCard(card) : undefined}
+        onOpenCard={card ? () => openCard(card) : undefined}
       />
     </Sheet>
   );

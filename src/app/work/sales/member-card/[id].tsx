@@ -75,9 +75,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const { push } = usePaneNav();
   const [open, setOpen] = useState<CardSheetName | null>(null);
   const shown = viewOnly ? null : open;
-  const actions = detail
-    ? cardActions(detail, portal).filter((one) => 'sheet' in one || hasRoute(one.href))
-    : [];
+  const actions = detail ? cardActions(detail, portal) : [];
   const act = (action: CardAction) => ('sheet' in action ? setOpen(action.sheet) : push(action.href));
 
   return (
@@ -103,7 +101,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
           <CardUsage card={detail.card} usage={usage} />
           <CardSection
             title="支付与成交体验"
-            action={detail.order && handlesMoney && hasRoute(checkoutHref(id)) ? '支付详情' : undefined}
+            action={detail.order && handlesMoney ? '支付详情' : undefined}
             onAction={() => push(checkoutHref(id))}
           >
             <Facts rows={paymentRows(detail)} />
