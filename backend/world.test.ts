@@ -1,16 +1,109 @@
-// What must add up across subjects, asked through the routes of both sides.
-import assert from 'node:assert/strict';
-import { test } from 'node:test';
+// What must add up across the subjects, checked through the routes: on the seed, and again after a day's business.
 
-import { PEOPLE, STORE } from './core/cast.ts';
+import assert from 'node:assert/strict';
+import { describe, test } from 'node:test';
+
+import { BUSINESS, PEOPLE, STORE } from './core/cast.ts';
 import { MINUTE, moveClock, today } from './core/clock.ts';
+import { confirmPayment, paymentTypeFor, payOrder, refundOrder } from './core/ledger.ts';
 import { memberByPhone } from './core/people.ts';
+import { staffOf } from './core/staff.ts';
+import { storesOf } from './core/stores.ts';
+import { orderCard } from './platform/cards/buying.ts';
+import { CARD_TYPE } from './platform/cards/cast.ts';
+import { cardTypes } from './platform/cards/records.ts';
 import { LESSON } from './platform/course/cast.ts';
 import { STORE_PLAY } from './platform/groupplay/cast.ts';
+import { INVOICE_TYPE } from './platform/invoice/records.ts';
+import { requestInvoice } from './platform/invoice/rules.ts';
 import { connect, connectStaff } from './testing/connect.ts';
 import { HELD, HOLDER } from './work/cards/cast.ts';
 import { MEMBER } from './work/members/cast.ts';
 import { PLAY_ENROLLMENT } from './work/plays/cast.ts';
+
+type Caller = ReturnType<typeof connectStaff>;
+type Row = { id: number; amount?: number };
+
+/** Signs in for each call, since these tests move the clock. */
+const owner: ReturnType<typeof connect> = (route, body) => connectStaff(PEOPLE.owner)(route, body);
+const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
+
+async function rowsOf(call: Caller, path: string, query = ''): Promise<Row[]> {
+  const reply = await call<Row[] | { list: Row[] }>(`GET ${path}?pageSize=100000&${query}`);
+  return Array.isArray(reply) ? reply : reply.list;
+}
+
+const sumOf = (rows: Row[]) => rows.reduce((sum, { amount = 0 }) => sum + amount, 0);
+
+const idsOf = (rows: Row[]) => rows.map(({ id }) => id).toSorted((a, b) => a - b);
+
+/** Three cards sold for cash: one still waits for review, one for its invoice, and one is refunded in part. */
+function doBusiness(): void {
+  const type = cardTypes.need(CARD_TYPE.courtValue);
+  const tender = { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'cash').id } as const;
+  const sell = () => {
+    const { order } = orderCard(PEOPLE.newcomer.id, type, type.items[0] ?? assert.fail('no size'));
+    return { order, payment: payOrder(order, tender) };
+  };
+  const [, invoiced, refunded] = [sell(), sell(), sell()];
+  for (const { payment } of [invoiced, refunded]) confirmPayment(payment, { by: staffOf(PEOPLE.finance).id });
+  const purchaser = { personal: true, title: PEOPLE.newcomer.name, taxNo: '' };
+  requestInvoice([invoiced.payment], { type: INVOICE_TYPE.ordinary, purchaser, goodsName: '场地租赁' });
+  refundOrder(refunded.order, '多收了', 'done', { amount: 5000 });
+}
+
+function sums(): void {
+  test('each waiting count is the length of the list that it opens', async () => {
+    const manager = connectStaff(PEOPLE.manager, { storeId: STORE.chaoyang });
+    for (const call of [owner, connectStaff(PEOPLE.finance), manager]) {
+      const payments = await rowsOf(call, '/api/finance/payments', 'reviewStatus=1');
+      assert.ok(payments.length > 0);
+      assert.partialDeepStrictEqual(await call('GET /api/finance/payments/pending-count'), {
+        pending: payments.length,
+        amount: sumOf(payments),
+      });
+
+      for (const query of ['status=1', 'status=1&handler=me']) {
+        const invoices = await rowsOf(call, '/api/finance/invoices', query);
+        const { total } = await call(`GET /api/finance/invoices/summary?${query}`);
+        assert.deepEqual(total, { count: invoices.length, amount: sumOf(invoices) });
+      }
+
+      const unread = await rowsOf(call, '/api/notifications/inbox', 'readStatus=unread');
+      assert.deepEqual(await call('GET /api/notifications/unread-count'), { unread: unread.length });
+    }
+  });
+
+  test('stores sum to their business, and another business sees none of it', async () => {
+    const storeIds = storesOf(BUSINESS.chenguang).map(({ id }) => id);
+    const lists = [
+      '/api/finance/payments',
+      '/api/finance/refunds',
+      '/api/finance/invoices',
+      '/api/cards/member-cards',
+      '/api/cards/operations',
+    ];
+    for (const path of lists) {
+      const all = await rowsOf(owner, path);
+      const byStore = await Promise.all(storeIds.map((id) => rowsOf(owner, path, `stadiumId=${id}`)));
+      assert.ok(all.length > 0, path);
+      assert.deepEqual(idsOf(byStore.flat()), idsOf(all), path);
+
+      const seen = [
+        ...(await rowsOf(stranger, path)),
+        ...(await rowsOf(stranger, path, `stadiumId=${storeIds}`)),
+      ];
+      assert.ok(new Set(idsOf(seen)).isDisjointFrom(new Set(idsOf(all))), path);
+    }
+  });
+}
+
+describe('on the seed', sums);
+
+describe('after sales, reviews and a refund', () => {
+  test.before(doBusiness);
+  sums();
+});
 
 test('a play has the same places, waitlist and state on both sides', async () => {
   const desk = connectStaff(PEOPLE.owner);
@@ -86,9 +179,6 @@ type CardRow = Record<
   memberPhone: string;
   expireAt: string | null;
 };
-
-/** Signs in for each call, since these tests move the clock. */
-const owner: ReturnType<typeof connect> = (route, body) => connectStaff(PEOPLE.owner)(route, body);
 
 const cardsListed = async (query: string) =>
   (await owner<{ list: CardRow[] }>(`GET /api/cards/member-cards?pageSize=400&${query}`)).list;

@@ -1,4 +1,5 @@
 import type { Subject } from '../http/subject.ts';
+import { workApprovals } from './approvals/subject.ts';
 import { workCards } from './cards/subject.ts';
 import { printing } from './checkout/printing/subject.ts';
 import { workClasses } from './classes/subject.ts';
@@ -10,6 +11,7 @@ import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
 import { workHome } from './home/subject.ts';
 import { hr } from './hr/subject.ts';
+import { workInvoices } from './invoices/subject.ts';
 import { workKit } from './kit/subject.ts';
 import { workLeads } from './leads/subject.ts';
 import { workMembers } from './members/subject.ts';
@@ -26,6 +28,8 @@ export const workSubjects: readonly Subject[] = [
   workMembers,
   workCards,
   finance,
+  workInvoices,
+  workApprovals,
   workCourts,
   workClasses,
   workPlans,

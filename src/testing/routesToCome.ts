@@ -1,7 +1,6 @@
 /** Screens that are planned, so that links may already name them. A line can go once its route file is there. */
 export const ROUTES_TO_COME = [
   '/work/approvals',
-  '/work/approvals/card-ops',
   '/work/assistant',
   '/work/coach/coach-stats',
   '/work/coach/converted-members',
@@ -14,7 +13,6 @@ export const ROUTES_TO_COME = [
   '/work/finance/cost-handoffs',
   '/work/finance/document-new',
   '/work/finance/documents',
-  '/work/finance/invoices',
   '/work/finance/leases',
   '/work/hq/daily',
   '/work/hq/finance',
@@ -36,7 +34,6 @@ export const ROUTES_TO_COME = [
   '/work/referrals',
   '/work/salary',
   '/work/salary/[id]',
-  '/work/sales/invoice-detail',
   '/work/sales/review',
   '/work/sales/sales-stats',
   '/work/sales/space-book',

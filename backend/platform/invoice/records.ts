@@ -1,8 +1,9 @@
-import { awaitsReview, isPaid, orders, refundableOf, type Payment } from '../../core/ledger.ts';
+import { awaitsReview, isPaid, orders, payments, refundableOf, type Payment } from '../../core/ledger.ts';
 import { Table } from '../../core/table.ts';
 
 export const INVOICE_STATUS = { requested: 1, issued: 2, rejected: 3 } as const;
 export const INVOICE_TYPE = { ordinary: 1, special: 2 } as const;
+export const INVOICE_TYPE_NAMES: Record<number, string> = { 1: '增值税普通发票', 2: '增值税专用发票' };
 
 /** Whom an invoice is made out to. */
 export interface Purchaser {
@@ -20,28 +21,63 @@ export interface InvoiceForm {
   purchaser: Purchaser;
   goodsName: string;
   remark?: string;
+  receiverName?: string;
   email?: string;
   mobile?: string;
+}
+
+export interface Issue {
+  /** Empty when whoever issued it noted none. */
+  no: string;
+  /** The day that the invoice bears. */
+  day: string;
+  /** Its picture, inline; empty when none was uploaded. */
+  file: string;
+  remark: string;
 }
 
 export interface Invoice extends InvoiceForm {
   id: number;
   businessId: number;
+  storeId: number;
+  sellerId: number;
   paymentIds: number[];
+  /** What it covers of each of those payments. */
+  shares: number[];
   /** In cents. */
   amount: number;
   status: number;
   /** The title or the tax number disagrees with an earlier invoice. */
   titleNeedsReview: boolean;
+  /** Null when the member asked. */
+  appliedBy: number | null;
   requestedAt: number;
-  issue: { no: string; at: number } | null;
+  /** The only one who may issue or reject it. */
+  reviewerId: number | null;
+  urges: { by: number; at: number }[];
+  /** By nobody when a refund ended it. */
+  decision: { by: number | null; at: number } | null;
+  issue: Issue | null;
+  rejectReason: string;
 }
 
 export const invoices = new Table<Invoice>('暂无开票记录', 3001);
 
-/** The latest request that covers the payment: a rejected one may have been followed by another. */
-export const invoiceOf = (payment: Payment) =>
-  invoices.all().findLast(({ paymentIds }) => paymentIds.includes(payment.id));
+export const invoicesOfStore = invoices.index((invoice) => invoice.storeId);
+export const invoicesOfSeller = invoices.index((invoice) => invoice.sellerId);
+export const invoicesOfBusiness = invoices.index((invoice) => invoice.businessId);
+
+/** The oldest first: a rejected request may have been followed by another. */
+export const invoicesOf = ({ id, orderId }: Payment) =>
+  invoicesOfStore(orders.need(orderId).storeId).filter(({ paymentIds }) => paymentIds.includes(id));
+
+export const invoiceOf = (payment: Payment) => invoicesOf(payment).at(-1);
+
+export const paymentsOf = ({ paymentIds }: Invoice) => paymentIds.map((id) => payments.need(id));
+
+export const firstPaymentOf = ({ paymentIds }: Invoice) => payments.need(paymentIds[0] ?? 0);
+
+export const isOpen = ({ status }: Invoice) => status === INVOICE_STATUS.requested;
 
 /**
  * Only money is invoiced, once it is certain, and only a business's: what a card pays was invoiced when the card

@@ -1,4 +1,4 @@
-import { dayOf, unixSeconds } from '../../core/clock.ts';
+import { unixSeconds } from '../../core/clock.ts';
 import { orders, ordersOfMember, paymentOf, payments, type Payment } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
@@ -6,7 +6,7 @@ import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { invoiceOf, invoiceSumOf, isInvoiceable, type InvoiceForm } from './records.ts';
-import { decideInvoice, requestInvoice } from './rules.ts';
+import { decideInvoice, requestInvoice, tellReviewer } from './rules.ts';
 import { seedInvoices } from './seed.ts';
 
 /** The test for a payment that the caller made at the store which the call names. */
@@ -67,7 +67,7 @@ export const invoice: Subject = {
           purchaser_name: purchaser.title,
           total_price: amount,
           invoice_no: issue?.no ?? '',
-          invoice_date: issue ? dayOf(issue.at) : '',
+          invoice_date: issue?.day ?? '',
         },
       };
     },
@@ -75,8 +75,9 @@ export const invoice: Subject = {
       const isOwn = isCallers(call);
       const ids = call.has('payment_ids') ? call.ints('payment_ids') : [call.int('payment_id')];
       const paid = [...new Set(ids)].map((id) => payments.need(id, isOwn));
-      const { id, titleNeedsReview } = requestInvoice(paid, formOf(call));
-      return { invoice_id: id, titleNeedsReview };
+      const filed = requestInvoice(paid, formOf(call));
+      tellReviewer(filed);
+      return { invoice_id: filed.id, titleNeedsReview: filed.titleNeedsReview };
     },
   },
   levers: {

@@ -12,7 +12,7 @@ import {
 } from '../../platform/cards/moving.ts';
 import type { HeldCard } from '../../platform/cards/records.ts';
 import { valueLeftOf, valueOf } from '../../platform/cards/standing.ts';
-import { INVOICE_STATUS, invoiceOf } from '../../platform/invoice/records.ts';
+import { invoiceOf } from '../../platform/invoice/records.ts';
 import { providerOf } from '../finance/paymentWire.ts';
 import { wholeIn, worthIn, worthText, yuan, type Planner } from './plan.ts';
 
@@ -35,7 +35,7 @@ export function quoteRefund(card: HeldCard, worth: number) {
     providers: [...new Set(paid.map(providerOf))],
     invoiced: paid
       .map(invoiceOf)
-      .flatMap((invoice) => (invoice?.status === INVOICE_STATUS.issued && invoice.issue?.no) || []),
+      .flatMap((invoice) => (invoice?.issue ? invoice.issue.no || `#${invoice.id}` : [])),
     specialRefundCap,
     onlineFunded,
     defaultPath: onlineFunded ? 'original' : 'bank',

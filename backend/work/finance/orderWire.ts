@@ -1,6 +1,6 @@
 // What the finance screens are told of the order behind a payment or a refund.
 
-import { dayOf, isoText } from '../../core/clock.ts';
+import { isoText } from '../../core/clock.ts';
 import { amountCharged, type Order, type Payment, type Refund } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { members } from '../../core/people.ts';
@@ -16,8 +16,7 @@ import {
   type Movement,
 } from '../../platform/cards/records.ts';
 import { balanceOf, saleOf, statusOf, totalOf, usesOf, valueLeftOf } from '../../platform/cards/standing.ts';
-import { INVOICE_TYPE, invoices, type Invoice } from '../../platform/invoice/records.ts';
-import { slipPicture, yuanText } from './slip.ts';
+import { INVOICE_TYPE_NAMES, invoicesOf, type Invoice } from '../../platform/invoice/records.ts';
 
 const ORDER_TYPES: Record<string, string> = { group_play: 'play', mall: 'goods', topup: 'card' };
 
@@ -121,30 +120,17 @@ export function calculationToWire(card: HeldCard, refund: Refund) {
   };
 }
 
-const invoiceToWire = ({ id, goodsName, amount, type, purchaser, status, issue }: Invoice) => ({
-  id,
-  goodsName,
-  amount,
-  invoiceType: type === INVOICE_TYPE.special ? '增值税专用发票' : '增值税普通发票',
-  title: purchaser.title,
-  taxNo: purchaser.taxNo,
-  status,
-  invoiceNo: issue?.no ?? '',
+export const invoiceToWire = (invoice: Invoice) => ({
+  id: invoice.id,
+  goodsName: invoice.goodsName,
+  amount: invoice.amount,
+  invoiceType: INVOICE_TYPE_NAMES[invoice.type],
+  title: invoice.purchaser.title,
+  taxNo: invoice.purchaser.taxNo,
+  status: invoice.status,
+  invoiceNo: invoice.issue?.no ?? '',
+  invoiceDate: invoice.issue?.day ?? '',
+  rejectReason: invoice.rejectReason,
 });
 
-export const invoicesToWire = (payment: Payment) =>
-  invoices.where(({ paymentIds }) => paymentIds.includes(payment.id)).map(invoiceToWire);
-
-export function invoiceWithFiles(invoice: Invoice) {
-  const { issue, purchaser, goodsName, amount } = invoice;
-  const url =
-    issue &&
-    slipPicture('电子发票', {
-      发票号码: issue.no,
-      开票日期: dayOf(issue.at),
-      购买方: purchaser.title,
-      项目名称: goodsName,
-      价税合计: yuanText(amount),
-    });
-  return { ...invoiceToWire(invoice), invoiceFiles: url ? [{ name: '发票原件', url }] : [] };
-}
+export const invoicesToWire = (payment: Payment) => invoicesOf(payment).map(invoiceToWire);

@@ -11,9 +11,8 @@ import { refuse } from '../../core/refusal.ts';
 import { listPage } from '../../http/paging.ts';
 import { hasRight, requireRight, requireStaff, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { invoices } from '../../platform/invoice/records.ts';
 import { byAdvisor, isWithin, rowsAskedFor, storeOf, type Filters } from './lists.ts';
-import { buyerOf, cardKindOf, invoiceWithFiles, orderTypeOf } from './orderWire.ts';
+import { buyerOf, cardKindOf, orderTypeOf } from './orderWire.ts';
 import {
   PAYMENT_STATUS,
   paymentDetailToWire,
@@ -35,7 +34,7 @@ const unreviewedOfStore = payments.index((payment) => (awaitsReview(payment) ? s
 const requireViewer = (call: Call) => requireRight(call, 'payments.view', 'finance:payment:view');
 
 /** For what the screens of refunds show too. */
-function requireAnyViewer(call: Call): Acting {
+export function requireAnyViewer(call: Call): Acting {
   const acting = requireStaff(call);
   return hasRight(acting, 'refunds.view') ? acting : requireViewer(call);
 }
@@ -138,11 +137,5 @@ export const paymentRoutes: Routes = {
   'GET /api/finance/payment-method-names'(call) {
     const names = paymentTypesOf(requireViewer(call).business.id).map(({ name }) => name);
     return [...new Set(names)].map((name) => ({ value: name, label: name }));
-  },
-  'GET /api/finance/invoices/:id'(call) {
-    const isOwn = isWithin(requireAnyViewer(call));
-    return invoiceWithFiles(
-      invoices.need(call.int('id'), ({ paymentIds }) => paymentIds.some((id) => isOwn(payments.need(id)))),
-    );
   },
 };

@@ -100,7 +100,7 @@ function seedSettledPayments(): void {
     const { order, card } = sell(company, CARD_TYPE.gold, 1);
     return { card, payment: collect(order, '支付宝', { id: PAYMENT.invoiced }) };
   });
-  const purchaser = { personal: false, title: '北京青禾建筑设计有限公司', taxNo: '91110105MA01K7R52X' };
+  const purchaser = { personal: false, title: '北京青禾建筑设计有限公司', taxNo: '91110105MA01K7R52G' };
   const form = { type: INVOICE_TYPE.ordinary, purchaser, goodsName: '体育服务费' };
   const invoice = onDay(23, 10, () => requestInvoice([gold.payment], form));
   onDay(22, 15, () => decideInvoice(invoice, true));

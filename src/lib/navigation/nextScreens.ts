@@ -92,6 +92,7 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/work/hq/payments': ['/work/store/finance-payment-detail'],
   '/work/store/finance-payments': ['/work/store/finance-payment-detail'],
   '/work/store/finance-general': ['/work/store/finance-general-detail', '/work/store/finance-general-new'],
+  '/work/approvals/card-ops': ['/work/sales/member-ops'],
   '/work/store/finance-refunds': ['/work/store/finance-refund-detail'],
   '/work/sales/plays': ['/work/sales/play-detail', '/work/store/play-new', '/work/sales/play-orders'],
   '/work/sales/play-detail': ['/work/sales/play-order', '/work/sales/play-book', '/work/sales/play-waitlist'],

@@ -18,8 +18,7 @@ export default function MemberOpsScreen() {
     <WorkScreen
       title="会员操作"
       right={
-        groups.length > 0 &&
-        hasRoute(OPERATION_RECORDS) && (
+        groups.length > 0 && (
           <HeaderAction
             label="操作记录"
             icon="time-outline"

@@ -5,6 +5,7 @@ import { FinanceCardInfo } from '@/components/work/finance/FinanceCardInfo';
 import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
 import { FinanceInvoiceInfo } from '@/components/work/finance/FinanceInvoiceInfo';
 import { PaymentReview } from '@/components/work/finance/PaymentReview';
+import { PaymentInvoice } from '@/components/work/invoices/PaymentInvoice';
 import {
   FinanceHeadCard,
   FinanceLogs,
@@ -17,12 +18,14 @@ import {
 } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { canReviewPayment } from '@/lib/work/core/permissions';
+import { canReviewPayment, invoiceApplyAllowed } from '@/lib/work/core/permissions';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import {
   amountText,
   awaitsReview,
+  isPaid,
   paymentMethodText,
   paymentOrderTypeText,
   paymentStateText,
@@ -50,11 +53,19 @@ export default function FinancePaymentDetailScreen() {
 function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[] }) {
   const nav = usePaneNav();
   const access = useWorkStore((s) => s.access);
+  const mayView = useFinanceRight('payments');
   const info = useWorkQuery(() => financeReportsApi.paymentInfo(id), [id], {
-    enabled: useFinanceRight('payments'),
+    enabled: mayView,
     cacheKey: 'app/work/store/finance-payment-detail:info',
   });
-  useReload(info.reload, { reloadOnFocus: true });
+  const invoicing = mayView && invoiceApplyAllowed(access);
+  const progress = useWorkQuery(() => salesApi.paymentInvoicePayments(id), [id], {
+    enabled: invoicing,
+    cacheKey: 'app/work/store/finance-payment-detail:iq',
+  });
+  // A review frees the payment for invoicing, and an application shows among the payment's invoices.
+  const reload = () => Promise.all([info.reload(), invoicing && progress.reload()]);
+  useReload(reload, { reloadOnFocus: true });
   const [reviewing, setReviewing] = useState(false);
 
   // Most links name no confirmers, so the record's own come first.
@@ -65,7 +76,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
   return (
     <WorkScreen
       title="详情"
-      onRefresh={info.reload}
+      onRefresh={reload}
       refreshing={info.refreshing}
       footer={mayReview && <Button fullWidth title="确认收款" onPress={() => setReviewing(true)} />}
     >
@@ -86,6 +97,9 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
           <FinanceSection title="发票信息">
             <FinanceInvoiceInfo invoices={payment.invoices} purchaseAmount={payment.amount} />
           </FinanceSection>
+          {invoicing && isPaid(payment) && (
+            <PaymentInvoice orderTitle={payment.orderTitle} progress={progress} onChanged={reload} />
+          )}
           {payment.refunds.length > 0 && (
             <FinanceSection title="退款记录">
               {payment.refunds.map((refund) => (
@@ -100,7 +114,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
             </FinanceSection>
           )}
           {reviewing && (
-            <PaymentReview payment={payment} onClose={() => setReviewing(false)} onSaved={info.reload} />
+            <PaymentReview payment={payment} onClose={() => setReviewing(false)} onSaved={reload} />
           )}
         </>
       )}

@@ -4,6 +4,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { HR_TONES, humanDateTime } from '@/components/work/kit';
 import type { TimeText } from '@/lib/work/invoices/rules';
+import type { InvoiceRequest } from '@/lib/work/invoices/types';
+
+export interface DecisionProps {
+  request: InvoiceRequest;
+  onClose: () => void;
+  onDone: () => unknown;
+}
 
 export const timeWithYear: TimeText = (time) => humanDateTime(time, true);
 
@@ -32,6 +39,7 @@ export const invoiceStyles = StyleSheet.create({
   stack: { gap: spacing.md },
   buttons: { flexDirection: 'row', gap: spacing.sm },
   fill: { flex: 1 },
+  grow: { flexGrow: 1, flexShrink: 1 },
   wider: { flex: 2 },
 });
 

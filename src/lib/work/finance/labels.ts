@@ -78,6 +78,8 @@ export const paymentStateText = (status: Code) =>
 
 export const REVIEW = { awaiting: 1, confirmed: 2, rejected: 3 } as const;
 
+export const isPaid = ({ status }: Pick<FinancePayment, 'status'>) => status === 2;
+
 export const awaitsReview = ({ reviewStatus }: Pick<FinancePayment, 'reviewStatus'>) =>
   reviewStatus === REVIEW.awaiting;
 

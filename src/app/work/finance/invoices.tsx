@@ -1,0 +1,120 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { spacing } from '@/components/ui';
+import { InvoiceCard } from '@/components/work/invoices/InvoiceCard';
+import { InvoiceDetail } from '@/components/work/invoices/InvoiceDetail';
+import { InvoiceFilters } from '@/components/work/invoices/InvoiceFilters';
+import { InvoiceTotals } from '@/components/work/invoices/InvoiceTotals';
+import { MonthlyQuota } from '@/components/work/invoices/MonthlyQuota';
+import { QueryState, WorkflowDenied, WorkflowScope, WorkList, WorkScreen } from '@/components/work/kit';
+import { AccessPending } from '@/components/work/members/MemberOpGate';
+import { getInvoices, getInvoiceSummary } from '@/lib/work/invoices/api';
+import { initialInvoiceFilter, invoiceQuery, rangeSubtitle } from '@/lib/work/invoices/filters';
+import { canViewInvoices } from '@/lib/work/invoices/rules';
+import { useSellerLabels } from '@/lib/work/invoices/useSellerLabels';
+import { askPage } from '@/lib/work/kit/paging';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '发票查询';
+const PAGE_SIZE = 20;
+
+export default function InvoicesScreen() {
+  const access = useWorkStore((s) => s.access);
+  if (!access)
+    return (
+      <WorkScreen title={TITLE}>
+        <AccessPending />
+      </WorkScreen>
+    );
+  if (!canViewInvoices(access)) return <WorkflowDenied title={TITLE} />;
+  return (
+    <WorkflowScope>
+      <Invoices />
+    </WorkflowScope>
+  );
+}
+
+function Invoices() {
+  const [filter, setFilter] = useState(initialInvoiceFilter);
+  const [revision, setRevision] = useState(0);
+  const [openId, setOpenId] = useState<number | null>(null);
+  const [showsQuota, setShowsQuota] = useState(false);
+  const labels = useSellerLabels();
+  const query = invoiceQuery(filter);
+  const queryKey = JSON.stringify(query);
+  const summary = useWorkQuery(() => getInvoiceSummary(query), [queryKey], {
+    cacheKey: 'work/invoices-summary',
+  });
+
+  const listedFor = useRef('');
+  function loadPage(page: number) {
+    // A pull on the list brings its totals along; another filter loads them anyway.
+    if (page === 1 && listedFor.current === queryKey) void summary.reloadIfIdle();
+    listedFor.current = queryKey;
+    return askPage(getInvoices, { ...query, page, pageSize: PAGE_SIZE });
+  }
+
+  function reload() {
+    setRevision((count) => count + 1);
+    return summary.reload();
+  }
+
+  return (
+    <WorkScreen raw title={TITLE} subtitle={rangeSubtitle(filter)}>
+      <WorkList
+        fetcher={loadPage}
+        filters={[queryKey]}
+        reloadKey={revision}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={(request) => (
+          <InvoiceCard request={request} sellerLabel={labels.short} onOpen={() => setOpenId(request.id)} />
+        )}
+        emptyTitle={filter.mine ? '没有待你办理的开票申请' : '暂无发票申请'}
+        emptyIcon="receipt-outline"
+        header={
+          <View style={styles.header}>
+            <InvoiceFilters
+              filter={filter}
+              sellers={(summary.data?.sellers ?? []).map(({ sellerId, name }) => ({
+                value: String(sellerId),
+                label: labels.short(sellerId, name),
+              }))}
+              onChange={(changes) => setFilter((held) => ({ ...held, ...changes }))}
+            />
+            <QueryState query={summary} />
+            {summary.data && (
+              <InvoiceTotals
+                summary={summary.data}
+                sellerLabel={labels.short}
+                onQuota={() => setShowsQuota(true)}
+              />
+            )}
+          </View>
+        }
+      />
+      <MonthlyQuota
+        visible={showsQuota}
+        sellerId={filter.sellerId}
+        labels={labels}
+        revision={revision}
+        onClose={() => setShowsQuota(false)}
+        onChanged={reload}
+      />
+      {openId !== null && (
+        <InvoiceDetail
+          key={openId}
+          id={openId}
+          sellerLabel={labels.full}
+          onClose={() => setOpenId(null)}
+          onChanged={reload}
+        />
+      )}
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: spacing.sm },
+});

@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { Button, Sheet, TextField } from '@/components/ui';
+import { hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { setInvoiceQuota } from '@/lib/work/invoices/api';
+import {
+  canSaveQuota,
+  invoiceQuotaCents,
+  isOwnSetting,
+  quotaInputText,
+  quotaNote,
+} from '@/lib/work/invoices/quota';
+import type { SellerInvoiceQuota } from '@/lib/work/invoices/types';
+
+import { AlertLine, invoiceStyles } from './parts';
+
+interface QuotaSheetProps {
+  seller: SellerInvoiceQuota;
+  label: string;
+  month: string;
+  onClose: () => void;
+  onChanged: () => unknown;
+}
+
+export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSheetProps) {
+  const { busy, run, feedback } = useWorkflowAction(onChanged);
+  const [typed, setTyped] = useState(quotaInputText(seller));
+  const cents = invoiceQuotaCents(typed);
+  const save = (quota: number | null) => run(() => setInvoiceQuota(seller.sellerId, quota, month), onClose);
+
+  return (
+    <Sheet
+      visible
+      placement="center"
+      title="开票额度"
+      onClose={() => busy || onClose()}
+      footer={
+        <View style={invoiceStyles.buttons}>
+          {isOwnSetting(seller) && (
+            <Button variant="outline" title="去掉这个月的设置" loading={busy} onPress={() => save(null)} />
+          )}
+          <Button
+            title="保存"
+            loading={busy}
+            disabled={!canSaveQuota(seller, cents)}
+            onPress={() => save(cents)}
+            style={invoiceStyles.fill}
+          />
+        </View>
+      }
+    >
+      <View style={invoiceStyles.stack}>
+        <Text style={hrStyles.title}>{label}</Text>
+        <Text style={hrStyles.muted}>{quotaNote(seller, month)}</Text>
+        <TextField
+          label={`${month} 起的额度（元，0 表示不限制）`}
+          keyboardType="decimal-pad"
+          value={typed}
+          onChangeText={setTyped}
+        />
+        {cents === null && <AlertLine text="请输入不小于 0 的金额，最多两位小数" />}
+        {feedback}
+      </View>
+    </Sheet>
+  );
+}

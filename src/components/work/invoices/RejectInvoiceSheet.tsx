@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { Button, Sheet } from '@/components/ui';
+import { HrField, hrStyles } from '@/components/work/kit';
+import { formatNumber } from '@/lib/format/number';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { yuan } from '@/lib/work/core/workflow';
+import { sendRejection } from '@/lib/work/invoices/sending';
+import { mergedCount } from '@/lib/work/invoices/texts';
+
+import { AlertLine, invoiceStyles, type DecisionProps } from './parts';
+
+export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) {
+  const { busy, run } = useAction();
+  const [reason, setReason] = useState('');
+  const [error, setError] = useState('');
+  const merged = mergedCount(request);
+  const together = merged ? `（合并的 ${formatNumber(merged)} 笔订单一起驳回）` : '';
+
+  const reject = () =>
+    run({
+      request() {
+        setError('');
+        return sendRejection(request.id, reason.trim());
+      },
+      onDone,
+      onError: (failure) => setError(errorText(failure, '驳回失败，请重试')),
+    });
+
+  return (
+    <Sheet
+      visible
+      placement="center"
+      title="驳回开票申请"
+      onClose={() => busy || onClose()}
+      footer={<Button fullWidth title="确认驳回" loading={busy} disabled={!reason.trim()} onPress={reject} />}
+    >
+      <View style={invoiceStyles.stack}>
+        <Text style={hrStyles.body}>
+          {`驳回「${request.title || '未填写抬头'}」${yuan(request.amount)} 的开票申请${together}，申请人会收到通知，可以修改后重新提交。`}
+        </Text>
+        <HrField
+          multiline
+          label="驳回原因（必填）"
+          placeholder="例如：抬头与营业执照不一致，请核对后重新提交"
+          value={reason}
+          onChange={setReason}
+        />
+        <AlertLine text={error} />
+      </View>
+    </Sheet>
+  );
+}

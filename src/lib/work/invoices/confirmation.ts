@@ -1,0 +1,78 @@
+// What the reviewer enters, and vouches for, to issue an invoice.
+import type { PickedMedia } from '@/lib/device/pickMedia';
+import { chinaDay } from '@/lib/format/time';
+import { titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
+import { errorText } from '@/lib/load/errorText';
+import { record } from '@/lib/read/fields';
+import { ATTACHMENT_MAX_BYTES, ATTACHMENT_MAX_MB } from '@/lib/work/kit/attachments';
+
+import type { InvoiceConfirmation } from './api';
+import type { InvoiceRequest } from './types';
+
+export const INVOICE_IMAGE_QUALITY = 0.85;
+
+const IMAGE_TYPES = ['image/jpeg', 'image/png', 'image/webp'];
+
+export interface ConfirmationDraft {
+  invoiceDate: string;
+  invoiceNo: string;
+  /** A data URL. */
+  image: string;
+  orderChecked: boolean;
+  mismatch: InvoiceTitleMismatch | null;
+  titleChecked: boolean;
+  quotaWarning: string;
+  forced: boolean;
+  error: string;
+}
+
+export const newConfirmation = ({ titleCheck }: InvoiceRequest, now = Date.now()): ConfirmationDraft => ({
+  invoiceDate: chinaDay(now),
+  invoiceNo: '',
+  image: '',
+  orderChecked: false,
+  mismatch: titleCheck.mismatch,
+  titleChecked: false,
+  quotaWarning: '',
+  forced: false,
+  error: '',
+});
+
+/** Throws words for the user. */
+export function invoiceImageOf({ mimeType, base64 }: Pick<PickedMedia, 'mimeType' | 'base64'>): string {
+  const type = mimeType ?? 'image/jpeg';
+  if (!IMAGE_TYPES.includes(type)) throw new Error('请选择 JPEG、PNG 或 WebP 图片');
+  if (!base64) throw new Error('读取图片失败，请重新选择');
+  if ((base64.length * 3) / 4 > ATTACHMENT_MAX_BYTES)
+    throw new Error(`发票文件不能超过 ${ATTACHMENT_MAX_MB}MB`);
+  return `data:${type};base64,${base64}`;
+}
+
+export const canConfirm = (request: InvoiceRequest, draft: ConfirmationDraft) =>
+  !!draft.image &&
+  /^\d{4}-\d{2}-\d{2}$/.test(draft.invoiceDate) &&
+  !request.titleCheck.error &&
+  (!request.requiresOrderReview || draft.orderChecked) &&
+  (!draft.mismatch || draft.titleChecked) &&
+  (!draft.quotaWarning || draft.forced);
+
+export const confirmationBody = (
+  { sellerId }: InvoiceRequest,
+  draft: ConfirmationDraft,
+): InvoiceConfirmation => ({
+  invoiceUrl: draft.image,
+  invoiceDate: draft.invoiceDate,
+  ...(draft.invoiceNo.trim() && { invoiceNo: draft.invoiceNo.trim() }),
+  ...(sellerId !== null && { sellerId }),
+  orderAssociationConfirmed: draft.orderChecked,
+  ...(draft.mismatch && draft.titleChecked && { titleConfirmed: true }),
+  ...(draft.quotaWarning && draft.forced && { ignoreQuota: true, invoiceRemark: '超月度额度强制开具' }),
+});
+
+/** Two refusals ask for a tick in place of ending the attempt. */
+export function afterFailure(error: unknown): Partial<ConfirmationDraft> {
+  if (record(record(error).details).code === 'INVOICE_QUOTA_EXCEEDED')
+    return { quotaWarning: errorText(error, '将超出月度开票额度'), forced: false };
+  const mismatch = titleMismatchOf(error);
+  return mismatch ? { mismatch, titleChecked: false } : { error: errorText(error, '开票失败，请重试') };
+}

@@ -1,0 +1,21 @@
+import { getSellers } from '@/lib/work/checkout/cardPayApi';
+import { sellerFullLabel, sellerShortLabel } from '@/lib/work/checkout/sellers';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import type { SellerLabel } from './types';
+
+export interface SellerLabels {
+  short: SellerLabel;
+  full: SellerLabel;
+}
+
+export function useSellerLabels(): SellerLabels {
+  const { data } = useWorkQuery(getSellers, [], { cacheKey: 'work/invoices-sellers' });
+  const labelBy =
+    (write: typeof sellerShortLabel): SellerLabel =>
+    (sellerId, name = '') => {
+      const seller = data?.find(({ id }) => id === sellerId);
+      return seller ? write(seller) : name;
+    };
+  return { short: labelBy(sellerShortLabel), full: labelBy(sellerFullLabel) };
+}
