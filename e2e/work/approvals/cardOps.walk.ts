@@ -69,6 +69,9 @@ test('an extension is refused with a reason that its advisor reads, and a new nu
 
   await tab(advisor, '已拒绝').click();
   await expect(cardOf(advisor, TRAVELLING)).toContainText('审核备注：请补出差证明');
+  await cardOf(advisor, TRAVELLING).getByText(TRAVELLING.phone).click();
+  await button(advisor, '查看会员卡').click();
+  await expect(advisor).toHaveURL(/\/work\/sales\/member-card\/\d+/);
   await advisor.close();
 
   await button(page, '修改手机号码').click();

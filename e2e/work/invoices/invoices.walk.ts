@@ -184,10 +184,24 @@ test('the filters narrow the list and its totals, and their reset keeps the stat
   await expect(button(page, '待开票')).toHaveAttribute('aria-pressed', 'true');
 });
 
-test("an advisor reads a card's invoice and opens its file", async ({ page, signIn }) => {
+test("an advisor opens a card's invoices, and applies again for the one that was rejected", async ({
+  page,
+  signIn,
+}) => {
   await signIn(PEOPLE.advisor);
-  await page.goto(`/work/sales/invoice-detail?cardId=${INVOICED_CARD}&invoiceId=${INVOICE.issued}`);
-  await expect(fact(page, '发票抬头')).toContainText(COMPANY.software.title);
+  await page.goto(`/work/sales/invoice-detail?cardId=${INVOICED_CARD}&invoiceId=${INVOICE.rejected}`);
+  await expect(fact(page, '驳回原因')).toContainText('营业执照上的全称');
+  await button(page, '重新申请').click();
+  await button(page, /已驳回，可重新申请/).click();
+  await expect(textbox(page, '开票【含税金额】 *')).toHaveValue('3000');
+  await textbox(page, '开票【含税金额】 *').fill('1');
+  await button(page, '换一笔收款').click();
+  await button(page, /可开票\s*¥2,000/).click();
+  await expect(textbox(page, '开票【含税金额】 *')).toHaveValue('2000');
+
+  await button(page, '换一笔收款').click();
+  await expect(button(page, /已开票\s*¥/)).toBeDisabled();
+  await button(page, '查看发票详情').last().click();
   await button(page, '发票原件').click();
   await expect(page.getByRole('img', { name: '发票原件' })).toBeVisible();
 });

@@ -7,7 +7,6 @@ import { OperationDetail } from '@/components/work/approvals/OperationDetail';
 import { OperationReview } from '@/components/work/approvals/OperationReview';
 import { HeaderAction, usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import type { CardOperationRecord } from '@/lib/work/approvals/cardOperation';
 import {
   approveLabel,
@@ -61,11 +60,10 @@ export default function CardOpsApprovalScreen() {
     );
 
   function cardOpener({ cardId }: CardOperationRecord) {
-    const href = cardId && portal !== 'coach' && cardHref(portal, cardId, undefined);
-    if (!href || !hasRoute(href)) return undefined;
+    if (!cardId || portal === 'coach') return undefined;
     return () => {
       detail.close();
-      nav.push(href);
+      nav.push(cardHref(portal, cardId, undefined));
     };
   }
 

@@ -9,7 +9,6 @@ import { AlertLine, timeWithYear } from '@/components/work/invoices/parts';
 import { Hint, hrStyles, KV, Pill, SectionTitle, WorkScreen } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import { isInlineImage, type EvidenceFile } from '@/lib/work/finance/evidence';
 import { recordIdOf } from '@/lib/work/finance/links';
@@ -43,10 +42,7 @@ export default function InvoiceDetailScreen() {
 
 function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
   const nav = usePaneNav();
-  const again = reapplyHref(
-    useWorkStore((s) => s.portal),
-    cardId,
-  );
+  const portal = useWorkStore((s) => s.portal);
   const detail = useWorkQuery(() => cardPayApi.invoiceDetail(cardId, invoiceId), [cardId, invoiceId]);
   useReload(detail.reloadIfIdle, { reloadOnFocus: true });
 
@@ -56,8 +52,9 @@ function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
       onRefresh={detail.reload}
       refreshing={detail.refreshing}
       footer={
-        canReapplyInvoice(detail.data) &&
-        hasRoute(again) && <Button fullWidth title="重新申请" onPress={() => nav.replace(again)} />
+        canReapplyInvoice(detail.data) && (
+          <Button fullWidth title="重新申请" onPress={() => nav.replace(reapplyHref(portal, cardId))} />
+        )
       }
     >
       {detail.loading && !detail.data && <Loading />}

@@ -8,4 +8,3 @@ export {
 export { topUpCard as recharge } from '@/lib/work/checkout/sale/api';
 export { getCardInvoice as invoiceDetail } from '@/lib/work/invoices/api';
 export { getCoaches as coaches } from '@/lib/work/members/api';
-export { getCardInvoice as invoiceDetail } from '@/lib/work/invoices/api';
