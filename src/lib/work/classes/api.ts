@@ -3,18 +3,20 @@ import { createSignal } from '@/lib/load/signal';
 import { isRecord, num, record, records } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 import { parseNamed } from '@/lib/work/core/types';
+import { getPlans } from '@/lib/work/plans/api';
+import type { TeachingPlan } from '@/lib/work/plans/types';
 
 import type { ClassCreateBody, ClassUpdateBody, ConflictQuery } from './classForm';
 import type { CourseBody } from './courseForm';
 import {
   normalizeClassRow,
   normalizeCourseRow,
-  parseCard,
   parseClassTask,
-  parseCourt,
   parseOrderResult,
   parseSubscription,
 } from './types';
+
+const PLANS_PER_PAGE = 100;
 
 /** A class day was opened, enrolled or cancelled. */
 export const tasksChanged = createSignal();
@@ -77,8 +79,13 @@ export async function getCoachConflicts(query: ConflictQuery) {
   return records(record(reply).candidates).flatMap(({ id, conflict }) => (conflict ? num(id) : []));
 }
 
-export const getClassCourts = (stadiumId: number) =>
-  workHttp.getAll('/api/spaces', parseCourt, { stadiumId });
-
-export const getClassCards = (query: { memberId: number; stadiumId: number; courseId: number }) =>
-  workHttp.getAll('/api/cards/payment-candidates', parseCard, { ...query, requiredCategory: 1 });
+/** Every plan of the class, the latest first. */
+export async function getClassPlans(classId: number): Promise<TeachingPlan[]> {
+  const plans: TeachingPlan[] = [];
+  for (let page = 1; ; page += 1) {
+    const { list, total } = await getPlans({ classId: String(classId), page, pageSize: PLANS_PER_PAGE });
+    plans.push(...list);
+    if (list.length === 0 || plans.length >= total) break;
+  }
+  return plans.sort((a, b) => b.date.localeCompare(a.date) || b.startMin - a.startMin);
+}

@@ -1,4 +1,5 @@
 import { joined } from '@/lib/format/text';
+import type { NamedOption } from '@/lib/work/kit/options';
 import { autoEnd, rangeDuration } from '@/lib/work/kit/timeRange';
 
 import { OPEN_MODE } from './labels';
@@ -14,7 +15,7 @@ import {
   unitsFault,
   type TermsForm,
 } from './terms';
-import type { CatalogCourse, ClassCourt, ClassSpace, FixedClass } from './types';
+import type { CatalogCourse, ClassSpace, FixedClass } from './types';
 
 export interface ClassFormMember {
   key: string;
@@ -123,7 +124,7 @@ export const classFormFromRow = (row: FixedClass): ClassForm => ({
 export const classSpacesInputText = (spaces: readonly ClassSpace[]) => joined(spaces.map(spaceLabel), '、');
 
 /** A court's exact name is that court; any other text is a place that holds none. */
-export function typedClassSpaces(typed: string, courts: readonly ClassCourt[]): ClassSpace[] {
+export function typedClassSpaces(typed: string, courts: readonly NamedOption[]): ClassSpace[] {
   const spaceName = typed.trim();
   if (spaceName === '') return [];
   return [{ spaceId: courts.find(({ name }) => name === spaceName)?.id ?? 0, spaceName }];

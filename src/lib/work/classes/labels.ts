@@ -76,6 +76,9 @@ export const openModeText = (mode: Numeric) => (num(mode) === OPEN_MODE.auto ? '
 
 export const CLASS_STATUS = { enabled: 1, stopped: 2, deleted: -1 } as const;
 
+/** A subscription's `enrollMode`. With any other, the member confirms each lesson. */
+export const ENROLLS_AUTOMATICALLY = 1;
+
 export const TASK_STATUS = { wait: 1, created: 2, locked: 3, cancelled: 4, error: 5, warning: 6 } as const;
 
 const { wait, created, locked, cancelled, error, warning } = TASK_STATUS;
@@ -149,3 +152,9 @@ export function priceYuan(value: Numeric): string {
 }
 
 export const priceLine = (label: string, cents: Numeric) => `${label}：${priceYuan(cents) || '0'}元`;
+
+/** Takes a name for each of a course's stores, the empty one where it is not known. */
+export function courseStoresText(names: readonly string[]): string {
+  if (names.length === 0) return '未选择（不在任何门店展示）';
+  return names.filter(Boolean).join('、') || `${formatNumber(names.length)} 家门店`;
+}

@@ -5,8 +5,6 @@ export type CatalogCourse = ReturnType<typeof normalizeCourseRow>;
 export type ClassTask = ReturnType<typeof parseClassTask>;
 export type TaskOrderResult = ReturnType<typeof parseOrderResult>;
 export type ClassSubscription = ReturnType<typeof parseSubscription>;
-export type ClassCourt = ReturnType<typeof parseCourt>;
-export type ClassCard = ReturnType<typeof parseCard>;
 
 export interface ClassSpace {
   /** 0 for a place that was typed, which holds no court. */
@@ -134,17 +132,4 @@ export const parseSubscription = (raw: Raw) => ({
   memberPhone: text(raw.memberPhone),
   cardName: text(raw.cardName),
   enrollMode: num(raw.enrollMode),
-});
-
-export const parseCourt = (raw: Raw) => ({
-  id: num(raw.id),
-  name: text(raw.name),
-  status: num(raw.status),
-  stadiumId: num(raw.stadiumId),
-});
-
-export const parseCard = (raw: Raw) => ({
-  id: num(raw.id),
-  name: text(raw.name),
-  surplusWorth: numberOrNull(raw.surplusWorth),
 });

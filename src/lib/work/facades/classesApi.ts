@@ -2,9 +2,8 @@
 export {
   cancelTask,
   createClass as create,
-  getClassCards as payCards,
-  getClassCourts as spaces,
   getClasses as list,
+  getClassPlans as schedules,
   getClassTasks as tasks,
   getCoachConflicts as coachConflicts,
   getSubscriptions as subscriptions,
@@ -14,4 +13,6 @@ export {
   removeClass as remove,
   updateClass as update,
 } from '@/lib/work/classes/api';
+export { getSpaces as spaces } from '@/lib/work/courts/api';
 export { getCoaches as coaches, getMember as member } from '@/lib/work/members/api';
+export { getPaymentCards as payCards } from '@/lib/work/plans/api';

@@ -1,0 +1,101 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import { Button, Card, showAlert, type AlertButton } from '@/components/ui';
+import { ClassTeaching, ClassTerms, ClassTimetable } from '@/components/work/classes/ClassFields';
+import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
+import { EditorGate } from '@/components/work/classes/EditorGate';
+import { NotLoaded } from '@/components/work/classes/NotLoaded';
+import { Hint, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { useAction } from '@/lib/load/useAction';
+import { useScreenParams } from '@/lib/navigation/pane';
+import {
+  classCreateBody,
+  classFormFromRow,
+  classUpdateBody,
+  emptyClassForm,
+  validateClassForm,
+  type ClassForm,
+} from '@/lib/work/classes/classForm';
+import { classEditHref, classHref } from '@/lib/work/classes/links';
+import { useFirstLoaded } from '@/lib/work/classes/lookups';
+import type { FixedClass } from '@/lib/work/classes/types';
+import * as classesApi from '@/lib/work/facades/classesApi';
+import type { NamedOption } from '@/lib/work/kit/options';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const NEW_TITLE = '新增班级';
+const EDIT_TITLE = '编辑班级';
+
+export default function ClassEditScreen() {
+  const { id } = useScreenParams();
+  return (
+    <EditorGate key={id} title={id ? EDIT_TITLE : NEW_TITLE} right={id ? 'classes.edit' : 'classes.create'}>
+      {id ? <SavedClass id={Number(id)} /> : <ClassEditor />}
+    </EditorGate>
+  );
+}
+
+function SavedClass({ id }: { id: number }) {
+  const classes = useWorkQuery(classesApi.list);
+  const saved = useFirstLoaded(classes.data?.find((row) => row.id === id));
+  return saved ? <ClassEditor saved={saved} /> : <NotLoaded title={EDIT_TITLE} of="class" query={classes} />;
+}
+
+/** However the alert is closed, the blank form is left: it must not create the class again. */
+async function leaveCreated({ id, name }: NamedOption) {
+  const see: AlertButton = { text: '查看详情' };
+  const chosen = await showAlert('操作成功', `班级「${name}」已创建`, [see, { text: '继续修改' }]);
+  router.replace(chosen === see ? classHref(id) : classEditHref(id));
+}
+
+function ClassEditor({ saved }: { saved?: FixedClass }) {
+  const withCoaches = useWorkStore((s) => s.portal !== 'coach');
+  const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
+  const [form, setForm] = useState(() => (saved ? classFormFromRow(saved) : emptyClassForm(usualStore)));
+  const { busy, run } = useAction();
+
+  const change = (fields: Partial<ClassForm>) => setForm((draft) => ({ ...draft, ...fields }));
+
+  function save() {
+    const fault = validateClassForm(form, { requireCoach: withCoaches, isNew: !saved });
+    if (fault) return showAlert(fault);
+    if (saved) {
+      return run({
+        request: () => classesApi.update(saved.id, classUpdateBody(form)),
+        onDone: () => void showAlert('操作成功', '班级已保存'),
+        onError: '保存失败',
+      });
+    }
+    return run({
+      request: () => classesApi.create(classCreateBody(form)),
+      onDone: (created) => void leaveCreated(created),
+      onError: '新增失败',
+    });
+  }
+
+  return (
+    <WorkScreen
+      title={saved ? EDIT_TITLE : NEW_TITLE}
+      footer={<Button fullWidth title="确定" loading={busy} onPress={save} />}
+    >
+      <ClassTimetable form={form} change={change} isNew={!saved} />
+      <ClassTeaching form={form} change={change} classId={saved?.id} withCoaches={withCoaches} />
+      <ClassTerms form={form} change={change} />
+      <SectionTitle title="学员" hint="固定在这个班上课的学员，开课后按所选会员卡报名" />
+      <Card padded>
+        <ClassMemberCards
+          rows={form.members}
+          stadiumId={form.stadiumId}
+          courseId={form.courseId}
+          onChange={(members) => change({ members })}
+        />
+      </Card>
+      <Hint lines={0}>
+        {saved ? '折扣、会员权益、积分规则保持原设置；' : '折扣、会员权益、积分规则沿用课程的设置；'}
+        报名开放 / 截止时间等更细的配置请在网页后台编辑。
+      </Hint>
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,166 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { LoadFace, spacing, textStyles } from '@/components/ui';
+import { ClassFilters } from '@/components/work/classes/ClassFilters';
+import { SideNote, SummaryCard } from '@/components/work/classes/SummaryCard';
+import {
+  CampusChips,
+  FilterRow,
+  HeaderAction,
+  LinkChip,
+  ListPager,
+  Pill,
+  SearchField,
+  STATUS_TINT,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { openModeText } from '@/lib/work/classes/labels';
+import { CLASS_TASKS, classHref, NEW_CLASS } from '@/lib/work/classes/links';
+import { useClasses, useInStorePortal, useStoreFilter, useStoreNames } from '@/lib/work/classes/lookups';
+import {
+  catalogCan,
+  classMemberCount,
+  classSpaceText,
+  classTimeText,
+  coachNamesText,
+  EMPTY_CLASS_FILTER,
+  filterClasses,
+  isEnabled,
+  isFiltering,
+  pageOf,
+  sortClasses,
+  type ClassFilter,
+} from '@/lib/work/classes/rules';
+import type { FixedClass } from '@/lib/work/classes/types';
+import * as classesApi from '@/lib/work/facades/classesApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+export default function Classes() {
+  return (
+    <WorkflowScope>
+      <ClassList />
+    </WorkflowScope>
+  );
+}
+
+function ClassList() {
+  const inStore = useInStorePortal();
+  const canCreate = useWorkStore((s) => catalogCan(s.access, 'classes.create'));
+  const [storeId, setStoreId] = useStoreFilter();
+  const [filter, setFilter] = useState(EMPTY_CLASS_FILTER);
+  const [askedPage, setPage] = useState(1);
+
+  const nameOf = useStoreNames();
+  const { classes, courses, coaches } = useClasses();
+  const subscriptions = useWorkQuery(() => classesApi.subscriptions(), [], {
+    cacheKey: 'app/work/store/classes:subs',
+  });
+  useRefocus(classes.reloadIfIdle);
+
+  const ofStore = sortClasses(classes.data?.filter((row) => !storeId || row.stadiumId === storeId) ?? []);
+  const shown = sortClasses(filterClasses(ofStore, filter), filter.week);
+  const { rows, ...pager } = pageOf(shown, askedPage);
+  const studentsOf = ({ id, memberCards }: FixedClass) =>
+    classMemberCount(memberCards, subscriptions.data?.filter(({ classId }) => classId === id) ?? []);
+
+  function narrow(fields: Partial<ClassFilter>) {
+    setFilter({ ...filter, ...fields });
+    setPage(1);
+  }
+
+  function chooseStore(id: number | null) {
+    setStoreId(id);
+    setPage(1);
+  }
+
+  const empty = isFiltering(filter)
+    ? { title: '没有符合条件的班级', text: '换个筛选条件试试' }
+    : { title: '还没有班级', text: canCreate ? '点右上角「新增」建一个固定班级' : undefined };
+
+  return (
+    <WorkScreen
+      title="班级管理"
+      onRefresh={() => Promise.all([classes.reload(), subscriptions.reload()])}
+      refreshing={classes.refreshing}
+      right={
+        <View style={styles.line}>
+          <LinkChip label="班级任务" onPress={() => router.push(CLASS_TASKS)} />
+          {canCreate && (
+            <HeaderAction
+              icon="add"
+              label="新增"
+              accessibilityLabel="新增班级"
+              onPress={() => router.push(NEW_CLASS)}
+            />
+          )}
+        </View>
+      }
+    >
+      <FilterRow>
+        {!inStore && <CampusChips compact allowAll value={storeId} onChange={chooseStore} />}
+        <SearchField
+          placeholder="搜索班级名称"
+          value={filter.keyword}
+          onChangeText={(keyword) => narrow({ keyword })}
+          style={styles.search}
+        />
+      </FilterRow>
+      <ClassFilters filter={filter} onChange={narrow} classes={ofStore} courses={courses} coaches={coaches} />
+      <LoadFace
+        load={classes}
+        loadingText="加载中…"
+        isEmpty={() => shown.length === 0}
+        empty={{ icon: 'people-outline', ...empty }}
+      >
+        {() =>
+          rows.map((row) => (
+            <ClassRow
+              key={row.id}
+              row={row}
+              storeName={inStore ? '' : nameOf(row.stadiumId)}
+              coachText={coachNamesText(row.coachIds, coaches)}
+              students={studentsOf(row)}
+            />
+          ))
+        }
+      </LoadFace>
+      <ListPager {...pager} total={shown.length} onPage={setPage} />
+    </WorkScreen>
+  );
+}
+
+interface ClassRowProps {
+  row: FixedClass;
+  storeName: string;
+  coachText: string;
+  students: number;
+}
+
+function ClassRow({ row, storeName, coachText, students }: ClassRowProps) {
+  const place = joined([classSpaceText(row) || '未设置场地', storeName]);
+  return (
+    <SummaryCard
+      title={row.name}
+      lines={[classTimeText(row), `${row.startDate}～${row.endDate}`, place]}
+      onPress={() => router.push(classHref(row.id))}
+    >
+      <Text style={textStyles.title}>{`${students}/${row.totalNumber ?? '—'}`}</Text>
+      <SideNote text={coachText || '未安排教练'} lines={2} />
+      <View style={styles.line}>
+        <SideNote text={openModeText(row.openMode)} />
+        {!isEnabled(row) && <Pill text="已停用" tint={STATUS_TINT.failed} />}
+      </View>
+    </SummaryCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  search: { flex: 1 },
+});

@@ -1,0 +1,120 @@
+import { router } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { Button, Card, Picture, radius, RetryLine, showAlert, spacing, TextAction } from '@/components/ui';
+import { NotLoaded } from '@/components/work/classes/NotLoaded';
+import { TitleLine } from '@/components/work/classes/TitleLine';
+import { FilterRow, Hint, KV, Pill, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { formatCents } from '@/lib/format/money';
+import { formatNumber } from '@/lib/format/number';
+import { useAction } from '@/lib/load/useAction';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { goBack } from '@/lib/navigation/goBack';
+import { useScreenParams } from '@/lib/navigation/pane';
+import {
+  confirmTimeLabel,
+  COURSE_STATE_TINT,
+  courseStateText,
+  courseStoresText,
+  courseTypeText,
+} from '@/lib/work/classes/labels';
+import { courseEditHref } from '@/lib/work/classes/links';
+import { useCourseWritable, useInStorePortal, useStoreNames } from '@/lib/work/classes/lookups';
+import { catalogCan } from '@/lib/work/classes/rules';
+import type { CatalogCourse } from '@/lib/work/classes/types';
+import * as coursesApi from '@/lib/work/facades/coursesApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '课程详情';
+
+export default function CourseDetailScreen() {
+  const id = Number(useScreenParams().id);
+  return (
+    <WorkflowScope key={id}>
+      <CourseDetail id={id} />
+    </WorkflowScope>
+  );
+}
+
+function CourseDetail({ id }: { id: number }) {
+  const query = useWorkQuery(() => coursesApi.get(id), [id], { cacheKey: 'app/work/store/course-detail:q' });
+  useRefocus(query.reloadIfIdle);
+  const course = query.data;
+  const writable = useCourseWritable(course?.stadiumIds ?? []);
+  const mayEdit = useWorkStore((s) => catalogCan(s.access, 'courses.edit'));
+  const mayDelete = useWorkStore((s) => catalogCan(s.access, 'courses.delete'));
+  const { busy, run } = useAction();
+
+  const remove = () =>
+    run({
+      confirm: { title: '提示', message: '确定删除？', confirmText: '删除', destructive: true },
+      request: () => coursesApi.remove(id),
+      onDone: () => void showAlert('操作成功', '', [{ text: '好' }]).then(goBack),
+      onError: '删除失败',
+    });
+
+  if (!course) return <NotLoaded title={TITLE} of="course" query={query} />;
+
+  return (
+    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>
+      {!!query.error && <RetryLine error={query.error} onRetry={query.reload} />}
+      <Card padded style={styles.card}>
+        <TitleLine name={course.name}>
+          <Pill text={courseStateText(course.status)} tint={COURSE_STATE_TINT[course.status]} />
+          {writable && mayEdit && (
+            <TextAction
+              label="修改"
+              accessibilityLabel="修改课程"
+              onPress={() => router.push(courseEditHref(id))}
+            />
+          )}
+        </TitleLine>
+        <Facts course={course} />
+        {course.images.length > 0 && (
+          <FilterRow>
+            {course.images.map((uri, index) => (
+              <Picture key={`${index}:${uri}`} uri={uri} alt={`课程图片 ${index + 1}`} style={styles.picture} />
+            ))}
+          </FilterRow>
+        )}
+        {!writable && (mayEdit || mayDelete) && (
+          <Hint>这门课不只在你负责的门店使用，修改和删除请由不限门店的管理员在企业后台处理。</Hint>
+        )}
+        {writable && mayDelete && (
+          <Button title={busy ? '删除中…' : '删除课程'} variant="danger" disabled={busy} onPress={remove} />
+        )}
+      </Card>
+    </WorkScreen>
+  );
+}
+
+const inYuan = (cents: number) => `${formatCents(cents, { symbol: false })}元`;
+
+function Facts({ course }: { course: CatalogCourse }) {
+  const inStore = useInStorePortal();
+  const nameOf = useStoreNames();
+  return (
+    <View>
+      <KV k="开课人数" v={formatNumber(course.courseCount)} />
+      <KV k="课程时长" v={course.courseMinute ? `${course.courseMinute}分钟` : ''} />
+      <KV k="开课类型" v={courseTypeText(course.isPrivate)} />
+      <KV k="最小开课人数" v={formatNumber(course.minUseCount)} />
+      <KV k="课程单价" v={inYuan(course.price)} />
+      <KV k="体验单价" v={inYuan(course.experiencePrice)} />
+      <KV k="课时消耗" v={course.consumeCount} />
+      <KV k="教练获得" v={course.coachCount} />
+      <KV k="课程介绍" v={course.content} />
+      <KV k="状态" v={courseStateText(course.status)} />
+      <KV k="确认时间" v={confirmTimeLabel(course.confirmTime)} />
+      <KV k="开启候补" v={course.isAlternate ? '是' : '否'} />
+      <KV k="是否隐藏" v={course.isHide ? '是' : '否'} />
+      {!inStore && <KV k="可用门店" v={courseStoresText(course.stadiumIds.map(nameOf))} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  picture: { width: 96, height: 72, borderRadius: radius.sm },
+});

@@ -1,0 +1,113 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, spacing, TextField, textStyles, type TextFieldProps } from '@/components/ui';
+import { PickRowLabel } from '@/components/work/kit/frame/PickRow';
+import { OptionSheet, PickerField, withoutStar } from '@/components/work/kit/pickers';
+import {
+  CONFIRM_TIME_OPTIONS,
+  confirmTimeLabel,
+  withCurrentOption,
+  type NumberOption,
+} from '@/lib/work/classes/labels';
+import { usePending } from '@/lib/work/kit/usePending';
+
+/** A form's draft, and the way to change some of its fields. */
+export interface Editing<Form> {
+  form: Form;
+  change: (fields: Partial<Form>) => void;
+}
+
+type TypedKey<Form> = { [Key in keyof Form]: Form[Key] extends string ? Key : never }[keyof Form];
+
+/** The properties that tie an input to a field of the draft: for any text, whole numbers or decimals. */
+export function inputsOf<Form>({ form, change }: Editing<Form>) {
+  const bind = (keyboardType?: TextFieldProps['keyboardType']) => (key: TypedKey<Form>) => ({
+    keyboardType,
+    value: String(form[key]),
+    onChangeText: (text: string) => change({ [key]: text } as Partial<Form>),
+  });
+  return { bound: bind(), whole: bind('number-pad'), decimal: bind('decimal-pad') };
+}
+
+export const FormCard = ({ children }: { children: ReactNode }) => (
+  <Card padded style={styles.card}>
+    {children}
+  </Card>
+);
+
+/** A label over its control. One that ends in "*" marks it as required. */
+export function Labeled({ label, note, children }: { label: string; note?: string; children: ReactNode }) {
+  const name = withoutStar(label);
+  return (
+    <View style={styles.labeled}>
+      <View style={styles.labelLine}>
+        <PickRowLabel text={name} required={name !== label} />
+        {!!note && <Text style={textStyles.captionFaint}>{note}</Text>}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+export function FormInput({ label, unit, ...input }: TextFieldProps & { label: string; unit?: string }) {
+  return (
+    <Labeled label={label}>
+      <TextField
+        accessibilityLabel={withoutStar(label)}
+        right={!!unit && <Text style={textStyles.detailMuted}>{unit}</Text>}
+        {...input}
+      />
+    </Labeled>
+  );
+}
+
+export const SideBySide = ({ children: [left, right] }: { children: [ReactNode, ReactNode] }) => (
+  <View style={styles.pair}>
+    <View style={styles.half}>{left}</View>
+    <View style={styles.half}>{right}</View>
+  </View>
+);
+
+interface MinutesFieldProps {
+  label: string;
+  options: readonly NumberOption[];
+  labelOf: (minutes: number) => string;
+  value: number;
+  onChange: (minutes: number) => void;
+}
+
+export function MinutesField({ label, options, labelOf, value, onChange }: MinutesFieldProps) {
+  const sheet = usePending(value);
+  const title = withoutStar(label);
+  return (
+    <>
+      <PickerField
+        label={label}
+        value={labelOf(value)}
+        placeholder={`请选择${title}`}
+        onPress={() => sheet.open(value)}
+      />
+      <OptionSheet
+        visible={sheet.visible}
+        title={title}
+        options={withCurrentOption(options, sheet.choice, labelOf)}
+        selected={[value]}
+        onChange={([minutes = value]) => onChange(minutes)}
+        onClose={sheet.close}
+      />
+    </>
+  );
+}
+
+export const ConfirmTimeField = (field: Pick<MinutesFieldProps, 'value' | 'onChange'>) => (
+  <MinutesField {...field} label="确认时间" options={CONFIRM_TIME_OPTIONS} labelOf={confirmTimeLabel} />
+);
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  labeled: { gap: 6 },
+  labelLine: { flexDirection: 'row', alignItems: 'center' },
+  pair: { flexDirection: 'row', gap: spacing.md },
+  half: { flex: 1 },
+});

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+
+import { useLatest } from '@/lib/load/useLatest';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
+import * as classesApi from '@/lib/work/facades/classesApi';
+import * as coursesApi from '@/lib/work/facades/coursesApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import type { ConflictQuery } from './classForm';
+import { CLASSES_CACHE_KEY, courseWritable } from './rules';
+import { idArray } from './types';
+
+const QUIET_MS = 400;
+
+/** What the list and the detail share. Both can do without the names of courses and coaches. */
+export function useClasses() {
+  const classes = useWorkQuery(classesApi.list, [], { cacheKey: CLASSES_CACHE_KEY });
+  const courses = useWorkQuery(() => coursesApi.list(), [], { cacheKey: 'app/work/store/classes:courses' });
+  const coaches = useWorkQuery(classesApi.coaches, [], { cacheKey: 'app/work/store/classes:coaches' });
+  return { classes, courses: courses.data ?? [], coaches: coaches.data ?? [] };
+}
+
+export const useInStorePortal = () => useWorkStore((s) => s.portal === 'store');
+
+/** The store that a list is narrowed to. The store portal has no such filter. */
+export function useStoreFilter() {
+  const first = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId));
+  return useState(first);
+}
+
+/** Answers the empty text for a store that is not known. */
+export function useStoreNames() {
+  useStadiumsLoad();
+  const stadiums = useWorkStore((s) => s.stadiums);
+  return (id: number) => stadiums.find((stadium) => stadium.id === id)?.name ?? '';
+}
+
+/** Whether the course lies within the stores that the user works for; in the store portal, the one in use. */
+export const useCourseWritable = (stadiumIds: readonly number[]) =>
+  useWorkStore(({ portal, stadiumId, access }) =>
+    courseWritable(stadiumIds, portal === 'store' ? idArray([stadiumId]) : access?.stadiumIds),
+  );
+
+/** The record as it first arrived: a form that is built on it outlives any later load. */
+export function useFirstLoaded<T>(record: T | null | undefined): T | null {
+  const [first, setFirst] = useState<T | null>(null);
+  if (first === null && record != null) setFirst(record);
+  return first;
+}
+
+/** The coaches who are busy at the class's time. Without a query, the last answer stands. */
+export function useCoachConflicts(query: ConflictQuery | null): number[] {
+  const [busyIds, setBusyIds] = useState<number[]>([]);
+  const asked = query && JSON.stringify(query);
+  const ask = useLatest(async () => (query ? classesApi.coachConflicts(query).catch(() => []) : []));
+
+  useEffect(() => {
+    if (!asked) return;
+    let current = true;
+    const timer = setTimeout(() => ask().then((ids) => current && setBusyIds(ids)), QUIET_MS);
+    return () => {
+      current = false;
+      clearTimeout(timer);
+    };
+  }, [asked, ask]);
+
+  return busyIds;
+}
