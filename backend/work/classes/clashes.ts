@@ -26,7 +26,9 @@ export function busyCoachIds(businessId: number, timetable: Timetable, ownId?: n
       .filter((lesson) => lesson.state !== 'cancelled' && lesson.classId !== ownId)
       .filter((lesson) => lesson.startsAt < endsAt && startsAt < lesson.endsAt);
   });
-  return new Set([...taught, ...classesDuring(businessId, timetable, ownId)].flatMap(({ coachIds }) => coachIds));
+  return new Set(
+    [...taught, ...classesDuring(businessId, timetable, ownId)].flatMap(({ coachIds }) => coachIds),
+  );
 }
 
 /** Two classes would clash every week. A clash with a single lesson or booking shows when that day is opened. */

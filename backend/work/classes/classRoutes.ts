@@ -51,7 +51,8 @@ const reaches = ({ staff, portal }: Acting, { storeId, coachIds }: FixedClass) =
 /** Of the request's stores, or the one that `classId` names; the deleted ones too. */
 function classesAsked(call: Call): FixedClass[] {
   const acting = requireViewer(call);
-  if (call.has('classId')) return classes.where((one) => one.id === call.int('classId') && reaches(acting, one));
+  if (call.has('classId'))
+    return classes.where((one) => one.id === call.int('classId') && reaches(acting, one));
   return acting.storeIds.flatMap(classesOfStore).filter((one) => reaches(acting, one));
 }
 
@@ -138,7 +139,12 @@ export const classRoutes: Routes = {
   'PATCH /api/classes/:id'(call) {
     const acting = requireCatalogRight(call, 'classes.edit');
     const own = classes.need(call.int('id'), (one) => isKept(one) && reaches(acting, one));
-    const changes = readClass(new Input({ ...classToWire(own), ...call.body.values }), acting, own.storeId, own);
+    const changes = readClass(
+      new Input({ ...classToWire(own), ...call.body.values }),
+      acting,
+      own.storeId,
+      own,
+    );
     if (changes.state === 'active') checkNoOtherClass({ ...own, ...changes }, own.id);
     planTasks(classes.update(own, changes));
     return classToWire(own);

@@ -72,7 +72,9 @@ export const meetsOn = ({ firstDay, lastDay, weekdays }: Timetable, day: string)
 export function daysOf(timetable: Timetable, from: string): string[] {
   const start = momentOf(from > timetable.firstDay ? from : timetable.firstDay);
   const length = (momentOf(timetable.lastDay) - start) / DAY + 1;
-  return Array.from({ length }, (_, index) => dayOf(start + index * DAY)).filter((day) => meetsOn(timetable, day));
+  return Array.from({ length }, (_, index) => dayOf(start + index * DAY)).filter((day) =>
+    meetsOn(timetable, day),
+  );
 }
 
 export const periodOf = ({ startMin, endMin }: Timetable, day: string) => ({

@@ -28,7 +28,8 @@ const { gu, shen } = COACH;
 const NAMES = `蔡思远 丁若曦 冯子昂 郭雨薇 洪天佑 姜晚晴 柯以诚 刘星禾 莫子谦 聂小满 彭书豪 秦沐阳
   阮清越 宋知行 田心怡 魏长风 夏语冰 徐立言 杨舒然 曾嘉木`.split(/\s+/);
 
-const onDay = <T>(day: number, minute: number, work: () => T) => backdated(momentOf(today(day), minute), work);
+const onDay = <T>(day: number, minute: number, work: () => T) =>
+  backdated(momentOf(today(day), minute), work);
 
 const managerId = () => staffOf(PEOPLE.manager).id;
 
@@ -90,7 +91,9 @@ function addStudent(index: number, name: string, daysBack: number, size: number)
       createdAt: now(),
     });
     changeProfile(file, { realName: name });
-    const { order, card } = orderCard(file.memberId, type, type.items[size] as CardItem, { opening: 'at-once' });
+    const { order, card } = orderCard(file.memberId, type, type.items[size] as CardItem, {
+      opening: 'at-once',
+    });
     payOrder(order, { method: 'wechat' });
     return { fileId: file.id, cardId: card.id };
   });
@@ -151,12 +154,15 @@ function holdPastDays({ id, coachIds: [coachId] }: FixedClass): void {
       cancelTask(task, managerId());
       continue;
     }
-    backdated(lesson.startsAt, () => enrolledIn(lesson).forEach((seat) => callRoll(seat, 'present', coachId)));
+    backdated(lesson.startsAt, () =>
+      enrolledIn(lesson).forEach((seat) => callRoll(seat, 'present', coachId)),
+    );
     backdated(lesson.endsAt + 5 * MINUTE, () => completeLesson(lesson, coachId));
   }
 }
 
-const taskOn = ({ id }: FixedClass, day: number) => tasksOf(id).find((task) => task.day === today(day)) as ClassTask;
+const taskOn = ({ id }: FixedClass, day: number) =>
+  tasksOf(id).find((task) => task.day === today(day)) as ClassTask;
 
 const { beginners, improvers, doubles, juniors } = COURSE;
 const fitness = CATALOG_COURSE.shared;
@@ -177,7 +183,14 @@ const WEEKLY: [name: string, label: string, students: number, series: Series][] 
 function seedIntensive(students: Student[]): void {
   const [sure, unsure] = students.slice(4) as [Student, Student];
   const fixedClass = addClass(
-    { courseId: improvers, coach: shen, days: [-3, 10], weekdays: EVERY_DAY, hours: [13, 14.5], place: '教学练习场' },
+    {
+      courseId: improvers,
+      coach: shen,
+      days: [-3, 10],
+      weekdays: EVERY_DAY,
+      hours: [13, 14.5],
+      place: '教学练习场',
+    },
     { ...CLASS.intensive, places: 8, label: '2.5-3.5', students: students.slice(0, 4) },
   );
   subscriptions.add({ ...sure, fixedClass, automatic: true });
@@ -212,7 +225,14 @@ export function seed(): void {
   );
 
   const stopped = addClass(
-    { courseId: beginners, coach: shen, days: [-14, 42], weekdays: [5], hours: [18, 19.5], place: '教学练习场' },
+    {
+      courseId: beginners,
+      coach: shen,
+      days: [-14, 42],
+      weekdays: [5],
+      hours: [18, 19.5],
+      place: '教学练习场',
+    },
     { ...CLASS.stopped, students: some(12, 2) },
   );
   holdPastDays(stopped);

@@ -67,7 +67,11 @@ export function openTask(task: ClassTask, staffId: number): Lesson {
   return task.lesson ?? refuse(fault, 409);
 }
 
-function enrol(lesson: Lesson, { fileId, cardId, automatic }: Student & { automatic: boolean }, staffId: number) {
+function enrol(
+  lesson: Lesson,
+  { fileId, cardId, automatic }: Student & { automatic: boolean },
+  staffId: number,
+) {
   const { memberId, state } = memberFiles.need(fileId);
   const held = enrollmentOf(lesson, memberId);
   if (held && isSettled(held)) return 'enrolled';
@@ -144,7 +148,11 @@ export function planTasks(fixedClass: FixedClass): void {
 
   const planned = new Set(tasksOf(id).map(({ day }) => day));
   for (const day of daysOf(fixedClass, today())) {
-    if (!planned.has(day)) tasks.add({ fixedClass, day, state: 'waiting', notice: '', lesson: null, enrolling: null });
+    if (!planned.has(day))
+      tasks.add({ fixedClass, day, state: 'waiting', notice: '', lesson: null, enrolling: null });
   }
-  if (fixedClass.automatic) tasksOf(id).filter((task) => task.state === 'waiting').forEach(openWhenDue);
+  if (fixedClass.automatic)
+    tasksOf(id)
+      .filter((task) => task.state === 'waiting')
+      .forEach(openWhenDue);
 }

@@ -18,6 +18,7 @@ const LOOKS = {
   outline: { ink: colors.ink, border: colors.borderStrong },
   ghost: { ink: colors.primary },
   dark: { ink: colors.white, fill: colors.ink },
+  danger: { ink: colors.accent, fill: colors.accentSoft },
 } satisfies Record<string, Look>;
 
 const SIZES = {

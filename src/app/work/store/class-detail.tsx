@@ -46,10 +46,21 @@ function FoundClass({ id }: { id: number }) {
   }, [retries, reload]);
 
   if (row) return <ClassDetail row={row} {...lists} />;
-  return <NotLoaded title={TITLE} of="class" query={{ ...lists.classes, loading: loading || (!retried && !error) }} />;
+  return (
+    <NotLoaded
+      title={TITLE}
+      of="class"
+      query={{ ...lists.classes, loading: loading || (!retried && !error) }}
+    />
+  );
 }
 
-function ClassDetail({ row, classes, courses, coaches }: ReturnType<typeof useClasses> & { row: FixedClass }) {
+function ClassDetail({
+  row,
+  classes,
+  courses,
+  coaches,
+}: ReturnType<typeof useClasses> & { row: FixedClass }) {
   const { id } = row;
   const canEdit = useWorkStore((s) => catalogCan(s.access, 'classes.edit'));
   const [tab, setTab] = useState<'schedules' | 'tasks' | 'members'>('schedules');
@@ -58,7 +69,9 @@ function ClassDetail({ row, classes, courses, coaches }: ReturnType<typeof useCl
 
   const subscriptions = useWorkQuery(() => classesApi.subscriptions(id), [id]);
   const tasks = useWorkQuery(() => classesApi.tasks(id), [id], { cacheKey: 'app/work/store/classes:tasks' });
-  const plans = useWorkQuery(() => classesApi.schedules(id), [id], { cacheKey: 'app/work/store/classes:schedules' });
+  const plans = useWorkQuery(() => classesApi.schedules(id), [id], {
+    cacheKey: 'app/work/store/classes:schedules',
+  });
   useRefocus(() => [tasks, plans].forEach((query) => query.reloadIfIdle()));
   useReload(() => [tasks, plans].forEach((query) => query.reload()), { reloadOn: tasksChanged });
   const students = classMemberCount(row.memberCards, subscriptions.data ?? []);

@@ -89,7 +89,9 @@ function ClassTasksScreen() {
               days={14}
               value={range}
               onChange={setRange}
-              leading={inStore ? undefined : <CampusChips compact allowAll value={storeId} onChange={setStoreId} />}
+              leading={
+                inStore ? undefined : <CampusChips compact allowAll value={storeId} onChange={setStoreId} />
+              }
             />
             <ChipRow>
               <Chip size="sm" label="全部状态" selected={!status} onPress={() => setStatus('')} />

@@ -74,7 +74,12 @@ function CourseDetail({ id }: { id: number }) {
         {course.images.length > 0 && (
           <FilterRow>
             {course.images.map((uri, index) => (
-              <Picture key={`${index}:${uri}`} uri={uri} alt={`课程图片 ${index + 1}`} style={styles.picture} />
+              <Picture
+                key={`${index}:${uri}`}
+                uri={uri}
+                alt={`课程图片 ${index + 1}`}
+                style={styles.picture}
+              />
             ))}
           </FilterRow>
         )}

@@ -67,8 +67,10 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
     const body = courseBody(form, { withStadiums: !course || !inStore });
     return run({
       confirm: !inStore && form.stadiumIds.length === 0 ? WITHOUT_STORES : undefined,
-      request: () => (course ? coursesApi.update(course.id, courseChanges(body, course)) : coursesApi.create(body)),
-      onDone: () => void showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]).then(goBack),
+      request: () =>
+        course ? coursesApi.update(course.id, courseChanges(body, course)) : coursesApi.create(body),
+      onDone: () =>
+        void showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]).then(goBack),
       onError: course ? '保存失败' : '新增失败',
     });
   }

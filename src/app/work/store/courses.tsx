@@ -34,7 +34,9 @@ function CourseList() {
   const canCreate = useWorkStore((s) => catalogCan(s.access, 'courses.create'));
   const canEdit = useWorkStore((s) => catalogCan(s.access, 'courses.edit'));
   const [state, setState] = useState<number | null>(DEFAULT_COURSE_STATE);
-  const courses = useWorkQuery(() => coursesApi.list(state), [state], { cacheKey: 'app/work/store/courses:q' });
+  const courses = useWorkQuery(() => coursesApi.list(state), [state], {
+    cacheKey: 'app/work/store/courses:q',
+  });
   useRefocus(courses.reloadIfIdle);
   const restoring = useAction();
 
@@ -86,7 +88,13 @@ function CourseList() {
     >
       <ChipRow>
         {COURSE_STATE_FILTERS.map(({ value, label }) => (
-          <Chip key={label} size="sm" label={label} selected={value === state} onPress={() => setState(value)} />
+          <Chip
+            key={label}
+            size="sm"
+            label={label}
+            selected={value === state}
+            onPress={() => setState(value)}
+          />
         ))}
       </ChipRow>
       <LoadFace load={courses} loadingText="加载中…" empty={{ icon: 'book-outline', ...empty }}>

@@ -46,7 +46,9 @@ type ClassEditing = Editing<ClassForm>;
 export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: boolean }) {
   const inStore = useInStorePortal();
   const [choosing, setChoosing] = useState(false);
-  const courses = useWorkQuery(() => coursesApi.list(), [], { cacheKey: 'app/work/store/classes:courses-form' });
+  const courses = useWorkQuery(() => coursesApi.list(), [], {
+    cacheKey: 'app/work/store/classes:courses-form',
+  });
   const courseOf = (id?: number | null) => courses.data?.find((course) => course.id === id);
   const offered = courseOptions(courses.data ?? [], form.stadiumId);
 
@@ -91,7 +93,11 @@ export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: 
         onChange={pickCourse}
         onClose={() => setChoosing(false)}
       />
-      <FormInput label="班级名称 *" placeholder="请输入班级名称" {...inputsOf({ form, change }).bound('name')} />
+      <FormInput
+        label="班级名称 *"
+        placeholder="请输入班级名称"
+        {...inputsOf({ form, change }).bound('name')}
+      />
       <PlaceField form={form} change={change} />
       <DateRangeField
         label="开课日期 *"
@@ -196,7 +202,9 @@ export function ClassTeaching({ form, change, classId, withCoaches }: ClassTeach
       <SwitchRow
         label="是否自动 *"
         hint={
-          form.auto ? '到时间自动创建教学计划，并为固定学员报名' : '手动排课：需要时在班级详情里点「立即开课」'
+          form.auto
+            ? '到时间自动创建教学计划，并为固定学员报名'
+            : '手动排课：需要时在班级详情里点「立即开课」'
         }
         value={form.auto}
         onChange={(auto) => change({ auto })}
@@ -267,7 +275,11 @@ export function ClassTerms({ form, change }: ClassEditing) {
         value={form.isHide}
         onChange={(isHide) => change({ isHide })}
       />
-      <SwitchRow label="开启候补" value={form.isAlternate} onChange={(isAlternate) => change({ isAlternate })} />
+      <SwitchRow
+        label="开启候补"
+        value={form.isAlternate}
+        onChange={(isAlternate) => change({ isAlternate })}
+      />
       <FormInput
         label="年龄段/级别"
         placeholder="如：6-8岁 / 初级（可不填）"

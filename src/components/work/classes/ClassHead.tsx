@@ -29,7 +29,11 @@ export function ClassHead({ row, students, coachText, courseName, canEdit }: Cla
       <TitleLine name={row.name}>
         {!isEnabled(row) && <Pill text="已停用" tint={STATUS_TINT.failed} />}
         {canEdit && (
-          <TextAction label="修改" accessibilityLabel="修改班级" onPress={() => router.push(classEditHref(row.id))} />
+          <TextAction
+            label="修改"
+            accessibilityLabel="修改班级"
+            onPress={() => router.push(classEditHref(row.id))}
+          />
         )}
       </TitleLine>
       <InfoLine icon="calendar-outline" text={`开班日期：${row.startDate} 至 ${row.endDate}`} />

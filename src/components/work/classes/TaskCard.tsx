@@ -51,7 +51,12 @@ export function TaskCard({ task, title, onTitlePress, meta, actions }: TaskCardP
       {(open || order || plan || cancel) && (
         <FilterRow style={styles.buttons}>
           {open && (
-            <Button size="sm" title={busy ? '处理中…' : open} disabled={busy} onPress={() => actions.open(task)} />
+            <Button
+              size="sm"
+              title={busy ? '处理中…' : open}
+              disabled={busy}
+              onPress={() => actions.open(task)}
+            />
           )}
           {order && (
             <Button
@@ -63,10 +68,21 @@ export function TaskCard({ task, title, onTitlePress, meta, actions }: TaskCardP
             />
           )}
           {plan && (
-            <Button size="sm" variant="outline" title={plan} onPress={() => nav.push(planHref(task.scheduleId))} />
+            <Button
+              size="sm"
+              variant="outline"
+              title={plan}
+              onPress={() => nav.push(planHref(task.scheduleId))}
+            />
           )}
           {cancel && (
-            <Button size="sm" variant="ghost" title={cancel} disabled={busy} onPress={() => actions.cancel(task)} />
+            <Button
+              size="sm"
+              variant="ghost"
+              title={cancel}
+              disabled={busy}
+              onPress={() => actions.cancel(task)}
+            />
           )}
         </FilterRow>
       )}

@@ -79,7 +79,11 @@ export function TasksTab(props: PagedTab<ClassTask> & { row: FixedClass; actions
   const { rows, ...pager } = pageOf(orderTasks(query.data ?? [], today), page);
   const why = isEnabled(row) ? '开课日期内没有要上课的日子' : '班级已停用，不会生成排课任务';
   return (
-    <LoadFace load={query} loadingText="加载中…" empty={{ icon: 'clipboard-outline', title: '暂无排课任务', text: why }}>
+    <LoadFace
+      load={query}
+      loadingText="加载中…"
+      empty={{ icon: 'clipboard-outline', title: '暂无排课任务', text: why }}
+    >
       {(tasks) => (
         <>
           {rows.map((task) => (
@@ -103,7 +107,11 @@ interface MembersTabProps {
   canEdit: boolean;
 }
 
-export function MembersTab({ row, subscriptions: { data, loading, error, reload }, canEdit }: MembersTabProps) {
+export function MembersTab({
+  row,
+  subscriptions: { data, loading, error, reload },
+  canEdit,
+}: MembersTabProps) {
   const subscribers = data ?? [];
   if (row.memberCards.length + subscribers.length === 0) {
     if (loading) return <Loading text="加载中…" />;

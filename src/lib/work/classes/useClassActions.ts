@@ -16,7 +16,10 @@ import { canUsePlanForm, catalogCan, isEnabled, taskRights } from './rules';
 import { nextOpenTask, nothingToOpenText, orderReport, slotText } from './tasks';
 import type { ClassTask, FixedClass } from './types';
 
-const seePlan = (id: number): AlertButton => ({ text: '查看教学计划', onPress: () => router.push(planHref(id)) });
+const seePlan = (id: number): AlertButton => ({
+  text: '查看教学计划',
+  onPress: () => router.push(planHref(id)),
+});
 
 /** The day stays open when its students cannot be enrolled. */
 async function openAndOrder({ id }: ClassTask, enrols: boolean) {
@@ -83,7 +86,8 @@ export function useClassActions(
     return run({
       name: 'status',
       confirm: { title: `${verb}班级`, message, confirmText: verb },
-      request: () => classesApi.update(row.id, { status: stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled }),
+      request: () =>
+        classesApi.update(row.id, { status: stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled }),
       onDone: () => Promise.all([reloadClass(), tasks.reload()]),
       onError: stops ? '停用失败' : '启用失败',
     });
