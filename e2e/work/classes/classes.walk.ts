@@ -1,0 +1,160 @@
+import type { Page } from '@playwright/test';
+
+import { today } from '../../../backend/core/clock.ts';
+import { CATALOG_COURSE, CLASS, LAPSING } from '../../../backend/work/classes/cast.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import { phoneOf } from '../finance/steps.ts';
+
+const NAME = '周末网球提高课';
+
+const choice = (page: Page, name: string | RegExp) => page.getByRole('radio', { name });
+const box = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name });
+const taskCard = (page: Page, title: string) => page.getByRole('group', { name: title });
+
+async function addCourse(page: Page) {
+  await button(page, '新增课程').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '请输入课程名称');
+  const typed = {
+    课程名称: NAME,
+    开课人数: '8',
+    课时消耗: '1.5',
+    教练获得: '1',
+    单次价格: '100',
+    体验价格: '0',
+  };
+  for (const [label, value] of Object.entries(typed)) await textbox(page, label).fill(value);
+  await textbox(page, '课程详情').fill('正手 & 反手');
+  await button(page, '团课').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '课程已添加', '好');
+}
+
+async function fillClass(page: Page) {
+  await button(page, '课程 *').click();
+  await choice(page, NAME).click();
+  await expect(textbox(page, '满班人数')).toHaveValue('8');
+  await textbox(page, '上课地点').pressSequentially('B 区 练习墙');
+  await expect(textbox(page, '上课地点')).toHaveValue('B 区 练习墙');
+
+  await button(page, '开课日期 *').click();
+  await button(page, '明天').click();
+  await button(sheet(page, '开课日期'), '确定').click();
+  for (const day of '二三四五六日') await box(page, `星期${day}`).click();
+  await button(page, '选择上课时间').click();
+  await button(page, '15时').click();
+  await button(page, '确认开始时间').click();
+  await button(page, '确认').click();
+
+  await button(page, '教练/老师 *').click();
+  await box(page, PEOPLE.coach.name).click();
+  await button(page, '完成（已选 1 项）').click();
+
+  await button(page, '添加').click();
+  await button(page, '选择学员').click();
+  await textbox(page, '手机号或姓名').fill(PEOPLE.regular.phone);
+  await text(sheet(page, '选择会员'), PEOPLE.regular.name).click();
+  await button(page, '选择会员卡').click();
+  await choice(page, /成人网球课时卡/).click();
+}
+
+test("a course, its class and a day of it reach the student's phone", async ({
+  page,
+  signIn,
+  backend,
+  browser,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/store/courses');
+  await addCourse(page);
+  await expect(text(page, NAME)).toBeVisible();
+
+  await page.goto('/work/store/classes');
+  await button(page, '新增班级').click();
+  await fillClass(page);
+  await backend.pull('route-fails', { path: '/api/classes', method: 'POST', times: 1 });
+  await button(page, '确定').click();
+  await answerAlert(page, '新增失败');
+  await button(page, '确定').click();
+  await answerAlert(page, `班级「${NAME}」已创建`, '查看详情');
+
+  await tab(page, '排课任务').click();
+  await button(page, '手动开课').click();
+  await answerAlert(page, /15:00-16:00 的教学计划已创建/);
+  await button(page, '生成订单').click();
+  await answerAlert(page, '已为 1 位学员报名');
+  await expect(text(page, '已锁定')).toBeVisible();
+  await tab(page, '开课记录').click();
+  await expect(text(page, '1/8')).toBeVisible();
+
+  await button(page, '修改班级').click();
+  await expect(button(page, '选择学员')).toContainText(PEOPLE.regular.name);
+  await expect(button(page, '选择会员卡')).toHaveText('成人网球课时卡');
+
+  const phone = await phoneOf(browser, backend, PEOPLE.regular);
+  await phone.goto('/course/my');
+  await expect(text(phone, NAME)).toBeVisible();
+  await phone.close();
+});
+
+test('academic affairs work through the tasks, and cannot edit', async ({ page, signIn, backend }) => {
+  const intensive = taskCard(page, CLASS.intensive.name);
+  const on = (day: number) => intensive.filter({ hasText: today(day) });
+  await signIn(PEOPLE.academic);
+  await page.goto('/work/store/class-tasks');
+
+  await box(page, '警告').click();
+  await button(on(1), '重试生成订单').click();
+  await answerAlert(page, new RegExp(`部分学员没报上.*${LAPSING.name}`, 's'));
+  await box(page, '已创建待加学员').click();
+  await button(on(2), '取消本次').click();
+  await answerAlert(page, '已创建的教学计划会一并取消', '确定取消');
+  await answerAlert(page, '这次不开课了');
+  await expect(on(2)).toBeHidden();
+
+  // One day's reply is late while another is opened: the first stays locked.
+  await box(page, '已取消').click();
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/open', (route) => held.then(() => route.continue()), { times: 1 });
+  await button(on(2), '手动开课').click();
+  await button(on(3), '手动开课').click();
+  await answerAlert(page, today(3));
+  await expect(button(on(2), '处理中…')).toBeDisabled();
+  release();
+  await answerAlert(page, today(2));
+
+  await backend.pull('reply-is-lost', { path: '/api/classes/tasks', method: 'POST', times: 1 });
+  await button(on(3), '生成订单').click();
+  await answerAlert(page, '生成订单失败');
+  await expect(button(on(3), '重试生成订单')).toBeVisible();
+
+  for (const editor of ['class-edit', `course-edit?id=${CATALOG_COURSE.stopped}`]) {
+    await page.goto(`/work/store/${editor}`);
+    await expect(text(page, '当前账号暂无此项权限')).toBeVisible();
+  }
+});
+
+test('a manager stops and deletes a class, and restores a course', async ({ page, signIn }) => {
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/store/classes');
+  await button(page, '筛选：排课方式').click();
+  await box(page, '自动').click();
+  await button(page, '完成（已选 1 项）').click();
+  await expect(text(page, CLASS.intensive.name)).toBeHidden();
+  await text(page, CLASS.automatic.name).click();
+  await button(page, '停用班级').click();
+  await answerAlert(page, '还没开课的任务会清掉', '停用');
+  await expect(button(page, '启用班级')).toBeEnabled();
+  await button(page, '删除班级').click();
+  await answerAlert(page, '确定删除？', '删除');
+  await answerAlert(page, '操作成功', '好');
+  await expect(text(page, '没有符合条件的班级')).toBeVisible();
+
+  await page.goto('/work/store/courses');
+  await button(page, '删除').click();
+  await text(page, '亲子网球体验课').click();
+  await answerAlert(page, '课程已删除', '恢复');
+  await answerAlert(page, '已恢复为停开状态', '去修改');
+  await expect(textbox(page, '课程名称')).toHaveValue('亲子网球体验课');
+});
