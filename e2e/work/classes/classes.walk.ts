@@ -34,6 +34,7 @@ async function fillClass(page: Page) {
   await button(page, '课程 *').click();
   await choice(page, NAME).click();
   await expect(textbox(page, '满班人数')).toHaveValue('8');
+  await expect(page.getByRole('dialog')).toBeHidden();
   await textbox(page, '上课地点').pressSequentially('B 区 练习墙');
   await expect(textbox(page, '上课地点')).toHaveValue('B 区 练习墙');
 
@@ -53,7 +54,7 @@ async function fillClass(page: Page) {
   await button(page, '添加').click();
   await button(page, '选择学员').click();
   await textbox(page, '手机号或姓名').fill(PEOPLE.regular.phone);
-  await text(sheet(page, '选择会员'), PEOPLE.regular.name).click();
+  await sheet(page, '选择会员').getByText(PEOPLE.regular.name).click();
   await button(page, '选择会员卡').click();
   await choice(page, /成人网球课时卡/).click();
 }
@@ -85,7 +86,10 @@ test("a course, its class and a day of it reach the student's phone", async ({
   await answerAlert(page, '已为 1 位学员报名');
   await expect(text(page, '已锁定')).toBeVisible();
   await tab(page, '开课记录').click();
-  await expect(text(page, '1/8')).toBeVisible();
+  await text(page, '1/8').click();
+  await expect(page).toHaveURL(/schedule\/\d+/);
+  await expect(page.getByRole('link', { name: PEOPLE.regular.name })).toBeVisible();
+  await page.goBack();
 
   await button(page, '修改班级').click();
   await expect(button(page, '选择学员')).toContainText(PEOPLE.regular.name);

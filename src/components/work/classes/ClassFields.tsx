@@ -5,7 +5,6 @@ import {
   CampusChips,
   DateRangeField,
   FilterRow,
-  Hint,
   pickedCountText,
   SwitchRow,
   TimeRangeField,
@@ -31,6 +30,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import {
   ConfirmTimeField,
+  FieldHint,
   FormCard,
   FormInput,
   inputsOf,
@@ -62,7 +62,12 @@ export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: 
       {isNew && !inStore && (
         <Labeled label="门店 *" note="（建好后不能改）">
           <FilterRow>
-            <CampusChips compact value={form.stadiumId} onChange={(id) => change(applyStore(form, id))} />
+            <CampusChips
+              compact
+              line
+              value={form.stadiumId}
+              onChange={(id) => change(applyStore(form, id))}
+            />
           </FilterRow>
         </Labeled>
       )}
@@ -74,14 +79,16 @@ export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: 
         onPress={() => setChoosing(true)}
       />
       {!isNew ? (
-        <Hint>课程建好后不能修改</Hint>
+        <FieldHint>课程建好后不能修改</FieldHint>
       ) : courses.error ? (
-        <Hint tone="warn">{`课程没加载出来：${courses.error}`}</Hint>
+        <FieldHint tone="warn">{`课程没加载出来：${courses.error}`}</FieldHint>
       ) : (
         !courses.loading &&
         !!form.stadiumId &&
         offered.length === 0 && (
-          <Hint>本门店还没有可用的课程，请先在「课程管理」里新增课程，并把本门店勾进可用门店。</Hint>
+          <FieldHint>
+            本门店还没有可用的课程，请先在「课程管理」里新增课程，并把本门店勾进可用门店。
+          </FieldHint>
         )
       )}
       <OptionSheet
@@ -170,7 +177,7 @@ function PlaceField({ form: { stadiumId, spaces }, change }: ClassEditing) {
         }
       />
       {spaces.some(({ spaceId }) => spaceId === 0) && (
-        <Hint>这是手填的地点，不占用门店的场地；要占场地请点「选择」。</Hint>
+        <FieldHint>这是手填的地点，不占用门店的场地；要占场地请点「选择」。</FieldHint>
       )}
       <OptionSheet
         multiple
@@ -238,7 +245,7 @@ function CoachesField({ form, change, classId }: ClassEditing & { classId?: numb
         onPress={() => setChoosing(true)}
       />
       {form.coachIds.some((id) => busyIds.includes(id)) && (
-        <Hint tone="warn">所选教练在这个时段已有其他课，保存时可能提示时间冲突。</Hint>
+        <FieldHint tone="warn">所选教练在这个时段已有其他课，保存时可能提示时间冲突。</FieldHint>
       )}
       <OptionSheet
         multiple

@@ -12,6 +12,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import {
   ConfirmTimeField,
+  FieldHint,
   FormCard,
   FormInput,
   inputsOf,
@@ -86,7 +87,7 @@ function StoresField({ form: { stadiumIds }, change }: Editing<CourseForm>) {
         placeholder="请选择可用门店"
         onPress={() => setOpen(true)}
       />
-      <Hint>只在勾选的门店展示和排课；不选则不在任何门店展示。</Hint>
+      <FieldHint>只在勾选的门店展示和排课；不选则不在任何门店展示。</FieldHint>
       <OptionSheet
         multiple
         visible={open}
@@ -121,6 +122,7 @@ export function CourseLooks({ form, change, saving, onUploading }: CourseLooksPr
       {form.detailEditable ? (
         <FormInput
           multiline
+          numberOfLines={6}
           label="课程详情"
           placeholder="请输入课程详情"
           value={form.detailText}

@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, spacing, TextField, textStyles, type TextFieldProps } from '@/components/ui';
+import { Hint } from '@/components/work/kit';
 import { PickRowLabel } from '@/components/work/kit/frame/PickRow';
 import { OptionSheet, PickerField, withoutStar } from '@/components/work/kit/pickers';
 import {
@@ -62,6 +63,9 @@ export function FormInput({ label, unit, ...input }: TextFieldProps & { label: s
   );
 }
 
+/** Stands close under its field. */
+export const FieldHint = (hint: ComponentProps<typeof Hint>) => <Hint {...hint} style={styles.hint} />;
+
 export const SideBySide = ({ children: [left, right] }: { children: [ReactNode, ReactNode] }) => (
   <View style={styles.pair}>
     <View style={styles.half}>{left}</View>
@@ -108,6 +112,7 @@ const styles = StyleSheet.create({
   card: { gap: spacing.md },
   labeled: { gap: 6 },
   labelLine: { flexDirection: 'row', alignItems: 'center' },
+  hint: { marginTop: -spacing.sm },
   pair: { flexDirection: 'row', gap: spacing.md },
   half: { flex: 1 },
 });
