@@ -9,6 +9,7 @@ import {
   addDays,
   CampusChips,
   DayRangeFilter,
+  useStadiumNames,
   WorkList,
   WorkScreen,
   ymd,
@@ -18,7 +19,7 @@ import { joined } from '@/lib/format/text';
 import { tasksChanged } from '@/lib/work/classes/api';
 import { TASK_STATUS_FILTERS } from '@/lib/work/classes/labels';
 import { classHref } from '@/lib/work/classes/links';
-import { useInStorePortal, useStoreFilter, useStoreNames } from '@/lib/work/classes/lookups';
+import { useInStorePortal, useStoreFilter } from '@/lib/work/classes/lookups';
 import { CLASS_PAGE_SIZE } from '@/lib/work/classes/rules';
 import {
   classIsDeleted,
@@ -50,7 +51,7 @@ function ClassTasksScreen() {
   const [storeId, setStoreId] = useStoreFilter();
   const [range, setRange] = useState(comingWeek);
   const [status, setStatus] = useState('');
-  const nameOf = useStoreNames();
+  const storeNames = useStadiumNames();
   const actions = useTaskActions(WORDS);
 
   const stadiumId = inStore ? null : storeId;
@@ -73,7 +74,7 @@ function ClassTasksScreen() {
             onTitlePress={classIsDeleted(task) ? undefined : () => router.push(classHref(task.classId))}
             meta={joined([
               slotText(task.scheduleDate, task),
-              namesStores && nameOf(task.stadiumId),
+              namesStores && storeNames.get(task.stadiumId),
               classStateText(task),
             ])}
             actions={actions}

@@ -14,6 +14,7 @@ import {
   Pill,
   SearchField,
   STATUS_TINT,
+  useStadiumNames,
   WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
@@ -21,7 +22,7 @@ import { joined } from '@/lib/format/text';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { openModeText } from '@/lib/work/classes/labels';
 import { CLASS_TASKS, classHref, NEW_CLASS } from '@/lib/work/classes/links';
-import { useClasses, useInStorePortal, useStoreFilter, useStoreNames } from '@/lib/work/classes/lookups';
+import { useClasses, useInStorePortal, useStoreFilter } from '@/lib/work/classes/lookups';
 import {
   catalogCan,
   classMemberCount,
@@ -56,7 +57,7 @@ function ClassList() {
   const [filter, setFilter] = useState(EMPTY_CLASS_FILTER);
   const [askedPage, setPage] = useState(1);
 
-  const nameOf = useStoreNames();
+  const storeNames = useStadiumNames();
   const { classes, courses, coaches } = useClasses();
   const subscriptions = useWorkQuery(() => classesApi.subscriptions(), [], {
     cacheKey: 'app/work/store/classes:subs',
@@ -123,7 +124,7 @@ function ClassList() {
             <ClassRow
               key={row.id}
               row={row}
-              storeName={inStore ? '' : nameOf(row.stadiumId)}
+              storeName={inStore ? '' : storeNames.get(row.stadiumId)}
               coachText={coachNamesText(row.coachIds, coaches)}
               students={studentsOf(row)}
             />
@@ -137,7 +138,7 @@ function ClassList() {
 
 interface ClassRowProps {
   row: FixedClass;
-  storeName: string;
+  storeName?: string;
   coachText: string;
   students: number;
 }

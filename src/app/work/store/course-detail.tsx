@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Card, Picture, radius, RetryLine, showAlert, spacing, TextAction } from '@/components/ui';
 import { NotLoaded } from '@/components/work/classes/NotLoaded';
 import { TitleLine } from '@/components/work/classes/TitleLine';
-import { FilterRow, Hint, KV, Pill, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { FilterRow, Hint, KV, Pill, useStadiumNames, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
@@ -19,7 +19,7 @@ import {
   courseTypeText,
 } from '@/lib/work/classes/labels';
 import { courseEditHref } from '@/lib/work/classes/links';
-import { useCourseWritable, useInStorePortal, useStoreNames } from '@/lib/work/classes/lookups';
+import { useCourseWritable, useInStorePortal } from '@/lib/work/classes/lookups';
 import { catalogCan } from '@/lib/work/classes/rules';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
@@ -98,7 +98,7 @@ const inYuan = (cents: number) => `${formatCents(cents, { symbol: false })}元`;
 
 function Facts({ course }: { course: CatalogCourse }) {
   const inStore = useInStorePortal();
-  const nameOf = useStoreNames();
+  const storeNames = useStadiumNames();
   return (
     <View>
       <KV k="开课人数" v={formatNumber(course.courseCount)} />
@@ -114,7 +114,9 @@ function Facts({ course }: { course: CatalogCourse }) {
       <KV k="确认时间" v={confirmTimeLabel(course.confirmTime)} />
       <KV k="开启候补" v={course.isAlternate ? '是' : '否'} />
       <KV k="是否隐藏" v={course.isHide ? '是' : '否'} />
-      {!inStore && <KV k="可用门店" v={courseStoresText(course.stadiumIds.map(nameOf))} />}
+      {!inStore && (
+        <KV k="可用门店" v={courseStoresText(course.stadiumIds.map((id) => storeNames.get(id)))} />
+      )}
     </View>
   );
 }

@@ -2,10 +2,10 @@ import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Card, InfoLine, spacing, TextAction } from '@/components/ui';
-import { Divider, FilterRow, KV, Pill, STATUS_TINT } from '@/components/work/kit';
+import { Divider, FilterRow, KV, Pill, STATUS_TINT, useStadiumNames } from '@/components/work/kit';
 import { beforeTimeLabel, OPEN_MODE, openModeText } from '@/lib/work/classes/labels';
 import { classEditHref } from '@/lib/work/classes/links';
-import { useInStorePortal, useStoreNames } from '@/lib/work/classes/lookups';
+import { useInStorePortal } from '@/lib/work/classes/lookups';
 import { classSpaceText, classTimeText, isEnabled } from '@/lib/work/classes/rules';
 import type { FixedClass } from '@/lib/work/classes/types';
 
@@ -21,7 +21,7 @@ interface ClassHeadProps {
 
 export function ClassHead({ row, students, coachText, courseName, canEdit }: ClassHeadProps) {
   const inStore = useInStorePortal();
-  const nameOf = useStoreNames();
+  const storeNames = useStadiumNames();
   const lead = row.openMode === OPEN_MODE.auto ? `（${beforeTimeLabel(row.beforeTime)}排课）` : '';
 
   return (
@@ -47,7 +47,7 @@ export function ClassHead({ row, students, coachText, courseName, canEdit }: Cla
         <KV k="开课场地" v={classSpaceText(row)} />
         <KV k="排课方式" v={openModeText(row.openMode) + lead} />
         {!!courseName && <KV k="课程" v={courseName} />}
-        {!inStore && <KV k="门店" v={nameOf(row.stadiumId)} />}
+        {!inStore && <KV k="门店" v={storeNames.get(row.stadiumId)} />}
         {!!row.classLabel && <KV k="年龄段/级别" v={row.classLabel} />}
       </View>
     </Card>

@@ -2,11 +2,18 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Chip, textStyles } from '@/components/ui';
-import { FilterRow, Hint, ImageAttachments, pickedCountText, SwitchRow } from '@/components/work/kit';
+import {
+  FilterRow,
+  Hint,
+  ImageAttachments,
+  pickedCountText,
+  SwitchRow,
+  useStadiumNames,
+} from '@/components/work/kit';
 import { OptionSheet, PickerField } from '@/components/work/kit/pickers';
 import { COURSE_IMAGE_LIMIT, type CourseForm } from '@/lib/work/classes/courseForm';
 import { COURSE_MINUTE_OPTIONS, COURSE_STATE, courseMinuteLabel } from '@/lib/work/classes/labels';
-import { useInStorePortal, useStoreNames } from '@/lib/work/classes/lookups';
+import { useInStorePortal } from '@/lib/work/classes/lookups';
 import { labeled } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -75,14 +82,14 @@ export function CourseTerms({ form, change }: Editing<CourseForm>) {
 
 function StoresField({ form: { stadiumIds }, change }: Editing<CourseForm>) {
   const [open, setOpen] = useState(false);
-  const nameOf = useStoreNames();
+  const storeNames = useStadiumNames();
   const stadiums = useWorkStore((s) => s.stadiums);
   const own = useWorkStore((s) => s.access?.stadiumIds);
   return (
     <>
       <PickerField
         label="可用门店"
-        value={stadiumIds.map((id) => nameOf(id) || `门店 ${id}`).join('、')}
+        value={stadiumIds.map((id) => storeNames.get(id) || `门店 ${id}`).join('、')}
         count={pickedCountText(stadiumIds.length, '家')}
         placeholder="请选择可用门店"
         onPress={() => setOpen(true)}

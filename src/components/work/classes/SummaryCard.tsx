@@ -6,7 +6,7 @@ import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 interface SummaryCardProps {
   title: string;
   /** Under the title, one line each. Empty ones are left out. */
-  lines: string[];
+  lines: (string | undefined)[];
   /** The right column. */
   children: ReactNode;
   onPress: () => void;

@@ -2,12 +2,11 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Block, Empty, LoadError, LoadFace, Loading, RetryLine, spacing, textStyles } from '@/components/ui';
-import { KV, ListPager, Pill, STATUS_TINT } from '@/components/work/kit';
+import { KV, ListPager, Pill, STATUS_TINT, useStadiumNames } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import { ENROLLS_AUTOMATICALLY } from '@/lib/work/classes/labels';
 import { planHref } from '@/lib/work/classes/links';
-import { useStoreNames } from '@/lib/work/classes/lookups';
 import { isEnabled, pageOf } from '@/lib/work/classes/rules';
 import { dayWeekText, orderTasks } from '@/lib/work/classes/tasks';
 import type { ClassSubscription, ClassTask, FixedClass } from '@/lib/work/classes/types';
@@ -31,7 +30,7 @@ interface PagedTab<T> {
 }
 
 export function RecordsTab({ query, page, onPage }: PagedTab<TeachingPlan>) {
-  const nameOf = useStoreNames();
+  const storeNames = useStadiumNames();
   const { rows, ...pager } = pageOf(query.data ?? [], page);
   return (
     <LoadFace
@@ -45,7 +44,7 @@ export function RecordsTab({ query, page, onPage }: PagedTab<TeachingPlan>) {
             <RecordRow
               key={plan.id}
               item={plan}
-              stadiumName={nameOf(plan.stadiumId)}
+              stadiumName={storeNames.get(plan.stadiumId)}
               onPress={() => router.push(planHref(plan.id))}
             />
           ))}
@@ -58,7 +57,7 @@ export function RecordsTab({ query, page, onPage }: PagedTab<TeachingPlan>) {
 
 interface RecordRowProps {
   item: TeachingPlan;
-  stadiumName: string;
+  stadiumName?: string;
   onPress: () => void;
 }
 

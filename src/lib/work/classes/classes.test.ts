@@ -12,6 +12,7 @@ import {
   typedClassSpaces,
   validateClassForm,
   type ClassForm,
+  type ClassFormMember,
 } from './classForm';
 import { confirmTimeLabel } from './labels';
 import {
@@ -154,7 +155,7 @@ describe('the form', () => {
       ],
     }),
   );
-  const [first, second] = form.members;
+  const [first, second] = form.members as [ClassFormMember, ClassFormMember];
 
   test.each<[Partial<ClassForm>, string | null]>([
     [{ minUseCount: ' ' }, null],
@@ -210,5 +211,5 @@ test('a long class keeps its newest plans, and they come first', async () => {
       merchantReply({ list: plans.slice(page * 100, ++page * 100), total: plans.length }),
   });
   const read = await getClassPlans(1);
-  expect([read.length, read[0].id, page]).toEqual([650, 649, 7]);
+  expect([read.length, read[0]?.id, page]).toEqual([650, 649, 7]);
 });

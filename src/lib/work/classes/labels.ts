@@ -153,8 +153,8 @@ export function priceYuan(value: Numeric): string {
 
 export const priceLine = (label: string, cents: Numeric) => `${label}：${priceYuan(cents) || '0'}元`;
 
-/** Takes a name for each of a course's stores, the empty one where it is not known. */
-export function courseStoresText(names: readonly string[]): string {
+/** Takes an entry for each of a course's stores, also for those whose name is not known. */
+export function courseStoresText(names: readonly (string | undefined)[]): string {
   if (names.length === 0) return '未选择（不在任何门店展示）';
   return names.filter(Boolean).join('、') || `${formatNumber(names.length)} 家门店`;
 }

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 
 import { useLatest } from '@/lib/load/useLatest';
-import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -27,13 +26,6 @@ export const useInStorePortal = () => useWorkStore((s) => s.portal === 'store');
 export function useStoreFilter() {
   const first = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId));
   return useState(first);
-}
-
-/** Answers the empty text for a store that is not known. */
-export function useStoreNames() {
-  useStadiumsLoad();
-  const stadiums = useWorkStore((s) => s.stadiums);
-  return (id: number) => stadiums.find((stadium) => stadium.id === id)?.name ?? '';
 }
 
 /** Whether the course lies within the stores that the user works for; in the store portal, the one in use. */
