@@ -70,7 +70,8 @@ test("a member's request is rejected with its reason, filed again and issued", a
   await phone.goto('/notifications?category=system');
   await expect(text(phone, /已开具，发票号码 26112000000000770031/)).toBeVisible();
   await phone.goto('/orders');
-  await expect(phone.getByRole('listitem')).toContainText(['已开票']);
+  await button(phone, '开发票').click();
+  await expect(text(phone, '此支付单已申请开票，无需重复提交。')).toBeVisible();
   await phone.close();
 });
 
