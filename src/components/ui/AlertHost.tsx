@@ -29,6 +29,14 @@ export function AlertHost() {
       onRequestClose={() => alert.answer(cancels[0])}
     >
       <View style={styles.backdrop}>
+        {alert.closesOnBackdrop && (
+          <Pressable
+            aria-hidden
+            tabIndex={-1}
+            onPress={() => alert.answer()}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
         <View role="alertdialog" aria-label={title} tabIndex={-1} style={styles.card}>
           <ScrollView>
             <View style={styles.texts}>

@@ -67,9 +67,13 @@ export function Chip({
 function roleOf({ selected, onPress, checkbox }: Pick<ChipProps, 'selected' | 'onPress' | 'checkbox'>) {
   if (checkbox) return { role: 'checkbox', 'aria-checked': !!selected } as const;
   if (!onPress) return { tabIndex: -1 } as const;
-  // A button that stays down is "pressed" in a browser and "selected" on a phone.
-  return { role: 'button', [Platform.OS === 'web' ? 'aria-pressed' : 'aria-selected']: selected } as const;
+  return { role: 'button', ...pressedState(selected) } as const;
 }
+
+/** A button that stays down is "pressed" in a browser and "selected" on a phone. */
+export const pressedState = (pressed?: boolean) => ({
+  [Platform.OS === 'web' ? 'aria-pressed' : 'aria-selected']: pressed,
+});
 
 const styles = StyleSheet.create({
   chip: {

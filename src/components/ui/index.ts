@@ -18,7 +18,7 @@ export { Button, type ButtonProps } from './Button';
 export { Card, type CardProps } from './Card';
 export { CheckMark, type CheckMarkProps } from './CheckMark';
 export { CheckRow } from './CheckRow';
-export { Chip, type ChipProps } from './Chip';
+export { Chip, pressedState, type ChipProps } from './Chip';
 export { ChipGroup, LabeledChips } from './ChipGroup';
 export { ChipRow } from './ChipRow';
 export { DensityContext, type Density } from './density';

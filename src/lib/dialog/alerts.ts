@@ -13,6 +13,8 @@ export interface AlertRequest {
   title: string;
   message: string;
   buttons: readonly AlertButton[];
+  /** A tap beside it dismisses it: for a choice that has no button to decline. */
+  closesOnBackdrop: boolean;
   /** Closes the alert; without a button it counts as dismissed by the back key. */
   answer(button?: AlertButton): void;
 }
@@ -27,6 +29,7 @@ export function showAlert(
   title: string,
   message = '',
   buttons: readonly AlertButton[] = [{ text: '确定' }],
+  { closesOnBackdrop = false } = {},
 ): Promise<AlertButton | undefined> {
   return new Promise((resolve) => {
     const request: AlertRequest = {
@@ -34,6 +37,7 @@ export function showAlert(
       title,
       message,
       buttons,
+      closesOnBackdrop,
       answer(button) {
         const queue = useAlertQueue.getState();
         if (!queue.includes(request)) return;

@@ -3,7 +3,7 @@ import { num, numberOrNull, oneFlag, record, records, strictFlag, text, type Raw
 
 import { idOrNull, part } from './types';
 
-export const SPACE_ORDER = { pending: 1, paid: 2 } as const;
+export const SPACE_ORDER = { pending: 1, paid: 2, refunded: 4 } as const;
 
 export const PENDING_REFUND = { payingBack: 1, inReview: 4 } as const;
 

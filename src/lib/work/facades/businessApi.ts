@@ -38,3 +38,4 @@ export {
   getPlayOrders as playOrders,
   getPlays as plays,
 } from '@/lib/work/plays/api';
+export { SLOT_STATUS } from '@/lib/work/courts/labels';

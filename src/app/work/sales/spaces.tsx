@@ -1,0 +1,166 @@
+import { useCallback, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
+
+import {
+  Button,
+  colors,
+  Empty,
+  Loading,
+  readableColumn,
+  showAlert,
+  spacing,
+  textStyles,
+} from '@/components/ui';
+import { CourtGrid } from '@/components/work/courts/CourtGrid';
+import { GridFooter } from '@/components/work/courts/GridFooter';
+import { GridHeader } from '@/components/work/courts/GridHeader';
+import { OccupantSheet } from '@/components/work/courts/OccupantSheet';
+import { SpaceOrderSheet } from '@/components/work/courts/SpaceOrderSheet';
+import { useBlockTaps } from '@/components/work/courts/useBlockTaps';
+import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
+import { useStadiumNames, useToday, WorkScreen, ymd } from '@/components/work/kit';
+import { useLatest } from '@/lib/load/useLatest';
+import { usePerKey } from '@/lib/load/usePerKey';
+import { startPolling } from '@/lib/load/usePolling';
+import { useShownEffect } from '@/lib/load/useShownEffect';
+import { getSpaceAvailability, getSpaces } from '@/lib/work/courts/api';
+import { gridDay, vacancyInvite } from '@/lib/work/courts/grid';
+import { clearSpaceSelection, createPickedSlots } from '@/lib/work/courts/selection';
+import { useSpaceLights } from '@/lib/work/courts/useSpaceLights';
+import type { InviteContent } from '@/lib/work/home/invite';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const RELOAD_MS = 15_000;
+
+export default function SalesSpacesScreen() {
+  const [storeId, chooseStore] = useGridStore();
+  const stadiumId = storeId ?? 0;
+  const today = ymd(useToday());
+  const [date, setDate] = useState(today);
+  const [invite, setInvite] = useState<InviteContent | null>(null);
+  const [box, setBox] = useState({ width: 0, height: 0 });
+  const offsetRef = useRef({ x: 0, y: 0 });
+  const picked = usePerKey([storeId, date], createPickedSlots);
+
+  const enabled = storeId !== null;
+  const spaces = useWorkQuery(() => getSpaces(stadiumId), [storeId], {
+    enabled,
+    cacheKey: 'app/work/sales/spaces:spaces',
+  });
+  const slots = useWorkQuery(() => getSpaceAvailability(stadiumId, date), [storeId, date], {
+    enabled,
+    cacheKey: 'app/work/sales/spaces:slots',
+  });
+  const lights = useSpaceLights(storeId);
+  const error = spaces.error || slots.error;
+  const day = spaces.data && slots.data && !error ? gridDay(spaces.data, slots.data) : null;
+  const stadiumName = useStadiumNames().get(stadiumId) ?? '';
+  const spaceNames = Object.fromEntries((spaces.data ?? []).map(({ id, name }) => [id, name]));
+  const shown = { stadiumId, stadiumName, day: date, spaceNames };
+
+  const taps = useBlockTaps(spaceNames, picked, slots.reload);
+  const refresh = useLatest(() => void Promise.all([slots.reloadIfIdle(), lights.reloadIfIdle()]));
+  useShownEffect(
+    useCallback(() => {
+      clearSpaceSelection();
+      picked.clear();
+      setInvite(null);
+      return startPolling(refresh, RELOAD_MS, true);
+    }, [picked, refresh]),
+  );
+
+  function measure({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    // A browser measures a covered screen as empty.
+    if (layout.height > 0) setBox({ width: layout.width, height: layout.height });
+  }
+
+  function body(): ReactNode {
+    if (!enabled)
+      return <Empty icon="storefront-outline" title="没有可用门店" text="请联系管理员配置负责门店" />;
+    if (spaces.loading || slots.loading) return <Loading />;
+    if (!day)
+      return (
+        <View style={styles.failure}>
+          <Text selectable style={styles.error}>
+            {error}
+          </Text>
+          <Button
+            title="重试"
+            variant="outline"
+            loading={spaces.refreshing}
+            onPress={() => Promise.all([spaces.reload(), slots.reload()])}
+          />
+        </View>
+      );
+    if (day.columns.length === 0)
+      return (
+        <Empty icon="tennisball-outline" title="这家门店还没有场地" text="场地由店长 / 教务在网页后台维护" />
+      );
+    return (
+      box.height > 0 && (
+        <CourtGrid
+          day={day}
+          isToday={date === today}
+          box={box}
+          offsetRef={offsetRef}
+          lights={lights}
+          picked={picked}
+          onTap={taps.onTap}
+        />
+      )
+    );
+  }
+
+  return (
+    <WorkScreen
+      raw
+      fullWidth
+      header={
+        <GridHeader
+          stadiumId={storeId}
+          onStadiumChange={chooseStore}
+          date={date}
+          onDateChange={setDate}
+          busy={taps.busy}
+          day={day}
+          onShare={() => day && setInvite(vacancyInvite(stadiumId, stadiumName, date, day.freeCount))}
+        />
+      }
+      footer={
+        !!day?.columns.length && (
+          <View style={readableColumn}>
+            <GridFooter shown={shown} picked={picked} />
+          </View>
+        )
+      }
+    >
+      <View onLayout={measure} style={styles.area}>
+        {body()}
+      </View>
+      {taps.occupied && <OccupantSheet block={taps.occupied} shown={shown} onClose={taps.closeOccupied} />}
+      <SpaceOrderSheet target={taps.orderTarget} onClose={taps.closeOrder} />
+      <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
+    </WorkScreen>
+  );
+}
+
+/** The store portal shows and switches the workbench's store. In the others the choice is this screen's own. */
+function useGridStore(): [number | null, (id: number | null) => void] {
+  const isStorePortal = useWorkStore((s) => s.portal === 'store');
+  const activeId = useWorkStore((s) => s.stadiumId);
+  const selectStadium = useWorkStore((s) => s.selectStadium);
+  const [ownId, setOwnId] = useState(activeId);
+
+  function switchTo(id: number | null) {
+    if (id !== null) selectStadium(id).catch(() => showAlert('切换失败', '请重试'));
+  }
+
+  return isStorePortal ? [activeId, switchTo] : [ownId, setOwnId];
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, backgroundColor: colors.surface },
+  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.md, padding: spacing.xl },
+  error: { ...textStyles.bodyMuted, textAlign: 'center' },
+});

@@ -1,0 +1,186 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import {
+  colors,
+  Empty,
+  Loading,
+  radius,
+  Sheet,
+  showAlert,
+  spacing,
+  textStyles,
+  Toggle,
+} from '@/components/ui';
+import { DelayChips } from '@/components/work/courts/DelayChips';
+import { failsAs } from '@/components/work/courts/failsAs';
+import {
+  Hint,
+  ReportFilterBar,
+  singleFilter,
+  useStadiumNames,
+  WorkflowDenied,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+import { useAction } from '@/lib/load/useAction';
+import { getSpaces } from '@/lib/work/courts/api';
+import { LIGHT_STATUS_OPTIONS } from '@/lib/work/courts/labels';
+import {
+  lightRights,
+  lightRowView,
+  lightsJustExpired,
+  lightsTicking,
+  lightSwitchIntent,
+  visibleLights,
+} from '@/lib/work/courts/lights';
+import type { LightReceipt, SpaceLight } from '@/lib/work/courts/types';
+import { useLightClock } from '@/lib/work/courts/useSpaceLights';
+import * as lightsApi from '@/lib/work/facades/lightsApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useHqStadiumIds } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '灯控管理';
+
+/** What a device needs to report that its countdown has ended. */
+const RECEIPT_MS = 1500;
+
+export default function LightsScreen() {
+  const access = useWorkStore((s) => s.access);
+  const rights = lightRights(access);
+  return (
+    <WorkflowScope>
+      {access && !rights.canView ? <WorkflowDenied title={TITLE} /> : <Lights {...rights} />}
+    </WorkflowScope>
+  );
+}
+
+function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
+  const isHq = useWorkStore((s) => s.portal === 'hq');
+  const hqStoreIds = useHqStadiumIds();
+  const storeNames = useStadiumNames();
+  const [status, setStatus] = useState('');
+  const [toLight, setToLight] = useState<SpaceLight | null>(null);
+  const { busy, run } = useAction();
+
+  const lights = useWorkQuery(lightsApi.list, [], { enabled: canView, cacheKey: 'app/work/store/lights' });
+  const spaces = useWorkQuery(() => getSpaces(), [], {
+    enabled: canView,
+    cacheKey: 'app/work/store/lights:spaces',
+  });
+  const all = lights.data ?? [];
+  const { now, wind } = useLightClock(lightsTicking(all), (previous, second) => {
+    if (lightsJustExpired(all, previous, second)) setTimeout(lights.reloadIfIdle, RECEIPT_MS);
+  });
+  const shown = visibleLights(all, status, now, isHq ? hqStoreIds : null);
+
+  function refresh() {
+    wind();
+    void lights.reload();
+  }
+
+  const command = (request: () => Promise<LightReceipt>) =>
+    run({
+      request: () => request().finally(refresh),
+      onDone: ({ confirmed }) =>
+        void (confirmed
+          ? showAlert('操作成功')
+          : showAlert('指令已发送', '正在等待灯控设备回执，稍后下拉刷新查看状态。')),
+      onError: failsAs('操作失败'),
+    });
+
+  function flip(light: SpaceLight, next: boolean) {
+    if (lightSwitchIntent(next) === 'pick-delay') setToLight(light);
+    else void command(() => lightsApi.close(light.id));
+  }
+
+  function openFor(light: SpaceLight, minutes: number) {
+    setToLight(null);
+    void command(() => lightsApi.open(light.id, minutes));
+  }
+
+  const placeOf = ({ stadiumId, spaceId }: SpaceLight) =>
+    joined([isHq && storeNames.get(stadiumId ?? 0), spaces.data?.find(({ id }) => id === spaceId)?.name]);
+
+  return (
+    <WorkScreen title={TITLE} onRefresh={refresh} refreshing={lights.refreshing}>
+      <ReportFilterBar
+        items={[singleFilter('status', '全部状态', LIGHT_STATUS_OPTIONS, status, setStatus)]}
+      />
+      {!canControl && <Hint>当前账号只能查看灯的状态，不能开关灯。</Hint>}
+      {!!lights.error && <Hint tone="warn">{`${lights.error}，下拉重试`}</Hint>}
+      {shown.map((light) => (
+        <LightRow
+          key={light.id}
+          light={light}
+          now={now}
+          place={placeOf(light)}
+          disabled={!canControl || busy}
+          onFlip={(next) => flip(light, next)}
+        />
+      ))}
+      {lights.loading && <Loading />}
+      {shown.length === 0 && !lights.loading && !lights.error && (
+        <Empty
+          icon="bulb-outline"
+          title="暂无灯控设备"
+          text={status ? '没有符合这个状态的灯' : '灯控设备需要先在网页后台的物联管理里添加'}
+        />
+      )}
+      {toLight && (
+        <Sheet visible placement="center" title="倒计时模式开灯" onClose={() => setToLight(null)}>
+          <Text style={textStyles.detailMuted}>{`${toLight.name}：选好时长就开灯，到时间自动关。`}</Text>
+          <DelayChips onPick={(minutes) => openFor(toLight, minutes)} />
+        </Sheet>
+      )}
+    </WorkScreen>
+  );
+}
+
+interface LightRowProps {
+  light: SpaceLight;
+  now: number;
+  place: string;
+  disabled: boolean;
+  onFlip: (next: boolean) => void;
+}
+
+function LightRow({ light, now, place, disabled, onFlip }: LightRowProps) {
+  const { on, countdown, sn } = lightRowView(light, now);
+  return (
+    <View role="group" aria-label={light.name} style={styles.row}>
+      <View style={styles.texts}>
+        <Text style={textStyles.title}>{light.name}</Text>
+        <Text selectable style={textStyles.captionFaint}>
+          {sn}
+        </Text>
+        {!!place && <Text style={textStyles.captionMuted}>{place}</Text>}
+      </View>
+      <View style={styles.control}>
+        <Toggle
+          label={`${light.name}，${on ? '已开灯' : '已关灯'}`}
+          value={on}
+          disabled={disabled}
+          onChange={onFlip}
+        />
+        {!!countdown && <Text style={styles.countdown}>{countdown}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    padding: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.surface,
+  },
+  texts: { flex: 1, gap: 3 },
+  control: { alignItems: 'flex-end', gap: spacing.xs },
+  countdown: { ...textStyles.caption, color: colors.amber, fontVariant: ['tabular-nums'] },
+});

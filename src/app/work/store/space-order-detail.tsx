@@ -1,0 +1,17 @@
+import { useSpaceOrderDetail } from '@/components/work/courts/useSpaceOrderDetail';
+import { WorkScreen } from '@/components/work/kit';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/work/courts/orderTexts';
+
+export default function SpaceOrderDetailScreen() {
+  const { id, resourceId } = useScreenParams();
+  const { content, reload, refreshing } = useSpaceOrderDetail({
+    directId: routeId(id),
+    resourceId: routeId(resourceId),
+  });
+  return (
+    <WorkScreen title="场地预定详情" onRefresh={reload} refreshing={refreshing}>
+      {content}
+    </WorkScreen>
+  );
+}

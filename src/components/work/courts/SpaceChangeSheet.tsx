@@ -1,0 +1,143 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, Chip, Sheet, spacing, TextField, textStyles } from '@/components/ui';
+import { Hint, shortYuan } from '@/components/work/kit';
+import { minToHHMM } from '@/lib/format/time';
+import { toggled } from '@/lib/format/toggled';
+import { useAction } from '@/lib/load/useAction';
+import { getSpaceAvailability, getSpaces, type SlotKey } from '@/lib/work/courts/api';
+import { changePlan, sendChange } from '@/lib/work/courts/orderActions';
+import { REMARK_MAX } from '@/lib/work/courts/orderTexts';
+import { slotKey } from '@/lib/work/courts/selection';
+import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
+import { isYmd } from '@/lib/work/kit/dates';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { failsAs } from './failsAs';
+import { formStyles } from './formStyles';
+import { SpaceDatePicker } from './SpaceDatePicker';
+
+interface SpaceChangeSheetProps {
+  detail: SpaceResourceDetail;
+  onClose: () => void;
+  onSaved: () => Promise<unknown>;
+}
+
+/** Moves a booking to as many other slots, at the same price. */
+export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetProps) {
+  const { order, resource, relatedResources: own } = detail;
+  const { stadiumId } = resource;
+  const [date, setDate] = useState(resource.date);
+  const [chosen, setChosen] = useState<SlotKey[]>([]);
+  const [remark, setRemark] = useState('');
+  const { busy: saving, run } = useAction();
+
+  const spaces = useWorkQuery(() => getSpaces(stadiumId), [stadiumId], {
+    cacheKey: 'components/work/SpaceChangeSheet:spaces',
+  });
+  const slots = useWorkQuery(() => getSpaceAvailability(stadiumId, date), [stadiumId, date], {
+    enabled: isYmd(date),
+    cacheKey: 'components/work/SpaceChangeSheet:slots',
+  });
+  const failed = !!(slots.error || spaces.error);
+  const plan = changePlan(detail, slots.data ?? [], chosen);
+
+  function changeDate(next: string) {
+    setDate(next);
+    setChosen([]);
+  }
+
+  function tap(key: SlotKey) {
+    if (!saving && (chosen.includes(key) || chosen.length < own.length)) setChosen(toggled(chosen, key));
+  }
+
+  function save() {
+    if (order)
+      void run({
+        request: () => sendChange(order.id, chosen, remark),
+        onDone: onSaved,
+        onError: failsAs('换场失败'),
+      });
+  }
+
+  function chipText(slot: SpaceSlot) {
+    const name = spaces.data?.find(({ id }) => id === slot.spaceId)?.name ?? '场地';
+    const time = `${minToHHMM(slot.startMin)}–${minToHHMM(slot.endMin)}`;
+    return `${name} ${time} ¥${shortYuan(slot.price)}${plan.isOwn(slotKey(slot)) ? '（原时段）' : ''}`;
+  }
+
+  return (
+    <Sheet
+      visible
+      placement="center"
+      title="更换场地时段"
+      maxHeightRatio={0.9}
+      onClose={() => saving || onClose()}
+      footer={
+        // The price stands by the button: a day's slots fill many screens.
+        <View style={styles.body}>
+          {!!plan.priceText && (
+            <Text style={plan.isPriceBlocked ? textStyles.error : textStyles.detailMuted}>
+              {plan.priceText}
+            </Text>
+          )}
+          <Button
+            title={`确认换场（${chosen.length}/${own.length}）`}
+            fullWidth
+            loading={saving}
+            disabled={!plan.canSave || !slots.data || failed}
+            onPress={save}
+          />
+        </View>
+      }
+    >
+      <View style={styles.body}>
+        <Text
+          style={textStyles.detail}
+        >{`原时段：${own.map((slot) => `${slot.spaceName} ${slot.date} ${slot.timeText}`).join('、')}`}</Text>
+        <Hint lines={0}>{`请选择 ${own.length} 个目标时段。仅支持价格与扣卡标准相同的时段直接换场。`}</Hint>
+        <View style={formStyles.row}>
+          <Text style={textStyles.detailMuted}>目标日期</Text>
+          <SpaceDatePicker compact value={date} onChange={changeDate} disabled={saving} style={styles.date} />
+        </View>
+        <TextField
+          label="换场备注"
+          aria-label="换场备注"
+          maxLength={REMARK_MAX}
+          editable={!saving}
+          value={remark}
+          onChangeText={setRemark}
+        />
+        {slots.loading && <Text style={textStyles.detailFaint}>正在读取时段…</Text>}
+        {failed && (
+          <Button
+            title="读取失败，点击重试"
+            variant="outline"
+            size="sm"
+            onPress={() => Promise.all([slots.reload(), spaces.reload()])}
+          />
+        )}
+        <View style={formStyles.chips}>
+          {plan.candidates.map((slot) => (
+            <Chip
+              key={slotKey(slot)}
+              size="sm"
+              label={chipText(slot)}
+              selected={chosen.includes(slotKey(slot))}
+              onPress={() => tap(slotKey(slot))}
+            />
+          ))}
+        </View>
+        {slots.data && !slots.error && plan.candidates.length === 0 && (
+          <Text style={textStyles.detailFaint}>暂无可换入时段</Text>
+        )}
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.sm },
+  date: { flexShrink: 1 },
+});

@@ -1,0 +1,32 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { spacing, textStyles } from '@/components/ui';
+import { humanDate } from '@/components/work/kit';
+import { selectionSpaceName, slotDetailRows, type SpaceSelection } from '@/lib/work/courts/selection';
+
+import { formStyles } from './formStyles';
+import { SpaceFormLabel } from './SpaceFormLabel';
+
+/** A batch has many days, so it is shown without a date. */
+export function SpaceSlotDetailList({ selection, dated }: { selection: SpaceSelection; dated: boolean }) {
+  const { day, slots } = selection;
+  return (
+    <View style={formStyles.field}>
+      <SpaceFormLabel text="场地详情" />
+      <View style={formStyles.box}>
+        {dated && <Text style={textStyles.label}>{`日期：${day}（${humanDate(day)}）`}</Text>}
+        {slotDetailRows(slots, (id) => selectionSpaceName(selection, id)).map(({ key, label, priceText }) => (
+          <View key={key} style={styles.row}>
+            <Text style={styles.label}>{label}</Text>
+            <Text style={textStyles.detailMuted}>{priceText}</Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.md },
+  label: { ...textStyles.detail, flex: 1 },
+});

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+
+import { Empty, Loading } from '@/components/ui';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { getResourceDetail, getSpaceOrder, getSpaceOrderLogs } from '@/lib/work/courts/api';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { SpaceOrderBody } from './SpaceOrderBody';
+
+interface SpaceOrderSource {
+  directId?: number;
+  /** A slot, for whichever order holds it. */
+  resourceId?: number;
+  /** Called before another screen is opened. */
+  onLeave?: () => void;
+}
+
+/** A booking's detail, for the grid's sheet and for its own screen. */
+export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrderSource) {
+  const slot = useWorkQuery(() => getResourceDetail(resourceId ?? 0), ['space-order-slot', resourceId], {
+    enabled: !directId && !!resourceId,
+  });
+  const orderId = directId ?? slot.data?.order?.id ?? 0;
+  const enabled = orderId > 0;
+  const booking = useWorkQuery(() => getSpaceOrder(orderId), [orderId], { enabled });
+  const logs = useWorkQuery(() => getSpaceOrderLogs(orderId), ['space-order-logs', orderId], { enabled });
+
+  useRefocus(() => void Promise.all([booking.reloadIfIdle(), logs.reloadIfIdle()]));
+  const reload = () => Promise.all([booking.reload(), logs.reload()]);
+
+  function content(): ReactNode {
+    if (booking.data)
+      return (
+        <SpaceOrderBody
+          booking={booking.data}
+          logs={logs.loading ? null : (logs.data ?? [])}
+          reload={reload}
+          onLeave={onLeave}
+        />
+      );
+    if (slot.loading || booking.loading) return <Loading />;
+    if (slot.error || booking.error)
+      return (
+        <Empty
+          icon="cloud-offline-outline"
+          title="加载失败"
+          text={slot.error || `${booking.error}，下拉重试`}
+        />
+      );
+    return resourceId ? (
+      <Empty
+        icon="tennisball-outline"
+        title="这个时段现在没有订单"
+        text="可能已经取消或释放，请回场地资源页刷新后再看"
+      />
+    ) : (
+      <Empty icon="receipt-outline" title="订单不存在" text="请从订场记录重新进入" />
+    );
+  }
+
+  return {
+    content: content(),
+    reload: enabled ? reload : undefined,
+    refreshing: booking.refreshing,
+    failed: !booking.data && !!booking.error,
+  };
+}

@@ -1,0 +1,130 @@
+// What staff may do with a booking. After a lost reply, the booking is read before anything is called failed.
+import { sendOnce } from '@/lib/http/sendOnce';
+import type { spaceActions } from '@/lib/work/core/permissions';
+import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { shortYuan } from '@/lib/work/kit/money';
+
+import {
+  cancelSpaceOrder,
+  changeSpaceOrder,
+  getSpaceOrder,
+  requestRefund,
+  withdrawRefund,
+  type SlotKey,
+} from './api';
+import { SPACE_ORDER, type RefundOutcome, type SpaceOrder } from './order';
+import { customerName } from './orderDetail';
+import { priceOfAll, slotKey } from './selection';
+import { SLOT, type SpaceResourceDetail, type SpaceSlot } from './types';
+
+export type SpaceActionTarget = ReturnType<typeof actionTarget>;
+
+export const actionTarget = (booking: SpaceOrder) => ({
+  orderId: booking.order.id,
+  orderStatus: booking.order.status,
+  due: booking.order.cashAmount,
+  paid: booking.payment?.amount ?? booking.order.cashAmount,
+  memberName: customerName(booking),
+  paymentId: booking.payment?.id ?? null,
+  cardName: booking.card?.name ?? null,
+  canCancel: booking.canCancel,
+  canRequestRefund: booking.canRequestRefund,
+  pendingRefund: booking.pendingRefund,
+});
+
+const holdsCourts = (status: number) => status === SPACE_ORDER.pending || status === SPACE_ORDER.paid;
+
+export function offeredActions(target: SpaceActionTarget, rights: ReturnType<typeof spaceActions>) {
+  const { orderStatus, canCancel, canRequestRefund, paymentId, pendingRefund } = target;
+  const pay = orderStatus === SPACE_ORDER.pending;
+  const cancel = rights.cancel && canCancel;
+  const refund = rights.refund && canRequestRefund && paymentId !== null && !pendingRefund;
+  const excuse =
+    canCancel || canRequestRefund
+      ? '当前工作端没有取消 / 退款权限，请联系店长处理'
+      : '该订单当前不可取消或退款（可能已取消，或已有退款申请在处理中）';
+  return {
+    pay,
+    cancel,
+    refund,
+    change: rights.cancel && holdsCourts(orderStatus),
+    note: pay || cancel || refund || pendingRefund ? '' : excuse,
+  };
+}
+
+export const sendCancel = (orderId: number, remark: string) =>
+  sendDecision(
+    () => cancelSpaceOrder(orderId, remark),
+    async () => !holdsCourts((await getSpaceOrder(orderId)).order.status),
+  );
+
+export const refundReasonText = (reason: string, note: string) =>
+  note.trim() ? `${reason}：${note.trim()}` : reason;
+
+export const sendRefundRequest = (
+  { orderId, paid }: SpaceActionTarget,
+  paymentId: number,
+  reason: string,
+): Promise<RefundOutcome> =>
+  sendOnce(requestRefund(paymentId, { amount: paid, reason }), async () => {
+    const { order, pendingRefund } = await getSpaceOrder(orderId);
+    const autoApproved = order.status === SPACE_ORDER.refunded;
+    return (autoApproved || !!pendingRefund) && { autoApproved, failed: false, amount: paid };
+  });
+
+export function refundOutcomeText({
+  autoApproved,
+  failed,
+  amount,
+}: RefundOutcome): [title: string, message: string] {
+  if (autoApproved) return ['已退款', `¥${shortYuan(amount)} 已原路退回，订场已取消、场地已释放。`];
+  if (failed) return ['退款没有成功', '渠道退款失败，请到「退款审核」里查看原因后重试。'];
+  return [
+    '退款申请已提交',
+    '开场前 24 小时以内或特殊原因（下雨、场地维护、客户投诉）需要店长审批，审批通过后原路退回、订场自动取消。可在「退款审核」里处理。',
+  ];
+}
+
+export const sendWithdrawal = (orderId: number, refundId: number) =>
+  sendDecision(
+    () => withdrawRefund(refundId),
+    async () => {
+      const { order, pendingRefund } = await getSpaceOrder(orderId);
+      return order.status === SPACE_ORDER.paid && !pendingRefund;
+    },
+  );
+
+/** A change of courts as it stands with these slots of the target day chosen. */
+export function changePlan(
+  { relatedResources: own }: SpaceResourceDetail,
+  slots: readonly SpaceSlot[],
+  chosen: readonly SlotKey[],
+) {
+  const isOwn = (key: SlotKey) => own.some(({ id }) => id === key);
+  const candidates = slots.filter(
+    (slot) => slot.status === SLOT.free || slot.status === SLOT.past || isOwn(slotKey(slot)),
+  );
+  const [before, after] = [
+    priceOfAll(own),
+    priceOfAll(candidates.filter((slot) => chosen.includes(slotKey(slot)))),
+  ];
+  const isComplete = chosen.length === own.length;
+  const isPriceBlocked = isComplete && after !== before;
+  const verdict = isPriceBlocked
+    ? `，需${after > before ? '补' : '退'}差价 ¥${shortYuan(Math.abs(after - before))}，请先联系前台处理差价，当前不能直接换场。`
+    : '，无价格差额。';
+  return {
+    candidates,
+    isOwn,
+    isPriceBlocked,
+    priceText: isComplete ? `原时段 ¥${shortYuan(before)} · 新时段 ¥${shortYuan(after)}${verdict}` : '',
+    canSave: isComplete && !isPriceBlocked && !chosen.every(isOwn),
+  };
+}
+
+export const sendChange = (orderId: number, resourceIds: SlotKey[], remark: string) =>
+  sendDecision(
+    () => changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }),
+    async () =>
+      (await getSpaceOrder(orderId)).resources.every(({ id }) => id !== null && resourceIds.includes(id)),
+  );

@@ -1,0 +1,116 @@
+// The words of a booking's detail.
+import { joined } from '@/lib/format/text';
+import { num } from '@/lib/read/fields';
+import { ORDER_STATUS } from '@/lib/work/core/labels';
+import { paymentChannelLabel } from '@/lib/work/finance/labels';
+import type { InviteContent } from '@/lib/work/home/invite';
+import { shortYuan } from '@/lib/work/kit/money';
+import type { StatusPill } from '@/lib/work/kit/statusTint';
+
+import { SPACE_LOG_TITLES } from './labels';
+import { SPACE_ORDER, type SpaceOrder, type SpaceOrderLog } from './order';
+
+interface Standing {
+  status: number;
+  isArrivalPay: boolean;
+}
+
+export const isPending = ({ status }: { status: number }) => status === SPACE_ORDER.pending;
+
+export const awaitsArrival = (order: Standing) => isPending(order) && order.isArrivalPay;
+
+export function orderPill(order: Standing): StatusPill | undefined {
+  const pill = ORDER_STATUS[order.status];
+  return pill && awaitsArrival(order) ? { ...pill, text: `${pill.text} · 到店支付` } : pill;
+}
+
+export const isOneDay = (resourceDate: string) => !resourceDate.includes('、');
+
+export function resourceLines({ resources }: SpaceOrder): string[] {
+  const spansDays = new Set(resources.map(({ date }) => date)).size > 1;
+  return resources.map(({ date, spaceName, timeText }) =>
+    joined([spansDays && date, spaceName, timeText], ' '),
+  );
+}
+
+export function collectionText({ order, card, payment }: SpaceOrder): string {
+  if (card) return `会员卡 · ${card.name}`;
+  if (isPending(order)) return order.isArrivalPay ? '到店支付（未付）' : '待支付';
+  return payment ? payment.paymentTypeNameSnapshot || paymentChannelLabel(payment.provider) : '';
+}
+
+export function offerText({
+  couponId,
+  couponDiscountAmount,
+  manualDiscountAmount,
+}: SpaceOrder['order']): string {
+  if (couponId) return `是（优惠券 -${shortYuan(couponDiscountAmount)}元）`;
+  return manualDiscountAmount > 0 ? `是（立减 ${shortYuan(manualDiscountAmount)}元）` : '否';
+}
+
+export const customerName = ({ member }: Pick<SpaceOrder, 'member'>) => member?.name || member?.phone || '';
+
+export function paymentInvite(booking: SpaceOrder): InviteContent {
+  const { order, resourceDate, bookingTimeText } = booking;
+  const stadiumName = booking.stadium?.name ?? '';
+  const title = `${stadiumName || '场地'} 场地预约`;
+  const priceText = `¥${shortYuan(order.cashAmount)}`;
+  return {
+    title,
+    url: `/v1/platform/share/page/order/${order.id}`,
+    text: [
+      '【场地预约信息】',
+      `会员：${customerName(booking)}`,
+      `日期：${resourceDate}`,
+      `时段：${bookingTimeText}`,
+      `应付：${priceText}`,
+      '请点击链接确认并完成支付。',
+    ].join('\n'),
+    facts: {
+      kind: 'venue',
+      title,
+      when: `${resourceDate} ${bookingTimeText}`.trim(),
+      stadiumName,
+      priceText,
+    },
+  };
+}
+
+const words = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
+
+const yuan = (cents: unknown) => `${shortYuan(num(cents))}元`;
+
+function noteParts({ action, detail }: SpaceOrderLog) {
+  const remark = words(detail.remark) && `备注：${words(detail.remark)}`;
+  const due = detail.cashAmount != null && `应收 ${yuan(detail.cashAmount)}`;
+  switch (action) {
+    case 'space.book':
+      return [
+        !!detail.batch && '批量定场',
+        !!detail.arrivalPay && '到店支付',
+        num(detail.manualDiscountAmount) > 0 && `立减 ${yuan(detail.manualDiscountAmount)}`,
+      ];
+    case 'space.cancel':
+      return [remark, !!detail.batch && '同批订单一起取消'];
+    case 'space.coupon':
+      return [detail.after ? '使用优惠券' : '取消优惠券', due];
+    case 'space.discount':
+      return [`${yuan(detail.before)} → ${yuan(detail.after)}`, due];
+    case 'space.change': {
+      const [before, after] = [words(detail.before), words(detail.after)];
+      return [(before || after) && `${before || '—'} → ${after || '—'}`, remark];
+    }
+    case 'space.collect':
+      return [words(detail.providerTxnId) && `流水号 ${words(detail.providerTxnId)}`, remark];
+    default:
+      return [];
+  }
+}
+
+export const spaceLogLine = (log: SpaceOrderLog) => ({
+  title: SPACE_LOG_TITLES[log.action] ?? log.action,
+  note: joined(noteParts(log)),
+});
+
+export const cancelRemarkOf = (logs: readonly SpaceOrderLog[]) =>
+  logs.map(({ action, detail }) => action === 'space.cancel' && words(detail.remark)).find(Boolean) || '';

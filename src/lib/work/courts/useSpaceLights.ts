@@ -1,0 +1,54 @@
+import { useEffect, useState } from 'react';
+
+import { useLatest } from '@/lib/load/useLatest';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { getLights } from './api';
+import { currentSecond, isSwitchedOn, lightRights, lightsBySpace } from './lights';
+
+/** The current second, read anew every second while `ticking`, and by `wind`. */
+export function useLightClock(ticking: boolean, onTick?: (previous: number, now: number) => void) {
+  const [now, setNow] = useState(currentSecond);
+  const tick = useLatest((previous: number, second: number) => onTick?.(previous, second));
+  useEffect(() => {
+    if (!ticking) return;
+    let previous = currentSecond();
+    const read = () => {
+      const second = currentSecond();
+      tick(previous, second);
+      previous = second;
+      setNow(second);
+    };
+    // The clock stood while no light was on.
+    read();
+    const timer = setInterval(read, 1000);
+    return () => clearInterval(timer);
+  }, [ticking, tick]);
+  return { now, wind: () => setNow(currentSecond()) };
+}
+
+export type SpaceLights = ReturnType<typeof useSpaceLights>;
+
+/** The lights over the grid's courts. */
+export function useSpaceLights(stadiumId: number | null) {
+  const { canView, canControl } = lightRights(useWorkStore((s) => s.access));
+  const { data, reload, reloadIfIdle } = useWorkQuery(getLights, [stadiumId], {
+    enabled: stadiumId !== null && canView,
+    cacheKey: 'components/work/SpaceLights:list',
+  });
+  const bySpace = lightsBySpace(
+    (data ?? []).filter((light) => light.stadiumId === null || light.stadiumId === stadiumId),
+  );
+  const { now, wind } = useLightClock([...bySpace.values()].some(isSwitchedOn));
+  return {
+    bySpace,
+    now,
+    canControl,
+    reloadIfIdle,
+    reload() {
+      wind();
+      return reload();
+    },
+  };
+}
