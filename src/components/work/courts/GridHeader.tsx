@@ -36,7 +36,7 @@ export function GridHeader({
   return (
     <View style={[styles.header, { paddingTop: top + 2 }]}>
       <View style={styles.row}>
-        <IconButton icon="chevron-back" label="返回" size={26} onPress={goBack} />
+        <IconButton icon="chevron-back" label="返回" size={26} onPress={goBack} style={styles.back} />
         <Text role="heading" numberOfLines={1} style={styles.title}>
           场地预订
         </Text>
@@ -73,7 +73,8 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
     backgroundColor: colors.surface,
   },
-  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: spacing.sm },
+  back: { marginRight: -spacing.sm },
   title: { ...textStyles.title, flex: 1 },
   legend: { alignItems: 'center' },
   item: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },

@@ -78,14 +78,12 @@ export function SpaceBatchFields({ kind, value, onChange, disabled }: SpaceBatch
               <PickRowLabel text="每周" required />
               <View style={formStyles.chips}>
                 {WEEK_OPTIONS.map((option) => (
-                  <Chip
-                    key={option.value}
+                  <View key={option.value} style={styles.weekday}><Chip
                     size="sm"
                     label={option.label}
                     selected={option.value === week}
                     disabled={disabled}
-                    onPress={() => onChange({ ...value, week: option.value })}
-                  />
+                    onPress={() => onChange({ ...value, week: option.value })}/></View>
                 ))}
               </View>
               {!!summary && <Hint>{summary}</Hint>}
@@ -100,5 +98,6 @@ export function SpaceBatchFields({ kind, value, onChange, disabled }: SpaceBatch
 const styles = StyleSheet.create({
   range: { flex: 1, textAlign: 'right' },
   calendar: { gap: spacing.sm, paddingBottom: spacing.sm },
+  weekday: { width: 72 },
   week: { gap: spacing.sm, paddingVertical: spacing.md },
 });

@@ -120,13 +120,11 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
         )}
         <View style={formStyles.chips}>
           {plan.candidates.map((slot) => (
-            <Chip
-              key={slotKey(slot)}
+            <View key={slotKey(slot)} style={styles.chip}><Chip
               size="sm"
               label={chipText(slot)}
               selected={chosen.includes(slotKey(slot))}
-              onPress={() => tap(slotKey(slot))}
-            />
+              onPress={() => tap(slotKey(slot))}/></View>
           ))}
         </View>
         {slots.data && !slots.error && plan.candidates.length === 0 && (
@@ -139,5 +137,6 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
 
 const styles = StyleSheet.create({
   body: { gap: spacing.sm },
+  chip: { flexGrow: 1 },
   date: { flexShrink: 1 },
 });

@@ -119,7 +119,7 @@ function SpaceLightDelaySheet({
 }
 
 const styles = StyleSheet.create({
-  cell: { height: LIGHT_ROW_H, alignItems: 'center', justifyContent: 'center' },
+  cell: { height: LIGHT_ROW_H, alignItems: 'center' },
   buttons: { flexDirection: 'row', gap: 4 },
   button: { width: 32, height: 22, alignItems: 'center', justifyContent: 'center' },
   time: { ...textStyles.micro, lineHeight: 12, color: colors.amber, fontVariant: ['tabular-nums'] },
