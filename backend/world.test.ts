@@ -9,6 +9,8 @@ import { confirmPayment, paymentTypeFor, payOrder, refundOrder } from './core/le
 import { memberByPhone } from './core/people.ts';
 import { staffOf } from './core/staff.ts';
 import { storesOf } from './core/stores.ts';
+import { courtIdOf } from './platform/booking/cast.ts';
+import { courts } from './platform/booking/records.ts';
 import { orderCard } from './platform/cards/buying.ts';
 import { CARD_TYPE } from './platform/cards/cast.ts';
 import { cardTypes } from './platform/cards/records.ts';
@@ -103,6 +105,64 @@ describe('on the seed', sums);
 describe('after sales, reviews and a refund', () => {
   test.before(doBusiness);
   sums();
+});
+
+test('a cell is free to members exactly when staff see it free', async () => {
+  const chenguang = connectStaff(PEOPLE.owner);
+  const feiyu = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
+  type Slot = { id: number; spaceId: number; startMin: number; status: number; price: number };
+  type Cells = {
+    spaces: { space_id: number }[];
+    resources: { time: number; status: number; worth: number }[][];
+  };
+
+  /** The slots that are free on both sides. */
+  async function compare(desk: typeof chenguang, storeId: number, date: string) {
+    const slots = await desk<Slot[]>(`GET /api/spaces/availability?stadiumId=${storeId}&date=${date}`);
+    const { spaces, resources } = await connect()<Cells>(
+      `GET /v1/platform/space/resources?stadium_id=${storeId}&date=${date}`,
+    );
+    // The members' app greys out what has passed by itself. An offline court is let only at the desk.
+    const free = slots.filter(
+      ({ status, spaceId }) => [1, 6].includes(status) && courts.need(spaceId).online,
+    );
+    assert.deepEqual(
+      resources.flatMap((cells, column) =>
+        cells
+          .filter(({ status }) => status === 1)
+          .map(({ time, worth }) => [spaces[column]?.space_id, time, worth]),
+      ),
+      free.map(({ spaceId, startMin, price }) => [spaceId, startMin, price]),
+      `store ${storeId} on ${date}`,
+    );
+    return free;
+  }
+
+  for (const days of [0, 1, 2, 6]) {
+    for (const storeId of [STORE.chaoyang, STORE.haidian, STORE.wangjing])
+      await compare(chenguang, storeId, today(days));
+    await compare(feiyu, STORE.tongzhou, today(days));
+  }
+
+  const date = today(3);
+  const [booked, ...rest] = await compare(chenguang, STORE.chaoyang, date);
+  const resourceIds = [booked?.id];
+  const { orders } = await chenguang<{ orders: [{ id: number }] }>('POST /api/spaces/bookings-multi', {
+    resourceIds,
+    memberId: MEMBER.cardless.id,
+  });
+  assert.deepEqual(await compare(chenguang, STORE.chaoyang, date), rest);
+  await chenguang(`POST /api/spaces/orders/${orders[0].id}/cancel`, { remark: '订错了' });
+  assert.deepEqual(await compare(chenguang, STORE.chaoyang, date), [booked, ...rest]);
+
+  // The full court lies over the first two half courts.
+  const before = await compare(feiyu, STORE.tongzhou, date);
+  await feiyu('POST /api/spaces/lock', {
+    date,
+    slots: [{ spaceId: courtIdOf(STORE.tongzhou, 4), startMin: 600 }],
+    remark: '包场',
+  });
+  assert.equal((await compare(feiyu, STORE.tongzhou, date)).length, before.length - 3);
 });
 
 test('a play has the same places, waitlist and state on both sides', async () => {

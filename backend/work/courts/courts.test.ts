@@ -24,7 +24,10 @@ const slotId = (daysAhead: number, hour: number, court = spaceId) =>
   slotIdOf(today(daysAhead), { court: courts.need(court), time: hour * 60 });
 
 async function book(...resourceIds: number[]) {
-  const booked = await desk<{ orders: [{ id: number }] }>('POST /api/spaces/bookings-multi', { resourceIds, memberId });
+  const booked = await desk<{ orders: [{ id: number }] }>('POST /api/spaces/bookings-multi', {
+    resourceIds,
+    memberId,
+  });
   return orders.need(booked.orders[0].id);
 }
 
@@ -60,8 +63,14 @@ test('a weekly booking takes every day off the card as quoted, or makes no order
 
 test('a weekly lock skips what is taken, and is no longer than the app can count', async () => {
   await book(slotId(78, 19));
-  const { results, locked } = await desk<{ results: { error?: string }[]; locked: [] }>('POST /api/spaces/lock-batch', weekly(71, 3));
-  assert.deepEqual([locked.length, results.map(({ error }) => error)], [2, [undefined, '1号场 19:00-20:00 已被预订', undefined]]);
+  const { results, locked } = await desk<{ results: { error?: string }[]; locked: [] }>(
+    'POST /api/spaces/lock-batch',
+    weekly(71, 3),
+  );
+  assert.deepEqual(
+    [locked.length, results.map(({ error }) => error)],
+    [2, [undefined, '1号场 19:00-20:00 已被预订', undefined]],
+  );
   await assert.rejects(book(slotId(71, 19)), /已被锁定/);
   await assert.rejects(desk('POST /api/spaces/unlock', { resourceIds: [slotId(78, 19)] }), /不是锁定状态/);
   await assert.rejects(desk('POST /api/spaces/lock-batch', weekly(400, 368)), /最多 367 个日期/);
@@ -70,7 +79,8 @@ test('a weekly lock skips what is taken, and is no longer than the app can count
 test('a booking moves only to as many free cells at its price, and lets go of the old ones', async () => {
   const order = await book(slotId(30, 19), slotId(30, 20));
   await book(slotId(31, 21));
-  const move = (...resourceIds: number[]) => desk(`POST /api/spaces/orders/${order.id}/change`, { resourceIds });
+  const move = (...resourceIds: number[]) =>
+    desk(`POST /api/spaces/orders/${order.id}/change`, { resourceIds });
   await assert.rejects(move(slotId(31, 19)), /2 个目标时段/);
   await assert.rejects(move(slotId(31, 7), slotId(31, 8)), /价格不同/);
   await assert.rejects(move(slotId(31, 20), slotId(31, 21)), /已被预订/);
@@ -92,10 +102,16 @@ test('a refund begins where its time, reason and tender put it, and only once', 
     const order = await book(slotId(daysAhead, 20));
     const route = `POST /api/payments/${payOrder(order, tender).id}/refund-request`;
     await assert.rejects(desk(route, { reason, amount: order.amount + 1 }), /超过可退金额/);
-    await assert.rejects(desk(`POST /api/spaces/orders/${order.id}/cancel`, { remark: reason }), /请申请退款/);
+    await assert.rejects(
+      desk(`POST /api/spaces/orders/${order.id}/cancel`, { remark: reason }),
+      /请申请退款/,
+    );
     const { autoApproved } = await desk(route, { reason, amount: order.amount });
     await assert.rejects(desk(route, { reason }));
-    assert.deepEqual([refundsOf(order).map((refund) => refund.stage), autoApproved, order.state], [[stage], stage === 'done', stage === 'done' ? 'refunded' : 'paid']);
+    assert.deepEqual(
+      [refundsOf(order).map((refund) => refund.stage), autoApproved, order.state],
+      [[stage], stage === 'done', stage === 'done' ? 'refunded' : 'paid'],
+    );
   }
 });
 
@@ -109,11 +125,17 @@ test('cancelling a booking that a card paid gives the card its charge back', asy
 
 test("an advisor books only for their own members, not on arrival, and cannot read the others' numbers", async () => {
   const advisor = connectStaff(PEOPLE.advisor);
-  const bookFor = (id: number, more = {}) => advisor('POST /api/spaces/bookings-multi', { resourceIds: [slotId(37, 20)], memberId: id, ...more });
+  const bookFor = (id: number, more = {}) =>
+    advisor('POST /api/spaces/bookings-multi', { resourceIds: [slotId(37, 20)], memberId: id, ...more });
   await assert.rejects(bookFor(MEMBER.colleagues.id), /归属范围/);
   await assert.rejects(bookFor(MEMBER.keen.id, { arrivalPay: true }), /权限/);
-  await desk('POST /api/spaces/bookings-multi', { resourceIds: [slotId(37, 21)], memberId: MEMBER.colleagues.id });
-  const { member } = await advisor<{ member: { phone: string } }>(`GET /api/spaces/resources/${slotId(37, 21)}/detail`);
+  await desk('POST /api/spaces/bookings-multi', {
+    resourceIds: [slotId(37, 21)],
+    memberId: MEMBER.colleagues.id,
+  });
+  const { member } = await advisor<{ member: { phone: string } }>(
+    `GET /api/spaces/resources/${slotId(37, 21)}/detail`,
+  );
   assert.equal(member.phone, '189****4483');
 });
 
@@ -121,6 +143,11 @@ test('a countdown switches its light off, unless it was switched again meanwhile
   await desk(`POST /api/iot/lights/${LIGHT.off}/open`, { delay: 10 });
   await desk(`POST /api/iot/lights/${LIGHT.countingDown}/open`);
   moveClock(120 * MINUTE);
-  const lights = await desk<{ id: number; switchStatus: number }[]>('GET /api/iot/lights');
-  assert.deepEqual(lights.filter(({ switchStatus }) => switchStatus === 1).map(({ id }) => id), [LIGHT.countingDown, LIGHT.on]);
+  const lights = await connectStaff(PEOPLE.academic)<{ id: number; switchStatus: number }[]>(
+    'GET /api/iot/lights',
+  );
+  assert.deepEqual(
+    lights.filter(({ switchStatus }) => switchStatus === 1).map(({ id }) => id),
+    [LIGHT.countingDown, LIGHT.on],
+  );
 });

@@ -61,7 +61,13 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
     <View style={styles.area}>
       <View style={styles.head}>
         <Text style={styles.corner}>时间</Text>
-        <ScrollView ref={head} horizontal scrollEnabled={false} showsHorizontalScrollIndicator={false} style={styles.courts}>
+        <ScrollView
+          ref={head}
+          horizontal
+          scrollEnabled={false}
+          showsHorizontalScrollIndicator={false}
+          style={styles.courts}
+        >
           {day.columns.map(({ space, freeCount }) => {
             const light = lights.bySpace.get(space.id);
             return (

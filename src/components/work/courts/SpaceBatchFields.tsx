@@ -78,12 +78,15 @@ export function SpaceBatchFields({ kind, value, onChange, disabled }: SpaceBatch
               <PickRowLabel text="每周" required />
               <View style={formStyles.chips}>
                 {WEEK_OPTIONS.map((option) => (
-                  <View key={option.value} style={styles.weekday}><Chip
-                    size="sm"
-                    label={option.label}
-                    selected={option.value === week}
-                    disabled={disabled}
-                    onPress={() => onChange({ ...value, week: option.value })}/></View>
+                  <View key={option.value} style={styles.weekday}>
+                    <Chip
+                      size="sm"
+                      label={option.label}
+                      selected={option.value === week}
+                      disabled={disabled}
+                      onPress={() => onChange({ ...value, week: option.value })}
+                    />
+                  </View>
                 ))}
               </View>
               {!!summary && <Hint>{summary}</Hint>}

@@ -120,11 +120,14 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
         )}
         <View style={formStyles.chips}>
           {plan.candidates.map((slot) => (
-            <View key={slotKey(slot)} style={styles.chip}><Chip
-              size="sm"
-              label={chipText(slot)}
-              selected={chosen.includes(slotKey(slot))}
-              onPress={() => tap(slotKey(slot))}/></View>
+            <View key={slotKey(slot)} style={styles.chip}>
+              <Chip
+                size="sm"
+                label={chipText(slot)}
+                selected={chosen.includes(slotKey(slot))}
+                onPress={() => tap(slotKey(slot))}
+              />
+            </View>
           ))}
         </View>
         {slots.data && !slots.error && plan.candidates.length === 0 && (

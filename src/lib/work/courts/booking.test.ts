@@ -1,4 +1,11 @@
-import { batchDates, batchError, batchPayload, emptyBatch, lockBatchResultText, type BatchKind } from './batch';
+import {
+  batchDates,
+  batchError,
+  batchPayload,
+  emptyBatch,
+  lockBatchResultText,
+  type BatchKind,
+} from './batch';
 import { bookingEnd } from './bookingForm';
 import { parseSpaceOrder, parseSpaceOrderLog } from './order';
 import { actionTarget, changePlan, offeredActions } from './orderActions';
@@ -27,23 +34,47 @@ test('Sunday is the last day of the form and the first of the request', () => {
 });
 
 test('a weekly lock names the first eight days that it skipped', () => {
-  const results = Array.from({ length: 12 }, (_, day) => ({ date: `d${day}`, error: day < 10 ? '已被预订' : '' }));
-  const lines = lockBatchResultText({ dates: results.map(({ date }) => date), locked: [1, 2, 3, 4], results }).split('\n');
-  expect([lines.slice(0, 3), lines.slice(-2)]).toEqual([['已锁定 2 天，共 4 个时段', '以下 10 天有冲突已跳过：', 'd0：已被预订'], ['d7：已被预订', '…']]);
+  const results = Array.from({ length: 12 }, (_, day) => ({
+    date: `d${day}`,
+    error: day < 10 ? '已被预订' : '',
+  }));
+  const lines = lockBatchResultText({
+    dates: results.map(({ date }) => date),
+    locked: [1, 2, 3, 4],
+    results,
+  }).split('\n');
+  expect([lines.slice(0, 3), lines.slice(-2)]).toEqual([
+    ['已锁定 2 天，共 4 个时段', '以下 10 天有冲突已跳过：', 'd0：已被预订'],
+    ['d7：已被预订', '…'],
+  ]);
 });
 
 const [single, batch] = [emptyBatch(), weekly('2025-03-03', '2025-03-10')];
-const orders = [{ id: 8, status: 2 }, { id: 9, status: 1 }];
+const orders = [
+  { id: 8, status: 2 },
+  { id: 9, status: 1 },
+];
 
 test.each([
   [{ batch: single }, { orders }, true, { payOrderId: 8 }],
   [{ batch: single }, {}, true, { title: '预定成功' }],
   [{ batch: single, arrivalPay: true }, { orders }, true, { title: '占场成功' }],
-  [{ batch, cardId: 1 }, { paid: true, dates: ['a', 'b'], booked: 4 }, true, { message: '已扣卡，共 2 天 4 个时段' }],
+  [
+    { batch, cardId: 1 },
+    { paid: true, dates: ['a', 'b'], booked: 4 },
+    true,
+    { message: '已扣卡，共 2 天 4 个时段' },
+  ],
   [{ batch }, { orders }, true, { payOrderId: 9 }],
   [{ batch }, { orders }, false, { toCollect: true }],
 ])('how booking %# ends', (draft, reply, canCollect, end) => {
-  expect(bookingEnd(parseSpaceBooking(reply), { memberId: 1, arrivalPay: false, remark: '', ...draft }, canCollect)).toMatchObject(end);
+  expect(
+    bookingEnd(
+      parseSpaceBooking(reply),
+      { memberId: 1, arrivalPay: false, remark: '', ...draft },
+      canCollect,
+    ),
+  ).toMatchObject(end);
 });
 
 const ALL = { book: true, lock: true, collect: true, cancel: true, refund: true, arrival: true };
@@ -57,7 +88,11 @@ test.each([
   [{ order: { status: 3 } }, ALL, '', '不可取消或退款'],
 ])('booking %# offers its actions', (booking, rights, actions, excuse) => {
   const { note, ...offered } = offeredActions(actionTarget(parseSpaceOrder(booking)), rights);
-  expect(Object.entries(offered).flatMap(([name, isOffered]) => (isOffered ? name : [])).join(' ')).toBe(actions);
+  expect(
+    Object.entries(offered)
+      .flatMap(([name, isOffered]) => (isOffered ? name : []))
+      .join(' '),
+  ).toBe(actions);
   expect(note).toEqual(excuse && expect.stringContaining(excuse));
 });
 
@@ -69,9 +104,21 @@ test.each([
   [[3, '9-600'], true, '无价格差额'],
 ])('moving slots 1 and 2 to %j can be saved: %s', (chosen, canSave, verdict) => {
   const own = [1, 2].map((id) => ({ id, status: 2, price: 100 }));
-  const others = [{ id: 3, status: 6, price: 150 }, { spaceId: 9, startMin: 600, status: 1, price: 50 }, { id: 4, status: 4 }];
-  const plan = changePlan(parseResourceDetail({ relatedResources: own }), [...own, ...others].map(parseSpaceSlot), chosen);
-  expect([plan.canSave, plan.priceText, plan.candidates.length]).toEqual([canSave, verdict && expect.stringContaining(verdict), 4]);
+  const others = [
+    { id: 3, status: 6, price: 150 },
+    { spaceId: 9, startMin: 600, status: 1, price: 50 },
+    { id: 4, status: 4 },
+  ];
+  const plan = changePlan(
+    parseResourceDetail({ relatedResources: own }),
+    [...own, ...others].map(parseSpaceSlot),
+    chosen,
+  );
+  expect([plan.canSave, plan.priceText, plan.candidates.length]).toEqual([
+    canSave,
+    verdict && expect.stringContaining(verdict),
+    4,
+  ]);
 });
 
 test.each([
@@ -85,7 +132,12 @@ test.each([
 
 test.each([
   ['space.discount', { after: 500, cashAmount: 0 }, '人工优惠', '0.00元 → 5.00元 · 应收 0.00元'],
-  ['space.change', { before: 3, after: ' 2号场 ', remark: '漏水' }, '更换场地 / 时段', '— → 2号场 · 备注：漏水'],
+  [
+    'space.change',
+    { before: 3, after: ' 2号场 ', remark: '漏水' },
+    '更换场地 / 时段',
+    '— → 2号场 · 备注：漏水',
+  ],
   ['space.other', { remark: '漏水' }, 'space.other', ''],
 ])('%s is logged', (action, detail, title, note) => {
   expect(spaceLogLine(parseSpaceOrderLog({ action, detail }))).toEqual({ title, note });

@@ -6,7 +6,15 @@ import { clearSpaceSelection, getSpaceSelection, selectionSummary, setSpaceSelec
 import { parseSpace, parseSpaceSlot } from './types';
 
 const slot = (spaceId: number, hour: number, more: object = {}) =>
-  parseSpaceSlot({ id: spaceId * 100 + hour, spaceId, startMin: hour * 60, endMin: hour * 60 + 60, price: 12_000, status: 1, ...more });
+  parseSpaceSlot({
+    id: spaceId * 100 + hour,
+    spaceId,
+    startMin: hour * 60,
+    endMin: hour * 60 + 60,
+    price: 12_000,
+    status: 1,
+    ...more,
+  });
 
 const booked = (orderNo: string) => ({ status: 2, occupancyDetails: { orderNo, memberName: '林晓雨' } });
 const lesson = { status: 5, scheduleId: 7, scheduleDetails: { name: '入门班', useCount: 3, totalCount: 6 } };
@@ -30,9 +38,16 @@ test.each([
   [0, 60, 34, 2, false],
   [300, 30, 48, 2, false],
   [1000, 30, 90.35, 3, true],
-])('ten hours in %i points, with slots of %i minutes', (boxHeight, shortestSlotMinutes, hourHeight, gap, fits) => {
-  expect(gridFitHourHeight({ boxHeight, chromeHeight: 0, hourCount: 10, shortestSlotMinutes })).toEqual({ hourHeight, gap, fits });
-});
+])(
+  'ten hours in %i points, with slots of %i minutes',
+  (boxHeight, shortestSlotMinutes, hourHeight, gap, fits) => {
+    expect(gridFitHourHeight({ boxHeight, chromeHeight: 0, hourCount: 10, shortestSlotMinutes })).toEqual({
+      hourHeight,
+      gap,
+      fits,
+    });
+  },
+);
 
 test.each([
   ['the richest words at the largest size', 83, 60, 12, ['共用场地', '全场已占用', '已被预订'], true],
@@ -45,8 +60,24 @@ test.each([
 });
 
 test('only back-to-back slots of one order or plan make one block', () => {
-  const slots = [slot(1, 9, booked('A')), slot(1, 8, booked('A')), slot(1, 10, booked('B')), slot(1, 12, booked('B')), slot(1, 13), slot(1, 14), slot(1, 15, lesson), slot(1, 16, lesson)];
-  expect(mergeOccupied(slots).map(({ id, endMin }) => `${id} to ${endMin / 60}`)).toEqual(['108 to 10', '110 to 11', '112 to 13', '113 to 14', '114 to 15', '115 to 17']);
+  const slots = [
+    slot(1, 9, booked('A')),
+    slot(1, 8, booked('A')),
+    slot(1, 10, booked('B')),
+    slot(1, 12, booked('B')),
+    slot(1, 13),
+    slot(1, 14),
+    slot(1, 15, lesson),
+    slot(1, 16, lesson),
+  ];
+  expect(mergeOccupied(slots).map(({ id, endMin }) => `${id} to ${endMin / 60}`)).toEqual([
+    '108 to 10',
+    '110 to 11',
+    '112 to 13',
+    '113 to 14',
+    '114 to 15',
+    '115 to 17',
+  ]);
 });
 
 test.each([
@@ -56,7 +87,14 @@ test.each([
   [1020, 1080, undefined, ''],
   [1140, 1140, undefined, ''],
 ])('from minute %i to %i, leaving out plan %s, the court is: "%s"', (start, end, ignored, reason) => {
-  const slots = [slot(1, 17), slot(2, 17, lesson), slot(1, 18, lesson), slot(1, 19, lesson), slot(1, 20, { status: 4 }), slot(1, 21, { ...play, status: 8 })];
+  const slots = [
+    slot(1, 17),
+    slot(2, 17, lesson),
+    slot(1, 18, lesson),
+    slot(1, 19, lesson),
+    slot(1, 20, { status: 4 }),
+    slot(1, 21, { ...play, status: 8 }),
+  ];
   expect(spaceBusyReason(slots, 1, start, end, ignored)).toBe(reason);
 });
 
@@ -73,16 +111,30 @@ test.each([
 });
 
 test('the free count leaves out hidden courts and floors that another court occupies', () => {
-  const spaces = [{ id: 1, sequence: 2, status: 1 }, { id: 2, sequence: 1, status: 1 }, { id: 3, status: 2 }].map(parseSpace);
-  const day = gridDay(spaces, [slot(1, 10), slot(1, 11), slot(2, 10, { sharedOccupied: fullCourt }), slot(3, 10)]);
-  expect(day.columns.map(({ space, freeCount }) => [space.id, freeCount])).toEqual([[2, 0], [1, 2]]);
+  const spaces = [
+    { id: 1, sequence: 2, status: 1 },
+    { id: 2, sequence: 1, status: 1 },
+    { id: 3, status: 2 },
+  ].map(parseSpace);
+  const day = gridDay(spaces, [
+    slot(1, 10),
+    slot(1, 11),
+    slot(2, 10, { sharedOccupied: fullCourt }),
+    slot(3, 10),
+  ]);
+  expect(day.columns.map(({ space, freeCount }) => [space.id, freeCount])).toEqual([
+    [2, 0],
+    [1, 2],
+  ]);
   expect([day.freeCount, day.legend.at(-1)]).toEqual([2, 9]);
   expect(gridDay(spaces, [])).toMatchObject({ firstHour: 6, lastHour: 23, shortestSlot: 60 });
 });
 
 test('a selection is summed up in runs, and reaches only the screen of its store and day', () => {
   const slots = [slot(2, 11), slot(2, 8, { status: 6 }), slot(2, 9), slot(1, 10)];
-  expect(selectionSummary(slots, (id) => `${id}号场`)).toBe('已选 4 段（含补录 1） · ¥480.00 · 1号场 10:00-11:00、2号场 08:00-10:00、2号场 11:00-12:00');
+  expect(selectionSummary(slots, (id) => `${id}号场`)).toBe(
+    '已选 4 段（含补录 1） · ¥480.00 · 1号场 10:00-11:00、2号场 08:00-10:00、2号场 11:00-12:00',
+  );
 
   setSpaceSelection({ stadiumId: 1, stadiumName: '', day: '2025-03-03', slots, spaceNames: {} });
   expect(getSpaceSelection({ stadiumId: 1, day: '2025-03-03' })?.slots).toEqual(slots);
@@ -103,7 +155,15 @@ test.each([
 
 test('a lesson survives its way through the address, and nonsense there does not', () => {
   const lessonPlace = { startMin: 1080, endMin: 1200, spaceIds: [1, 2] };
-  expect(classPrefillFromSlots([slot(2, 19), slot(1, 18), slot(2, 18), slot(1, 19)])).toEqual({ ok: true, ...lessonPlace });
-  expect(parseClassPrefill(classRouteParams({ ...lessonPlace, stadiumId: 3, date: '' }))).toEqual({ ...lessonPlace, stadiumId: 3 });
-  expect(parseClassPrefill({ stadiumId: '0', startMin: '1200', endMin: '1500', spaceIds: '3,x,5' })).toEqual({ spaceIds: [3, 5] });
+  expect(classPrefillFromSlots([slot(2, 19), slot(1, 18), slot(2, 18), slot(1, 19)])).toEqual({
+    ok: true,
+    ...lessonPlace,
+  });
+  expect(parseClassPrefill(classRouteParams({ ...lessonPlace, stadiumId: 3, date: '' }))).toEqual({
+    ...lessonPlace,
+    stadiumId: 3,
+  });
+  expect(parseClassPrefill({ stadiumId: '0', startMin: '1200', endMin: '1500', spaceIds: '3,x,5' })).toEqual({
+    spaceIds: [3, 5],
+  });
 });

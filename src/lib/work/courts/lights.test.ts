@@ -23,8 +23,12 @@ test('lights are ordered, filtered, and one is taken for each court', () => {
     light({ id: 2, sort: 1, spaceId: 7, stadiumId: 2, stopTime: NOW - 1 }),
     light({ id: 3 }),
   ];
-  const ids = (status: string, stores: number[] | null) => visibleLights(lights, status, NOW, stores).map(({ id }) => id);
+  const ids = (status: string, stores: number[] | null) =>
+    visibleLights(lights, status, NOW, stores).map(({ id }) => id);
   expect([ids('', null), ids('1', []), ids('2', null), ids('', [1])]).toEqual([[3, 2, 1], [3, 1], [2], [1]]);
   expect([...lightsBySpace(lights)]).toEqual([[7, lights[1]]]);
-  expect([lightsJustExpired(lights, NOW - 1, NOW), lightsJustExpired(lights, NOW, NOW + 1)]).toEqual([true, false]);
+  expect([lightsJustExpired(lights, NOW - 1, NOW), lightsJustExpired(lights, NOW, NOW + 1)]).toEqual([
+    true,
+    false,
+  ]);
 });

@@ -1,0 +1,100 @@
+import { today } from '../../../backend/core/clock.ts';
+import { LIGHT } from '../../../backend/work/courts/cast.ts';
+import { bookCourt } from '../../booking/bookCourt.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text, textbox } from '../../support/test.ts';
+import { block, GRID, openGrid, repeatWeekly } from './steps.ts';
+
+test('on the largest grid a tap changes one block, and the timed reload keeps selection and place', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await page.clock.install();
+  await signIn(PEOPLE.owner);
+  await openGrid(page, 1);
+  await button(page, /^切换门店/).click();
+  await text(page, /望京/).click();
+  await block(page, '2号场 19:00').click();
+  const last = button(page, /^乒乓4号台 .*-24:00 /);
+  await last.scrollIntoViewIfNeeded();
+  const head = page.getByRole('group', { name: '乒乓4号台' });
+  await expect(head).toBeInViewport({ ratio: 0.9 });
+  const place = await last.boundingBox();
+
+  const touched = await block(page, '2号场 20:00').evaluate(async (tapped: HTMLElement) => {
+    const changed = new Set<Element | null>();
+    const watcher = new MutationObserver((changes) =>
+      changes.forEach(({ target }) =>
+        changed.add(target instanceof Element ? target.closest('[aria-pressed]') : null),
+      ),
+    );
+    watcher.observe(document.body, { subtree: true, childList: true, attributes: true });
+    tapped.click();
+    await new Promise((done) => setTimeout(done));
+    return [...changed].filter(Boolean).map((element) => element?.ariaPressed);
+  });
+  expect(touched).toEqual(['true']);
+
+  await bookCourt(backend, PEOPLE.newcomer, { storeId: STORE.wangjing });
+  await page.clock.fastForward(15_000);
+  await expect(block(page, '1号场 10:00')).toContainText(PEOPLE.newcomer.name);
+  expect(await last.boundingBox()).toEqual(place);
+  await expect(text(page, /^已选 2 段/)).toBeVisible();
+
+  await backend.pull('route-fails', { path: '/api/spaces/availability', message: '服务器开小差了' });
+  await page.clock.fastForward(15_000);
+  await expect(text(page, '服务器开小差了')).toBeVisible();
+  await backend.pull('routes-recover');
+  await button(page, '重试').click();
+  await expect(text(page, /^已选 2 段/)).toBeVisible();
+  await expect.poll(() => last.boundingBox()).toEqual(place);
+});
+
+test('a weekly lock skips a day that is taken, and is lifted from the grid', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await bookCourt(backend, PEOPLE.newcomer, { daysAhead: 2 });
+  await signIn(PEOPLE.academic);
+  await openGrid(page, 9);
+  await block(page, '1号场 10:00').click();
+  await button(page, '锁定选中').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '请填写锁定备注');
+  await textbox(page, '锁定备注').fill(' 校队训练 ');
+  await repeatWeekly(page, 2, 3);
+  await button(page, '确定').click();
+  await answerAlert(
+    page,
+    new RegExp(`已锁定 2 天，共 2 个时段[^]*${today(2)}：1号场 10:00-11:00 已被预订`),
+    '好',
+  );
+
+  await expect(block(page, '1号场 10:00')).toContainText('校队训练');
+  await block(page, '1号场 10:00').click();
+  await answerAlert(page, `操作人：${PEOPLE.academic.name}`, '确定取消');
+  await expect(block(page, '1号场 10:00')).toHaveText(/^\d+\.00元$/);
+});
+
+test('lights are switched from the grid and from their list', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.academic);
+  await page.goto(GRID);
+  await button(page, '1号场照明倒计时开灯').click();
+  await button(page, '30分钟').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '确定开灯？30 分钟后自动关灯。');
+  await expect(page.getByRole('group', { name: '1号场' }).first()).toContainText(/00:29:\d\d/);
+
+  await page.goto('/work/store/lights');
+  const light = (name: string) => page.getByRole('switch', { name });
+  await backend.pull('light-device-turns', { lightId: LIGHT.on, device: 'offline' });
+  await light('4号场照明，已开灯').click();
+  await answerAlert(page, '操作失败灯控设备不在线');
+  await light('1号场照明，已开灯').click();
+  await answerAlert(page, '操作成功');
+  await expect(light('1号场照明，已关灯')).toBeVisible();
+  await light('6号场照明，已关灯').click();
+  await button(page, '10分钟').click();
+  await answerAlert(page, '指令已发送');
+});
