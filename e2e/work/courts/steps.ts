@@ -26,6 +26,7 @@ export async function startBooking(
   await button(page, '选择会员').click();
   await page.getByLabel('手机号或姓名').fill(member.phone);
   await button(sheet(page, '选择会员'), new RegExp(member.phone)).click();
+  await expect(sheet(page, '选择会员')).toBeHidden();
 }
 
 /** Switches the batch on, for that day's weekday in so many weeks. */

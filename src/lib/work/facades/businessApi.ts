@@ -1,11 +1,13 @@
 // Courts and their lights, plays and tournaments.
 export { minToHHMM as minHm } from '@/lib/format/time';
 export {
+  confirmSpaceCash,
   getSpaceOrderCardQuote as spaceOrderCardQuote,
   getSpaceOrderCards as spaceOrderCards,
   getSpaceOrderCoupons as spaceOrderCoupons,
   getSpaceOrderPaymentOptions as spaceOrderPaymentOptions,
   getSpaceOrderUnionOptions as spaceOrderUnionOptions,
+  paySpaceByCard as paySpaceOrderByCard,
   setSpaceOrderArrivalPay,
   setSpaceOrderCoupon,
   setSpaceOrderManualDiscount,
