@@ -3,7 +3,7 @@ import type { Person } from '../../core/cast.ts';
 /** The advisor's member at 朝阳公园店, who holds the cards of `HELD`. */
 export const HOLDER: Person = {
   id: 645,
-  name: '叶知秋',
+  name: '骆听澜',
   gender: 2,
   phone: '13811506372',
   about: 'member with a card of each kind',

@@ -3,18 +3,7 @@ import { readFileSync } from 'node:fs';
 
 import { today } from '../../../backend/core/clock.ts';
 import { HELD, HOLDER, PARTNER } from '../../../backend/work/cards/cast.ts';
-import {
-  answerAlert,
-  button,
-  expect,
-  PEOPLE,
-  sheet,
-  STORE,
-  tab,
-  test,
-  text,
-  textbox,
-} from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const PNG = readFileSync(new URL('../../../backend/pictures/app-logo.png', import.meta.url));
@@ -58,7 +47,7 @@ test('a card is extended: at once by the manager, after a review when the adviso
 
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/member-cards');
-  await textbox(page, '请输入姓名或手机号码查询会员').fill(HOLDER.name);
+  await textbox(page, '请输入姓名或手机号码查询会员').fill(HOLDER.phone);
   await button(page, '搜索').click();
   await expect(page.getByRole('group', { name: '会员汇总' })).toContainText(HOLDER.phone);
   await button(page, '培训卡').click();
@@ -208,6 +197,5 @@ test('a card named by the address is in sight, and is stopped for its holder too
   await answerAlert(page, '操作成功');
 
   const holder = await phoneOf(browser, backend, HOLDER);
-  await holder.goto(`/cards/${HELD.stored}?stadium_id=${STORE.chaoyang}`);
-  await expect(text(holder, '已停用')).toBeVisible();
+  await expect(await ownCard(holder, /订场储值卡/)).toContainText('已停用');
 });
