@@ -1,3 +1,4 @@
+import { CARD } from '../../../backend/platform/cards/cast.ts';
 import { COURSE, LESSON, lessonIdOf } from '../../../backend/platform/course/cast.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { PLAN, STUDENT } from '../../../backend/work/plans/cast.ts';
@@ -164,6 +165,17 @@ test('an unpaid seat is collected; refusals of a cancellation lead on', async ({
   await answerAlert(page, '支付这节课', '确认扣卡');
   await answerAlert(page, '已扣卡');
   await expect(seatOf(page, regular.name)).toContainText('扣 1.5 课时');
+  await button(seatOf(page, regular.name), '扣课详情').click();
+  await button(page, /^查看这张会员卡/).click();
+  await expect(page).toHaveURL(`/work/store/member-card/${CARD.lessons}`);
+
+  await page.goto(planPage(PLAN.empty));
+  await pickMember(page, MEMBER.cardless);
+  await button(page, '提交，去收款').click();
+  await expect(page).toHaveURL(/order-pay\?kind=schedule/);
+  await expect(text(page, new RegExp(MEMBER.cardless.name)).first()).toBeVisible();
+  await page.goBack();
+  await expect(seatOf(page, MEMBER.cardless.name)).toContainText('待支付 ¥180.00');
 
   await page.goto(planPage(LESSON.full));
   await button(page, '取消报名').first().click();
