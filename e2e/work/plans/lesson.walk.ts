@@ -237,6 +237,10 @@ test("head office narrows the list, and a store's courts go with the store", asy
   await expect(text(page, '午间网球一小时')).toBeVisible();
   await expect(button(page, '选择教练，当前顾清')).toBeVisible();
   await expect(text(page, '双打战术训练营')).toBeHidden();
+
+  await button(page, '更多入口').click();
+  await button(sheet(page, '更多'), '班级任务').click();
+  await expect(page).toHaveURL('/work/store/class-tasks');
 });
 
 test("a member's file leads to the lessons that still take a trial", async ({ page, signIn }) => {
