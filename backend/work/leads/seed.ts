@@ -115,7 +115,7 @@ function seedLongHistory(lead: Lead, staffId: number) {
   });
 }
 
-export function sellCard(lead: Lead) {
+function sellCard(lead: Lead) {
   const type = cardTypes.need(CARD_TYPE.courtValue);
   const { memberId } = openFileOfLead(lead, type.storeId);
   const credit = { advisorId: lead.advisorId, channelId: lead.channelId };

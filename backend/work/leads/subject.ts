@@ -8,7 +8,7 @@ import { LEAD } from './cast.ts';
 import { claimLead, convertBuyer } from './following.ts';
 import { isInPool, leads } from './records.ts';
 import { leadRoutes } from './routes.ts';
-import { seed, sellCard } from './seed.ts';
+import { seed } from './seed.ts';
 import { tagRoutes } from './tagRoutes.ts';
 import { enterApplicant, markBooked } from './trials.ts';
 
@@ -20,11 +20,6 @@ export const workLeads: Subject = {
   seed,
   routes: { ...leadRoutes, ...tagRoutes },
   levers: {
-    'lead-buys-card': {
-      about: 'The lead `leadId` pays for a court card, and so becomes a member.',
-      example: { leadId: LEAD.overdue.id },
-      pull: (input) => sellCard(leads.need(input.int('leadId'))),
-    },
     'colleague-claims-lead': {
       about: 'The store manager takes the lead `leadId` out of the public pool.',
       example: { leadId: LEAD.inPool.id },

@@ -1,5 +1,6 @@
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { answerAlert, button, expect, PEOPLE, PHONE, tab, TABLET, test, text } from '../../support/test.ts';
+import { option, orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { longPress, pick, row } from './steps.ts';
 
 for (const viewport of [PHONE, TABLET]) {
@@ -78,13 +79,25 @@ test('a lead is claimed from the pool, and is a member once a card is paid', asy
   await answerAlert(page, '已认领 1 条客资');
   await expect(text(page, name)).toHaveCount(0);
 
-  await backend.pull('lead-buys-card', { leadId: LEAD.inPool.id });
   await tab(page, '我的客资').click();
   await button(page, '全部').click();
   await page.getByRole('textbox', { name: '请输入姓名或手机号码查询' }).fill(phone);
   await button(page, '搜索').click();
   await row(page, name).click();
   await expect(page.getByRole('heading', { name })).toBeVisible();
+
+  await button(page, '办卡').click();
+  await expect(button(page, `更换会员，当前${name}`)).toBeVisible();
+  await option(page, /12 课时/).click();
+  await button(page, '下一步').click();
+  await button(page, '确定充值').click();
+  await signAtDesk(page, '2,160');
+  await button(page, '生成收款二维码').click();
+  await expect(text(page, /^请客户用微信扫一扫/)).toBeVisible();
+  await backend.pull('customer-pays', { orderId: await orderOnDesk(page) });
+  await answerAlert(page, '客户已完成支付', '留在本页');
+  await button(page, '返回').filter({ visible: true }).click();
+
   await expect(text(page, '已转会员')).toBeVisible();
   await expect(button(page, '跟进')).toBeHidden();
   await expect(text(page, '购卡列表 · 1')).toBeVisible();

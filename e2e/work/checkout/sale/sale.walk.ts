@@ -18,9 +18,8 @@ import {
   textbox,
 } from '../../../support/test.ts';
 import { fact, phoneOf } from '../../finance/steps.ts';
-import { orderOnDesk, signAtDesk } from './steps.ts';
+import { option, orderOnDesk, signAtDesk } from './steps.ts';
 
-const option = (page: Page, name: string | RegExp) => page.getByRole('radio', { name });
 const payInfo = (page: Page, label: string) => fact(page.getByRole('group', { name: '支付信息' }), label);
 
 test('a lead becomes a member with a card that is sold with its contract and paid by QR', async ({
@@ -71,6 +70,9 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await button(code, '关闭').last().click();
   await answerAlert(page, '客户已完成支付', '留在本页');
   await expect(payInfo(page, '订单状态')).toContainText('已支付');
+  await button(page, '开具发票').click();
+  await expect(page.getByRole('dialog')).toContainText('3,800.00');
+  await button(page.getByRole('dialog'), '关闭').first().click();
   await expect.poll(() => backend.pull('printed-receipts')).toMatchObject([{ amount: 380_000, paid: true }]);
 
   await button(page, '返回').filter({ visible: true }).click();
@@ -121,8 +123,10 @@ test("a card paid by transfer opens on the member's phone once finance has found
     times: 1,
   });
   await register.click();
-  await expect(page.getByRole('alertdialog')).toContainText('已登记收款，待财务核验');
-  await page.reload();
+  const checkout = page.url();
+  await answerAlert(page, '已登记收款，待财务核验', '查看会员卡');
+  await expect(page).toHaveURL(/member-card\/\d+$/);
+  await page.goto(checkout);
   await expect(text(page, /会员卡尚未生效，核验通过后才能使用/)).toBeVisible();
   await phone.goto('/cards');
   await expect(button(phone, /畅打次卡/)).toContainText('待支付');
@@ -180,4 +184,6 @@ test('an unpaid card is called off with its order', async ({ page, signIn }) => 
   await expect(page.getByRole('alertdialog')).toContainText('订单已取消');
   await expect(text(page, '当前订单已结束，不能继续办卡。')).toBeVisible();
   await expect(text(page, '打印小票')).toBeHidden();
+  await button(page, '知道了').click();
+  await expect(text(page, '会员卡管理')).toBeVisible();
 });

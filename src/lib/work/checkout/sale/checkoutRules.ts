@@ -100,5 +100,3 @@ export function discountDoneText(reply: { cashAmount: number; regeneratedContrac
     : '';
   return `现在应收 ${formatCents(reply.cashAmount)}。${contracts}`;
 }
-
-export const cardCheckoutPath = (cardId: number) => `/work/sales/card-checkout?cardId=${cardId}` as const;

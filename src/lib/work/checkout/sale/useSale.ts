@@ -7,10 +7,10 @@ import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { cardsChanged } from '@/lib/work/cards/api';
+import { checkoutHref } from '@/lib/work/cards/detail';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { membersChanged } from '@/lib/work/members/api';
 
-import { cardCheckoutPath } from './checkoutRules';
 import { buildSellBody, validateCardSell } from './pricing';
 import { alertBlocked, type Buyer } from './useBuyer';
 import { useCardChoice } from './useCardChoice';
@@ -51,7 +51,7 @@ export function useSale(buyer: Buyer) {
   }
 
   function sell() {
-    if (made?.cardId) return nav.replace(cardCheckoutPath(made.cardId));
+    if (made?.cardId) return nav.replace(checkoutHref(made.cardId));
     if (!member) return showAlert('会员信息错误', '请重新选择会员');
     if (!item || !form || !store) return showAlert('选择卡错误', '请回到上一步重新选择卡项');
     const fault = validateCardSell(item, form);
@@ -68,7 +68,7 @@ export function useSale(buyer: Buyer) {
       announces: [cardsChanged, membersChanged],
       onDone({ cardId, orderNo }) {
         setMade({ cardId });
-        if (cardId) return nav.replace(cardCheckoutPath(cardId));
+        if (cardId) return nav.replace(checkoutHref(cardId));
         const order = orderNo ? `订单 ${orderNo} 已创建` : '订单可能已创建';
         void showAlert('办卡失败', `${order}，请从会员购卡记录继续办理，勿重复提交`);
       },
