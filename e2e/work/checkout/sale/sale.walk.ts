@@ -72,7 +72,7 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await expect(payInfo(page, '订单状态')).toContainText('已支付');
   await button(page, '开具发票').click();
   await expect(page.getByRole('dialog')).toContainText('3,800.00');
-  await button(page.getByRole('dialog'), '关闭').first().click();
+  await button(page.getByRole('dialog'), /^关闭/).click();
   await expect.poll(() => backend.pull('printed-receipts')).toMatchObject([{ amount: 380_000, paid: true }]);
 
   await button(page, '返回').filter({ visible: true }).click();
