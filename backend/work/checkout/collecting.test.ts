@@ -24,7 +24,10 @@ function book(weeks = 1) {
     file: openMemberFile(PEOPLE.regular.id, STORE.chaoyang),
     staffId: staffOf(PEOPLE.manager).id,
   };
-  const batch = placeWeeklyOrders(booking, Array.from({ length: weeks }, () => today((daysAhead += 1))));
+  const batch = placeWeeklyOrders(
+    booking,
+    Array.from({ length: weeks }, () => today((daysAhead += 1))),
+  );
   const [order] = batch;
   assert.ok(order);
   return { order, batch, court: `/api/spaces/orders/${order.id}`, any: `/api/orders/${order.id}` };
@@ -35,7 +38,10 @@ test('nobody can declare online or voucher money received', async () => {
   for (const channel of ['wechat', 'meituan'] as const)
     await assert.rejects(desk(`POST ${court}/confirm-cash`, by(channel)), /不能这样收款/);
   await assert.rejects(desk(`POST ${court}/confirm-cash`, {}), /请选择收款方式/);
-  await assert.rejects(desk(`POST ${court}/confirm-cash`, { ...by('bank'), voucherImages: ['javascript:1'] }), /截图/);
+  await assert.rejects(
+    desk(`POST ${court}/confirm-cash`, { ...by('bank'), voucherImages: ['javascript:1'] }),
+    /截图/,
+  );
   assert.deepEqual(attemptsOf(order), []);
 });
 

@@ -72,6 +72,8 @@ function offlineTender(desk: Desk, input: Input): DeskTender {
   const type = typeOfClass(desk.order, input.int('paymentTypeId'), 'offline');
   const vouchers = screenshotsIn(input, 'voucherImages');
   if (vouchers.length === 0 && type.channel !== 'cash' && needsScreenshot(desk)) refuse('请上传到账截图凭证');
+  if (type.sellerId && input.int('sellerId', type.sellerId) !== type.sellerId)
+    refuse(`「${type.name}」只能记到它绑定的收款主体，请不要另选`);
   return {
     ...notesOf(desk, input),
     method: 'desk',

@@ -4,7 +4,17 @@ import { LESSON_ORDER } from '../../../backend/platform/course/cast.ts';
 import { PLAY_ORDER } from '../../../backend/platform/groupplay/cast.ts';
 import { pickFiles } from '../../support/media.ts';
 import { scanQrCode } from '../../support/scanQrCode.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, TABLET, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  TABLET,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 import { orderPay, showCode, statusForMember } from './deskSteps.ts';
 
@@ -60,7 +70,8 @@ test('of two desks on one order, the second is told and collects nothing', async
     await button(other, '立即支付').click();
     await answerAlert(other, '支付成功', '好');
     // The second time, the refusal itself is lost on its way.
-    if (address === PLAY) await backend.pull('reply-is-lost', { path: '/api/orders', method: 'POST', times: 1 });
+    if (address === PLAY)
+      await backend.pull('reply-is-lost', { path: '/api/orders', method: 'POST', times: 1 });
     await button(page, '立即支付').click();
     await answerAlert(page, told);
     await expect(text(page, '这笔订单已支付，不需要再收款。')).toBeVisible();
@@ -90,7 +101,10 @@ test("an advisor's transfer needs a screenshot, and finance's rejection takes th
 
   const finance = await phoneOf(browser, backend, PEOPLE.finance);
   await finance.goto('/work/hq/payments?reviewStatus=1');
-  await finance.getByRole('button', { name: /，查看详情$/ }).filter({ hasText: '林晓雨' }).click();
+  await finance
+    .getByRole('button', { name: /，查看详情$/ })
+    .filter({ hasText: '林晓雨' })
+    .click();
   await button(finance, '确认收款').click();
   const review = sheet(finance, '收款详情与核对');
   await review.getByLabel('确认备注（驳回时写原因）').fill('只到账 1 元');

@@ -3,7 +3,8 @@ import type { Page } from '@playwright/test';
 import type { Backend } from '../../support/Backend.ts';
 import { button, expect, PEOPLE, sheet } from '../../support/test.ts';
 
-export const orderPay = (kind: string, orderId: number) => `/work/sales/order-pay?kind=${kind}&orderId=${orderId}`;
+export const orderPay = (kind: string, orderId: number) =>
+  `/work/sales/order-pay?kind=${kind}&orderId=${orderId}`;
 
 /** As the member's own phone is told. */
 export async function statusForMember(backend: Backend, orderId: number) {

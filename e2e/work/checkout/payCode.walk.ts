@@ -30,7 +30,10 @@ const test = base.extend({
       const folder = mkdtempSync(path.join(tmpdir(), 'pay-code-'));
       const film = path.join(folder, 'code.y4m');
       writeFileSync(film, filmOf('281234567890123456'));
-      await run({ executablePath: findBrowser(), args: [...BROWSER_ARGS, `--use-file-for-fake-video-capture=${film}`] });
+      await run({
+        executablePath: findBrowser(),
+        args: [...BROWSER_ARGS, `--use-file-for-fake-video-capture=${film}`],
+      });
       rmSync(folder, { recursive: true });
     },
     { scope: 'worker' },

@@ -2,7 +2,17 @@ import type { Page } from '@playwright/test';
 
 import { RECEIPT, receiptNoOf } from '../../../backend/work/finance/general/cast.ts';
 import { scanQrCode } from '../../support/scanQrCode.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, TABLET, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  TABLET,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { fact } from './steps.ts';
 
 const LIST = '/work/store/finance-general';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, showAlert, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, Card, RetryLine, showAlert, spacing, TextField, textStyles } from '@/components/ui';
 import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectSheet';
 import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
 import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
@@ -10,6 +10,7 @@ import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import {
@@ -54,6 +55,7 @@ function NewReceipt() {
   const enabled = useFinanceRight('generalCreate');
   const context = generalFormContext(useWorkStore((s) => s.portal));
   const { needAdvisor, needStadium } = context;
+  const storesLoad = useStadiumsLoad();
   const stadiums = useWorkStore((s) => s.stadiums);
   const currentStoreId = useWorkStore((s) => s.stadiumId);
   const usualStoreId = useWorkStore((s) => s.hqStadiumId ?? s.stadiums[0]?.id ?? null);
@@ -158,6 +160,9 @@ function NewReceipt() {
             value={form.stadiumId}
             onChange={(stadiumId) => change({ stadiumId })}
           />
+        )}
+        {needStadium && !!storesLoad.error && (
+          <RetryLine error={storesLoad.error} onRetry={storesLoad.reload} />
         )}
         <TextField
           label="订单备注"

@@ -7,7 +7,7 @@ export function QrPicture({ dataUri, label, size }: { dataUri: string; label: st
   return (
     <Image
       source={{ uri: dataUri }}
-      alt={label}
+      aria-label={label}
       resizeMode="contain"
       style={[styles.code, { width: size, height: size }]}
     />

@@ -1,7 +1,14 @@
 import { voucherRequired } from './channels';
 import { normalVoucherCode, voucherStep } from './codes';
 import { contractSignUrl, paymentContracts } from './contracts';
-import { couponLabel, couponUsable, isOfferDirty, manualOfferAmount, offerDraftOf, offerError } from './offers';
+import {
+  couponLabel,
+  couponUsable,
+  isOfferDirty,
+  manualOfferAmount,
+  offerDraftOf,
+  offerError,
+} from './offers';
 import { mergeWayError, orderCountdownText, payRouteId, payWayError, type PayWay } from './rules';
 import { readScreenshot } from './screenshots';
 import { offlineSellerOptions } from './sellers';
@@ -35,7 +42,9 @@ test.each([
   [{ expireAt: '2026-05-01T10:00:00+08:00' }, false],
   [{ expireAt: 'later' }, false],
 ])('a coupon with %j is usable: %p', (raw, usable) => {
-  expect(couponUsable(parseOrderCoupon(raw), { kind: 'space', stadiumId: 1, base: 5000, now: NOW })).toBe(usable);
+  expect(couponUsable(parseOrderCoupon(raw), { kind: 'space', stadiumId: 1, base: 5000, now: NOW })).toBe(
+    usable,
+  );
 });
 
 test('coupons read as a rate or an amount', () => {
@@ -44,7 +53,11 @@ test('coupons read as a rate or an amount', () => {
     { discountType: 2, value: 80, minAmount: 10000 },
     { value: 1050, minAmount: 20000 },
   ];
-  expect(coupons.map((raw) => couponLabel(parseOrderCoupon(raw)))).toEqual(['8.5折', '8折 · 满100可用', '满200减10.5']);
+  expect(coupons.map((raw) => couponLabel(parseOrderCoupon(raw)))).toEqual([
+    '8.5折',
+    '8折 · 满100可用',
+    '满200减10.5',
+  ]);
 });
 
 test.each([
@@ -55,10 +68,13 @@ test.each([
   [{ couponId: 3 }, true, { mode: 'reduce' }, true],
   [{}, true, { on: true, typed: '0' }, false],
   [{}, true, { on: true, typed: 'x' }, true],
-] as const)('an order with %j (may discount: %p) edited by %j awaits applying: %p', (raw, may, edit, dirty) => {
-  const order = parseWorkOrder({ cashAmount: 8000, ...raw });
-  expect(isOfferDirty({ ...offerDraftOf(order, may), ...edit }, order)).toBe(dirty);
-});
+] as const)(
+  'an order with %j (may discount: %p) edited by %j awaits applying: %p',
+  (raw, may, edit, dirty) => {
+    const order = parseWorkOrder({ cashAmount: 8000, ...raw });
+    expect(isOfferDirty({ ...offerDraftOf(order, may), ...edit }, order)).toBe(dirty);
+  },
+);
 
 test.each<[PayWay | null, string, string]>([
   [null, '请选择收款方式', '请选择收款方式'],
@@ -85,7 +101,14 @@ test('the countdown runs to zero and then says so', () => {
 });
 
 test('an order id is a whole number above 0', () => {
-  expect(['012', ['12'], '0', '-3', '1.5', undefined].map(payRouteId)).toEqual([12, 12, null, null, null, null]);
+  expect(['012', ['12'], '0', '-3', '1.5', undefined].map(payRouteId)).toEqual([
+    12,
+    12,
+    null,
+    null,
+    null,
+    null,
+  ]);
 });
 
 test.each([
@@ -128,12 +151,22 @@ test('only a code of digits loses its inner spaces', () => {
 test('a screenshot is told by its content, and has a largest size', () => {
   const jpeg = (length: number) => '/9j/'.padEnd(length - 'data:image/jpeg;base64,'.length, 'A');
   const outcomes = [jpeg(2_700_000), jpeg(2_700_001), 'R0lGODlh'].map(readScreenshot);
-  expect(outcomes.map((read) => ('url' in read ? 'taken' : read.fault[0]))).toEqual(['taken', '图片太大', '不支持的图片格式']);
+  expect(outcomes.map((read) => ('url' in read ? 'taken' : read.fault[0]))).toEqual([
+    'taken',
+    '图片太大',
+    '不支持的图片格式',
+  ]);
 });
 
 test('only well-formed contracts are taken from a refusal', () => {
   const good = { id: 1, signPath: '', requiresLogin: false };
-  const contracts = [good, null, { ...good, id: '2' }, { ...good, requiresLogin: 'no' }, { id: 3, requiresLogin: true }];
+  const contracts = [
+    good,
+    null,
+    { ...good, id: '2' },
+    { ...good, requiresLogin: 'no' },
+    { id: 3, requiresLogin: true },
+  ];
   expect(paymentContracts({ details: { reason: 'ESIGN_REQUIRED', contracts } })).toMatchObject([good]);
   expect([{ details: { contracts } }, new Error('x'), undefined].flatMap(paymentContracts)).toEqual([]);
 });
@@ -144,7 +177,9 @@ test.each([
   ['', '/esign/sign/b?next=x', null],
   ['', 'https://evil.test/esign/sign/b', null],
 ])('token "%s" and path "%s" lead to %s', (publicToken, signPath, url) => {
-  expect(contractSignUrl({ id: 1, publicToken, signPath, requiresLogin: false }, 'https://api.test:8443/v2')).toBe(url);
+  expect(
+    contractSignUrl({ id: 1, publicToken, signPath, requiresLogin: false }, 'https://api.test:8443/v2'),
+  ).toBe(url);
 });
 
 describe('watching a payment', () => {

@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { SpacePhone } from '@/components/work/courts/SpacePhone';
 import { FinanceSection, humanDateTime, KV, ValueRow } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
@@ -29,9 +31,13 @@ export function OrderFacts({ desk: { kind, view, order, pending }, total }: { de
       </FinanceSection>
       <FinanceSection title="客户信息">
         <KV k="会员姓名" v={member?.name || '未登记'} />
-        <ValueRow label="会员手机" control={<SpacePhone phone={member?.phone} />} />
+        <ValueRow label="会员手机" style={styles.centred} control={<SpacePhone phone={member?.phone} />} />
         <KV k="会员备注" v={member?.remark || '无'} />
       </FinanceSection>
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  centred: { alignItems: 'center' },
+});
