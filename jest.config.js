@@ -8,7 +8,7 @@ module.exports = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   cacheDirectory: '<rootDir>/.cache/jest',
   // With a cold cache, a file's first drawing has to compile React Native's components.
-  testTimeout: 60_000,
+  testTimeout: 180_000,
   // A worker holds on to much of every file it has run.
   workerIdleMemoryLimit: '1GB',
 };
