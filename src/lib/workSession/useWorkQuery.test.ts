@@ -39,6 +39,21 @@ it('neither shows nor caches the late reply of another store', async () => {
   expect(result.current.data).toBeNull();
 });
 
+it('keeps what it shows when the stores first load, and asks again behind it', async () => {
+  await signInAsStaff(account(1, { defaultPortal: 'sales', defaultStadiumId: null }));
+  const { result, answer, replies } = await openScreen();
+  await answer(0, 'under a form');
+  await act(async () => useWorkStore.setState({ scopeLoaded: true }));
+  await act(() => work().selectStadium(10));
+  expect(result.current).toMatchObject({ data: 'under a form', loading: false });
+  await answer(2, 'with the stores');
+  expect(result.current.data).toBe('with the stores');
+
+  await act(() => work().selectStadium(11));
+  expect(result.current.data).toBeNull();
+  expect(replies).toHaveLength(4);
+});
+
 it('shows a recent result at once while it asks again, but not an old one', async () => {
   await (await openScreen()).answer(0, 'earlier');
   const { result, replies } = await openScreen();

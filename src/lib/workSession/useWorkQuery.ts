@@ -1,9 +1,10 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { useLoad, type Load } from '@/lib/load/useLoad';
 import type { LoadKey } from '@/lib/load/usePerKey';
 
 import { cachedResult, cacheWriter } from './queryCache';
+import { useStoreKey } from './useWorkScope';
 import { useWorkStore, type WorkState } from './workStore';
 
 export interface WorkQueryOptions {
@@ -23,8 +24,23 @@ export interface WorkQueryResult<T> extends Pick<
   reloadIfIdle(): Promise<void>;
 }
 
-const queryScope = (s: WorkState) =>
-  [s.businessId, s.portal, s.workspace, s.stadiumId, s.hqStadiumIds, s.hqRegions, s.scopeLoaded].join('|');
+const chosenScope = (s: WorkState) =>
+  [s.businessId, s.portal, s.workspace, s.hqStadiumIds, s.hqRegions].join('|');
+
+const knownStores = (s: WorkState) => [s.stadiumId, s.scopeLoaded].join('|');
+
+/**
+ * The stores are loaded by whatever first needs them, such as a picker in a form. A request may read them, so it is
+ * made again; but nobody has switched, so what is shown stays, and with it the form.
+ */
+function useReloadWithStores(stores: string, reload: () => Promise<void>) {
+  const asked = useRef({ stores, reload });
+  useEffect(() => {
+    // Another `reload` is another key's, which has just asked.
+    if (asked.current.reload === reload && asked.current.stores !== stores) void reload();
+    asked.current = { stores, reload };
+  }, [stores, reload]);
+}
 
 function jsonOrNull(key: LoadKey): string | null {
   try {
@@ -40,11 +56,12 @@ export function useWorkQuery<T>(
   deps: LoadKey = [],
   { enabled = true, cacheKey, fallbackError }: WorkQueryOptions = {},
 ): WorkQueryResult<T> {
-  const key = [cacheKey, useWorkStore(queryScope), ...deps];
-  const entry = cacheKey ? jsonOrNull(key) : null;
+  const [scope, stores] = [useWorkStore(chosenScope), useWorkStore(knownStores)];
+  const key = [cacheKey, scope, useStoreKey(), ...deps];
+  const entry = cacheKey ? jsonOrNull([cacheKey, scope, stores, ...deps]) : null;
   const cacheNewest = useRef<((result: T) => void) | null>(null);
 
-  const { data, loading, error, refreshing, setData, refresh, isBusy } = useLoad(
+  const { data, loading, error, refreshing, setData, reload, refresh, isBusy } = useLoad(
     () => {
       cacheNewest.current = entry ? cacheWriter(entry) : null;
       return request();
@@ -57,6 +74,7 @@ export function useWorkQuery<T>(
       onLoaded: (result) => cacheNewest.current?.(result),
     },
   );
+  useReloadWithStores(stores, reload);
 
   const reloadIfIdle = async () => {
     if (!isBusy()) await refresh();

@@ -1,6 +1,8 @@
 import { useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
+import { usePerKey } from '@/lib/load/usePerKey';
+
 import {
   effectiveHqStadiumIds,
   hqStadiumParam,
@@ -27,3 +29,14 @@ export function useHqStadiumIds(): number[] | null {
 
 export const useWorkScopeKey = () =>
   useWorkStore((s) => [s.businessId, s.portal, s.workspace, s.stadiumId, hqParam(s)].join(':'));
+
+/** Changes with the store. Outside the store portal one is filled in when the stores first load: that is no switch. */
+export function useStoreKey(): string {
+  const stadiumId = useWorkStore((s) => s.stadiumId);
+  const atStore = useWorkStore((s) => s.portal === 'store');
+  const { switches } = usePerKey<{ stadiumId: number | null; switches: number }>([stadiumId], (before) => ({
+    stadiumId,
+    switches: before ? before.switches + Number(before.stadiumId !== null) : 0,
+  }));
+  return atStore ? `store ${stadiumId}` : `switch ${switches}`;
+}

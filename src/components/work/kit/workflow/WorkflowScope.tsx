@@ -1,16 +1,8 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useStoreKey } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-/** Outside the store portal, a store is filled in when a picker first loads them. That is no switch. */
-function useStoreKey() {
-  const stadiumId = useWorkStore((s) => s.stadiumId);
-  const atStore = useWorkStore((s) => s.portal === 'store');
-  const [first, setFirst] = useState(stadiumId);
-  if (first === null && stadiumId !== null) setFirst(stadiumId);
-  return !atStore && stadiumId === (first ?? stadiumId) ? 'first' : stadiumId;
-}
 
 /** Builds its content anew in each work scope, so that no draft or sheet outlives its business or store. */
 export function WorkflowScope({ children }: { children: ReactNode }) {
