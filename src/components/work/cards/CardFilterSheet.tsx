@@ -1,17 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
-import { Chip, Sheet, spacing } from '@/components/ui';
-import {
-  FieldLabel,
-  FilterRow,
-  pickedOptionsText,
-  useMemberOptions,
-  type Pending,
-} from '@/components/work/kit';
+import { Chip } from '@/components/ui';
+import { ChipsField, pickedOptionsText, useMemberOptions } from '@/components/work/kit';
+import { DaysField } from '@/components/work/members/dayFields';
+import { FilterSheetFrame, TickChips, type FilterSheetProps } from '@/components/work/members/filterParts';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
-import { ResetAndConfirm } from '@/components/work/members/ResetAndConfirm';
-import { toggled } from '@/lib/format/toggled';
 import {
   cardFilterKeys,
   cardFiltersInitial,
@@ -24,7 +17,6 @@ import type { CardItem } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { DaysField } from './dayFields';
 import { OneOptionField } from './OneOptionField';
 
 interface CategoryChipsProps {
@@ -44,32 +36,12 @@ export const CategoryChips = ({ allLabel, value, onChange }: CategoryChipsProps)
     />
   ));
 
-interface CardFilterSheetProps {
-  pending: Pending<CardFilters>;
-  onApply: (filters: CardFilters) => void;
-}
-
-export function CardFilterSheet({ pending, onApply }: CardFilterSheetProps) {
-  const { choice: filters, setChoice } = pending;
+export function CardFilterSheet(props: FilterSheetProps<CardFilters>) {
+  const { choice: filters, setChoice } = props.pending;
   return (
-    <Sheet
-      visible={pending.visible}
-      title="筛选"
-      maxHeightRatio={0.88}
-      onClose={pending.close}
-      footer={
-        <ResetAndConfirm
-          resetTitle="重置"
-          onReset={() => setChoice(cardFiltersInitial(filters.memberId))}
-          onConfirm={() => {
-            onApply(filters);
-            pending.close();
-          }}
-        />
-      }
-    >
+    <FilterSheetFrame {...props} maxHeightRatio={0.88} initial={cardFiltersInitial(filters.memberId)}>
       <Fields filters={filters} onChange={setChoice} />
-    </Sheet>
+    </FilterSheetFrame>
   );
 }
 
@@ -101,34 +73,23 @@ function Fields({ filters, onChange }: { filters: CardFilters; onChange: (filter
     );
 
   return (
-    <View style={styles.fields}>
-      <View style={styles.chips}>
-        <FieldLabel text="卡类型" />
-        <FilterRow>
-          <CategoryChips
-            allLabel="全部"
-            value={filters.category}
-            onChange={(category) => change({ category })}
-          />
-        </FilterRow>
-      </View>
+    <>
+      <ChipsField label="卡类型">
+        <CategoryChips
+          allLabel="全部"
+          value={filters.category}
+          onChange={(category) => change({ category })}
+        />
+      </ChipsField>
       {staffField('advisorId', '销售', advisors)}
       {staffField('coachId', '教练', coaches)}
-      <View style={styles.chips}>
-        <FieldLabel text="状态" hint="默认不含已取消；可多选，不选 = 全部" />
-        <FilterRow>
-          {CARD_FILTER_STATUS_OPTIONS.map(({ value, label }) => (
-            <Chip
-              key={value}
-              checkbox
-              size="sm"
-              label={label}
-              selected={filters.statuses.includes(value)}
-              onPress={() => change({ statuses: toggled(filters.statuses, value) })}
-            />
-          ))}
-        </FilterRow>
-      </View>
+      <ChipsField label="状态" hint="默认不含已取消；可多选，不选 = 全部">
+        <TickChips
+          options={CARD_FILTER_STATUS_OPTIONS}
+          ticked={filters.statuses}
+          onChange={(statuses) => change({ statuses })}
+        />
+      </ChipsField>
       <ManyOptionsField
         label="来源渠道"
         placeholder="全部渠道（可多选）"
@@ -167,11 +128,6 @@ function Fields({ filters, onChange }: { filters: CardFilters; onChange: (filter
         value={filters.cardTypeId}
         onChange={(cardTypeId) => change({ cardTypeId })}
       />
-    </View>
+    </>
   );
 }
-
-const styles = StyleSheet.create({
-  fields: { gap: spacing.md },
-  chips: { gap: 6 },
-});

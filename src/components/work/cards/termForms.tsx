@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { Chip, showAlert } from '@/components/ui';
 import { ChoiceField, FilterRow, Hint, useMemberOptions } from '@/components/work/kit';
+import { DayField } from '@/components/work/members/dayFields';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
 import { CARD_STATUS_TEXT, OPEN_METHOD, OPEN_METHODS } from '@/lib/work/cards/labels';
 import {
@@ -27,7 +28,6 @@ import * as membersApi from '@/lib/work/facades/membersApi';
 import { dateOnly, todayYmd } from '@/lib/work/kit/dates';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { DayField } from './dayFields';
 import { OneOptionField } from './OneOptionField';
 import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
 

@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { TextField } from '@/components/ui';
 import { ChangeRow, ChoiceField, FieldLabel, Hint, PickerField, ReadonlyField } from '@/components/work/kit';
+import { DayField } from '@/components/work/members/dayFields';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { formatCents } from '@/lib/format/money';
 import { levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
@@ -24,7 +25,6 @@ import { memberLabel } from '@/lib/work/members/memberSearch';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { CardOpTargetPicker } from './CardOpTargetPicker';
-import { DayField } from './dayFields';
 import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
 
 const RECEIVERS = [

@@ -53,6 +53,7 @@ export { HR_TONES, hrStyles } from './hr/hrStyles';
 export { HrTabs } from './hr/HrTabs';
 
 export { ChangeRow } from './form/ChangeRow';
+export { ChipsField } from './form/ChipsField';
 export { ChoiceField } from './form/ChoiceField';
 export { FieldLabel } from './form/FieldLabel';
 export { ImageAttachments } from './form/ImageAttachments';

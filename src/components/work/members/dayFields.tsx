@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { PickerField } from '@/components/work/kit';
-import { MemberDateRangeSheet, MemberDateSheet } from '@/components/work/members/dateSheets';
 import { rangeText } from '@/lib/work/members/filters';
+
+import { MemberDateRangeSheet, MemberDateSheet } from './dateSheets';
 
 interface DayFieldProps {
   label: string;
@@ -37,18 +38,19 @@ export function DayField({ label, placeholder = `请选择${label}`, value, min,
 
 interface DaysFieldProps {
   label: string;
+  placeholder?: string;
   start: string;
   end: string;
   onChange: (start: string, end: string) => void;
 }
 
-export function DaysField({ label, start, end, onChange }: DaysFieldProps) {
+export function DaysField({ label, placeholder = '请选择时间范围', start, end, onChange }: DaysFieldProps) {
   const [picking, setPicking] = useState(false);
   return (
     <>
       <PickerField
         label={label}
-        placeholder="请选择时间范围"
+        placeholder={placeholder}
         value={rangeText(start, end)}
         onPress={() => setPicking(true)}
       />

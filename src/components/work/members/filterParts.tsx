@@ -1,0 +1,73 @@
+// What the filters of members and of their cards share.
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Chip, Sheet, spacing } from '@/components/ui';
+import type { Pending } from '@/components/work/kit';
+import { toggled } from '@/lib/format/toggled';
+
+import { ResetAndConfirm } from './ResetAndConfirm';
+
+export interface FilterSheetProps<Filters> {
+  pending: Pending<Filters>;
+  onApply: (filters: Filters) => void;
+}
+
+interface FrameProps<Filters> extends FilterSheetProps<Filters> {
+  maxHeightRatio: number;
+  /** What a reset goes back to. */
+  initial: Filters;
+  children: ReactNode;
+}
+
+export function FilterSheetFrame<Filters>({
+  pending,
+  onApply,
+  maxHeightRatio,
+  initial,
+  children,
+}: FrameProps<Filters>) {
+  function confirm() {
+    onApply(pending.choice);
+    pending.close();
+  }
+  return (
+    <Sheet
+      visible={pending.visible}
+      title="筛选"
+      maxHeightRatio={maxHeightRatio}
+      onClose={pending.close}
+      footer={
+        <ResetAndConfirm resetTitle="重置" onReset={() => pending.setChoice(initial)} onConfirm={confirm} />
+      }
+    >
+      <View style={styles.fields}>{children}</View>
+    </Sheet>
+  );
+}
+
+interface TickChipsProps<Value> {
+  options: readonly { value: Value; label: string }[];
+  ticked: readonly Value[];
+  onChange: (ticked: Value[]) => void;
+}
+
+export const TickChips = <Value extends string | number>({
+  options,
+  ticked,
+  onChange,
+}: TickChipsProps<Value>) =>
+  options.map(({ value, label }) => (
+    <Chip
+      key={value}
+      checkbox
+      size="sm"
+      label={label}
+      selected={ticked.includes(value)}
+      onPress={() => onChange(toggled(ticked, value))}
+    />
+  ));
+
+const styles = StyleSheet.create({
+  fields: { gap: spacing.md },
+});
