@@ -193,6 +193,7 @@ test('a card named by the address is in sight, and is stopped for its holder too
   await button(page, '确定').click();
   await answerAlert(page, '该卡没有停用');
   await button(page, '停用').click();
+  await backend.pull('reply-is-lost', { path: `/api/cards/member-cards/${HELD.stored}/switch`, times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '操作成功');
 

@@ -5,6 +5,7 @@ import { Chip, showAlert } from '@/components/ui';
 import { ChoiceField, FilterRow, Hint, useMemberOptions } from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
+import { sendCardSwitch } from '@/lib/work/cards/fileOperation';
 import { CARD_STATUS_TEXT, OPEN_METHOD, OPEN_METHODS } from '@/lib/work/cards/labels';
 import {
   CARD_SWITCH,
@@ -156,7 +157,7 @@ export function StopCardForm(props: OpFormProps) {
 
   function submit() {
     const check = stopCardPayload(form, remark);
-    if (check.ok) run((attachment) => membersApi.switchCard(card.id, { ...check.value, attachment }));
+    if (check.ok) run((attachment) => sendCardSwitch(card.id, { ...check.value, attachment }));
     else void showAlert('提示', check.message);
   }
 

@@ -1,6 +1,13 @@
 import { sendDecision } from '@/lib/work/finance/sendDecision';
 
-import { applyCardOperation, getCardOperations, type CardOperationRequest } from './api';
+import {
+  applyCardOperation,
+  getCardDetail,
+  getCardOperations,
+  switchCard,
+  type CardOperationRequest,
+} from './api';
+import type { CardSwitch } from './operationForms';
 
 const APPROVED = 2;
 
@@ -26,4 +33,22 @@ export async function fileOperation(request: CardOperationRequest): Promise<bool
     },
   );
   return passed;
+}
+
+/** Stops or resumes a card. That files no record, so after a lost reply the card's log tells. */
+export async function sendCardSwitch(
+  cardId: number,
+  body: CardSwitch & { attachment: string[] },
+): Promise<void> {
+  const logged = async () => (await getCardDetail(cardId)).operationLogs;
+  const before = await logged().catch(() => null);
+  await sendDecision(
+    () => switchCard(cardId, body),
+    async () => {
+      if (!before) throw new Error('The earlier log is not known');
+      return (await logged()).some(
+        ({ id, content }) => content.includes(body.remark) && !before.some((known) => known.id === id),
+      );
+    },
+  );
 }
