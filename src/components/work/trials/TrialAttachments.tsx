@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import {
+  alertError,
+  Button,
+  colors,
+  Layer,
+  Picture,
+  radius,
+  spacing,
+  textStyles,
+  useRailInsets,
+} from '@/components/ui';
+import { pickMedia } from '@/lib/device/pickMedia';
+import { useAction } from '@/lib/load/useAction';
+import { MAX_TRIAL_ATTACHMENTS, uploadTrialImage } from '@/lib/work/trials/attachments';
+
+interface TrialAttachmentsProps {
+  urls: readonly string[];
+  /** Without it the pictures can only be looked at. */
+  onChange?: (urls: string[]) => void;
+  /** The plan to which uploads belong. */
+  scheduleId?: number;
+  disabled?: boolean;
+  onBusy?: (busy: boolean) => void;
+}
+
+export function TrialAttachments({ urls, onChange, scheduleId, disabled, onBusy }: TrialAttachmentsProps) {
+  const [previewed, setPreviewed] = useState('');
+  const { busy, run } = useAction();
+  const locked = disabled || busy;
+
+  function add() {
+    if (!scheduleId || !onChange) return;
+    async function upload(planId: number) {
+      const [image] = await pickMedia({ quality: 0.8 });
+      if (image) onChange?.([...urls, await uploadTrialImage(planId, image)]);
+    }
+    void run({
+      request() {
+        onBusy?.(true);
+        return upload(scheduleId).finally(() => onBusy?.(false));
+      },
+      onError: (error) => alertError('图片上传失败', error, '请重试'),
+    });
+  }
+
+  return (
+    <View style={styles.block}>
+      {urls.length > 0 && (
+        <View style={styles.row}>
+          {urls.map((url, index) => (
+            <View key={`${index}:${url.slice(-40)}`} style={styles.item}>
+              <Pressable role="button" aria-label={`查看附件 ${index + 1}`} onPress={() => setPreviewed(url)}>
+                <Picture uri={url} style={styles.thumbnail} />
+              </Pressable>
+              {onChange && (
+                <Button
+                  title="移除"
+                  variant="outline"
+                  size="sm"
+                  disabled={locked}
+                  onPress={() => onChange(urls.filter((_, other) => other !== index))}
+                />
+              )}
+            </View>
+          ))}
+        </View>
+      )}
+      {onChange && (
+        <>
+          <Button
+            title={busy ? '上传中…' : '添加券图附件'}
+            icon="add"
+            variant="outline"
+            size="sm"
+            disabled={locked || urls.length >= MAX_TRIAL_ATTACHMENTS}
+            onPress={add}
+            style={styles.add}
+          />
+          <Text style={textStyles.captionFaint}>最多10张，每张不超过5MB。附件不代表已核销或已收款。</Text>
+        </>
+      )}
+      {!!previewed && <Preview url={previewed} onClose={() => setPreviewed('')} />}
+    </View>
+  );
+}
+
+function Preview({ url, onClose }: { url: string; onClose: () => void }) {
+  const { top, bottom } = useSafeAreaInsets();
+  const { left, right } = useRailInsets();
+  const insets = { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right };
+  return (
+    <Layer label="附件预览" onClose={onClose}>
+      <View style={[styles.stage, insets]}>
+        <Button title="关闭预览" variant="soft" size="sm" onPress={onClose} style={styles.close} />
+        <Picture uri={url} alt="附件" contentFit="contain" style={styles.picture} />
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: spacing.sm, maxWidth: '100%' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  item: { gap: spacing.xs },
+  thumbnail: { width: 72, height: 72, borderRadius: radius.sm, backgroundColor: colors.surfaceAlt },
+  add: { alignSelf: 'flex-start' },
+  stage: { flex: 1, backgroundColor: colors.black },
+  close: { alignSelf: 'flex-end', margin: spacing.md },
+  picture: { flex: 1 },
+});
