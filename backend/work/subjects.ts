@@ -18,6 +18,7 @@ import { workMembers } from './members/subject.ts';
 import { payroll } from './payroll/subject.ts';
 import { workPlans } from './plans/subject.ts';
 import { workPlays } from './plays/subject.ts';
+import { workTrials } from './trials/subject.ts';
 
 /** What staff work with, in the order of seeding: a subject comes after those it builds on. */
 // prettier-ignore
@@ -34,6 +35,7 @@ export const workSubjects: readonly Subject[] = [
   workPlans,
   workClasses,
   workPlays,
+  workTrials,
   hr,
   payroll,
   checkout,

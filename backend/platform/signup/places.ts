@@ -22,7 +22,7 @@ export function isSettled(enrollment: Enrollment): boolean {
 /** A place that is changing hands has two enrollments, and counts once. */
 export const takenOf = (session: Session) =>
   enrolledIn(session)
-    .filter(({ offer }) => offer?.seller.state !== 'enrolled')
+    .filter(({ offer, trial }) => offer?.seller.state !== 'enrolled' && !trial?.extra)
     .reduce((sum, { seats }) => sum + seats, 0);
 
 export const freeOf = (session: Session) => Math.max(0, session.places - takenOf(session));

@@ -46,8 +46,8 @@ export interface Enrollment<S extends Session = Session> {
   /** Null while it waits, and for a seat that is given without charge. */
   orderId: number | null;
   rollCall: { answer: 'present' | 'absent' | 'excused'; at: number } | null;
-  /** A trial may cover only one half of the lesson. */
-  trial: { segment: 'first' | 'second' | 'whole' } | null;
+  /** A trial may cover only one half of the lesson. An `extra` one takes none of its places. */
+  trial: { segment: 'first' | 'second' | 'whole'; extra?: boolean } | null;
   /** Stays when the wait is over. */
   wait: Wait | null;
   /** The offer whose place it takes over. */

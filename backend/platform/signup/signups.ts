@@ -43,6 +43,11 @@ export interface Seating extends Partial<
 
 const placeOrderOf = new Map<Session['kind'], (draft: OrderDraft<Enrollment>) => Order>();
 
+const watchers: ((enrollment: Enrollment) => void)[] = [];
+
+/** Hears of every cancellation and roll call. */
+export const watchEnrollments = (watcher: (enrollment: Enrollment) => void) => void watchers.push(watcher);
+
 /** Registers the orders of one kind of session. The subject says how they look; places follow the rules here. */
 export function defineSignupKind<S extends Session>(
   kind: S['kind'],
@@ -140,6 +145,7 @@ function release(enrollment: Enrollment, by: { staffId?: number; remark?: string
   if (enrollment.state === 'cancelled') return;
   enrollment.state = 'cancelled';
   logOperation('enrollment', enrollment.id, 'cancel', by);
+  for (const watcher of watchers) watcher(enrollment);
   serveQueue(enrollment.session);
 }
 
@@ -266,4 +272,5 @@ export function callRoll(
     refuse('当前报名状态不能点名');
   enrollment.rollCall = answer && { answer, at: now() };
   logOperation('enrollment', enrollment.id, 'sign', { staffId, answer });
+  for (const watcher of watchers) watcher(enrollment);
 }

@@ -64,7 +64,7 @@ function tell({ id, seat, coachId }: FollowUp, what: string, screen: string): vo
   });
 }
 
-export function writeFeedback(seat: Enrollment<Lesson>, note: Note): Feedback {
+export function writeFeedback(seat: Enrollment<Lesson>, note: Note & { coachId?: number }): Feedback {
   const feedback = feedbacks.add({ ...followUpOn(seat), ...note, reply: null });
   tell(feedback, '课程反馈', '/training/feedback-detail');
   return feedback;

@@ -1,31 +1,46 @@
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { DAY, isoText, momentOf, now, today } from '../../core/clock.ts';
+import { openFileByPhone } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { spendCode } from '../../services/session/codes.ts';
-import { lessons } from '../course/records.ts';
+import { lessons, type Lesson } from '../course/records.ts';
 import { freeOf } from '../signup/places.ts';
 import {
-  arrangeTrial,
+  announceTrial,
   fileApplication,
-  isArranged,
   trialApplications,
+  trialFor,
   type TrialApplication,
 } from './records.ts';
+import { bookTrial } from './trials.ts';
 
-const applicationToWire = (application: TrialApplication) => ({
-  id: application.id,
-  status: isArranged(application) ? 2 : 1,
-  trial_name: application.name,
-  trial_phone: application.phone,
-  preferred_time: application.preferredTime,
-  level_text: application.level,
-  remark: application.remark,
-  created_at: isoText(application.createdAt),
-  platform_order_id: application.seat?.orderId,
-});
+function applicationToWire(application: TrialApplication) {
+  const seat = trialFor(application)?.seat;
+  return {
+    id: application.id,
+    status: seat ? 2 : 1,
+    trial_name: application.name,
+    trial_phone: application.phone,
+    preferred_time: application.preferredTime,
+    level_text: application.level,
+    remark: application.remark,
+    created_at: isoText(application.createdAt),
+    // Who applied with somebody else's number cannot open that person's order.
+    platform_order_id: seat?.memberId === application.memberId ? seat.orderId : undefined,
+  };
+}
+
+/** Seats the applicant at the lesson's trial price, to be paid by the time it starts. */
+function arrange(application: TrialApplication, lesson: Lesson): void {
+  const { name, phone, storeId } = application;
+  if (trialFor(application)) refuse('该申请已安排体验课');
+  const { memberId } = openFileByPhone(phone, storeId, { name });
+  const fee = { amount: lesson.trialPrice, payBy: lesson.startsAt };
+  announceTrial(bookTrial(lesson, { memberId, name, fee }));
+}
 
 function apply(call: Call): void {
   const memberId = requireMember(call).id;
@@ -46,7 +61,6 @@ function apply(call: Call): void {
     preferredTime: call.text('preferred_time'),
     level: call.text('level_text'),
     remark: call.text('remark'),
-    seat: null,
     createdAt: now(),
   });
 }
@@ -64,7 +78,6 @@ export const trial: Subject = {
       preferredTime: '周末上午',
       level: '零基础',
       remark: '',
-      seat: null,
       createdAt: momentOf(today(-1), 20 * 60 + 12),
     });
   },
@@ -92,7 +105,7 @@ export const trial: Subject = {
           .ofStore(application.storeId)
           .filter((lesson) => lesson.startsAt > now() + DAY && freeOf(lesson) > 0)
           .sort((a, b) => a.startsAt - b.startsAt);
-        arrangeTrial(application, next ?? refuse('近期没有可安排的课程'));
+        arrange(application, next ?? refuse('近期没有可安排的课程'));
       },
     },
   },

@@ -6,11 +6,12 @@ import { staffMembers } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import type { HeldCard } from '../../platform/cards/records.ts';
 import { creditOf, saleOf, usesOf } from '../../platform/cards/standing.ts';
+import { trialsOfMember } from '../../platform/trial/trials.ts';
 import { staffName } from '../finance/orderWire.ts';
 import { providerOf, typeNameOf } from '../finance/paymentWire.ts';
 import { memberDetail } from '../members/wire.ts';
 import { businessOf, channelIdOf, holderOf } from './finding.ts';
-import { coachNamesOf, lessonSeatsOf } from './usage.ts';
+import { coachNamesOf } from './usage.ts';
 import { cardRow, orderStatusOf, reviewStatusOf } from './wire.ts';
 
 const named = (record: { id: number; name: string } | undefined) =>
@@ -43,17 +44,8 @@ function saleFields(sale: Order) {
   };
 }
 
-/** The trial lessons that a new customer took before this card. */
-const trialsBefore = (card: HeldCard) =>
-  creditOf(card)?.isNew
-    ? lessonSeatsOf(card.memberId).filter(
-        ({ trial, state, session }) =>
-          trial &&
-          state === 'enrolled' &&
-          session.startsAt < card.createdAt &&
-          stores.need(session.storeId).businessId === businessOf(card),
-      )
-    : [];
+const trialsWonBy = (card: HeldCard) =>
+  trialsOfMember(card.memberId, businessOf(card)).filter(({ sale }) => sale && sale === saleOf(card));
 
 export function cardDetail(card: HeldCard) {
   const [holder, sale, [lastUse]] = [holderOf(card), saleOf(card), usesOf(card)];
@@ -70,8 +62,8 @@ export function cardDetail(card: HeldCard) {
     coach: named(staffMembers.get(card.coachId ?? 0)),
     channel: named(channels.get(channelIdOf(card) ?? 0)),
     channelSource: row.channelSource,
-    convertedTrials: trialsBefore(card).map(({ session }) => ({
-      coachName: coachNamesOf(session),
+    convertedTrials: trialsWonBy(card).map(({ coachId, seat: { session } }) => ({
+      coachName: staffName(coachId) || coachNamesOf(session),
       appointAt: dateTimeText(session.startsAt).slice(0, 16),
     })),
     operationLogs: logOf('card', card.id).map((line) => ({

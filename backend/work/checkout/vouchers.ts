@@ -40,15 +40,19 @@ export function releaseVoucher(order: Order): void {
   if (held && !isSpent(held)) verifications.remove(held.id);
 }
 
+export function checkVoucherCode(code: string): void {
+  if (!/^[\w-]{8,}$/.test(code)) refuse('券码不存在，请核对后重试');
+  if (code.endsWith('0')) refuse('该券已过期');
+  if (ofCode(code).some(isSpent)) refuse('该券已被核销');
+}
+
 export function prepareVoucher(
   order: Order,
   type: PaymentType,
   { code, platform, takenBy }: Pick<Verification, 'code' | 'platform' | 'takenBy'>,
 ): Verification {
   if (!PLATFORMS_OF[type.channel]?.includes(platform)) refuse('券的平台与收款方式不一致');
-  if (!/^[\w-]{8,}$/.test(code)) refuse('券码不存在，请核对后重试');
-  if (code.endsWith('0')) refuse('该券已过期');
-  if (ofCode(code).some(isSpent)) refuse('该券已被核销');
+  checkVoucherCode(code);
   releaseVoucher(order);
   const terms = { typeId: type.id, amount: amountDue(order), state: 'prepared', error: '' } as const;
   return verifications.add({ order, code, platform, takenBy, ...terms });

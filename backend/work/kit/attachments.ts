@@ -1,6 +1,6 @@
 import { refuse } from '../../core/refusal.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
-import type { Routes } from '../../http/subject.ts';
+import type { Call, Routes } from '../../http/subject.ts';
 import { newFileKey, readUpload, storeFile } from '../../services/upload/files.ts';
 
 const MAX_MB = 10;
@@ -14,11 +14,16 @@ async function imageExtension(file: File): Promise<string> {
   return refuse('仅支持 JPEG、PNG 或 WebP 图片', 415);
 }
 
+/** Keeps the picture that the call uploads. */
+export async function storeImage(call: Call, mostMegabytes: number) {
+  const { file } = await readUpload(call);
+  if (file.size > mostMegabytes * 1024 * 1024) refuse(`图片不能超过 ${mostMegabytes}MB`, 413);
+  return { url: await storeFile(file, newFileKey(`image.${await imageExtension(file)}`, 'image')) };
+}
+
 export const attachmentRoutes: Routes = {
-  async 'POST /api/uploads/images'(call) {
+  'POST /api/uploads/images'(call) {
     requireStaffAccount(call);
-    const { file } = await readUpload(call);
-    if (file.size > MAX_MB * 1024 * 1024) refuse(`图片不能超过 ${MAX_MB}MB`, 413);
-    return { url: await storeFile(file, newFileKey(`image.${await imageExtension(file)}`, 'image')) };
+    return storeImage(call, MAX_MB);
   },
 };

@@ -3,18 +3,20 @@ import { watchLedger } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Subject } from '../../http/subject.ts';
-import { watchTrials } from '../../platform/trial/records.ts';
+import { watchApplications } from '../../platform/trial/records.ts';
+import { watchTrials } from '../../platform/trial/trials.ts';
 import { LEAD } from './cast.ts';
 import { claimLead, convertBuyer } from './following.ts';
 import { isInPool, leads } from './records.ts';
 import { leadRoutes } from './routes.ts';
 import { seed } from './seed.ts';
 import { tagRoutes } from './tagRoutes.ts';
-import { enterApplicant, markBooked } from './trials.ts';
+import { enterApplicant, followTrial } from './trials.ts';
 
 // Not before the money is certain: an offline payment may yet be rejected.
 watchLedger({ onConfirmed: convertBuyer });
-watchTrials({ onApplied: enterApplicant, onArranged: markBooked });
+watchApplications(enterApplicant);
+watchTrials(followTrial);
 
 export const workLeads: Subject = {
   seed,

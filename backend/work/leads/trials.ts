@@ -1,26 +1,32 @@
-// What a member's application for a trial lesson means to the leads.
+// What applications for a trial lesson, and trials, mean to the leads.
 
+import { fileOf } from '../../core/memberFiles.ts';
+import { members } from '../../core/people.ts';
 import { stores } from '../../core/stores.ts';
-import { isArranged, trialApplications, type TrialApplication } from '../../platform/trial/records.ts';
-import { changeLead, enterLead } from './following.ts';
+import type { TrialApplication } from '../../platform/trial/records.ts';
+import {
+  businessOfTrial,
+  stateOf,
+  trialsOfMember,
+  trialsOfPhone,
+  type Trial,
+} from '../../platform/trial/trials.ts';
+import { cardsOfFile, changeLead, enterLead } from './following.ts';
 import { FOLLOW_STATUS, LEAD_TYPE, liveLeadOf, type Lead } from './records.ts';
 
 const TRAINING = 1;
 
-const businessOf = ({ storeId }: TrialApplication) => stores.need(storeId).businessId;
-
-const leadOf = (application: TrialApplication) => liveLeadOf(businessOf(application), application.phone);
-
 /** Into the store's pool, unless the number is a lead already. One that was given up is worth a call again. */
 export function enterApplicant(application: TrialApplication): void {
   const { storeId, name, phone, preferredTime, level, remark } = application;
-  const known = leadOf(application);
+  const { businessId } = stores.need(storeId);
+  const known = liveLeadOf(businessId, phone);
   if (known?.followStatus === FOLLOW_STATUS.dropped) {
     changeLead(known, { leadType: LEAD_TYPE.new, followStatus: FOLLOW_STATUS.toBook, poolReason: null });
   }
   if (known) return;
   enterLead({
-    businessId: businessOf(application),
+    businessId,
     storeId,
     name,
     phone,
@@ -30,13 +36,38 @@ export function enterApplicant(application: TrialApplication): void {
   });
 }
 
-export function markBooked(application: TrialApplication): void {
-  const lead = leadOf(application);
-  if (lead?.leadType === LEAD_TYPE.new) changeLead(lead, { followStatus: FOLLOW_STATUS.booked });
+function followStatusBy(standing: Trial[]): number {
+  if (standing.some((trial) => stateOf(trial) === 'completed')) return FOLLOW_STATUS.tried;
+  return standing.length > 0 ? FOLLOW_STATUS.booked : FOLLOW_STATUS.trialCancelled;
+}
+
+/** A lead stands where its trials do. Whoever is booked without a card or a lead becomes one. */
+export function followTrial(trial: Trial): void {
+  const { seat, name, advisorId, bookedBy } = trial;
+  const [businessId, { phone }] = [businessOfTrial(trial), members.need(seat.memberId)];
+  const [file, standing] = [fileOf(seat.memberId, businessId), trialsOfMember(seat.memberId, businessId)];
+  const followStatus = followStatusBy(standing);
+  const lead = liveLeadOf(businessId, phone);
+
+  if (lead?.leadType === LEAD_TYPE.new) {
+    if (lead.followStatus === FOLLOW_STATUS.dropped && standing.length === 0) return;
+    changeLead(lead, { followStatus, fileId: lead.fileId ?? file?.id ?? null });
+  } else if (!lead && file && standing.length > 0 && cardsOfFile(file).length === 0) {
+    enterLead({
+      businessId,
+      storeId: seat.session.storeId,
+      name,
+      phone,
+      advisorId,
+      inviterId: bookedBy,
+      channelId: file.channelId,
+      followStatus,
+      category: TRAINING,
+      source: '体验预约',
+    });
+  }
 }
 
 /** They have no channel of their own: it is always their lead's. */
 export const trialsOf = (lead: Lead) =>
-  trialApplications.where(
-    (trial) => trial.phone === lead.phone && businessOf(trial) === lead.businessId && isArranged(trial),
-  );
+  trialsOfPhone(lead.phone).filter((trial) => businessOfTrial(trial) === lead.businessId);

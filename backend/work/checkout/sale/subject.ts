@@ -4,15 +4,14 @@ import { logOperation } from '../../../core/log.ts';
 import { yuanText } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { once } from '../../../core/requestKeys.ts';
-import { stores } from '../../../core/stores.ts';
+import { staffMembers } from '../../../core/staff.ts';
 import { requireRight, type Acting } from '../../../http/rights.ts';
 import type { Call, Subject } from '../../../http/subject.ts';
 import { topUp } from '../../../platform/cards/buying.ts';
 import { saleOf } from '../../../platform/cards/standing.ts';
-import { coachesOf } from '../../../platform/course/records.ts';
 import { templatesOf } from '../../../platform/esign/templateRecords.ts';
+import { stateOf, trialsOfMember } from '../../../platform/trial/trials.ts';
 import { holderOf, requireChangeableCard, requireReadableCard } from '../../cards/finding.ts';
-import { lessonSeatsOf } from '../../cards/usage.ts';
 import { requireReadable, requireViewer } from '../../members/finding.ts';
 import { screenshotsIn } from '../collecting.ts';
 import { payDiscountOf, setPayDiscount } from './payDiscount.ts';
@@ -89,16 +88,11 @@ export const cardSale: Subject = {
 
     'GET /api/members/:id/trial-coach'(call) {
       const file = requireReadable(requireViewer(call), call.int('id'));
-      const [latest] = lessonSeatsOf(file.memberId)
-        .filter(({ trial, state }) => trial && state === 'enrolled')
-        .map(({ session }) => session)
-        .filter(({ storeId }) => stores.need(storeId).businessId === file.businessId)
-        .sort((a, b) => b.startsAt - a.startsAt);
-      const coach = latest && coachesOf(latest)[0];
-      return {
-        memberId: file.id,
-        ...(coach && { coachId: coach.id, coachName: coach.name, appointAt: isoText(latest.startsAt) }),
-      };
+      const found = trialsOfMember(file.memberId, file.businessId);
+      const latest = found.find((trial) => stateOf(trial) === 'completed') ?? found[0];
+      const coach = latest && staffMembers.get(latest.coachId ?? latest.seat.session.coachIds[0] ?? 0);
+      const appointAt = latest && isoText(latest.seat.session.startsAt);
+      return { memberId: file.id, ...(coach && { coachId: coach.id, coachName: coach.name, appointAt }) };
     },
   },
 };

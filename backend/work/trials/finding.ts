@@ -1,0 +1,73 @@
+// Which trials a staff member reaches.
+
+import { members } from '../../core/people.ts';
+import { storeIdsOf } from '../../core/staff.ts';
+import { requireRight, type Acting } from '../../http/rights.ts';
+import { scopeOf } from '../../http/scope.ts';
+import type { Call } from '../../http/subject.ts';
+import { feedbacks } from '../../platform/training/records.ts';
+import { orderOf } from '../../platform/signup/records.ts';
+import {
+  lifecycleOf,
+  owesFee,
+  stateOf,
+  trials,
+  trialsAtStore,
+  type Trial,
+} from '../../platform/trial/trials.ts';
+
+export const requireTrialRight = (call: Call, deed: 'view' | 'create' | 'edit') =>
+  requireRight(call, deed === 'view' ? 'trials.view' : `trials.edu_trial_${deed}`, `edu:trial:${deed}`);
+
+/** A coach reaches the trials in their lessons, an advisor their own, anybody else those of their stores. */
+function reaches({ portal, staff }: Acting, { seat: { session }, coachId, advisorId }: Trial): boolean {
+  if (portal === 'coach') return coachId === staff.id || session.coachIds.includes(staff.id);
+  return portal === 'sales' ? advisorId === staff.id : storeIdsOf(staff).includes(session.storeId);
+}
+
+export const requireTrial = (acting: Acting, id: number) =>
+  trials.need(id, (trial) => reaches(acting, trial));
+
+const feedbacksOfSeat = feedbacks.index(({ seat }) => seat.id);
+
+/** The very record that the member reads. */
+export const coachFeedbackOf = ({ seat }: Trial) => feedbacksOfSeat(seat.id).at(-1);
+
+/** The number may have changed since the booking. */
+export const phoneOfTrial = ({ seat, phone }: Trial) => members.need(seat.memberId).phone || phone;
+
+function payStateOf(trial: Trial): 'paid' | 'verified' | 'unpaid' {
+  const order = orderOf(trial.seat);
+  if (owesFee(trial) || order?.state === 'cancelled') return 'unpaid';
+  if (trial.voucher) return 'verified';
+  return order?.state === 'paid' && order.amount > 0 ? 'paid' : 'unpaid';
+}
+
+const startOf = ({ seat }: Trial) => seat.session.startsAt;
+
+/** The latest booking first, or by `sort` the latest lesson. */
+export function listTrials(acting: Acting, call: Call): Trial[] {
+  const { storeIds, covers } = scopeOf(call);
+  const keyword = call.text('keyword').trim().toLowerCase();
+  function isAsked(own: string | number | null, ...names: string[]): boolean {
+    const wanted = names.flatMap((name) => call.list(name));
+    return wanted.length === 0 || wanted.includes(String(own));
+  }
+  const momentOf = call.text('sort') === 'time' ? startOf : (trial: Trial) => trial.createdAt;
+
+  return storeIds
+    .flatMap(trialsAtStore)
+    .filter(
+      (trial) =>
+        covers(trial.seat.session.storeId, startOf(trial)) &&
+        reaches(acting, trial) &&
+        isAsked(trial.seat.session.id, 'scheduleId') &&
+        isAsked(trial.coachId, 'coachId', 'coachIds') &&
+        isAsked(trial.advisorId, 'advisorId', 'advisorIds') &&
+        isAsked(lifecycleOf(trial), 'lifecycle') &&
+        isAsked(payStateOf(trial), 'payState') &&
+        (call.text('todo') !== 'feedback' || (stateOf(trial) === 'completed' && !coachFeedbackOf(trial))) &&
+        [trial.name, phoneOfTrial(trial)].some((text) => text.toLowerCase().includes(keyword)),
+    )
+    .sort((a, b) => momentOf(b) - momentOf(a) || b.id - a.id);
+}
