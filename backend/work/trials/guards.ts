@@ -1,5 +1,6 @@
 import { PEOPLE } from '../../core/cast.ts';
 import type { Guards } from '../../testing/guards.ts';
+import { STUDENT } from '../plans/cast.ts';
 import { TRIAL, TRIAL_LESSON } from './cast.ts';
 
 const { manager, finance } = PEOPLE;
@@ -10,7 +11,7 @@ const onTrial = { by: manager, notBy: finance, values: { id: TRIAL.paid.id } };
 export const GUARDS: Guards = {
   'POST /api/trials/attachments': onLesson,
   'POST /api/trials/voucher-preview': onLesson,
-  'POST /api/trials/book': onLesson,
+  'POST /api/trials/book': { ...onLesson, values: { ...onLesson.values, memberId: STUDENT.seated.id } },
   'PATCH /api/trials/:id': onTrial,
   'POST /api/trials/:id/payment': onTrial,
 };

@@ -15,7 +15,8 @@ import {
 } from '@/components/ui';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
-import { MAX_TRIAL_ATTACHMENTS, uploadTrialImage } from '@/lib/work/trials/attachments';
+import { uploadTrialImage } from '@/lib/work/trials/api';
+import { MAX_TRIAL_ATTACHMENTS, trialImageName } from '@/lib/work/trials/attachments';
 
 interface TrialAttachmentsProps {
   urls: readonly string[];
@@ -36,7 +37,7 @@ export function TrialAttachments({ urls, onChange, scheduleId, disabled, onBusy 
     if (!scheduleId || !onChange) return;
     async function upload(planId: number) {
       const [image] = await pickMedia({ quality: 0.8 });
-      if (image) onChange?.([...urls, await uploadTrialImage(planId, image)]);
+      if (image) onChange?.([...urls, await uploadTrialImage(planId, image.uri, trialImageName(image))]);
     }
     void run({
       request() {

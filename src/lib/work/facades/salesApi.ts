@@ -57,4 +57,5 @@ export {
   getPaymentTypes as paymentTypes,
 } from '@/lib/work/checkout/api';
 export { sellCard as sell } from '@/lib/work/checkout/sale/api';
+export { bookTrial, getTrialPaymentOptions as trialPaymentOptions } from '@/lib/work/trials/api';
 export { ONLINE_CHANNELS } from '@/lib/work/checkout/channels';

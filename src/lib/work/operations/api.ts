@@ -2,6 +2,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
 import { parseCustomer } from '@/lib/work/leads/types';
+import { parseTrial } from '@/lib/work/trials/types';
 
 import { cascadeIn } from './channelChange';
 import type { ReportBody } from './reportForm';
@@ -44,7 +45,7 @@ export const getDrillCustomers = (query: object) =>
   workHttp.getList('/api/crm/customers', parseCustomer, { ...query, ...DRILL_PAGE });
 
 export const getDrillTrials = (query: object) =>
-  workHttp.getList('/api/trials', record, { ...query, ...DRILL_PAGE });
+  workHttp.getList('/api/trials', parseTrial, { ...query, ...DRILL_PAGE });
 
 export const getOptions = () => workHttp.getOne('/api/operations/options', parseOperationsOptions);
 

@@ -1,16 +1,89 @@
 import { workHttp } from '@/lib/http/workClient';
-import { record } from '@/lib/read/fields';
-import type { PageQuery } from '@/lib/work/core/queries';
+import { record, strictFlag, text } from '@/lib/read/fields';
+import { imageFormData } from '@/lib/upload/imageFormData';
+import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 import { parseMemberOption } from '@/lib/work/members/types';
 
-export const getTrials = (query: PageQuery & { lifecycle?: string; keyword?: string }) =>
-  workHttp.getList('/api/trials', record, { pageSize: 30, ...query });
+import {
+  parseBookedTrial,
+  parseCashier,
+  parsePaymentOptions,
+  parseTrial,
+  parseVoucherPreview,
+  paymentQrText,
+  type TrialPatch,
+  type TrialSegment,
+  type TrialSettlement,
+} from './types';
 
-export const updateTrial = (id: number, patch: object) => workHttp.patch(`/api/trials/${id}`, patch);
+export interface TrialQuery extends PageQuery, RangeQuery {
+  lifecycle?: string;
+  payState?: string;
+  todo?: 'feedback';
+  keyword?: string;
+  scheduleId?: number;
+  coachId?: number;
+  coachIds?: string;
+  advisorId?: number;
+  advisorIds?: string;
+  sort?: 'time';
+}
+
+export interface TrialBooking {
+  /** Left out for somebody whom the backend files with the booking. */
+  memberId?: number;
+  trialPhone: string;
+  trialNickname?: string;
+  scheduleId: number;
+  attachments: string[];
+  referralType: 2;
+  trialSegment: TrialSegment;
+  isSecond: 0 | 1;
+  remark?: string;
+  experiencePrice: number;
+  settlement: TrialSettlement;
+  coachId?: number | null;
+  coachName?: string;
+  advisorId?: number;
+  occupySeat?: boolean;
+}
+
+export const getTrials = (query: TrialQuery) =>
+  workHttp.getList('/api/trials', parseTrial, { pageSize: 30, ...query });
+
+export const getTrial = (id: number) => workHttp.getOne(`/api/trials/${id}`, parseTrial);
+
+export async function updateTrial(id: number, patch: TrialPatch) {
+  const reply = record(await workHttp.patch(`/api/trials/${id}`, patch));
+  return { ...parseTrial(reply), markedFailed: strictFlag(reply.markedFailed) };
+}
 
 export const getTrialMemberOptions = (scheduleId: number, keyword: string) =>
   workHttp.getAll('/api/trials/member-options', parseMemberOption, { scheduleId, keyword });
 
-export const bookTrial = (body: object) => workHttp.post('/api/trials/book', body);
+export const getTrialPaymentOptions = (stadiumId: number) =>
+  workHttp.getOne('/api/trials/payment-options', parsePaymentOptions, { stadiumId });
+
+export const previewVoucher = async (body: { scheduleId: number; platform: string; code: string }) =>
+  parseVoucherPreview(record(await workHttp.post('/api/trials/voucher-preview', body)));
+
+export const bookTrial = async (body: TrialBooking) =>
+  parseBookedTrial(record(await workHttp.post('/api/trials/book', body)));
 
 export const getTrialStudent = (id: number) => workHttp.getOne(`/api/trials/${id}/student`, record);
+
+export const getTrialCashier = (id: number) => workHttp.getOne(`/api/trials/${id}/payment`, parseCashier);
+
+/** Answers the text of the code to scan, empty when the reply has none. */
+export const createTrialPayment = async (id: number, paymentTypeId: number) =>
+  paymentQrText(await workHttp.post(`/api/trials/${id}/payment`, { paymentTypeId }));
+
+export const closeTrialPayment = (id: number, paymentId: number) =>
+  workHttp.post(`/api/trials/${id}/payment-close`, { paymentId });
+
+export async function uploadTrialImage(scheduleId: number, localUri: string, name: string): Promise<string> {
+  const form = await imageFormData(localUri, name);
+  const url = text(record(await workHttp.post(`/api/trials/attachments?scheduleId=${scheduleId}`, form)).url);
+  if (!url) throw new Error('上传未返回图片地址，请重试');
+  return url;
+}

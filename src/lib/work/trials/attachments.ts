@@ -1,7 +1,4 @@
 import type { PickedMedia } from '@/lib/device/pickMedia';
-import { workHttp } from '@/lib/http/workClient';
-import { record, text } from '@/lib/read/fields';
-import { imageFormData } from '@/lib/upload/imageFormData';
 
 export const MAX_TRIAL_ATTACHMENTS = 10;
 
@@ -16,11 +13,4 @@ export function trialImageName({ uri, mimeType, fileSize }: Picked): string {
   if (!TYPES.includes(type)) throw new Error('请选择 JPEG、PNG 或 WebP 图片');
   if ((fileSize ?? 0) > MAX_BYTES) throw new Error('单张图片不能超过 5MB');
   return type.replace('image/', 'trial.');
-}
-
-export async function uploadTrialImage(scheduleId: number, image: Picked): Promise<string> {
-  const form = await imageFormData(image.uri, trialImageName(image));
-  const url = text(record(await workHttp.post(`/api/trials/attachments?scheduleId=${scheduleId}`, form)).url);
-  if (!url) throw new Error('上传未返回图片地址，请重试');
-  return url;
 }
