@@ -138,6 +138,19 @@ test('an application changes nothing until it is approved, and is checked once m
   assert.partialDeepStrictEqual(await cardOf(HELD.cash), { status: -2, surplusAmount: 0 });
 });
 
+test('an approval does not undo the days that a card was given while it waited', async () => {
+  const extension = await file(advisor, HELD.season, 'extension', { expiredAt: `${today(70)}T23:59:59` });
+  const leveling = await file(advisor, HELD.season, 'leveling', {
+    worth: 90,
+    surplusWorth: 55,
+    surplusAmount: 110_000,
+  });
+  await file(manager, HELD.season, 'paid_extension', { extensionDays: 30, paidType: 1 });
+  assert.throws(() => decide(extension.id, 'manager'), /有效期有变化/);
+  assert.throws(() => decide(leveling.id, 'manager'), /剩余有变化/);
+  assert.equal((await cardOf(HELD.season)).surplusWorth, 90);
+});
+
 test('a refund above the rule holds the card, with its days, through manager and owner', async () => {
   const { surplusWorth, surplusAmount } = await cardOf(HELD.season);
   const args = await refundArgs(HELD.season, surplusWorth, { refundAmount: surplusAmount });

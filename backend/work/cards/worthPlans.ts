@@ -89,8 +89,12 @@ export const planLeveling: Planner = (card, args, filed) => {
   const surplusWorth = worthIn(args, 'surplusWorth', card.terms.itemType);
   const surplusAmount = wholeIn(args, 'surplusAmount', '请填写剩余金额');
   if (surplusWorth > worth) refuse('剩余购买量不能大于购买量');
-  // The new figures would undo what was used or topped up meanwhile.
-  if (filed && !isTimeCard(card) && filed.payload.originalSurplusWorth !== balanceOf(card))
+  // The new figures would undo what was used, topped up or moved meanwhile. A time card's days just pass.
+  const { originalWorth, originalSurplusWorth } = filed?.payload ?? {};
+  if (
+    filed &&
+    (isTimeCard(card) ? originalWorth !== totalOf(card) : originalSurplusWorth !== balanceOf(card))
+  )
     refuse('申请之后卡内剩余有变化，请拒绝后重新申请');
   const change = (before: number, after: number) => `${worthText(card, before)} → ${worthText(card, after)}`;
   return {
