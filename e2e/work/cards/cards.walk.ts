@@ -200,3 +200,43 @@ test('a card named by the address is in sight, and is stopped for its holder too
   const holder = await phoneOf(browser, backend, HOLDER);
   await expect(await ownCard(holder, /订场储值卡/)).toContainText('已停用');
 });
+
+test('a limit, a leveling and a cancellation pass the review and reach the holder', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  const advisor = await phoneOf(browser, backend, PEOPLE.advisor);
+  const applications = [
+    { type: 'limit', cardId: HELD.lessons, entries: { 每周限制: '3' } },
+    { type: 'leveling', cardId: HELD.lessons, entries: { 剩余金额: '3400', 剩余购买量: '20' } },
+    { type: 'cancellation', cardId: HELD.cash, entries: {} },
+  ];
+  for (const { type, cardId, entries } of applications) {
+    await advisor.goto(`/work/sales/card-op-apply?type=${type}&cardId=${cardId}`);
+    for (const [label, value] of Object.entries({ ...entries, 备注: '会员到店申请' }))
+      await textbox(advisor, label).fill(value);
+    await button(advisor, '确定').click();
+    if (type === 'cancellation') await answerAlert(advisor, '确定注销该存储卡？');
+    await answerAlert(advisor, '已提交，等待审核');
+  }
+  await advisor.close();
+
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/approvals/card-ops');
+  for (const kind of ['限定', '调平', '注销']) {
+    const application = page.getByRole('group', { name: `${HOLDER.name} ${kind}` });
+    await button(application, '同意').click();
+    await button(page, '确认通过').click();
+    await expect(sheet(page, '确定同意该操作？')).toBeHidden();
+    await expect(application).toHaveCount(0);
+  }
+
+  const holder = await phoneOf(browser, backend, HOLDER);
+  const lessons = await ownCard(holder, /成人网球课时卡/);
+  await expect(lessons).toContainText('20课时');
+  await expect(button(holder, /畅打次卡/)).toHaveCount(0);
+  await lessons.click();
+  await expect(text(holder, '每周最多 3 次')).toBeVisible();
+});
