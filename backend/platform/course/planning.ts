@@ -74,7 +74,7 @@ export function cancelLesson(lesson: Lesson, cause: Cause): void {
   logOperation('lesson', lesson.id, 'lesson.cancel', { ...cause });
 }
 
-const confirmMomentOf = ({ startsAt, confirmMinutes }: Lesson) => startsAt - confirmMinutes * MINUTE;
+export const confirmMomentOf = ({ startsAt, confirmMinutes }: Lesson) => startsAt - confirmMinutes * MINUTE;
 
 /** To be asked for anew after a change of its times. A lesson that is opened after that moment is not counted. */
 export function countAtConfirmTime(lesson: Lesson): void {

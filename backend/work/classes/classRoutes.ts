@@ -10,6 +10,7 @@ import type { Call, Routes } from '../../http/subject.ts';
 import { courts } from '../../platform/booking/records.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { courses, isTaughtAt } from '../../platform/course/records.ts';
+import { recommendCoaches } from '../plans/recommending.ts';
 import { busyCoachIds, checkNoOtherClass } from './clashes.ts';
 import {
   classes,
@@ -176,7 +177,10 @@ export const classRoutes: Routes = {
 
   'POST /api/schedules/coach-recommendations'(call) {
     const acting = requireViewer(call);
-    const { businessId } = requireStore(acting, call.int('stadiumId'));
+    const store = requireStore(acting, call.int('stadiumId'));
+    // A single lesson gets a ranking; a weekly class only learns who is busy.
+    if (!call.has('weeks')) return recommendCoaches(store, call.body);
+    const { businessId } = store;
     const timetable = readTimetable(new Input({ ...call.body.values, startDate: call.text('date') }));
     const busy = busyCoachIds(businessId, timetable, call.int('classId'));
     const coaches = staffMembers.where(

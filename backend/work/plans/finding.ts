@@ -1,8 +1,9 @@
 // Which lessons a staff member reaches, and what they may do with them.
 
-import { now } from '../../core/clock.ts';
+import { isDay, momentOf, now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { storeIdsOf } from '../../core/staff.ts';
+import type { Input } from '../../http/Input.ts';
 import { requireRight, type Acting } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
@@ -24,6 +25,7 @@ const NOT_IN: Partial<Record<Deed, Acting['portal']>> = {
 };
 
 const PRIVATE = 1;
+const DAY_MINUTES = 1440;
 
 export function requirePlanRight(call: Call, deed: Deed): Acting {
   const key = deed === 'view' ? 'schedules.view' : `schedules.edu_schedule_${deed}`;
@@ -32,7 +34,7 @@ export function requirePlanRight(call: Call, deed: Deed): Acting {
 }
 
 /** A coach reaches the lessons that they teach, anybody else those of their stores. */
-const reaches = ({ portal, staff }: Acting, lesson: Lesson) =>
+export const reaches = ({ portal, staff }: Acting, lesson: Lesson) =>
   portal === 'coach' ? lesson.coachIds.includes(staff.id) : storeIdsOf(staff).includes(lesson.storeId);
 
 export const requireLesson = (acting: Acting, id: number) =>
@@ -42,6 +44,13 @@ export function requireManageable(acting: Acting, id: number): Lesson {
   const lesson = requireLesson(acting, id);
   const isTheirs = lesson.createdBy === acting.staff.id || lesson.coachCanManage;
   return acting.portal !== 'coach' || isTheirs ? lesson : refuse('该计划未开放给教练管理', 403);
+}
+
+export function readPeriod(input: Input): Pick<Lesson, 'startsAt' | 'endsAt'> {
+  const [day, start, end] = [input.text('date'), input.int('startMin', -1), input.int('endMin')];
+  if (!isDay(day)) refuse('开课日期不正确');
+  if (start < 0 || end > DAY_MINUTES || end <= start) refuse('上课时间不正确');
+  return { startsAt: momentOf(day, start), endsAt: momentOf(day, end) };
 }
 
 export const isLessonSeat = (seat: Enrollment): seat is Enrollment<Lesson> =>

@@ -1,4 +1,4 @@
-import { PEOPLE } from '../../core/cast.ts';
+import { PEOPLE, STORE } from '../../core/cast.ts';
 import { lessons } from '../../platform/course/records.ts';
 import { enrolledIn } from '../../platform/signup/places.ts';
 import type { Guards } from '../../testing/guards.ts';
@@ -11,8 +11,12 @@ const seat = { id: enrolledIn(lessons.need(PLAN.completed))[0]?.id };
 const teaching = { by: coach, notBy: advisor, values: { id: PLAN.completed } };
 const managing = { by: academic, notBy: coach, values: { id: PLAN.completed } };
 const serving = { by: advisor, notBy: coach, values: seat };
+const planning = { by: academic, notBy: advisor, values: { stadiumId: STORE.chaoyang } };
 
 export const GUARDS: Guards = {
+  'POST /api/schedules': planning,
+  'POST /api/schedules/copy-week': { ...planning, notBy: coach },
+  'PATCH /api/schedules/:id': managing,
   'POST /api/schedules/:id/copy': managing,
   'POST /api/schedules/:id/cancel': managing,
   'POST /api/schedules/:id/status': teaching,

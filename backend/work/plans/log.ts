@@ -9,6 +9,7 @@ import { attendeeNameOf } from './wire.ts';
 
 const ACTION_TEXT: Record<string, string> = {
   'lesson.create': '创建教学计划',
+  'lesson.edit': '修改教学计划',
   'lesson.copy': '复制教学计划',
   'lesson.confirm': '确认开课',
   'lesson.start': '开始上课',

@@ -28,7 +28,7 @@ import { phoneOf } from '../members/records.ts';
 
 export const SIGN_STATUS = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
 
-const STATUS = { enrolled: 1, waiting: 2, cancelled: 3, completed: 4 } as const;
+export const STATUS = { enrolled: 1, waiting: 2, cancelled: 3, completed: 4 } as const;
 const ORDER_STATUS = {
   unpaid: 1,
   paid: 2,
@@ -89,7 +89,7 @@ export const fileOfSeat = ({ memberId, session }: Enrollment): MemberFile =>
 export const attendeeNameOf = (seat: Enrollment) =>
   trainees.get(seat.traineeId ?? 0)?.name ?? fileOfSeat(seat).name;
 
-function statusOf(seat: Enrollment): number {
+export function statusOf(seat: Enrollment): number {
   if (seat.state !== 'enrolled')
     return queueOf(seat.session).includes(seat) ? STATUS.waiting : STATUS.cancelled;
   return seat.session.state === 'completed' ? STATUS.completed : STATUS.enrolled;

@@ -11,4 +11,9 @@ export const SCREENS: Screens = {
   '/work/coach/schedule/[id]': { as: coach, params: { id: PLAN.camp } },
   '/work/sales/schedule/[id]': { as: advisor, params: { id: PLAN.completed } },
   '/work/store/schedule/[id]': { as: academic, params: { id: PLAN.awaited } },
+  '/work/store/schedule-new': { as: academic },
+  '/work/store/schedule-edit': { as: academic, params: { id: PLAN.short } },
+  '/work/store/schedule-calendar': { as: academic },
+  '/work/store/lesson-records': { as: academic },
+  '/work/store/waitlist': { as: academic },
 };

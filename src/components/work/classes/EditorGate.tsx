@@ -3,18 +3,20 @@ import type { ReactNode } from 'react';
 import { WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { AccessPending } from '@/components/work/members/MemberOpGate';
 import { catalogCan, type CatalogKey } from '@/lib/work/classes/rules';
+import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 interface EditorGateProps {
   title: string;
-  right: CatalogKey;
+  right: CatalogKey | ((access: MaybeAccess) => boolean);
   children: ReactNode;
 }
 
 /** An editor can be opened by its address, so it asks for the right of the button that leads to it. */
 export function EditorGate({ title, right, children }: EditorGateProps) {
   const access = useWorkStore((s) => s.access);
-  if (catalogCan(access, right)) return <WorkflowScope>{children}</WorkflowScope>;
+  const isAllowed = typeof right === 'string' ? catalogCan(access, right) : right(access);
+  if (isAllowed) return <WorkflowScope>{children}</WorkflowScope>;
   if (access) return <WorkflowDenied title={title} />;
   return (
     <WorkScreen title={title}>

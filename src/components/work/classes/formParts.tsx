@@ -37,14 +37,22 @@ export const FormCard = ({ children }: { children: ReactNode }) => (
   </Card>
 );
 
-/** A label over its control. One that ends in "*" marks it as required. */
+/** "价格 *（元）" is the name, the mark of a required field, and a note. */
+function partsOf(label: string) {
+  const [marked = '', unit] = label.split(/(?=（[^（]*）$)/);
+  const name = withoutStar(marked);
+  return { name, required: name !== marked, unit };
+}
+
+/** A label over its control. */
 export function Labeled({ label, note, children }: { label: string; note?: string; children: ReactNode }) {
-  const name = withoutStar(label);
+  const { name, required, unit } = partsOf(label);
+  const aside = note ?? unit;
   return (
     <View style={styles.labeled}>
       <View style={styles.labelLine}>
-        <PickRowLabel text={name} required={name !== label} />
-        {!!note && <Text style={textStyles.captionFaint}>{note}</Text>}
+        <PickRowLabel text={name} required={required} />
+        {!!aside && <Text style={textStyles.captionFaint}>{aside}</Text>}
       </View>
       {children}
     </View>
@@ -55,7 +63,7 @@ export function FormInput({ label, unit, ...input }: TextFieldProps & { label: s
   return (
     <Labeled label={label}>
       <TextField
-        accessibilityLabel={withoutStar(label)}
+        accessibilityLabel={partsOf(label).name}
         right={!!unit && <Text style={textStyles.detailMuted}>{unit}</Text>}
         {...input}
       />

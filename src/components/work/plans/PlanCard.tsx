@@ -37,7 +37,7 @@ export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
       <View style={styles.head}>
         <Text style={styles.name}>{plan.name}</Text>
         {pill && <Pill {...pill} />}
-        {mayEdit && hasRoute(links.edit) && (
+        {mayEdit && (
           <TextAction
             label="修改"
             accessibilityLabel="修改教学计划"

@@ -32,9 +32,7 @@ const PAGE_SIZE = 10;
 
 type Entry = Omit<MenuRowProps, 'onPress'> & { href: string };
 
-const existing = (entries: Entry[]) => entries.filter(({ href }) => hasRoute(href));
-
-const NEW_ENTRIES = existing([
+const NEW_ENTRIES: Entry[] = [
   { icon: 'flash-outline', title: '新建排课', desc: '沿用课程设置，快速安排一节课', href: NEW_PLAN },
   {
     icon: 'create-outline',
@@ -42,14 +40,14 @@ const NEW_ENTRIES = existing([
     desc: '完整设置课程、时间、教练、人数和价格',
     href: `${NEW_PLAN}?mode=plan`,
   },
-]);
+];
 
-const MORE_ENTRIES = existing([
+const MORE_ENTRIES: Entry[] = [
   { icon: 'grid-outline', title: '教学日历', href: PLAN_CALENDAR },
   { icon: 'reader-outline', title: '上课记录', href: LESSON_RECORDS },
   { icon: 'hourglass-outline', title: '候补列表', href: WAITLIST },
   { icon: 'clipboard-outline', title: '班级任务', href: '/work/store/class-tasks' },
-]);
+];
 
 /** The teaching plans of some days; with `pick`, those of one day on which a trial can be booked. */
 export function SchedulesScreen() {
@@ -121,14 +119,12 @@ function Menus({ mayCreate }: { mayCreate: boolean }) {
 
   return (
     <View style={styles.actions}>
-      {MORE_ENTRIES.length > 0 && (
-        <HeaderAction
-          icon="ellipsis-horizontal"
-          accessibilityLabel="更多入口"
-          onPress={() => setOpen('更多')}
-        />
-      )}
-      {mayCreate && NEW_ENTRIES.length > 0 && (
+      <HeaderAction
+        icon="ellipsis-horizontal"
+        accessibilityLabel="更多入口"
+        onPress={() => setOpen('更多')}
+      />
+      {mayCreate && (
         <HeaderAction
           icon="add"
           label="新建"

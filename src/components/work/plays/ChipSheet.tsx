@@ -1,10 +1,13 @@
-import { Chip, Sheet } from '@/components/ui';
-import { FilterRow } from '@/components/work/kit';
+import { StyleSheet } from 'react-native';
+
+import { Chip, Sheet, spacing } from '@/components/ui';
+import { FilterRow, Hint } from '@/components/work/kit';
 import type { Choice } from '@/lib/work/plays/labels';
 
 interface ChipSheetProps<Value> {
   visible: boolean;
   title: string;
+  tip?: string;
   options: readonly Choice<Value>[];
   value: Value;
   onPick: (value: Value) => void;
@@ -12,7 +15,9 @@ interface ChipSheetProps<Value> {
 }
 
 /** One of a few, picked by a tap. */
-export function ChipSheet<Value>({ visible, title, options, value, onPick, onClose }: ChipSheetProps<Value>) {
+export function ChipSheet<Value>(props: ChipSheetProps<Value>) {
+  const { visible, title, tip, options, value, onPick, onClose } = props;
+
   function pick(picked: Value) {
     onPick(picked);
     onClose();
@@ -20,6 +25,11 @@ export function ChipSheet<Value>({ visible, title, options, value, onPick, onClo
 
   return (
     <Sheet visible={visible} title={title} onClose={onClose}>
+      {!!tip && (
+        <Hint lines={0} style={styles.tip}>
+          {tip}
+        </Hint>
+      )}
       <FilterRow>
         {options.map((option) => (
           <Chip
@@ -33,3 +43,5 @@ export function ChipSheet<Value>({ visible, title, options, value, onPick, onClo
     </Sheet>
   );
 }
+
+const styles = StyleSheet.create({ tip: { marginBottom: spacing.md } });

@@ -1,12 +1,10 @@
-import { hasRoute } from '@/lib/navigation/routes';
+import { NEW_PLAN } from '@/lib/work/plans/links';
 
 import type { NextTask } from './tasks';
 
 export const CLASS_TASKS = '/work/store/class-tasks';
 export const NEW_CLASS = '/work/store/class-edit';
 export const NEW_COURSE = '/work/store/course-edit';
-
-const PLAN_FORM = '/work/store/schedule-new';
 
 export const classHref = (id: number) => `/work/store/class-detail?id=${id}`;
 
@@ -18,7 +16,5 @@ export const courseEditHref = (id: number) => `${NEW_COURSE}?id=${id}`;
 
 export const planHref = (id: number) => `/work/store/schedule/${id}`;
 
-export const hasPlanForm = () => hasRoute(PLAN_FORM);
-
 export const planFormHref = (classId: number, next: NextTask) =>
-  `${PLAN_FORM}?mode=plan&classId=${classId}${next.kind === 'open' ? `&date=${next.task.scheduleDate}` : ''}`;
+  `${NEW_PLAN}?mode=plan&classId=${classId}${next.kind === 'open' ? `&date=${next.task.scheduleDate}` : ''}`;

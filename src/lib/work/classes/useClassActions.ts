@@ -11,7 +11,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { tasksChanged } from './api';
 import { CLASS_STATUS } from './labels';
-import { hasPlanForm, planFormHref, planHref } from './links';
+import { planFormHref, planHref } from './links';
 import { canUsePlanForm, catalogCan, isEnabled, taskRights } from './rules';
 import { nextOpenTask, nothingToOpenText, orderReport, slotText } from './tasks';
 import type { ClassTask, FixedClass } from './types';
@@ -42,7 +42,7 @@ export function useClassActions(
   const portal = useWorkStore((s) => s.portal);
   const { busy, running, run } = useAction();
   const may = taskRights(access);
-  const byPlanForm = canUsePlanForm(access, portal) && hasPlanForm();
+  const byPlanForm = canUsePlanForm(access, portal);
 
   function openNow() {
     const today = ymd(new Date());

@@ -7,11 +7,14 @@ import type { EnrollmentFilter, PlanFilterValue } from './listRules';
 import {
   parseDailyOverview,
   parseEnrollment,
+  parseLessonRecord,
   parseLogEntry,
   parsePaymentCard,
   parsePlan,
+  parseRecommendation,
   parseTrainee,
   parseTransferResult,
+  parseWaitlistEntry,
 } from './types';
 
 /** A plan or one of its enrollments. */
@@ -82,7 +85,7 @@ interface LessonRecordQuery extends RangeQuery, PageQuery {
   status?: string;
 }
 
-interface RecommendBody {
+export interface RecommendBody {
   stadiumId: number;
   courseId?: number;
   date: string;
@@ -133,13 +136,13 @@ export const setPlanStatus = (id: number, action: 'start' | 'complete') =>
   workHttp.post(`/api/schedules/${id}/status`, { action });
 
 export const recommendCoaches = async (body: RecommendBody) =>
-  record(await workHttp.post('/api/schedules/coach-recommendations', body));
+  parseRecommendation(record(await workHttp.post('/api/schedules/coach-recommendations', body)));
 
 export const getLessonRecords = (query: LessonRecordQuery) =>
-  workHttp.getList('/api/schedules/records', record, query);
+  workHttp.getList('/api/schedules/records', parseLessonRecord, query);
 
 export const getWaitlist = (query: RangeQuery & { keyword?: string; status?: number | null }) =>
-  workHttp.getAll('/api/schedules/waitlist', record, query);
+  workHttp.getAll('/api/schedules/waitlist', parseWaitlistEntry, query);
 
 export const getEnrollments = (id: number) =>
   workHttp.getAll(`/api/schedules/${id}/enrollments`, parseEnrollment);

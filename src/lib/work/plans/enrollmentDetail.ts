@@ -66,7 +66,7 @@ function orderNumberText({ orderNo, orderId }: PlanEnrollment): string {
 }
 
 /** A row without a value is left out. */
-const section = (title: string, rows: Record<string, string | number | false | null | undefined>) => ({
+export const section = (title: string, rows: Record<string, string | number | false | null | undefined>) => ({
   title,
   rows: Object.entries(rows).flatMap(([label, value]) => (value ? { label, value: String(value) } : [])),
 });

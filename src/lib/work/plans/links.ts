@@ -13,6 +13,8 @@ export type Prospect = Partial<Record<'customerId' | 'phone' | 'name', string>>;
 
 export const planHref = (portal: Portal | null, id: number) => `${portalBase(portal)}/schedule/${id}`;
 
+export const planEditHref = (id: number) => `/work/store/schedule-edit?id=${id}`;
+
 export function trialBookHref(portal: Portal | null, id: number, prospect: Prospect = {}): string {
   const handedOn = (['customerId', 'phone', 'name'] as const).map((key) =>
     prospect[key] ? `&${key}=${encodeURIComponent(prospect[key])}` : '',
@@ -28,7 +30,7 @@ export const feedbackListHref = (planId: number) => `/work/coach/growth?schedule
 export function planLinks({ id, date, name }: TeachingPlan) {
   const scope = `?scheduleId=${id}&date=${date}&name=${encodeURIComponent(name)}`;
   return {
-    edit: `/work/store/schedule-edit?id=${id}`,
+    edit: planEditHref(id),
     records: LESSON_RECORDS + scope,
     waitlist: WAITLIST + scope,
     trials: `/work/coach/trials?scheduleId=${id}`,

@@ -14,6 +14,9 @@ const allowed = (access: MaybeAccess, area: string, subject: string, deed: strin
 export const mayCreatePlans = (access: MaybeAccess, portal: Portal | null) =>
   runsStore(portal) && allowed(access, 'schedules', 'schedule', 'create');
 
+export const mayOpenPlanForm = (access: MaybeAccess, deed: 'create' | 'edit') =>
+  allowed(access, 'schedules', 'schedule', deed);
+
 const isCoachsOwn = ({ coachIds, createdBy, coachCanManage }: TeachingPlan, staffId = 0) =>
   coachIds.includes(staffId) && (createdBy === staffId || coachCanManage);
 

@@ -3,7 +3,7 @@ import { sendOnce } from '@/lib/http/sendOnce';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
-import type { EnrollBody, EnrollResult } from './api';
+import type { EnrollBody, EnrollResult, NewPlanBody } from './api';
 import { isActive, isWaiting } from './detailRules';
 import { isUnpaid } from './enrollmentRules';
 import { PLAN_STATUS } from './types';
@@ -44,3 +44,21 @@ export const sendPlanStatus = (planId: number, action: 'start' | 'complete') =>
 
 export const sendPlanCancel = (planId: number, remark: string) =>
   sendOnce(scheduleCreateApi.cancel(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));
+
+async function findCreated({ stadiumId, courseId, date, students = [], ...body }: NewPlanBody) {
+  const plans = await scheduleCreateApi.week({ stadiumId, courseId: String(courseId), date, status: '1' });
+  const made = plans.findLast(
+    ({ name, startMin, endMin, coachIds }) =>
+      name === body.name &&
+      startMin === body.startMin &&
+      endMin === body.endMin &&
+      (body.coachIds ?? []).every((id) => coachIds.includes(id)),
+  );
+  if (!made) return false;
+  const seated = await standingIn(made.id);
+  const left = students.filter(({ memberId }) => seated.every((seat) => seat.memberId !== memberId));
+  return { id: made.id, studentErrors: left.map(({ memberId }) => ({ memberId, message: '报名未成功' })) };
+}
+
+export const sendNewPlan = (body: NewPlanBody) =>
+  sendOnce(scheduleCreateApi.create(body), () => findCreated(body));

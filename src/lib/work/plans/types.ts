@@ -5,6 +5,7 @@ import {
   numbers,
   oneFlag,
   optionalFlag,
+  record,
   records,
   strictFlag,
   text,
@@ -17,6 +18,10 @@ export type PlanLogEntry = ReturnType<typeof parseLogEntry>;
 export type TraineeOption = ReturnType<typeof parseTrainee>;
 export type PaymentCard = ReturnType<typeof parsePaymentCard>;
 export type TransferResult = ReturnType<typeof parseTransferResult>;
+export type CoachRecommendation = ReturnType<typeof parseRecommendation>;
+export type CoachCandidate = CoachRecommendation['candidates'][number];
+export type LessonRecord = ReturnType<typeof parseLessonRecord>;
+export type WaitlistEntry = ReturnType<typeof parseWaitlistEntry>;
 export type StoreDailyOverview = ReturnType<typeof parseDailyOverview>;
 
 export const parseDailyOverview = (raw: Raw) => ({
@@ -166,4 +171,78 @@ export const parseTransferResult = ({ matched, transferDeadline }: Raw) => ({
   /** Null while nobody has taken the seat. */
   matched: isRecord(matched) ? { paid: flag(matched.paid), settled: text(matched.settled) } : null,
   transferDeadline: text(transferDeadline),
+});
+
+export const parseRecommendation = ({ thresholds, recommendedIds, candidates, explanation }: Raw) => ({
+  /** Hours a month. */
+  thresholds: {
+    orangeHours: num(record(thresholds).orangeHours),
+    redHours: num(record(thresholds).redHours),
+  },
+  /** The best first. */
+  recommendedIds: numbers(recommendedIds),
+  candidates: records(candidates).map((coach) => ({
+    id: num(coach.id),
+    name: text(coach.name),
+    conflict: flag(coach.conflict),
+    months: records(coach.months).map((load) => ({
+      month: text(load.month),
+      level: (['orange', 'red'] as const).find((level) => level === load.level) ?? ('normal' as const),
+      currentMinutes: num(load.currentMinutes),
+      projectedMinutes: num(load.projectedMinutes),
+    })),
+    lowLoad: flag(coach.lowLoad),
+    isPreviousCoach: flag(coach.isPreviousCoach),
+    sameCourseCount: num(coach.sameCourseCount),
+  })),
+  explanation: isRecord(explanation)
+    ? { source: text(explanation.source), text: text(explanation.text) }
+    : null,
+});
+
+const parsePlanOfRow = (raw: Raw) => ({
+  scheduleId: num(raw.scheduleId),
+  scheduleName: text(raw.scheduleName),
+  stadiumId: num(raw.stadiumId),
+  date: text(raw.date).slice(0, 10),
+  coachName: text(raw.coachName),
+});
+
+/** An enrollment together with its plan. Its `status` is the record's own, not the enrollment's. */
+export const parseLessonRecord = (raw: Raw) => ({
+  ...parseEnrollment(raw),
+  ...parsePlanOfRow(raw),
+  scheduleStatus: num(raw.scheduleStatus),
+  scheduleIsAlternate: flag(raw.scheduleIsAlternate),
+  startMin: numberOrNull(raw.startMin),
+  endMin: numberOrNull(raw.endMin),
+  spaceName: text(raw.spaceName),
+  courseIsPrivate: flag(raw.courseIsPrivate),
+  consumptionCount: num(raw.consumptionCount),
+  enrollmentStatus: num(raw.enrollmentStatus),
+  transferAlternateId: idOrNull(raw.transferAlternateId),
+  remark: text(raw.remark),
+  paymentProvider: text(raw.paymentProvider),
+  paymentAmount: numberOrNull(raw.paymentAmount),
+  discountAmount: num(raw.discountAmount),
+  paymentReviewRemark: text(raw.paymentReviewRemark),
+});
+
+export const parseWaitlistEntry = (raw: Raw) => ({
+  ...parsePlanOfRow(raw),
+  /** Of its enrollment. */
+  id: num(raw.id),
+  timeText: text(raw.timeText),
+  price: num(raw.price),
+  memberDisplayName: text(raw.memberDisplayName),
+  memberPhone: text(raw.memberPhone),
+  status: num(raw.status),
+  autoPromotionExpired: flag(raw.autoPromotionExpired),
+  queuedAt: text(raw.queuedAt),
+  deadline: text(raw.deadline),
+  remark: text(raw.remark),
+  orderAmount: numberOrNull(raw.orderAmount),
+  orderStatus: numberOrNull(raw.orderStatus),
+  orderNo: text(raw.orderNo),
+  paidAt: text(raw.paidAt),
 });

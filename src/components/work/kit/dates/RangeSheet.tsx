@@ -20,6 +20,8 @@ interface RangeSheetProps {
   /** The button's title while there is nothing to confirm. */
   emptyText?: string;
   maxHeightRatio?: number;
+  /** Drawn above the shortcuts. */
+  leading?: ReactNode;
   /** Drawn under the confirm button. */
   extraButton?: ReactNode;
 }
@@ -60,6 +62,7 @@ export function RangeSheet(props: RangeSheetProps) {
       }
     >
       <View style={dateStyles.body}>
+        {props.leading}
         <RangeShortcuts start={start} end={end} family={family} maxDate={maxDate} onPick={pickShortcut} />
         <RangeCalendar
           singleTap

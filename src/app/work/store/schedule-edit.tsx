@@ -1,0 +1,1 @@
+export { ScheduleNewScreen as default } from '@/components/work/plans/form/ScheduleNewScreen';

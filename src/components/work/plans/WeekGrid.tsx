@@ -1,0 +1,158 @@
+import { useRef } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+
+import { colors, font, radius, RefreshArea, SideScroller, spacing, textStyles } from '@/components/ui';
+import { timeSpanText } from '@/lib/format/time';
+import {
+  CALENDAR_STATUS_COLOR,
+  calendarBounds,
+  groupByDay,
+  layoutDay,
+  timeAxis,
+  weekDays,
+  type PlanBlock,
+} from '@/lib/work/plans/calendar';
+import { minToHm } from '@/lib/work/plans/labels';
+import type { TeachingPlan } from '@/lib/work/plans/types';
+
+const CALENDAR_ROW_H = 34;
+const CALENDAR_AXIS_W = 50;
+const DAY_W = 108;
+const DAY_GAP = 2;
+
+export const WEEK_GRID_WIDTH = CALENDAR_AXIS_W + 7 * DAY_W;
+
+interface WeekProps {
+  monday: string;
+  plans: readonly TeachingPlan[];
+  onPick: (plan: TeachingPlan) => void;
+}
+
+interface WeekGridProps extends WeekProps {
+  today: string;
+  refreshing: boolean;
+  onRefresh: () => unknown;
+}
+
+export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }: WeekGridProps) {
+  const head = useRef<ScrollViewInstance>(null);
+  const axis = timeAxis(calendarBounds(plans));
+
+  return (
+    <>
+      <View style={styles.head}>
+        <View style={styles.corner}>
+          <Text style={textStyles.microFaint}>时间段</Text>
+        </View>
+        <ScrollView ref={head} horizontal scrollEnabled={false} showsHorizontalScrollIndicator={false}>
+          {weekDays(monday).map(({ date, week, label }) => (
+            <View key={date} style={[styles.day, date === today && styles.today]}>
+              <Text style={[textStyles.caption, date === today && styles.todayText]}>{week}</Text>
+              <Text style={[textStyles.microMuted, date === today && styles.todayText]}>{label}</Text>
+            </View>
+          ))}
+        </ScrollView>
+      </View>
+      <RefreshArea refreshing={refreshing} onRefresh={onRefresh} contentContainerStyle={styles.body}>
+        <View style={styles.axis}>
+          {axis.map(({ min, label }) => (
+            <Text key={min} style={styles.hour}>
+              {label}
+            </Text>
+          ))}
+        </View>
+        <SideScroller
+          arrows={false}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) =>
+            head.current?.scrollTo({ x: nativeEvent.contentOffset.x, animated: false })
+          }
+          style={styles.days}
+        >
+          <Days monday={monday} plans={plans} onPick={onPick} />
+        </SideScroller>
+      </RefreshArea>
+    </>
+  );
+}
+
+function Days({ monday, plans, onPick }: WeekProps) {
+  const bounds = calendarBounds(plans);
+  const cells = timeAxis(bounds).map(({ min, label }) => (
+    <View key={min} style={label ? styles.whole : styles.half} />
+  ));
+  return Object.entries(groupByDay(plans, monday)).map(([date, ofDay]) => (
+    <View key={date} role="group" aria-label={date} style={styles.column}>
+      {cells}
+      {layoutDay(ofDay, bounds).map((block) => (
+        <Block key={block.lesson.id} {...block} onPick={onPick} />
+      ))}
+    </View>
+  ));
+}
+
+function Block({ lesson, top, height, lane, lanes, onPick }: PlanBlock & Pick<WeekProps, 'onPick'>) {
+  const { name, startMin, endMin, status, coachName, spaceName } = lesson;
+  const laneWidth = (DAY_W - DAY_GAP) / lanes;
+  const place = {
+    top: top * CALENDAR_ROW_H,
+    height: height * CALENDAR_ROW_H - 1,
+    left: lane * laneWidth,
+    width: laneWidth - 1,
+    backgroundColor: CALENDAR_STATUS_COLOR[status] ?? colors.primary,
+  };
+  const line = (shown: boolean, words: string) =>
+    shown &&
+    !!words && (
+      <Text numberOfLines={1} style={styles.blockText}>
+        {words}
+      </Text>
+    );
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${name} ${minToHm(startMin)}到${minToHm(endMin)}`}
+      onPress={() => onPick(lesson)}
+      style={[styles.block, place]}
+    >
+      <Text numberOfLines={height >= 3 ? 2 : 1} style={styles.blockName}>
+        {name}
+      </Text>
+      {line(height >= 2, timeSpanText(startMin, endMin))}
+      {line(height >= 3, coachName)}
+      {line(height >= 4, spaceName)}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    height: 44,
+    flexDirection: 'row',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  corner: { width: CALENDAR_AXIS_W, alignItems: 'center', justifyContent: 'center' },
+  day: { width: DAY_W, alignItems: 'center', justifyContent: 'center' },
+  today: { backgroundColor: colors.primarySoft },
+  todayText: { color: colors.primary, fontWeight: font.weight.bold },
+  body: { flexDirection: 'row', paddingBottom: spacing.xl },
+  axis: { width: CALENDAR_AXIS_W, backgroundColor: colors.surface },
+  hour: { ...textStyles.microMuted, height: CALENDAR_ROW_H, paddingTop: 2, textAlign: 'center' },
+  days: { flex: 1 },
+  column: { width: DAY_W, borderRightWidth: DAY_GAP, borderRightColor: colors.surface },
+  whole: { height: CALENDAR_ROW_H, backgroundColor: colors.surfaceAlt },
+  half: { height: CALENDAR_ROW_H, backgroundColor: colors.bg },
+  block: {
+    position: 'absolute',
+    justifyContent: 'center',
+    gap: 1,
+    paddingHorizontal: 2,
+    overflow: 'hidden',
+    borderRadius: radius.sm,
+  },
+  blockName: { ...textStyles.tag, color: colors.white, textAlign: 'center' },
+  blockText: { ...textStyles.micro, color: colors.white, textAlign: 'center' },
+});

@@ -1,0 +1,45 @@
+import { alertError } from '@/lib/dialog/alerts';
+import { useAction } from '@/lib/load/useAction';
+import { useDebounced } from '@/lib/load/useDebounced';
+import { useLoad } from '@/lib/load/useLoad';
+import { usePerKey } from '@/lib/load/usePerKey';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
+
+import type { RecommendBody } from './api';
+import type { CoachCandidate } from './types';
+
+const QUIET_MS = 400;
+
+export type CoachAdvice = ReturnType<typeof useCoachRecommendation>;
+
+/** Asks once the question has stood for a moment. An answer is shown only while its question stands. */
+export function useCoachRecommendation(question: RecommendBody | null) {
+  const key = JSON.stringify(question);
+  const settledKey = useDebounced(key, QUIET_MS);
+  const { data, error, reload, setData } = useLoad(
+    async () => question && scheduleCreateApi.recommend(question),
+    [key],
+    { enabled: !!question && key === settledKey, fallbackError: '推荐暂不可用' },
+  );
+  const action = useAction();
+  // The chosen coaches keep their names and their warnings while the next answer is on its way.
+  const known = usePerKey<CoachCandidate[]>([data], (before = []) => data?.candidates ?? before);
+
+  const explain = () =>
+    question &&
+    action.run({
+      request: () => scheduleCreateApi.recommend({ ...question, explain: true }),
+      onDone: ({ explanation }) => setData((shown) => shown && { ...shown, explanation }),
+      onError: (failure) => alertError('AI 分析暂不可用', failure, '不影响手动排课'),
+    });
+
+  return {
+    recommendation: data,
+    recommending: !!question && !data && !error,
+    error,
+    retry: reload,
+    known,
+    explaining: action.busy,
+    explain,
+  };
+}

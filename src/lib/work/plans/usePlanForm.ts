@@ -1,0 +1,131 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import type { FixedClass } from '@/lib/work/classes/types';
+import * as businessApi from '@/lib/work/facades/businessApi';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { plansChanged } from './api';
+import { coachNames, fatiguedAmong } from './coachChoice';
+import {
+  createdText,
+  newPlanBody,
+  periodOf,
+  planPatch,
+  savedText,
+  sendsCourts,
+  validatePlan,
+  type FormSetting,
+  type PlanDraft,
+} from './form';
+import { planEditHref, planHref } from './links';
+import { sendNewPlan } from './sending';
+import type { TeachingPlan } from './types';
+import { useCoachRecommendation } from './useCoachRecommendation';
+
+export type PlanForm = ReturnType<typeof usePlanForm>;
+
+export interface PlanSource {
+  /** Read once: nothing that arrives later touches what was typed. */
+  first: PlanDraft;
+  /** The plan that is edited, or the class of which a lesson is held. */
+  plan?: TeachingPlan;
+  fixed?: FixedClass;
+  /** The details begin folded away. */
+  quick?: boolean;
+}
+
+const inService = <Row extends { status: number }>(rows: Row[]) => rows.filter(({ status }) => status === 1);
+
+export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
+  const asCoach = useWorkStore((s) => s.portal === 'coach');
+  const [draft, setDraft] = useState(first);
+  const [detailsOpen, setDetailsOpen] = useState(!quick);
+  const { busy, run } = useAction();
+  const { stadiumId, courseId } = draft;
+  const period = periodOf(draft);
+
+  const courses = useLoad(() => scheduleCreateApi.courses().then(inService), []);
+  const courts = useLoad(() => businessApi.spaces(stadiumId).then(inService), [stadiumId], {
+    enabled: !!stadiumId,
+  });
+  const advice = useCoachRecommendation(
+    period && !asCoach ? { ...period, courseId: courseId ?? undefined, excludeScheduleId: plan?.id } : null,
+  );
+
+  const course = courses.data?.find(({ id }) => id === courseId);
+  const coachName = coachNames(draft.coachIds, advice.known, plan);
+  const setting: FormSetting = { plan, asCoach, courts: courts.data ?? [], coachName };
+  const change = (fields: Partial<PlanDraft>) => setDraft((before) => ({ ...before, ...fields }));
+
+  /** However the alert is closed, the form is left or emptied: it must not create the plan again. */
+  async function leaveCreated(id: number, message: string) {
+    const [another, see]: [AlertButton, AlertButton] = [{ text: '继续新建' }, { text: '查看详情' }];
+    const buttons = [...(fixed ? [] : [another]), see, { text: '继续修改' }];
+    const chosen = await showAlert('操作成功', message, buttons);
+    if (chosen === another) change({ coachIds: [], students: [] });
+    else router.replace(chosen === see ? planHref(asCoach ? 'coach' : 'store', id) : planEditHref(id));
+  }
+
+  function save() {
+    const fault = validatePlan(draft, setting);
+    if (fault) {
+      setDetailsOpen(true);
+      return showAlert(fault);
+    }
+    // Without the lists, the plan would lose its courts unsaid, or its course would pass for deleted.
+    const lacksCourts = !courts.data && draft.courtIds.length > 0 && sendsCourts(draft, plan);
+    if (lacksCourts || (!plan && !courses.data)) {
+      void (lacksCourts ? courts : courses).reload();
+      return showAlert(`${lacksCourts ? '场地' : '课程'}还没加载出来`, '请稍后再点「确定」。');
+    }
+
+    const tired = fatiguedAmong(advice.known, draft.coachIds).map(({ name }) => name);
+    const warning = {
+      title: '疲劳预警',
+      message: `${tired.join('、')} 本月课时已达预警线，仍要排课吗？`,
+      cancelText: '再看看',
+      confirmText: '仍然保存',
+    };
+    const saving = { confirm: tired.length > 0 ? warning : undefined, announces: plansChanged };
+    if (plan) {
+      const patch = planPatch(draft, setting);
+      return run({
+        ...saving,
+        request: () => scheduleCreateApi.update(plan.id, patch),
+        onDone: () => void showAlert('操作成功', savedText(patch)),
+        onError: '保存失败',
+      });
+    }
+    if (!course)
+      return showAlert('课程不可用', '这门课程已停用或删除，不能用它开课。请先到「课程管理」启用课程。');
+    const body = newPlanBody(draft, setting, course, fixed);
+    return run({
+      ...saving,
+      request: () => sendNewPlan(body),
+      onDone: ({ id, studentErrors }) =>
+        void leaveCreated(id, createdText(body, draft.students, studentErrors)),
+      onError: '创建失败',
+    });
+  }
+
+  return {
+    draft,
+    setDraft,
+    change,
+    setting,
+    fixed,
+    course,
+    courses,
+    courts,
+    advice,
+    detailsOpen,
+    setDetailsOpen,
+    saving: busy,
+    save,
+  };
+}

@@ -1,0 +1,37 @@
+// Copying a week's plans to the next: all of them in one request, or those that a filter shows one by one.
+import type { Question } from '@/lib/dialog/alerts';
+import { formatNumber } from '@/lib/format/number';
+import { errorText } from '@/lib/load/errorText';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
+
+import { nextWeekText, shiftDate, withoutYear } from './calendar';
+import { minToHm } from './labels';
+import type { TeachingPlan } from './types';
+
+type Outcome = [title: string, message: string];
+
+export const copyQuestion = (count: number, monday: string, filtered: boolean): Question => ({
+  title: '确定复制?',
+  message:
+    `当前${filtered ? '筛选出的' : '所有'} ${formatNumber(count)} 节教学计划将复制到 ${nextWeekText(monday)}。` +
+    (filtered ? '' : '下一周已有同名同时段的计划会跳过。'),
+});
+
+export async function copyWholeWeek(stadiumId: number, dateStart: string): Promise<Outcome> {
+  const { copied, skipped } = await scheduleCreateApi.copyWeek({ stadiumId, dateStart });
+  const left = skipped ? `，跳过 ${formatNumber(skipped)} 节（下一周已有相同的计划）` : '';
+  return [copied ? '复制成功' : '没有需要复制的计划', `已复制 ${formatNumber(copied)} 节${left}。`];
+}
+
+export async function copyEach(plans: readonly TeachingPlan[]): Promise<Outcome> {
+  const failures: string[] = [];
+  for (const { id, name, date, startMin } of plans) {
+    await scheduleCreateApi.copy(id, [shiftDate(date, 7)]).catch((error: unknown) => {
+      failures.push(`${name}（${withoutYear(date)} ${minToHm(startMin)}）：${errorText(error, '复制失败')}`);
+    });
+  }
+  const copied = formatNumber(plans.length - failures.length);
+  return failures.length > 0
+    ? [`复制了 ${copied} 节，${formatNumber(failures.length)} 节失败`, failures.join('\n')]
+    : ['全部复制成功', `已复制 ${copied} 节到下一周。`];
+}
