@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { Button, showAlert, spacing, textStyles } from '@/components/ui';
-import { hasRoute } from '@/lib/navigation/routes';
 import { spaceActions } from '@/lib/work/core/permissions';
 import { canOpenClass, classPrefillFromSlots, classRouteParams } from '@/lib/work/courts/classPrefill';
 import { NEW_CLASS_HREF } from '@/lib/work/courts/links';
@@ -54,7 +53,7 @@ export function GridFooter({ shown, picked }: GridFooterProps) {
       </Text>
       <View style={styles.buttons}>
         {hasAny && <Button title="清空" variant="outline" onPress={picked.clear} />}
-        {hasAny && !hasPast && canOpenClass(access, portal) && hasRoute(NEW_CLASS_HREF) && (
+        {hasAny && !hasPast && canOpenClass(access, portal) && (
           <Button title="开课" variant="outline" onPress={openClass} />
         )}
         {lock && !hasPast && (

@@ -1,0 +1,130 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { PEOPLE, STORE } from '../../core/cast.ts';
+import { DAY, HOUR, momentOf, moveClock, today } from '../../core/clock.ts';
+import { fileOf } from '../../core/memberFiles.ts';
+import { noticesOf } from '../../core/memberNotices.ts';
+import { staffOf } from '../../core/staff.ts';
+import { courtIdOf } from '../../platform/booking/cast.ts';
+import { CARD } from '../../platform/cards/cast.ts';
+import { COURSE, LESSON } from '../../platform/course/cast.ts';
+import { lessons } from '../../platform/course/records.ts';
+import { enrolledIn } from '../../platform/signup/places.ts';
+import { orderOf } from '../../platform/signup/records.ts';
+import { connectStaff } from '../../testing/connect.ts';
+import { CLASS } from '../classes/cast.ts';
+import { classes } from '../classes/records.ts';
+import { PLAN, STUDENT } from './cast.ts';
+
+type Row = Record<string, unknown>;
+
+const { academic, coach, regular, withPayslip } = PEOPLE;
+const desk = <T = Row>(route: string, body?: object) => connectStaff(academic)<T>(route, body);
+
+const [coachId, otherCoachId] = [staffOf(coach).id, staffOf(withPayslip).id];
+const regularsFile = fileOf(regular.id, 1)?.id;
+const court = { spaceInfo: [{ spaceId: courtIdOf(STORE.chaoyang, 3) }], spaceName: '练习墙' };
+
+const planOn = (day: number, more = {}) => ({
+  stadiumId: STORE.chaoyang,
+  courseId: COURSE.beginners,
+  name: '周末加课',
+  date: today(day),
+  startMin: 600,
+  endMin: 660,
+  totalCount: 2,
+  consumeCount: '1',
+  coachCount: '1',
+  price: 20_000,
+  coachIds: [coachId],
+  ...more,
+});
+
+const create = (day: number, more = {}) =>
+  desk<{ id: number; studentErrors: Row[] }>('POST /api/schedules', planOn(day, more));
+
+test('a plan that cannot take place is refused in words', async () => {
+  const ofClass = { classId: CLASS.intensive.id, courseId: classes.need(CLASS.intensive.id).course.id };
+  await create(60, court);
+  const cases: [day: number, object, RegExp][] = [
+    [60, { startMin: 630, endMin: 690 }, /教练时间冲突.*周末加课/],
+    [60, { ...court, coachIds: [otherCoachId] }, /场地冲突/],
+    [2, { ...ofClass, startMin: 300, endMin: 360 }, /已经开过课/],
+    [-1, {}, /过去的日期/],
+    [61, { date: '2030-02-30' }, /日期不正确/],
+    [61, { courseId: 6 }, /不在本门店/],
+    [61, { spaceInfo: [{ spaceId: courtIdOf(STORE.haidian, 1) }] }, /不存在/],
+  ];
+  for (const [day, more, words] of cases) await assert.rejects(create(day, more), words);
+});
+
+test('a student who cannot be seated is named, and the others follow the plan when it moves', async () => {
+  const students = [STUDENT.seated.id, regularsFile].map((memberId) => ({ memberId, cardId: CARD.lessons }));
+  const { id, studentErrors } = await create(62, { ...court, students });
+  assert.deepEqual(
+    studentErrors.map(({ memberId }) => memberId),
+    [STUDENT.seated.id],
+  );
+
+  await desk(`PATCH /api/schedules/${id}`, { date: today(63) });
+  const lesson = lessons.need(id);
+  assert.deepEqual([lesson.courtIds.length, lesson.typedPlace], [1, '练习墙']);
+  assert.deepEqual(
+    enrolledIn(lesson).map((seat) => orderOf(seat)?.period?.startsAt),
+    [momentOf(today(63), 600)],
+  );
+  assert.ok(noticesOf(regular.id, 'system').some(({ content }) => content.includes(`时间改为 ${today(63)}`)));
+  await create(62, court);
+
+  const query = `memberId=${regularsFile}&cardId=${CARD.lessons}&dateStart=${today(63)}&status=2`;
+  const { list } = await desk<{ list: Row[] }>(`GET /api/schedules/records?${query}`);
+  assert.deepEqual(
+    list.map(({ scheduleId }) => scheduleId),
+    [id],
+  );
+});
+
+test('a change keeps those who are in, and a coach changes no coaches', async () => {
+  await assert.rejects(desk(`PATCH /api/schedules/${PLAN.camp}`, { totalCount: 39 }), /同时在场人数/);
+  await assert.rejects(desk(`PATCH /api/schedules/${PLAN.awaited}`, { isAlternate: false }), /不能关闭候补/);
+  await connectStaff(coach)(`PATCH /api/schedules/${PLAN.empty}`, { name: '晨训', coachIds: [coachId] });
+  assert.deepEqual([lessons.need(PLAN.empty).name, lessons.need(PLAN.empty).coachIds.length], ['晨训', 2]);
+});
+
+test('a week is copied once, and not at all while one lesson clashes', async () => {
+  const copy = (day: number) =>
+    desk('POST /api/schedules/copy-week', { stadiumId: STORE.chaoyang, dateStart: today(day) });
+  await create(800);
+  await create(806);
+  assert.deepEqual(await copy(800), { copied: 2, skipped: 0 });
+  assert.deepEqual(await copy(800), { copied: 0, skipped: 2 });
+  await create(820, { name: '另一节课' });
+  await assert.rejects(copy(807), /教练时间冲突/);
+  assert.equal(lessons.onDay(STORE.chaoyang, today(814)).length, 0);
+});
+
+test('a busy coach is not recommended, unless it is by the plan that is edited', async () => {
+  const isBusy = async (more = {}) => {
+    const { candidates, recommendedIds } = await desk<{ candidates: Row[]; recommendedIds: number[] }>(
+      'POST /api/schedules/coach-recommendations',
+      planOn(1, more),
+    );
+    assert.ok(candidates.every(({ id, conflict }) => !conflict || !recommendedIds.includes(Number(id))));
+    return candidates.find(({ id }) => id === coachId)?.conflict;
+  };
+  assert.deepEqual([await isBusy(), await isBusy({ excludeScheduleId: LESSON.open })], [true, false]);
+});
+
+test('a wait moves with its lesson, and then runs out', async () => {
+  const { startsAt } = lessons.need(PLAN.awaited);
+  const waits = async () =>
+    (await desk<Row[]>(`GET /api/schedules/waitlist?keyword=${STUDENT.waiting.phone}`)).map(
+      ({ status, autoPromotionExpired }) => [status, autoPromotionExpired],
+    );
+  await desk(`PATCH /api/schedules/${PLAN.awaited}`, { date: today(3), startMin: 1320, endMin: 1380 });
+  moveClock(startsAt - Date.now());
+  assert.deepEqual(await waits(), [[2, false]]);
+  moveClock(DAY + HOUR / 2);
+  assert.deepEqual(await waits(), [[3, true]]);
+});

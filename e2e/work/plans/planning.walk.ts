@@ -1,0 +1,205 @@
+import type { Page } from '@playwright/test';
+
+import { today, weekdayOf } from '../../../backend/core/clock.ts';
+import { courtIdOf } from '../../../backend/platform/booking/cast.ts';
+import { LESSON } from '../../../backend/platform/course/cast.ts';
+import { COACH } from '../../../backend/services/workSession/cast.ts';
+import { CLASS, LAPSING } from '../../../backend/work/classes/cast.ts';
+import { PLAN, STUDENT } from '../../../backend/work/plans/cast.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  STORE,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
+import { phoneOf } from '../finance/steps.ts';
+import { planCard, seatOf } from './steps.ts';
+
+const { academic, coach, regular, rival } = PEOPLE;
+const NAME = '午后加练课';
+
+const box = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name });
+const row = (page: Page, name: string) => page.getByRole('group', { name });
+
+/** As the court grid opens it: tomorrow, on one court. */
+const formOn = (court: number, startMin: number) =>
+  `/work/store/schedule-new?stadiumId=${STORE.chaoyang}&date=${today(1)}&startMin=${startMin}` +
+  `&endMin=${startMin + 60}&spaceIds=${courtIdOf(STORE.chaoyang, court)}`;
+
+async function pickCourse(page: Page) {
+  await button(page, '课程类型：请选择课程类型').click();
+  await page.getByRole('radio', { name: '成人网球入门班' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await textbox(page, '课程名称').fill(NAME);
+}
+
+async function tapCoach(page: Page, { name }: { name: string }) {
+  await textbox(page, '搜索教练 / 老师姓名').fill(name);
+  await box(page, name).click();
+}
+
+/** Whether a coach is tired depends on the day of the month. */
+async function save(page: Page) {
+  await button(page, '确定').click();
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  if (await button(page, '仍然保存').isVisible()) await button(page, '仍然保存').click();
+}
+
+test("a plan is made with a student, holds its court, and is booked from a member's phone", async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(academic);
+  await page.goto(formOn(6, 13 * 60));
+  await pickCourse(page);
+  await button(page, '确定').click();
+  await answerAlert(page, '请输入教练老师');
+  await expect(textbox(page, '满班人数')).toHaveValue('6');
+  await tapCoach(page, COACH.shen);
+  await button(page, '添加学员').click();
+  await textbox(page, '手机号或姓名').fill(STUDENT.seated.phone);
+  await sheet(page, '选择会员').getByRole('button', { name: STUDENT.seated.phone }).click();
+  await expect(seatOf(page, STUDENT.seated.name)).toContainText('剩余');
+  await backend.pull('reply-is-lost', { path: '/api/schedules', method: 'POST', times: 1 });
+  await save(page);
+  await answerAlert(page, '已为 1 位学员扣卡报名', '查看详情');
+  await expect(text(page, '报名列表 · 1 人')).toBeVisible();
+
+  const phone = await phoneOf(browser, backend, rival);
+  await phone.goto(`/course/browse?sid=${STORE.chaoyang}`);
+  await text(phone, '明天').click();
+  await text(phone, NAME).click();
+  await button(phone, '立即报名').click();
+  await button(phone, '确认下单').click();
+  await expect(phone).toHaveURL(/payment\?orderId=\d+/);
+  await backend.pull('customer-pays', { orderId: Number(new URL(phone.url()).searchParams.get('orderId')) });
+  await phone.close();
+
+  await button(page, '上课记录').click();
+  await expect(row(page, NAME)).toHaveCount(2);
+  await expect(row(page, NAME).last()).toContainText('220.00元');
+  await page.goto(formOn(7, 13 * 60));
+  await button(page, /^上课地点/).click();
+  await expect(box(page, `${NAME}占用`)).toBeDisabled();
+});
+
+test('a clash of coach or court is refused, and what was typed stays', async ({ page, signIn }) => {
+  await signIn(academic);
+  await page.goto(formOn(6, 10 * 60));
+  await pickCourse(page);
+  await tapCoach(page, coach);
+  await answerAlert(page, '在该时段已有课程');
+  await tapCoach(page, COACH.shen);
+  await save(page);
+  await answerAlert(page, '创建失败场地冲突');
+  await expect(textbox(page, '课程名称')).toHaveValue(NAME);
+
+  await button(page, /^上课地点/).click();
+  await box(page, '成人网球入门班占用').click();
+  await button(page, '完成').click();
+  await save(page);
+  await answerAlert(page, `${NAME} · ${today(1)} 10:00-11:00`, '继续修改');
+  await expect(text(page, '修改教学计划')).toBeVisible();
+  await expect(textbox(page, '课程名称')).toHaveValue(NAME);
+});
+
+test('a waiter gets the place that a change makes, and another is taken off the list', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(academic);
+  await page.goto(`/work/store/schedule/${LESSON.awaited}`);
+  await button(page, '修改教学计划').click();
+  await textbox(page, '满班人数').fill('7');
+  await save(page);
+  await answerAlert(page, '保存失败满班人数不能小于同时在场人数');
+  await textbox(page, '满班人数').fill('9');
+  await save(page);
+  await answerAlert(page, '操作成功');
+  await page.goBack();
+  await expect(seatOf(page, regular.name)).toContainText('候补转正');
+  await button(page, '候补列表').click();
+  await expect(text(page, '没有等待中的候补')).toBeVisible();
+  await text(page, '候补成功').click();
+  await row(page, regular.name).click({ position: { x: 20, y: 20 } });
+  await expect(sheet(page, '候补详情')).toContainText('已支付');
+
+  const phone = await phoneOf(browser, backend, regular);
+  await phone.goto('/notifications?category=system');
+  await expect(text(phone, /双打战术训练营」已为你留出名额/)).toBeVisible();
+  await phone.close();
+
+  await page.goto('/work/store/waitlist');
+  await button(row(page, STUDENT.waiting.name), '取消候补').click();
+  await textbox(page, '备注').fill('改约下周');
+  await button(page, '确定取消候补').click();
+  await expect(row(page, STUDENT.waiting.name)).toBeHidden();
+  await text(page, '取消').click();
+  await expect(row(page, STUDENT.waiting.name)).toContainText('备注：改约下周');
+});
+
+test('the records call the roll and hand a seat to its waiter', async ({ page, signIn }) => {
+  await signIn(academic);
+  await page.goto(`/work/store/lesson-records?scheduleId=${PLAN.awaited}`);
+  await text(page, '网球一对一私教').click();
+  await button(page, '转让名额').click();
+  await answerAlert(page, '挂出给候补会员接手');
+  await answerAlert(page, '转让已成交');
+  await expect(row(page, STUDENT.seated.name)).toBeHidden();
+  const present = row(page, STUDENT.waiting.name).getByRole('radio', { name: '已到' });
+  await present.click();
+  await expect(present).toBeChecked();
+
+  await page.goto(`/work/store/lesson-records?memberId=${STUDENT.parent.id}`);
+  await page.getByRole('radio', { name: '已到' }).first().click();
+  await answerAlert(page, '请到教学计划详情里点到', '去教学计划');
+  await expect(planCard(page)).toBeVisible();
+});
+
+test("a class's day is opened through the form, once", async ({ page, signIn }) => {
+  await signIn(academic);
+  await page.goto(`/work/store/class-detail?id=${CLASS.intensive.id}`);
+  await button(page, '立即开课').click();
+  await expect(seatOf(page, LAPSING.name)).toBeVisible();
+  await expect(text(page, '加载会员卡…')).toHaveCount(0);
+  const address = page.url();
+  await save(page);
+  await answerAlert(page, new RegExp(`没有报上名.*${LAPSING.name}`, 's'), '查看详情');
+  await expect(planCard(page)).toContainText(CLASS.intensive.name);
+
+  await page.goto(address);
+  await button(page, `删除学员${LAPSING.name}`).click();
+  await save(page);
+  await answerAlert(page, '已经开过课了');
+});
+
+test('a week of 150 plans is looked through and copied once', async ({ page, backend, signIn }) => {
+  const weeksAhead = 14;
+  const monday = today(1 - (weekdayOf(today()) || 7) + 7 * weeksAhead);
+  await backend.pull('week-fills-with-plans', { monday });
+  await signIn(academic);
+  await page.goto('/work/store/schedule-calendar');
+  for (let week = 0; week < weeksAhead; week += 1) await button(page, '下一周').click();
+  const blocks = button(page, /\d到\d/);
+  await expect(blocks).toHaveCount(150);
+  await blocks.first().click();
+  await button(page, '查看详情').click();
+  await expect(planCard(page)).toContainText('07:00-08:30');
+  await page.goBack();
+
+  for (const outcome of ['复制成功已复制 150 节。', '已复制 0 节，跳过 150 节']) {
+    await button(page, '复制到下一周').click();
+    await answerAlert(page, '当前所有 150 节');
+    await answerAlert(page, outcome);
+    await button(page, '上一周').click();
+  }
+});
