@@ -1,4 +1,4 @@
-import { DAY, isDay, momentOf, today } from '../../core/clock.ts';
+import { DAY, isDay, momentOf } from '../../core/clock.ts';
 import { requireFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Input } from '../../http/Input.ts';
@@ -6,11 +6,11 @@ import { requireStore, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { courts } from '../../platform/booking/records.ts';
 import { changeLesson } from '../../platform/course/changing.ts';
-import { checkLesson, copyOf, openLesson, placeLesson } from '../../platform/course/planning.ts';
+import { copyOf, openLesson } from '../../platform/course/planning.ts';
 import { courses, isTaughtAt, lessons, type Lesson } from '../../platform/course/records.ts';
-import { dayOfSession } from '../../platform/signup/records.ts';
+import { clockOf, dayOfSession } from '../../platform/signup/records.ts';
 import { tellEnrolled } from '../../platform/signup/sessions.ts';
-import { signUpByCard, titleOf } from '../../platform/signup/signups.ts';
+import { signUpByCard } from '../../platform/signup/signups.ts';
 import { classes } from '../classes/records.ts';
 import { refusalOf } from '../classes/tasks.ts';
 import { readTerms } from '../classes/terms.ts';
@@ -102,7 +102,7 @@ const isCopiedAlready = ({ storeId, startsAt, endsAt, name, classId }: Lesson) =
       (other.name === name && other.startsAt === startsAt + WEEK && other.endsAt === endsAt + WEEK),
   );
 
-/** The reply has no room for a clash, so one refuses the whole week. Days that have passed get no copies. */
+/** A lesson that cannot take place a week later is named, and does not hold up the others. */
 function copyWeek(call: Call) {
   const acting = requirePlanRight(call, 'create');
   if (acting.portal === 'coach') refuse('没有操作权限', 403);
@@ -111,15 +111,13 @@ function copyWeek(call: Call) {
   const week = [0, 1, 2, 3, 4, 5, 6].flatMap((days) => standingOn(storeId, monday + days * DAY));
   const missing = week.filter((lesson) => !isCopiedAlready(lesson));
 
-  const drafts = missing
-    .filter(({ startsAt }) => startsAt + WEEK >= momentOf(today()))
-    .map((lesson) => {
-      const draft = copyOf(lesson, lesson.startsAt + WEEK, acting.staff.id);
-      const fault = isTaughtAt(lesson.course, storeId) ? refusalOf(() => checkLesson(draft)) : '课程已停用';
-      return fault ? refuse(`${titleOf(lesson)}不能复制，整周都没有复制。${fault}`, 409) : draft;
-    });
-  if (missing.length > 0 && drafts.length === 0) refuse('不能复制到过去的日期');
-  return { copied: drafts.map(placeLesson).length, skipped: week.length - missing.length };
+  const failures = missing.flatMap((lesson) => {
+    const fault = isTaughtAt(lesson.course, storeId)
+      ? refusalOf(() => openLesson(copyOf(lesson, lesson.startsAt + WEEK, acting.staff.id)))
+      : '课程已停用';
+    return fault ? `${lesson.name}（${dayOfSession(lesson).slice(5)} ${clockOf(lesson)[0]}）：${fault}` : [];
+  });
+  return { copied: missing.length - failures.length, skipped: week.length - missing.length, failures };
 }
 
 export const formRoutes: Routes = {

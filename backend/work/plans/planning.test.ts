@@ -92,16 +92,17 @@ test('a change keeps those who are in, and a coach changes no coaches', async ()
   assert.deepEqual([lessons.need(PLAN.empty).name, lessons.need(PLAN.empty).coachIds.length], ['晨训', 2]);
 });
 
-test('a week is copied once, and not at all while one lesson clashes', async () => {
+test('a week is copied once, without the lesson that would clash', async () => {
   const copy = (day: number) =>
     desk('POST /api/schedules/copy-week', { stadiumId: STORE.chaoyang, dateStart: today(day) });
   await create(800);
   await create(806);
-  assert.deepEqual(await copy(800), { copied: 2, skipped: 0 });
-  assert.deepEqual(await copy(800), { copied: 0, skipped: 2 });
+  assert.deepEqual(await copy(800), { copied: 2, skipped: 0, failures: [] });
+  assert.deepEqual(await copy(800), { copied: 0, skipped: 2, failures: [] });
   await create(820, { name: '另一节课' });
-  await assert.rejects(copy(807), /教练时间冲突/);
-  assert.equal(lessons.onDay(STORE.chaoyang, today(814)).length, 0);
+  const { copied, failures } = await copy(807);
+  assert.equal(copied, 1);
+  assert.match(String(failures), /^周末加课（.* 10:00）：教练时间冲突/);
 });
 
 test('a busy coach is not recommended, unless it is by the plan that is edited', async () => {

@@ -17,19 +17,20 @@ import {
   text,
   textbox,
 } from '../../support/test.ts';
+import { block, openGrid } from '../courts/steps.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { planCard, seatOf } from './steps.ts';
 
 const { academic, coach, regular, rival } = PEOPLE;
-const NAME = '午后加练课';
+const NAME = '上午加练课';
 
 const box = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name });
 const row = (page: Page, name: string) => page.getByRole('group', { name });
 
-/** As the court grid opens it: tomorrow, on one court. */
-const formOn = (court: number, startMin: number) =>
-  `/work/store/schedule-new?stadiumId=${STORE.chaoyang}&date=${today(1)}&startMin=${startMin}` +
-  `&endMin=${startMin + 60}&spaceIds=${courtIdOf(STORE.chaoyang, court)}`;
+/** As the court grid would open it, had the court not been taken by `LESSON.open` meanwhile. */
+const FORM_ON_TAKEN_COURT =
+  `/work/store/schedule-new?stadiumId=${STORE.chaoyang}&date=${today(1)}&startMin=600&endMin=660` +
+  `&spaceIds=${courtIdOf(STORE.chaoyang, 6)}`;
 
 async function pickCourse(page: Page) {
   await button(page, '课程类型：请选择课程类型').click();
@@ -57,12 +58,14 @@ test("a plan is made with a student, holds its court, and is booked from a membe
   signIn,
 }) => {
   await signIn(academic);
-  await page.goto(formOn(6, 13 * 60));
+  await openGrid(page, 1);
+  await block(page, '1号场 11:00').click();
+  await button(page, '开课').click();
   await pickCourse(page);
   await button(page, '确定').click();
   await answerAlert(page, '请输入教练老师');
   await expect(textbox(page, '满班人数')).toHaveValue('6');
-  await tapCoach(page, COACH.shen);
+  await tapCoach(page, COACH.gu);
   await button(page, '添加学员').click();
   await textbox(page, '手机号或姓名').fill(STUDENT.seated.phone);
   await sheet(page, '选择会员').getByRole('button', { name: STUDENT.seated.phone }).click();
@@ -80,23 +83,24 @@ test("a plan is made with a student, holds its court, and is booked from a membe
   await button(phone, '确认下单').click();
   await expect(phone).toHaveURL(/payment\?orderId=\d+/);
   await backend.pull('customer-pays', { orderId: Number(new URL(phone.url()).searchParams.get('orderId')) });
+  await phone.goto(`/venue/book?id=${STORE.chaoyang}&dateIndex=1`);
+  await expect(button(phone, /1号场 11:00/)).toBeDisabled();
   await phone.close();
 
   await button(page, '上课记录').click();
   await expect(row(page, NAME)).toHaveCount(2);
   await expect(row(page, NAME).last()).toContainText('220.00元');
-  await page.goto(formOn(7, 13 * 60));
-  await button(page, /^上课地点/).click();
-  await expect(box(page, `${NAME}占用`)).toBeDisabled();
+  await openGrid(page, 1);
+  await expect(block(page, '1号场 11:00')).toContainText(NAME);
 });
 
 test('a clash of coach or court is refused, and what was typed stays', async ({ page, signIn }) => {
   await signIn(academic);
-  await page.goto(formOn(6, 10 * 60));
+  await page.goto(FORM_ON_TAKEN_COURT);
   await pickCourse(page);
   await tapCoach(page, coach);
   await answerAlert(page, '在该时段已有课程');
-  await tapCoach(page, COACH.shen);
+  await tapCoach(page, COACH.gu);
   await save(page);
   await answerAlert(page, '创建失败场地冲突');
   await expect(textbox(page, '课程名称')).toHaveValue(NAME);

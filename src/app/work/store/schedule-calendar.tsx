@@ -13,7 +13,7 @@ import { choosesStore, storeParam } from '@/lib/work/core/portalPaths';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { usePending } from '@/lib/work/kit/usePending';
 import { plansChanged } from '@/lib/work/plans/api';
-import { calendarFilterKeys, shiftWeek, weekLabel, weekRange, type Week } from '@/lib/work/plans/calendar';
+import { CALENDAR_FILTER_KEYS, shiftWeek, weekLabel, weekRange, type Week } from '@/lib/work/plans/calendar';
 import { withoutStoreChoices, type PlanFilterValue } from '@/lib/work/plans/listRules';
 import { mayCreatePlans } from '@/lib/work/plans/rights';
 import { PLAN_STATUS, type TeachingPlan } from '@/lib/work/plans/types';
@@ -102,7 +102,7 @@ export default function ScheduleCalendarScreen() {
           <View style={styles.line}>
             <StatusSelect value={status} onChange={setStatus} />
             <ScheduleFilters
-              keys={calendarFilterKeys(portal)}
+              keys={CALENDAR_FILTER_KEYS[portal ?? 'coach']}
               value={choices}
               stadiumId={storeId}
               onChange={setChoices}

@@ -63,9 +63,9 @@ export function LessonRecordRow({ record, storeName, actions }: RecordProps) {
         </Text>
         <Pill {...recordPill(record)} />
       </View>
+      <Text style={textStyles.captionMuted}>{joined([storeName, recordWhen(record)])}</Text>
       <View style={styles.line}>
         <View style={styles.texts}>
-          <Text style={textStyles.captionMuted}>{joined([storeName, recordWhen(record)])}</Text>
           <View style={styles.member}>
             <Text style={textStyles.detail}>{joined([member, !!record.isTrial && '体验'])}</Text>
             <CustomerPhone phone={record.memberPhone} />

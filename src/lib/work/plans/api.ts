@@ -1,6 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
-import { num, record, records, text } from '@/lib/read/fields';
+import { num, record, records, text, texts } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 
 import type { EnrollmentFilter, PlanFilterValue } from './listRules';
@@ -126,7 +126,7 @@ export const copyPlan = (id: number, dates: string[]) =>
 
 export async function copyWeek(body: { stadiumId: number; dateStart: string }) {
   const reply = record(await workHttp.post('/api/schedules/copy-week', body));
-  return { copied: num(reply.copied), skipped: num(reply.skipped) };
+  return { copied: num(reply.copied), skipped: num(reply.skipped), failures: texts(reply.failures) };
 }
 
 export const cancelPlan = (id: number, remark: string) =>

@@ -4,7 +4,6 @@ import { colors } from '@/lib/theme/tokens';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { planFilterKeys, type PlanFilterKey } from './listRules';
-import { runsStore } from './rights';
 import { PLAN_STATUS, type TeachingPlan } from './types';
 
 export const CALENDAR_START = 360;
@@ -35,8 +34,12 @@ export interface PlanBlock<Plan = TeachingPlan> {
   lanes: number;
 }
 
-export const calendarFilterKeys = (portal: Portal | null): PlanFilterKey[] =>
-  runsStore(portal) ? planFilterKeys(portal) : ['courseId'];
+export const CALENDAR_FILTER_KEYS: Record<Portal, PlanFilterKey[]> = {
+  store: planFilterKeys('store'),
+  hq: planFilterKeys('hq'),
+  sales: ['courseId'],
+  coach: ['courseId'],
+};
 
 // Counted in UTC, where every day has 24 hours.
 const utcDay = (date: string) => new Date(`${date.slice(0, 10)}T00:00:00Z`);

@@ -17,10 +17,15 @@ export const copyQuestion = (count: number, monday: string, filtered: boolean): 
     (filtered ? '' : '下一周已有同名同时段的计划会跳过。'),
 });
 
+const partlyCopied = (copied: number, failures: readonly string[]) =>
+  `复制了 ${formatNumber(copied)} 节，${formatNumber(failures.length)} 节失败`;
+
 export async function copyWholeWeek(stadiumId: number, dateStart: string): Promise<Outcome> {
-  const { copied, skipped } = await scheduleCreateApi.copyWeek({ stadiumId, dateStart });
+  const { copied, skipped, failures } = await scheduleCreateApi.copyWeek({ stadiumId, dateStart });
   const left = skipped ? `，跳过 ${formatNumber(skipped)} 节（下一周已有相同的计划）` : '';
-  return [copied ? '复制成功' : '没有需要复制的计划', `已复制 ${formatNumber(copied)} 节${left}。`];
+  const counts = `已复制 ${formatNumber(copied)} 节${left}。`;
+  if (failures.length > 0) return [partlyCopied(copied, failures), [counts, ...failures].join('\n')];
+  return [copied ? '复制成功' : '没有需要复制的计划', counts];
 }
 
 export async function copyEach(plans: readonly TeachingPlan[]): Promise<Outcome> {
@@ -30,8 +35,8 @@ export async function copyEach(plans: readonly TeachingPlan[]): Promise<Outcome>
       failures.push(`${name}（${withoutYear(date)} ${minToHm(startMin)}）：${errorText(error, '复制失败')}`);
     });
   }
-  const copied = formatNumber(plans.length - failures.length);
+  const copied = plans.length - failures.length;
   return failures.length > 0
-    ? [`复制了 ${copied} 节，${formatNumber(failures.length)} 节失败`, failures.join('\n')]
-    : ['全部复制成功', `已复制 ${copied} 节到下一周。`];
+    ? [partlyCopied(copied, failures), failures.join('\n')]
+    : ['全部复制成功', `已复制 ${formatNumber(copied)} 节到下一周。`];
 }
