@@ -150,7 +150,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 1,
     paddingHorizontal: 2,
-    overflow: 'hidden',
     borderRadius: radius.sm,
   },
   blockName: { ...textStyles.tag, color: colors.white, textAlign: 'center' },
