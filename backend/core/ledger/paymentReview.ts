@@ -49,7 +49,9 @@ function corrected(order: Order, payment: Payment, { cash = payment.cash, typeId
     refuse('该收款的金额不能修改');
   const type = typeId ? usableType(order, typeId) : paymentTypes.need(payment.typeId ?? 0);
   const receipt = receiptBy(order, type, cash, sellerId ?? payment.sellerId ?? undefined);
-  return classOf(receipt) === 'offline' ? receipt : refuse('只能改为线下收款方式');
+  return type.id === payment.typeId || classOf(receipt) === 'offline'
+    ? receipt
+    : refuse('只能改为线下收款方式');
 }
 
 export function confirmPayment(payment: Payment, verdict: Verdict, corrections: Corrections = {}): void {

@@ -23,7 +23,9 @@ import {
 } from './records.ts';
 
 /** Only seeds choose the `id`. */
-export type PaymentNotes = Partial<Pick<Payment, 'id' | 'txnNo' | 'remark' | 'vouchers' | 'takenBy'>>;
+export type PaymentNotes = Partial<
+  Pick<Payment, 'id' | 'txnNo' | 'remark' | 'vouchers' | 'takenBy' | 'byHand'>
+>;
 
 /** Staff collect, by one of the business's payment types. */
 export type DeskTender = PaymentNotes & { method: 'desk'; typeId: number; sellerId?: number };
@@ -69,8 +71,10 @@ function receiptOf(order: Order, tender: Tender): Receipt {
   }
 }
 
-export const classOf = ({ channel }: Pick<Payment, 'channel'>) =>
-  channel === 'card' || channel === 'free' ? null : CLASS_OF_CHANNEL[channel];
+export function classOf({ channel, byHand }: Pick<Payment, 'channel' | 'byHand'>) {
+  if (channel === 'card' || channel === 'free') return null;
+  return byHand ? 'offline' : CLASS_OF_CHANNEL[channel];
+}
 
 /** Refuses unless the order could be paid right now. */
 export function checkPayable(order: Order): void {
@@ -92,6 +96,7 @@ export function openPayment(order: Order, tender: Tender): Payment {
     remark: tender.remark ?? '',
     vouchers: tender.vouchers ?? [],
     takenBy: tender.takenBy ?? null,
+    byHand: tender.byHand,
     review: null,
     createdAt: now(),
     paidAt: null,

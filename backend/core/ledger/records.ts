@@ -104,6 +104,8 @@ export interface Payment {
   /** Pictures that show the money received. */
   vouchers: string[];
   takenBy: number | null;
+  /** Only staff say that the money came: whatever the channel, it counts as offline. */
+  byHand?: boolean;
   /** Null unless it was taken offline. */
   review: PaymentReview | null;
   createdAt: number;

@@ -3,7 +3,15 @@ import { test } from 'node:test';
 
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../../core/cast.ts';
 import { today } from '../../../core/clock.ts';
-import { amountDue, orders, paymentTypeFor, type Channel } from '../../../core/ledger.ts';
+import {
+  amountDue,
+  confirmPayment,
+  orders,
+  paymentOf,
+  paymentTypeFor,
+  rejectPayment,
+  type Channel,
+} from '../../../core/ledger.ts';
 import { memberFiles } from '../../../core/memberFiles.ts';
 import { staffOf } from '../../../core/staff.ts';
 import { CARD, CARD_TYPE } from '../../../platform/cards/cast.ts';
@@ -114,4 +122,23 @@ test('a top-up that is sent again counts once', async () => {
   await assert.rejects(topUp('wechat', 'a'), /扫码/);
   for (const key of ['a', 'a', 'b']) await topUp('cash', key);
   assert.equal(balanceOf(card), before + 2 * 52_000);
+});
+
+test('finance looks for the money of a top-up, whatever type it was registered under', async () => {
+  const card = heldCards.need(CARD.courtValue);
+  const before = balanceOf(card);
+  for (const [channel, decide] of [
+    ['alipay_isv', confirmPayment],
+    ['meituan', rejectPayment],
+  ] as const) {
+    const { orderId } = await manager<{ orderId: number }>('POST /api/cards/recharge', {
+      cardId: card.id,
+      amount: 10_000,
+      paymentTypeId: paymentTypeFor(BUSINESS.chenguang, channel).id,
+    });
+    const payment = paymentOf(orders.need(orderId));
+    assert.equal(payment?.review?.state, 'pending');
+    decide(payment, { by: staffOf(PEOPLE.finance).id });
+  }
+  assert.equal(balanceOf(card), before + 10_000);
 });

@@ -38,6 +38,7 @@ function recharge(acting: Acting, call: Call) {
     txnNo: call.text('providerTxnId').slice(0, 64),
     remark: call.text('paymentRemark').slice(0, 255),
     vouchers,
+    byHand: true,
     takenBy: acting.staff.id,
   });
   logOperation('card', card.id, '充值', {
