@@ -4,7 +4,6 @@ import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'rea
 import {
   alertError,
   colors,
-  HIT_SLOP_SMALL,
   Icon,
   Layer,
   radius,
@@ -13,6 +12,7 @@ import {
   textStyles,
   withAlpha,
 } from '@/components/ui';
+import { RemoveBadge } from '@/components/work/kit';
 import { askForPhotos, pickMedia } from '@/lib/device/pickMedia';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
@@ -90,15 +90,10 @@ export function VoucherUploader({
             <Pressable role="button" aria-label={`查看截图 ${index + 1}`} onPress={() => setPreviewed(uri)}>
               <Image source={{ uri }} style={styles.tile} />
             </Pressable>
-            <Pressable
-              role="button"
-              aria-label="删除截图"
-              hitSlop={HIT_SLOP_SMALL}
+            <RemoveBadge
+              label="删除截图"
               onPress={() => onChange(value.filter((_, other) => other !== index))}
-              style={styles.remove}
-            >
-              <Icon name="close" size={13} color={colors.white} />
-            </Pressable>
+            />
           </View>
         ))}
         {value.length < MAX_SCREENSHOTS && (
@@ -137,17 +132,6 @@ const styles = StyleSheet.create({
   titles: { gap: 2 },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: { width: 72, height: 96, borderRadius: radius.sm, backgroundColor: colors.surfaceAlt },
-  remove: {
-    position: 'absolute',
-    top: 3,
-    right: 3,
-    width: 20,
-    height: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.pill,
-    backgroundColor: colors.overlay,
-  },
   add: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,20 +1,13 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import {
-  alertError,
-  colors,
-  HIT_SLOP_SMALL,
-  Icon,
-  Picture,
-  radius,
-  spacing,
-  textStyles,
-} from '@/components/ui';
+import { alertError, colors, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { uploadWorkImage } from '@/lib/upload/workApi';
 import { attachmentFileName } from '@/lib/work/kit/attachments';
+
+import { RemoveBadge } from './RemoveBadge';
 
 interface ImageAttachmentsProps {
   urls: readonly string[];
@@ -55,16 +48,11 @@ export function ImageAttachments(props: ImageAttachmentsProps) {
       {urls.map((url, index) => (
         <View key={`${index}:${url}`}>
           <Picture uri={url} alt={`附件 ${index + 1}`} style={styles.tile} />
-          <Pressable
-            role="button"
-            aria-label={`移除附件 ${index + 1}`}
+          <RemoveBadge
+            label={`移除附件 ${index + 1}`}
             disabled={locked}
-            hitSlop={HIT_SLOP_SMALL}
             onPress={() => onChange(urls.filter((_, other) => other !== index))}
-            style={styles.remove}
-          >
-            <Icon name="close" size={13} color={colors.white} />
-          </Pressable>
+          />
         </View>
       ))}
       {urls.length < max && (
@@ -86,17 +74,6 @@ export function ImageAttachments(props: ImageAttachmentsProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: { width: 68, height: 68, borderRadius: radius.sm },
-  remove: {
-    position: 'absolute',
-    top: 3,
-    right: 3,
-    width: 20,
-    height: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.pill,
-    backgroundColor: colors.overlay,
-  },
   add: {
     alignItems: 'center',
     justifyContent: 'center',

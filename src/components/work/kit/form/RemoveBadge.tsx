@@ -1,0 +1,39 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { colors, HIT_SLOP_SMALL, Icon, radius } from '@/components/ui';
+
+interface RemoveBadgeProps {
+  label: string;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** Sits in the corner of a form's picture, and takes it away. */
+export function RemoveBadge({ label, disabled, onPress }: RemoveBadgeProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      hitSlop={HIT_SLOP_SMALL}
+      onPress={onPress}
+      style={styles.badge}
+    >
+      <Icon name="close" size={13} color={colors.white} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    position: 'absolute',
+    top: 3,
+    right: 3,
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.pill,
+    backgroundColor: colors.overlay,
+  },
+});
