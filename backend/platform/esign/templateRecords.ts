@@ -3,7 +3,7 @@
 import { BUSINESS, STORE } from '../../core/cast.ts';
 import { Table } from '../../core/table.ts';
 import type { ContractTemplate, Signer } from './contracts.ts';
-import { JUNIOR_CONTRACT, MEMBERSHIP_CONTRACT, SAFETY_NOTICE } from './templates.ts';
+import { JUNIOR_CONTRACT, MEMBERSHIP_CONTRACT, NAMED_CONTRACT, SAFETY_NOTICE } from './templates.ts';
 
 export interface TemplateRecord {
   id: number;
@@ -36,4 +36,5 @@ export function seedTemplates(): void {
     storeId: STORE.chaoyang,
     terms: JUNIOR_CONTRACT,
   });
+  templateRecords.add({ ...usual, businessId: BUSINESS.chenguang, terms: NAMED_CONTRACT });
 }

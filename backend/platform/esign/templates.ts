@@ -63,3 +63,9 @@ export const EMPLOYMENT_RENEWAL: ContractTemplate = {
     ['二、其他条款', '岗位、报酬及其余条款按原劳动合同执行；如需变更，由双方另行书面约定。'],
   ],
 };
+
+export const NAMED_CONTRACT: ContractTemplate = {
+  ...MEMBERSHIP_CONTRACT,
+  name: '大额储值协议（实名签署）',
+  requiresLogin: true,
+};

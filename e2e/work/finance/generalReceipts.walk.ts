@@ -88,6 +88,22 @@ test('a code that is closed as the customer pays does not lead to a second colle
   await expect(fact(page, '订单状态')).toContainText('成功');
 });
 
+test('a receipt that was collected unheard is not left as uncollected', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`${LIST}-new`);
+  await pick(page, '收款类别', '储物柜年租');
+  await pick(page, '销售顾问', PEOPLE.advisor.name);
+  await button(page, '确定').click();
+  await button(page, '现金').click();
+  await backend.pull('reply-is-lost', { path: '/api/finance/general-receipts', method: 'POST', times: 1 });
+  await backend.pull('route-fails', { path: '/api/orders', status: 502, times: 1 });
+  await button(page, '确认已收到 600.00 元').click();
+  await answerAlert(page, '收款结果待确认');
+  await button(page, '稍后收款').click();
+  await answerAlert(page, '客户已完成支付，无需重复收款。');
+  await expect(rowOf(page, '储物柜年租')).toContainText('成功');
+});
+
 test('what a customer pays by the fixed code appears in the list', async ({ page, browser, signIn }) => {
   await page.setViewportSize(TABLET);
   await signIn(PEOPLE.academic);

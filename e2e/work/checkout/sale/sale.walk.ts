@@ -6,6 +6,7 @@ import { LEAD } from '../../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../../backend/work/members/cast.ts';
 import { scribble } from '../../../esign/scribble.ts';
 import { pickFiles } from '../../../support/media.ts';
+import { scanQrCode } from '../../../support/scanQrCode.ts';
 import {
   answerAlert,
   button,
@@ -52,6 +53,7 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await page.getByRole('switch', { name: '使用优惠' }).click();
   await button(page, '折扣').click();
   await textbox(page, '折扣（按百分之几收）').fill('95');
+  await backend.pull('reply-is-lost', { path: '/api/cards/member-cards', method: 'PUT', times: 1 });
   await button(page, '应用优惠').click();
   await answerAlert(page, '立减 ¥200.00，应收改为 ¥3,800.00');
   await answerAlert(page, /现在应收 ¥3,800.00。合同已按新金额重新生成/);
@@ -148,27 +150,89 @@ test("a card paid by transfer opens on the member's phone once finance has found
   await Promise.all([phone.close(), finance.close()]);
 });
 
-test('a top-up whose reply is lost is reported as made, once', async ({ page, backend, signIn }) => {
+test('a top-up whose reply is lost is reported only when it was made, and is made once', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.manager);
   const address = `/work/store/recharge?memberId=${MEMBER.keen.id}`;
-  const card = option(page, /订场储值卡.*余额/);
-  const balance = async () => Number(/¥([\d,.]+)/.exec(await card.innerText())?.[1]?.replace(',', ''));
+  const cardOn = (desk: Page) => option(desk, /订场储值卡.*余额/);
+  const balance = async () =>
+    Number(/¥([\d,.]+)/.exec(await cardOn(page).innerText())?.[1]?.replace(',', ''));
+  async function enterTopUp(desk: Page) {
+    await desk.goto(address);
+    await tab(desk, '金额卡充值').click();
+    await cardOn(desk).click();
+    await textbox(desk, '充值金额（元）').fill('500');
+    await textbox(desk, '赠送金额（元）').fill('20');
+    await button(desk, '现金').click();
+  }
 
-  await page.goto(address);
-  await tab(page, '金额卡充值').click();
-  await card.click();
+  await enterTopUp(page);
   const before = await balance();
-  await textbox(page, '充值金额（元）').fill('500');
-  await textbox(page, '赠送金额（元）').fill('20');
-  await button(page, '现金').click();
   await expect(button(page, '微信支付')).toBeHidden();
-  await backend.pull('reply-is-lost', { path: '/api/cards/recharge', times: 1 });
+
+  // A colleague adds the very same sum, while this desk's requests never arrive.
+  const colleague = await phoneOf(browser, backend, PEOPLE.manager);
+  await enterTopUp(colleague);
+  await button(colleague, '确认充值').click();
+  await answerAlert(colleague, '充值成功', '完成');
+  await backend.pull('route-fails', { path: '/api/cards/recharge', status: 502, times: 2 });
+  await button(page, '确认充值').click();
+  await answerAlert(page, '充值结果待确认');
+
+  await backend.pull('reply-is-lost', { path: '/api/cards/recharge', times: 3 });
+  await button(page, '确认充值').click();
+  await answerAlert(page, '充值结果待确认');
+  await button(page, '对公转账').click();
   await button(page, '确认充值').click();
   await answerAlert(page, '订场储值卡 已充值 ¥500.00', '完成');
 
   await page.goto(address);
   await tab(page, '金额卡充值').click();
-  await expect.poll(balance).toBe(before + 520);
+  await expect.poll(balance).toBe(before + 2 * 520);
+});
+
+test("a contract that needs the customer's account is not signed at the desk; a voucher used up unheard counts", async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/recharge?phone=${PEOPLE.rival.phone}`);
+  await page.getByRole('dialog').getByText(PEOPLE.rival.name).click();
+  await button(page, '约球卡').click();
+  await button(page, '下一步').click();
+  await button(page, /^协议\/合同：/).click();
+  await option(page, /实名签署/).click();
+  await button(page, '确定充值').click();
+  await expect(text(page, '请客户扫码后打开 App，用本人账号继续签署这份合同。')).toBeVisible();
+  await expect(button(page, '客户当面签字')).toBeHidden();
+
+  const phone = await phoneOf(browser, backend, PEOPLE.rival);
+  await phone.goto(await scanQrCode(page.getByRole('img', { name: /二维码/ }).first()));
+  await phone.getByRole('link', { name: '打开 App 签署' }).click();
+  await button(phone, /签约|签署/)
+    .first()
+    .click();
+  await scribble(phone);
+  await button(phone, '确认签署').click();
+
+  await button(page, '美团团购').click();
+  await button(page, '扫码或输入券码').click();
+  const voucher = sheet(page, '平台在线验券');
+  await textbox(page, '券码').fill('102344556671');
+  await button(voucher, '预验券码').click();
+  await expect(button(voucher, '确认核销并收款')).toBeEnabled();
+  await backend.pull('reply-is-lost', { path: '/api/orders', method: 'POST', times: 1 });
+  await button(voucher, '确认核销并收款').click();
+  await expect(button(voucher, '查询核销结果')).toBeEnabled();
+  await button(voucher, '关闭').last().click();
+  await answerAlert(page, '客户已完成支付', '留在本页');
+  await expect(payInfo(page, '订单状态')).toContainText('已支付');
 });
 
 test('an unpaid card is called off with its order', async ({ page, signIn }) => {

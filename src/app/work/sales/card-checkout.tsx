@@ -1,14 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, colors, LoadFace, spacing, textStyles } from '@/components/ui';
-import { CardQrPaySheet } from '@/components/work/checkout/CardQrPaySheet';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
-import { PlatformVoucherSheet } from '@/components/work/checkout/PlatformVoucherSheet';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { CollectionSection } from '@/components/work/checkout/sale/CollectionSection';
 import { ContractSection } from '@/components/work/checkout/sale/ContractSection';
 import { PaidCard } from '@/components/work/checkout/sale/PaidCard';
 import { PayDiscountCard } from '@/components/work/checkout/sale/PayDiscountCard';
+import { useCardCheckout, type CardCheckout } from '@/components/work/checkout/sale/useCardCheckout';
 import { Hint, humanDateTime, KV, SectionTitle, ValueRow, WorkScreen } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { formatCents } from '@/lib/format/money';
@@ -21,17 +20,13 @@ import {
   payDeadline,
   payWindowMinutes,
 } from '@/lib/work/checkout/sale/checkoutRules';
-import { useCardCheckout, type CardCheckout } from '@/lib/work/checkout/sale/useCardCheckout';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 
 export default function CardCheckoutScreen() {
   const params = useScreenParams();
   const cardId = payRouteId(params.cardId) ?? 0;
   const checkout = useCardCheckout(cardId, payRouteId(params.paymentTypeId), params.txn);
-  const { order, pending, paid, way, discount, sheet } = checkout;
-
-  // An open sheet outlives the payment, so that it is the one to report it.
-  const collecting = order && way && (pending || paid) && { orderId: order.id, paymentTypeId: way.id };
+  const { order, pending, paid, discount } = checkout;
 
   return (
     <WorkScreen
@@ -72,17 +67,7 @@ export default function CardCheckoutScreen() {
           </>
         )}
       </LoadFace>
-      {collecting && sheet === 'qr' && (
-        <CardQrPaySheet
-          {...collecting}
-          {...checkout.codeSheet}
-          amount={order.cashAmount}
-          remark={checkout.tender.remark}
-        />
-      )}
-      {collecting && sheet === 'voucher' && (
-        <PlatformVoucherSheet {...collecting} {...checkout.voucherSheet} channel={way.channel} />
-      )}
+      {checkout.payRoad.sheet}
     </WorkScreen>
   );
 }

@@ -80,7 +80,7 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
   const ways = useWays(desk, offer, wayParams);
   const autoPrintRef = useRef<AutoPrint>(null);
   const autoPrint = useLatest(() => autoPrintRef.current?.());
-  const { pay, sheets } = usePay(desk, ways, offer.dirty, autoPrint);
+  const { pay, sheet } = usePay(desk, ways, offer.dirty, autoPrint);
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const { order, pending } = desk;
 
@@ -143,7 +143,7 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
           <WaysCard desk={desk} ways={ways} offerDirty={offer.dirty} />
         </>
       )}
-      {sheets}
+      {sheet}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
     </WorkScreen>
   );

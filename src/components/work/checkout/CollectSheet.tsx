@@ -39,6 +39,7 @@ interface CollectSheetProps {
 export function CollectSheet(props: CollectSheetProps) {
   const { orderId, title, amount, types, error, isPaid, onClose, onPaid } = props;
   const [typeId, setTypeId] = useState<number | null>(null);
+  const [inDoubt, setInDoubt] = useState(false);
   const tender = useTender();
   const { busy, run } = useAction();
   const offered = error ? null : types;
@@ -57,10 +58,18 @@ export function CollectSheet(props: CollectSheetProps) {
         onPaid();
       },
       onError(failure) {
+        setInDoubt(true);
         deskOrdersChanged.announce();
         alertError(failureTitle(failure, '收款失败'), failure);
       },
     });
+  }
+
+  // Its owner takes a close to mean unpaid, which after a failed attempt has to be asked.
+  function close() {
+    if (busy) return;
+    if (!inDoubt) return onClose();
+    void run({ request: pay.paidMeanwhile, onDone: (paid) => paid || onClose(), onError: onClose });
   }
 
   if (pay.sheet) return pay.sheet;
@@ -70,7 +79,7 @@ export function CollectSheet(props: CollectSheetProps) {
       placement="center"
       title="收款"
       maxHeightRatio={0.9}
-      onClose={() => busy || onClose()}
+      onClose={close}
       footer={
         <View style={styles.footer}>
           <Button
@@ -80,7 +89,7 @@ export function CollectSheet(props: CollectSheetProps) {
             loading={busy}
             onPress={collect}
           />
-          <Button title="稍后收款" variant="ghost" fullWidth disabled={busy} onPress={onClose} />
+          <Button title="稍后收款" variant="ghost" fullWidth disabled={busy} onPress={close} />
         </View>
       }
     >

@@ -5,6 +5,7 @@ import { useLatest } from '@/lib/load/useLatest';
 import { isOrderPaid } from '@/lib/work/checkout/api';
 import { roadOf, type PayRoad } from '@/lib/work/checkout/channels';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import type { PaymentContract } from '@/lib/work/checkout/contracts';
 import type { PaymentType } from '@/lib/work/checkout/types';
 
 import { CardQrPaySheet } from './CardQrPaySheet';
@@ -16,21 +17,25 @@ interface Collection {
   orderId: number;
   amount: number;
   type?: PaymentType;
+  /** A union channel in place of a type. It always shows a code. */
+  unionTypeId?: number | null;
   remark?: string;
   isPaid?: () => Promise<boolean>;
   onPaid: () => void;
+  /** For a payment that is found only after its sheet was closed. Without it: a message, then `onPaid`. */
+  onPaidLate?: () => void;
+  onContractsRequired?: (contracts: PaymentContract[]) => void;
 }
 
-/** For a collect sheet: the QR or voucher sheet that takes its place while the chosen type needs one. */
-export function usePayRoad({ orderId, amount, type, remark, isPaid, onPaid }: Collection) {
-  const [open, setOpen] = useState(false);
-  const road = roadOf(type?.channel);
-  const check = isPaid ?? (() => isOrderPaid(orderId));
+export const tellPaid = () => showAlert('已收款', '客户已完成支付，无需重复收款。');
 
-  const finish = useLatest(() => {
-    setOpen(false);
-    onPaid();
-  });
+/** The QR or voucher sheet of the chosen type, for every screen that collects. It reports an order's payment once. */
+export function usePayRoad(collection: Collection) {
+  const { orderId, amount, type, unionTypeId, remark, isPaid, onPaid, onPaidLate, onContractsRequired } =
+    collection;
+  const [open, setOpen] = useState(false);
+  const road = unionTypeId ? 'qr' : roadOf(type?.channel);
+  const check = isPaid ?? (() => isOrderPaid(orderId));
 
   const alive = useRef(false);
   useEffect(() => {
@@ -38,28 +43,57 @@ export function usePayRoad({ orderId, amount, type, remark, isPaid, onPaid }: Co
     return () => void (alive.current = false);
   }, []);
 
-  // The customer may have paid in the seconds since the sheet last asked.
-  const leave = useLatest(async () => {
-    setOpen(false);
-    if (!(await check().catch(() => false))) return;
-    deskOrdersChanged.announce();
-    void showAlert('已收款', '客户已完成支付，无需重复收款。');
-    if (alive.current) finish();
+  const reportedId = useRef(0);
+  const report = useLatest((paidId: number, late: boolean) => {
+    if (paidId === orderId) setOpen(false);
+    if (reportedId.current === paidId) return;
+    reportedId.current = paidId;
+    const isOwnersStill = alive.current && paidId === orderId;
+    if (late && isOwnersStill && onPaidLate) return onPaidLate();
+    if (late) void tellPaid();
+    if (isOwnersStill) onPaid();
   });
 
-  const shared = type && { orderId, paymentTypeId: type.id, onClose: leave, onPaid: finish };
+  const paidMeanwhile = useLatest(async () => {
+    const paid = await check().catch(() => false);
+    deskOrdersChanged.announce();
+    if (paid) report(orderId, true);
+    return paid;
+  });
+
+  const onClose = useLatest(() => {
+    setOpen(false);
+    void paidMeanwhile();
+  });
+  const onSheetPaid = useLatest(() => report(orderId, false));
+
+  function handOver(contracts: PaymentContract[]) {
+    setOpen(false);
+    onContractsRequired?.(contracts);
+  }
+
+  const paymentTypeId = unionTypeId ?? type?.id;
+  const shared = open && !!paymentTypeId && { orderId, paymentTypeId, onClose, onPaid: onSheetPaid };
   return {
     road,
     /** Of the main button, unless that registers an offline receipt. */
     openingTitle: OPENING_TITLES[road],
     open: () => setOpen(true),
+    close: () => setOpen(false),
+    /** Asks the order once more, and reports a payment that nobody has seen yet. */
+    paidMeanwhile,
     sheet:
-      open &&
       shared &&
       (road === 'qr' ? (
-        <CardQrPaySheet {...shared} amount={amount} remark={remark} isPaid={check} />
+        <CardQrPaySheet
+          {...shared}
+          amount={amount}
+          remark={remark}
+          isPaid={check}
+          onContractsRequired={onContractsRequired && handOver}
+        />
       ) : (
-        <PlatformVoucherSheet {...shared} channel={type.channel} />
+        <PlatformVoucherSheet {...shared} channel={type?.channel ?? ''} />
       )),
   };
 }

@@ -1,8 +1,6 @@
-import { useState } from 'react';
-
 import { showAlert } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
-import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { collectOnce } from '@/lib/work/checkout/collectOnce';
 import { chargeCard, holdForArrival, loadView, registerReceipt } from '@/lib/work/checkout/orderPay';
 import {
   ARRIVAL_QUESTION,
@@ -13,25 +11,40 @@ import {
 import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
 import { paySpaceBatch } from '@/lib/work/checkout/spaceOrderApi';
 import { offlineReceipt, remarkOf } from '@/lib/work/checkout/tender';
-import { ORDER_PAID, type PaymentType } from '@/lib/work/checkout/types';
+import { ORDER_PAID } from '@/lib/work/checkout/types';
 
-import { CardQrPaySheet } from '../CardQrPaySheet';
-import { PlatformVoucherSheet } from '../PlatformVoucherSheet';
+import { tellPaid, usePayRoad } from '../usePayRoad';
 import { finishWith, leaveDesk, type Desk } from './useDesk';
 import type { Ways } from './useWays';
 
-/** What the pay button does, and the sheets that it opens. */
+/** What the pay button does, and the sheet that it opens. */
 export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: () => void) {
   const { kind, view, order, run } = desk;
   const { way, card, type, road, tender, batch } = ways;
-  const [qrTypeId, setQrTypeId] = useState<number | null>(null);
-  const [voucherType, setVoucherType] = useState<PaymentType | null>(null);
   const remark = remarkOf(tender);
 
   function paid(title: string, message: string) {
     autoPrint();
     void finishWith(title, message);
   }
+
+  const payRoad = usePayRoad({
+    orderId: order.id,
+    amount: order.cashAmount,
+    type,
+    unionTypeId: way?.type === 'union' ? way.paymentTypeId : null,
+    remark,
+    isPaid: async () => (await loadView(kind, order.id)).order.status === ORDER_PAID,
+    onPaid() {
+      if (road === 'voucher') return paid('平台核销成功', '收款已自动完成');
+      autoPrint();
+      leaveDesk();
+    },
+    onPaidLate() {
+      autoPrint();
+      void tellPaid();
+    },
+  });
 
   function payOne() {
     const voucherMissing = ways.screenshotRequired && tender.images.length === 0;
@@ -40,7 +53,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     if (ways.cardClash)
       return showAlert('次卡和期限卡不能叠加收银优惠', '请关掉「使用优惠」，或改用金额卡 / 其他收款方式。');
 
-    if (way.type === 'union') return setQrTypeId(way.paymentTypeId);
+    if (way.type === 'union') return payRoad.open();
     if (way.type === 'arrival') {
       return run({
         confirm: ARRIVAL_QUESTION,
@@ -59,8 +72,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       });
     }
     if (!type) return showAlert('请选择收款方式');
-    if (road === 'voucher') return setVoucherType(type);
-    if (road === 'qr') return setQrTypeId(type.id);
+    if (road !== 'offline') return payRoad.open();
     return run({
       request: () => registerReceipt(kind, order.id, offlineReceipt(tender, type)),
       onDone: (registered) =>
@@ -97,40 +109,5 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     });
   }
 
-  const sheets = (
-    <>
-      {qrTypeId !== null && (
-        <CardQrPaySheet
-          orderId={order.id}
-          amount={order.cashAmount}
-          paymentTypeId={qrTypeId}
-          remark={remark}
-          isPaid={async () => (await loadView(kind, order.id)).order.status === ORDER_PAID}
-          onClose={() => {
-            setQrTypeId(null);
-            deskOrdersChanged.announce();
-          }}
-          onPaid={() => {
-            autoPrint();
-            setQrTypeId(null);
-            leaveDesk();
-          }}
-        />
-      )}
-      {voucherType && (
-        <PlatformVoucherSheet
-          orderId={order.id}
-          paymentTypeId={voucherType.id}
-          channel={voucherType.channel}
-          onClose={() => setVoucherType(null)}
-          onPaid={() => {
-            setVoucherType(null);
-            paid('平台核销成功', '收款已自动完成');
-          }}
-        />
-      )}
-    </>
-  );
-
-  return { pay: () => void (ways.merging ? payMerged() : payOne()), sheets };
+  return { pay: () => void (ways.merging ? payMerged() : payOne()), sheet: payRoad.sheet };
 }

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Button, Card, Loading, RetryLine, spacing, TextField } from '@/components/ui';
+import { Button, Card, Loading, RetryLine, spacing } from '@/components/ui';
 import { Hint, KV, SectionTitle } from '@/components/work/kit';
 import { roadOf } from '@/lib/work/checkout/channels';
 import { wayLabel } from '@/lib/work/checkout/sale/checkoutRules';
-import type { CardCheckout } from '@/lib/work/checkout/sale/useCardCheckout';
 import { sellerFullLabel } from '@/lib/work/checkout/sellers';
 
 import { OfflineEntry, RemarkField } from '../OfflineEntry';
 import { PayTypeChips } from '../PayTypeChips';
+import type { CardCheckout } from './useCardCheckout';
 
 /** The way in which the order is collected, and what that way asks for. */
 export function CollectionSection({ checkout }: { checkout: CardCheckout }) {
@@ -58,17 +58,11 @@ export function CollectionSection({ checkout }: { checkout: CardCheckout }) {
             <Hint lines={0}>
               客户扫码付款，到账后自动完成开卡，不需要再手动确认，也不用传凭证。钱已经线下收到了，请改选对应的线下方式登记。
             </Hint>
-            <TextField
-              label="支付备注"
-              placeholder="选填，请输入备注（出码时记到订单上）"
-              maxLength={255}
-              value={tender.remark}
-              onChangeText={(remark) => tender.change({ remark })}
-            />
+            <RemarkField tender={tender} placeholder="选填，请输入备注（出码时记到订单上）" />
             <Button
               title="生成收款二维码"
               disabled={!checkout.mayCollect || busy}
-              onPress={checkout.showCode}
+              onPress={checkout.payRoad.open}
             />
             {!checkout.ready && <Hint>请先完成上方合同签署，核验通过后就能出付款码。</Hint>}
           </>

@@ -7,10 +7,11 @@ import { KV } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { paidCardNotice } from '@/lib/work/cards/cardTexts';
 import type { MemberCardDetail } from '@/lib/work/cards/types';
-import type { CardCheckout } from '@/lib/work/checkout/sale/useCardCheckout';
 import { invoiceDetailHref } from '@/lib/work/invoices/links';
 import { canSuggestTitles, cardInvoiceSummary } from '@/lib/work/invoices/rules';
 import { useWorkStore } from '@/lib/workSession/workStore';
+
+import type { CardCheckout } from './useCardCheckout';
 
 /** Where the card stands now that it is paid, and its invoices. */
 export function PaidCard({ sold, checkout }: { sold: MemberCardDetail; checkout: CardCheckout }) {

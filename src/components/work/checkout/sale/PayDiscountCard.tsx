@@ -12,8 +12,9 @@ import {
   discountNote,
   type DiscountMode,
 } from '@/lib/work/checkout/sale/checkoutRules';
-import type { CardCheckout } from '@/lib/work/checkout/sale/useCardCheckout';
 import type { CardPayDiscount } from '@/lib/work/checkout/types';
+
+import type { CardCheckout } from './useCardCheckout';
 
 const MODES: readonly DiscountMode[] = ['reduce', 'rate'];
 

@@ -7,22 +7,20 @@ import { useIsShown, useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { cardsChanged } from '@/lib/work/cards/api';
-import * as cardPayApi from '@/lib/work/facades/cardPayApi';
+import { collectOnce, deskOrdersChanged, failureTitle } from '@/lib/work/checkout/collectOnce';
+import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/contracts';
+import { discountDoneText } from '@/lib/work/checkout/sale/checkoutRules';
+import { changePayDiscount } from '@/lib/work/checkout/sale/payDiscount';
+import { useCardOrder } from '@/lib/work/checkout/sale/useCardOrder';
+import { offlineReceipt, useTender } from '@/lib/work/checkout/tender';
+import { ORDER_CANCELLED, ORDER_PAID } from '@/lib/work/checkout/types';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { memberBase } from '@/lib/work/leads/links';
 import { membersChanged } from '@/lib/work/members/api';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { isVoucherChannel } from '../channels';
-import { collectOnce, deskOrdersChanged, failureTitle } from '../collectOnce';
-import { paymentContracts, type PaymentContract } from '../contracts';
-import { offlineReceipt, useTender } from '../tender';
-import { ORDER_PAID } from '../types';
-import { discountDoneText } from './checkoutRules';
-import { useCardOrder } from './useCardOrder';
-
-const ORDER_CANCELLED = 3;
+import { usePayRoad } from '../usePayRoad';
 
 const CHANGED = [cardsChanged, membersChanged, deskOrdersChanged];
 
@@ -39,32 +37,22 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
   const autoPrintRef = useRef<(() => void) | null>(null);
   const [chosenWayId, setChosenWayId] = useState(presetWayId);
   const [listsWays, setListsWays] = useState(presetWayId === null);
-  const [sheet, setSheet] = useState<'qr' | 'voucher' | null>(null);
   const [offeredWayId, setOfferedWayId] = useState<number | null>(null);
 
   const state = useCardOrder(cardId, chosenWayId);
   const { detail, order, way, unsigned, discount } = state;
 
-  // The code of a way that staff chose shows by itself, once, as soon as the contracts are signed.
-  const wantsCode = state.online && state.mayCollect && !unsigned.refreshing && isShown && !action.busy;
-  if (wantsCode && chosenWayId !== null && chosenWayId !== offeredWayId) {
-    setOfferedWayId(chosenWayId);
-    setSheet('qr');
-  }
-
   const orderStatus = async () => (await salesApi.cardDetail(cardId)).order?.status;
-  const isPaid = async () => (await orderStatus()) === ORDER_PAID;
   const openCard = () => nav.replace(`/work/sales/member-card/${cardId}`);
   const toCard: AlertButton = { text: '查看会员卡', onPress: openCard };
 
   async function settle() {
-    setSheet(null);
     for (const signal of CHANGED) signal.announce();
     await detail.reload();
     autoPrintRef.current?.();
   }
 
-  async function onCodePaid() {
+  async function settleAndTell() {
     await settle();
     whenShown(() =>
       showAlert('已收款', '客户已完成支付，请查看会员卡的最新生效状态，无需重复收款。', [
@@ -74,22 +62,33 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     );
   }
 
-  /** The customer may have paid in the seconds since the sheet last asked. */
-  async function closeCode() {
-    setSheet(null);
-    if (await isPaid().catch(() => false)) await onCodePaid();
-    else await detail.reload();
-  }
-
-  function onContractsRequired(contracts: PaymentContract[]) {
-    setSheet(null);
+  function askForSignatures(contracts: PaymentContract[]) {
     setOfferedWayId(null);
     unsigned.setData(contracts);
   }
 
+  const payRoad = usePayRoad({
+    orderId: order?.id ?? 0,
+    amount: order?.cashAmount ?? 0,
+    // An open sheet outlives the payment, so that it is the one to report it.
+    type: state.pending || state.paid ? way : undefined,
+    remark: tender.remark,
+    isPaid: async () => (await orderStatus()) === ORDER_PAID,
+    onPaid: state.online ? settleAndTell : settle,
+    onPaidLate: settleAndTell,
+    onContractsRequired: askForSignatures,
+  });
+
+  // The code of a way that staff chose shows by itself, once, as soon as the contracts are signed.
+  const wantsCode = state.online && state.mayCollect && !unsigned.refreshing && isShown && !action.busy;
+  if (wantsCode && chosenWayId !== null && chosenWayId !== offeredWayId) {
+    setOfferedWayId(chosenWayId);
+    payRoad.open();
+  }
+
   function confirm() {
     if (!order || !state.canCheck || state.online || !state.ready || action.busy) return;
-    if (isVoucherChannel(way?.channel)) return setSheet('voucher');
+    if (payRoad.road === 'voucher') return payRoad.open();
     if (state.voucherRequired && tender.images.length === 0) {
       return showAlert(
         '请上传到账凭证',
@@ -112,7 +111,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
       },
       onError(error) {
         const contracts = paymentContracts(error);
-        if (contracts.length > 0) return onContractsRequired(contracts);
+        if (contracts.length > 0) return askForSignatures(contracts);
         void showAlert(
           failureTitle(error, '尚未完成办卡'),
           `${errorText(error, '请重试')}\n订单已保留，请勿重复办卡。`,
@@ -129,8 +128,8 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
       name: 'discount',
       confirm: question,
       request() {
-        setSheet(null);
-        return cardPayApi.setPayDiscount(cardId, amount);
+        payRoad.close();
+        return changePayDiscount(cardId, amount, !state.ready);
       },
       announces: CHANGED,
       async onDone(reply) {
@@ -139,7 +138,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
         void showAlert(amount > 0 ? '优惠已应用' : '优惠已取消', discountDoneText(reply));
       },
       onError(error) {
-        alertError('优惠没有调整', error, '请重试');
+        alertError(failureTitle(error, '优惠没有调整'), error, '请重试');
         return state.reloadAll();
       },
     });
@@ -157,7 +156,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
         destructive: true,
       },
       request() {
-        setSheet(null);
+        payRoad.close();
         return sendDecision(
           () => salesApi.cancelOrder(order.id),
           async () => (await orderStatus()) === ORDER_CANCELLED,
@@ -170,7 +169,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
         return detail.reload();
       },
       onError(error) {
-        alertError('取消失败', error);
+        alertError(failureTitle(error, '取消失败'), error);
         return detail.reload();
       },
     });
@@ -184,18 +183,15 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     autoPrintRef,
     listsWays,
     listWays() {
-      setSheet(null);
+      payRoad.close();
       setListsWays(true);
     },
     chooseWay(id: number) {
-      setSheet(null);
+      payRoad.close();
       setChosenWayId(id);
       tender.dropProof();
     },
-    sheet,
-    showCode: () => setSheet('qr'),
-    codeSheet: { isPaid, onPaid: onCodePaid, onClose: closeCode, onContractsRequired },
-    voucherSheet: { onPaid: settle, onClose: () => setSheet(null) },
+    payRoad,
     confirm,
     applyDiscount: (amount: number, base: number) =>
       setDiscount(amount, {

@@ -9,6 +9,7 @@ import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+import { deskOrdersChanged } from '../collectOnce';
 import { paymentContracts, type PaymentContract } from '../contracts';
 import { ORDER_PAID, ORDER_PENDING } from '../types';
 import { cardCheckoutSelection, cardPaymentOptions } from './checkoutRules';
@@ -86,6 +87,7 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
   const awaitsSignature = canCheck && (!ready || !!unsigned.error);
   usePolling(refresh, SIGNATURE_POLL_MS, { enabled: awaitsSignature });
   useReload(refresh, { reloadOnFocus: true, reloadOnForeground: !awaitsSignature });
+  useReload(detail.reload, { reloadOn: deskOrdersChanged });
 
   return {
     cardId,

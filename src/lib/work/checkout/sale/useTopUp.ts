@@ -2,14 +2,15 @@ import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
+import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
+import { useReload } from '@/lib/load/useReload';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { cardsChanged } from '@/lib/work/cards/api';
 import { CARD_STATE, ITEM_TYPE } from '@/lib/work/cards/labels';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { sendDecision, Unconfirmed } from '@/lib/work/finance/sendDecision';
 import { membersChanged } from '@/lib/work/members/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -19,6 +20,8 @@ import { cardPaymentOptions } from './checkoutRules';
 import { topUpBody, topUpNeedsScreenshot, validateTopUp } from './topUp';
 import { alertBlocked, type Buyer } from './useBuyer';
 import { useRequestKeys } from './useRequestKeys';
+
+const MAY_BE_MADE = '没有收到回复，可能已经充值。请留在本页，不改金额再点「确认充值」，不会重复充值。';
 
 async function amountCardsOf(memberId: number) {
   const { list } = await salesApi.memberCards({
@@ -44,6 +47,7 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
 
   const memberId = buyer.member?.id ?? 0;
   const cards = useWorkQuery(() => amountCardsOf(memberId), [memberId], { enabled: memberId > 0 });
+  useReload(cards.reload, { reloadOn: cardsChanged });
   const types = useWorkQuery(
     async () => cardPaymentOptions(await salesApi.paymentTypes({ stadiumId, orderType: 'card' }), 'recharge'),
     [stadiumId],
@@ -60,22 +64,19 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
     if (fault) return showAlert(...fault);
 
     const body = topUpBody(card.id, draft);
-    // A corrected remark or another screenshot is still the same money.
-    const requestId = keyOf([card.id, body.amount, body.giftAmount ?? 0, body.paymentTypeId]);
-    const worthAfter = card.worth + body.amount + (body.giftAmount ?? 0);
+    // With another type, remark or screenshot it is still the same money.
+    const requestId = keyOf([card.id, body.amount, body.giftAmount ?? 0]);
+    const send = () => cardPayApi.recharge({ ...body, requestId });
     return action.run({
-      request: () =>
-        sendDecision(
-          () => cardPayApi.recharge({ ...body, requestId }),
-          async () =>
-            (await amountCardsOf(memberId)).some(({ id, worth }) => id === card.id && worth === worthAfter),
-        ),
+      // The balance cannot tell what became of a lost request: others spend and add meanwhile. Its key can.
+      request: () => send().catch((error) => (isRefusal(error) ? Promise.reject(error) : send())),
       announces: [cardsChanged, membersChanged],
       async onDone() {
         await showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]);
         goBackOr('/work');
       },
-      onError: (error) => alertError(error instanceof Unconfirmed ? '充值结果待确认' : '充值失败', error, ''),
+      onError: (error) =>
+        isRefusal(error) ? alertError('充值失败', error, '') : showAlert('充值结果待确认', MAY_BE_MADE),
     });
   }
 
