@@ -57,7 +57,12 @@ export const payment: Subject = {
       };
     },
     'GET /v1/payment/status': (call) => statusToWire(orderOf(call)),
-    'POST /v1/payment/coupon/redeem': (call) => applyCoupon(unpaidOrderOf(call), call.text('code')),
+    'POST /v1/payment/coupon/redeem'(call) {
+      const order = unpaidOrderOf(call);
+      // The coupon would take the discount's place, and only staff could give that back.
+      if (order.discount > 0) refuse('门店已为该订单优惠，不能再使用优惠码');
+      applyCoupon(order, call.text('code'));
+    },
     'POST /v1/payment/coupon/remove': (call) => setCoupon(unpaidOrderOf(call), null),
     'POST /v1/payment/compute'(call) {
       const { unit, worth, couponWorth, actualWorth } = quoteOnCard(unpaidOrderOf(call), call.int('card_id'));

@@ -8,6 +8,7 @@ import { openMemberFile } from '../../core/memberFiles.ts';
 import { staffOf } from '../../core/staff.ts';
 import { courtIdOf } from '../../platform/booking/cast.ts';
 import { courts } from '../../platform/booking/records.ts';
+import { COUPON } from '../../platform/payment/cast.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
 import { placeWeeklyOrders } from '../courts/booking.ts';
 import { voucherPlatform } from './vouchers.ts';
@@ -90,4 +91,17 @@ test("a coupon replaces a discount, reads the same on the member's phone, and se
   const info = await connect(PEOPLE.regular)(`GET /v1/payment/info?platform_order_id=${order.id}`);
   assert.equal(info.payment_amount, order.amount - coupon.value);
   await assert.rejects(desk(`PUT ${other.court}/coupon`, { couponId: coupon.id }), /已使用过/);
+});
+
+test("a member's own code does not wipe out the discount that the desk gave", async () => {
+  const { order, court } = book();
+  await desk(`PUT ${court}/manual-discount`, { manualDiscountAmount: 3000 });
+  await assert.rejects(
+    connect(PEOPLE.regular)('POST /v1/payment/coupon/redeem', {
+      platform_order_id: order.id,
+      code: COUPON.welcome,
+    }),
+    /门店已为该订单优惠/,
+  );
+  assert.equal(amountDue(order), order.amount - 3000);
 });

@@ -1,11 +1,15 @@
 import { orders } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Subject } from '../../http/subject.ts';
+import { previewShared } from '../../platform/share/pages.ts';
 import { kindRoutes } from './kindRoutes.ts';
 import { onlineRoutes } from './onlineRoutes.ts';
 import { orderRoutes } from './orderRoutes.ts';
 import { reading } from './screenshotCheck.ts';
 import { settleVoucher, verificationOf, voucherPlatform } from './vouchers.ts';
+
+// Anybody can guess an order's link, so its page tells nothing of it.
+previewShared('order', () => ({ title: '订单', description: '用下单的账号登录，即可确认订单并完成支付。' }));
 
 export const checkout: Subject = {
   routes: { ...orderRoutes, ...kindRoutes, ...onlineRoutes },
