@@ -177,3 +177,32 @@ test('a voucher whose outcome is unsettled can only be asked after', async ({ pa
   await answerAlert(page, '平台核销成功', '好');
   expect(await statusForMember(backend, PLAY_ORDER.unpaid)).toBe('paid');
 });
+
+test('courts are held for payment at the store, forwarded to the member, and let go', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(COURT);
+  await button(page, '到店支付').click();
+  await button(page, '确定，到店支付').click();
+  await answerAlert(page, '先占住场地');
+  await answerAlert(page, '到店应收 ¥', '好');
+
+  await page.goto(COURT);
+  await expect(fact(page, '订单状态')).toContainText('待支付 · 到店支付');
+  await button(page, '转发给客户付款').click();
+  const phone = await phoneOf(browser, backend, PEOPLE.regular);
+  await phone.goto(await text(page, /\/share\/page\/order\/\d+$/).innerText());
+  await phone.getByRole('link', { name: '在网页中查看' }).click();
+  await expect(button(phone, '去支付')).toBeVisible();
+
+  await page.reload();
+  await button(page, '取消订单').click();
+  await backend.pull('reply-is-lost', { path: '/api/spaces/orders', method: 'POST', times: 1 });
+  await answerAlert(page, '占住的场地会释放', '取消订单');
+  await answerAlert(page, '订单已取消', '好');
+  expect(await statusForMember(backend, COURT_ORDER.unpaid)).toBe('closed');
+});

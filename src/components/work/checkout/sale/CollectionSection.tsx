@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Button, Card, Loading, RetryLine, spacing } from '@/components/ui';
+import { Button, Card, Loading, RetryLine, spacing, TextField } from '@/components/ui';
 import { Hint, KV, SectionTitle } from '@/components/work/kit';
 import { roadOf } from '@/lib/work/checkout/channels';
 import { wayLabel } from '@/lib/work/checkout/sale/checkoutRules';
@@ -58,7 +58,13 @@ export function CollectionSection({ checkout }: { checkout: CardCheckout }) {
             <Hint lines={0}>
               客户扫码付款，到账后自动完成开卡，不需要再手动确认，也不用传凭证。钱已经线下收到了，请改选对应的线下方式登记。
             </Hint>
-            <RemarkField tender={tender} placeholder="选填，请输入备注（出码时记到订单上）" />
+            <TextField
+              label="支付备注"
+              placeholder="选填，请输入备注（出码时记到订单上）"
+              maxLength={255}
+              value={tender.remark}
+              onChangeText={(remark) => tender.change({ remark })}
+            />
             <Button
               title="生成收款二维码"
               disabled={!checkout.mayCollect || busy}
