@@ -197,7 +197,7 @@ test('courts are held for payment at the store, forwarded to the member, and let
   const phone = await phoneOf(browser, backend, PEOPLE.regular);
   await phone.goto(await text(page, /\/share\/page\/order\/\d+$/).innerText());
   await phone.getByRole('link', { name: '在网页中查看' }).click();
-  await expect(button(phone, '去支付')).toBeVisible();
+  await expect(button(phone, /^去支付/)).toBeVisible();
 
   await page.reload();
   await button(page, '取消订单').click();

@@ -215,7 +215,7 @@ test("a contract that needs the customer's account is not signed at the desk; a 
   const phone = await phoneOf(browser, backend, PEOPLE.rival);
   await phone.goto(await scanQrCode(page.getByRole('img', { name: '二维码' })));
   await phone.getByRole('link', { name: '打开 App 签署' }).click();
-  await button(phone, '签约/支付').click();
+  await button(phone, /^签约/).click();
   await button(phone, '去签署合同').click();
   await scribble(phone);
   await button(phone, '确认签署').click();
