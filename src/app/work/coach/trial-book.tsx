@@ -1,0 +1,1 @@
+export { TrialBookScreen as default } from '@/components/work/trials/TrialBookScreen';

@@ -1,0 +1,5 @@
+import { TrialsScreen } from '@/components/work/trials/TrialsScreen';
+
+export default function CoachTrialsScreen() {
+  return <TrialsScreen mode="coach" />;
+}

@@ -1,0 +1,156 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { alertError, Button, Empty, Loading, RetryLine, type ButtonProps } from '@/components/ui';
+import { FilterRow, HeaderAction, Hint, OptionSheet, WorkScreen } from '@/components/work/kit';
+import { TrialFacts, TrialFeedbacks } from '@/components/work/trials/TrialFacts';
+import { TrialPaySheet } from '@/components/work/trials/TrialPaySheet';
+import { TrialSheet } from '@/components/work/trials/TrialSheet';
+import { useAction } from '@/lib/load/useAction';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { useRouteTrial } from '@/lib/work/trials/current';
+import { TRIAL_SIGN_OPTIONS } from '@/lib/work/trials/labels';
+import { rechargeHref, trialEditHref } from '@/lib/work/trials/links';
+import { isOffTheRoll, mayEditTrials, trialActions, trialPaymentPending } from '@/lib/work/trials/rules';
+import { sendTrialPatch, sendTrialSign } from '@/lib/work/trials/sending';
+import { TRIAL_STATUS, type FeedbackField, type TrialRecord } from '@/lib/work/trials/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+export default function TrialDetailScreen() {
+  const { id, query, trial } = useRouteTrial();
+  const mayEdit = useWorkStore((state) => mayEditTrials(state.access));
+  const { loading, error, refreshing, reload } = query;
+  useRefocus(reload);
+
+  return (
+    <WorkScreen
+      title="体验详情"
+      onRefresh={id ? reload : undefined}
+      refreshing={refreshing}
+      right={
+        trial &&
+        mayEdit && (
+          <HeaderAction
+            icon="create-outline"
+            label="修改"
+            accessibilityLabel="修改体验信息"
+            onPress={() => router.push(trialEditHref(id))}
+          />
+        )
+      }
+    >
+      {!trial && loading && <Loading text="正在加载…" />}
+      {!trial && !loading && (
+        <Empty
+          icon="flask-outline"
+          title={error || '没有找到这条体验记录'}
+          text={error ? '下拉可以重试' : '可能已被删除，或不在你能看的范围内'}
+        />
+      )}
+      {trial && (
+        <>
+          {!!error && <RetryLine error={error} onRetry={reload} />}
+          <TrialFacts trial={trial} loaded={query.data !== null} />
+          <TrialFeedbacks trial={trial} />
+          <Actions key={id} trial={trial} reload={reload} />
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<void> }) {
+  const { id, enrollmentId, memberId, signStatus } = trial;
+  const portal = useWorkStore((state) => state.portal);
+  const access = useWorkStore((state) => state.access);
+  const may = trialActions(trial, access, portal);
+  const [sheet, setSheet] = useState<'sign' | 'fee' | FeedbackField | null>(null);
+  const { busy, run } = useAction();
+
+  // A refusal mostly means that the trial has moved on.
+  const failed = (title: string) => (error: unknown) => {
+    alertError(title, error, '请重试');
+    void reload();
+  };
+
+  function sign([code]: number[]) {
+    if (!code || !enrollmentId) return;
+    void run({ request: () => sendTrialSign(id, enrollmentId, code), onDone: reload, onError: failed('签到失败') });
+  }
+
+  const cancel = () =>
+    run({
+      confirm: {
+        title: '取消体验',
+        message: '确定取消这次体验预约？名额会释放；已收款的体验需要先处理退款。',
+        cancelText: '再想想',
+        confirmText: '取消体验',
+        destructive: true,
+      },
+      request: () => sendTrialPatch(id, { status: TRIAL_STATUS.canceled }),
+      onDone: reload,
+      onError: failed('取消失败'),
+    });
+
+  const offered: (ButtonProps | false)[] = [
+    may.sign && {
+      title: '学员签到',
+      variant: may.collect ? 'outline' : 'primary',
+      loading: busy,
+      onPress: () => setSheet('sign'),
+    },
+    may.topUp && {
+      title: '会员充值',
+      variant: may.sign || may.collect ? 'outline' : 'primary',
+      onPress: () => memberId && router.push(rechargeHref(portal, memberId)),
+    },
+    may.coachFeedback && {
+      title: trial.coachFeedback ? '修改课后反馈' : '写课后反馈',
+      onPress: () => setSheet('coachFeedback'),
+    },
+    may.internalFeedback && {
+      title: trial.internalFeedback ? '修改内部反馈' : '填写内部反馈',
+      onPress: () => setSheet('internalFeedback'),
+    },
+    may.cancel && { title: '取消体验', loading: busy, onPress: cancel },
+  ];
+
+  return (
+    <>
+      {may.collect && <Button title="继续收体验费（微信扫码）" fullWidth onPress={() => setSheet('fee')} />}
+      <FilterRow>
+        {offered.map((button) => button && <Button key={button.title} variant="outline" {...button} style={styles.button} />)}
+      </FilterRow>
+      {trialPaymentPending(trial) && (
+        <Hint lines={3}>预约时选了微信扫码，体验费还没到账：名额先占着，超时没付系统会自动取消这次预约。</Hint>
+      )}
+      {isOffTheRoll(trial) && <Hint>这条体验还没挂到教学计划的上课名单，不能在这里签到。</Hint>}
+      <OptionSheet
+        visible={sheet === 'sign'}
+        title="学员签到"
+        options={TRIAL_SIGN_OPTIONS}
+        value={signStatus === null ? [] : [signStatus]}
+        onChange={sign}
+        onClose={() => setSheet(null)}
+      />
+      {(sheet === 'coachFeedback' || sheet === 'internalFeedback') && (
+        <TrialSheet trial={trial} field={sheet} onSaved={() => reload()} onClose={() => setSheet(null)} />
+      )}
+      {sheet === 'fee' && (
+        <TrialPaySheet
+          trialId={id}
+          onPaid={reload}
+          onClose={() => {
+            setSheet(null);
+            void reload();
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { flexGrow: 1, flexBasis: 140 },
+});

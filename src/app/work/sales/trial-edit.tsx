@@ -1,0 +1,25 @@
+import { Empty, Loading } from '@/components/ui';
+import { WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { TrialEditForm } from '@/components/work/trials/TrialEditForm';
+import { useRouteTrial } from '@/lib/work/trials/current';
+import { mayEditTrials } from '@/lib/work/trials/rules';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '修改体验信息';
+
+export default function TrialEditScreen() {
+  const access = useWorkStore((state) => state.access);
+  const { query, trial } = useRouteTrial();
+
+  if (access && !mayEditTrials(access)) return <WorkflowDenied title={TITLE} />;
+  if (trial) return <TrialEditForm key={trial.id} title={TITLE} trial={trial} />;
+  return (
+    <WorkScreen title={TITLE}>
+      {query.loading ? (
+        <Loading text="正在加载…" />
+      ) : (
+        <Empty icon="flask-outline" title={query.error || '没有找到这条体验记录'} text="请回到体验记录重新打开" />
+      )}
+    </WorkScreen>
+  );
+}

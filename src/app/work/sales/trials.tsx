@@ -1,0 +1,5 @@
+import { TrialsScreen } from '@/components/work/trials/TrialsScreen';
+
+export default function SalesTrialsScreen() {
+  return <TrialsScreen mode="sales" />;
+}

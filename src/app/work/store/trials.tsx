@@ -1,0 +1,5 @@
+import { TrialsScreen } from '@/components/work/trials/TrialsScreen';
+
+export default function StoreTrialsScreen() {
+  return <TrialsScreen mode="sales" />;
+}

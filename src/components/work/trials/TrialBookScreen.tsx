@@ -1,0 +1,124 @@
+import { router, useNavigation } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { Button, Card, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
+import { humanDate, KV, SectionTitle, WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { formatCents } from '@/lib/format/money';
+import { timeSpanText } from '@/lib/format/time';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num, text } from '@/lib/read/fields';
+import { planPill } from '@/lib/work/plans/rules';
+import type { TeachingPlan } from '@/lib/work/plans/types';
+import { trialBookDoneTarget, type StackRoute } from '@/lib/work/trials/links';
+import { mayBookTrials } from '@/lib/work/trials/rules';
+import { useBookForm } from '@/lib/work/trials/useBookForm';
+import { useBooking } from '@/lib/work/trials/useBooking';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { BookingFields } from './BookingFields';
+import { PhoneRow } from './PhoneRow';
+import { SettlementChoice } from './SettlementChoice';
+import { TrialPaySheet } from './TrialPaySheet';
+
+const TITLE = '预约体验';
+
+export function TrialBookScreen() {
+  const params = useScreenParams();
+  const navigation = useNavigation();
+  const access = useWorkStore((state) => state.access);
+  const [previous] = useState(() => navigation.getState()?.routes.at(-2) as StackRoute | undefined);
+  const phone = params.phone ?? text(previous?.params?.phone);
+
+  if (access && !mayBookTrials(access)) return <WorkflowDenied title={TITLE} />;
+  return <Booking scheduleId={num(params.scheduleId)} phone={phone} previous={previous} />;
+}
+
+function Booking({ scheduleId, phone, previous }: { scheduleId: number; phone: string; previous?: StackRoute }) {
+  const portal = useWorkStore((state) => state.portal);
+  const form = useBookForm(scheduleId, phone);
+  const { plan, planQuery, draft, change } = form;
+  const [picking, setPicking] = useState(false);
+  const [uploading, setUploading] = useState(false);
+
+  const booking = useBooking(form, () => {
+    const target = trialBookDoneTarget(previous, portal, scheduleId);
+    if (target === 'back') router.back();
+    else router.replace(target.replace);
+  });
+
+  function pickAnother() {
+    change({ isFound: false });
+    setPicking(true);
+  }
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      footer={<Button title="确定" fullWidth loading={booking.busy} disabled={!plan || uploading} onPress={booking.submit} />}
+    >
+      {!scheduleId && <Text style={textStyles.error}>请先选择教学计划</Text>}
+      {!!planQuery.error && <RetryLine error={planQuery.error} onRetry={planQuery.reload} />}
+      {draft.isFound && draft.member && (
+        <>
+          <SectionTitle title="客户信息" />
+          <Card padded>
+            <KV k="客户姓名" v={form.name} />
+            <PhoneRow label="电话" phone={draft.member.phone} />
+            {!!draft.member.advisorName && <KV k="归属销售" v={draft.member.advisorName} />}
+            <TextAction label="不是这位？换一位会员" accessibilityLabel="换一位会员" onPress={pickAnother} style={styles.link} />
+          </Card>
+        </>
+      )}
+      <SectionTitle title="预约信息" />
+      <BookingFields
+        form={form}
+        phone={phone}
+        submitting={booking.busy}
+        onPickMember={() => setPicking(true)}
+        onUploading={setUploading}
+      />
+      <SettlementChoice form={form} submitting={booking.busy} />
+      {plan && <PlanFacts plan={plan} status={planPill(portal, plan.status)?.text} />}
+      <MemberPicker
+        visible={picking}
+        initialKeyword={phone}
+        stadiumId={plan?.stadiumId}
+        onClose={() => setPicking(false)}
+        onPick={(member) => {
+          change({ member });
+          setPicking(false);
+        }}
+      />
+      {booking.payingId !== undefined && (
+        <TrialPaySheet trialId={booking.payingId} onPaid={booking.markPaid} onClose={booking.closeCode} />
+      )}
+    </WorkScreen>
+  );
+}
+
+const yuanText = (cents: number) => `${formatCents(cents, { symbol: false })}元`;
+
+function PlanFacts({ plan, status }: { plan: TeachingPlan; status?: string }) {
+  return (
+    <>
+      <SectionTitle title="课程信息" />
+      <Card padded>
+        <KV k="教学计划" v={plan.name} />
+        <KV k="开课场地" v={plan.spaceName} />
+        <KV k="开课日期" v={`${plan.date}（${humanDate(plan.date).split(' ').at(-1)}）`} />
+        <KV k="开课时间" v={timeSpanText(plan.startMin, plan.endMin)} />
+        <KV k="价格" v={yuanText(plan.price)} />
+        <KV k="体验价格" v={yuanText(plan.experiencePrice)} />
+        <KV k="状态" v={status} />
+        <KV k="教练" v={plan.coachName} />
+        <KV k="剩余名额" v={`${plan.surplusCount} / ${plan.totalCount}`} />
+      </Card>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { alignSelf: 'flex-end', marginTop: spacing.xs },
+});

@@ -1,0 +1,60 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import { HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import * as trialsApi from '@/lib/work/facades/trialsApi';
+import { askPage } from '@/lib/work/kit/paging';
+import { useTrialCurrent } from '@/lib/work/trials/current';
+import { pickPlanHref, trialHref } from '@/lib/work/trials/links';
+import { emptyTrialTexts, firstTrialView, trialListQuery, type TrialListMode } from '@/lib/work/trials/listView';
+import { mayBookTrials } from '@/lib/work/trials/rules';
+import type { TrialRecord } from '@/lib/work/trials/types';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { TrialCard } from './TrialCard';
+import { TrialFilters } from './TrialFilters';
+
+const PAGE_SIZE = 10;
+
+export function TrialsScreen({ mode }: { mode: TrialListMode }) {
+  const params = useScreenParams();
+  const scheduleId = num(params.scheduleId) || undefined;
+  const portal = useWorkStore((state) => state.portal);
+  const mayBook = useWorkStore((state) => mayBookTrials(state.access));
+  const stadiumId = useStadiumParam();
+  const hold = useTrialCurrent((state) => state.open);
+
+  const [view, setView] = useState(() => firstTrialView(params));
+  const query = { ...trialListQuery(view, mode, portal), scheduleId, stadiumId };
+
+  function open(trial: TrialRecord) {
+    hold(trial);
+    router.push(trialHref(trial.id));
+  }
+
+  return (
+    <WorkScreen
+      raw
+      title={scheduleId ? '本节体验' : '体验记录'}
+      right={
+        !scheduleId &&
+        mayBook && <HeaderAction icon="add" label="预约体验" onPress={() => router.push(pickPlanHref(portal))} />
+      }
+    >
+      <WorkList
+        fetcher={(page) => askPage(trialsApi.list, { ...query, page, pageSize: PAGE_SIZE })}
+        filters={[JSON.stringify(query)]}
+        pageSize={PAGE_SIZE}
+        reloadOnFocus
+        keyExtractor={({ id }) => String(id)}
+        renderItem={(trial) => <TrialCard item={trial} mode={mode} onPress={() => open(trial)} />}
+        emptyIcon="flask-outline"
+        {...emptyTrialTexts(view)}
+        header={<TrialFilters mode={mode} view={view} onChange={(changes) => setView({ ...view, ...changes })} />}
+      />
+    </WorkScreen>
+  );
+}

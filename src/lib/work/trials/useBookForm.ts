@@ -1,0 +1,173 @@
+import { useState } from 'react';
+
+import { offlineSellerId } from '@/lib/work/checkout/sellers';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { useLoad } from '@/lib/load/useLoad';
+import { memberLabel } from '@/lib/work/members/memberSearch';
+import type { MemberOption } from '@/lib/work/members/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import type { TrialBooking } from './api';
+import {
+  canCollectTrialFee,
+  coachTrialPhoneError,
+  defaultSettleMode,
+  lessonCoachOptions,
+  trialBookDefaults,
+  trialBookFields,
+  trialBookPriceCents,
+  trialChargeCents,
+  trialSettlement,
+  trialVoucherUnavailable,
+  validateTrialBook,
+  type VoucherPlatform,
+} from './bookRules';
+import { staffNameOf } from './labels';
+import type { SettleMode, TrialSegment } from './types';
+import { useTrialStaff } from './useTrialStaff';
+
+/** Whom a coach books for. `member` is undefined until it is known whether the number has one. */
+export interface CoachEntry {
+  phone: string;
+  name: string;
+  member?: MemberOption | null;
+}
+
+interface Draft {
+  member: MemberOption | null;
+  /** The member was found by the number that the screen was opened with. */
+  isFound: boolean;
+  entry: CoachEntry;
+  priceText: string;
+  coachId: number | null;
+  advisorId: number | null;
+  isSecond: boolean;
+  occupySeat: boolean;
+  segment: TrialSegment;
+  remark: string;
+  attachments: string[];
+  mode: SettleMode;
+  paymentTypeId: number | null;
+  sellerId: number | null;
+  platform: VoucherPlatform;
+  externalCode: string;
+}
+
+const BLANK = {
+  member: null,
+  isFound: false,
+  entry: { phone: '', name: '' },
+  segment: 'full',
+  remark: '',
+  attachments: [],
+  paymentTypeId: null,
+  sellerId: null,
+  platform: '抖音',
+  externalCode: '',
+} satisfies Partial<Draft>;
+
+export type BookForm = ReturnType<typeof useBookForm>;
+
+function entryFault({ phone, name, member }: CoachEntry): string | null {
+  const phoneFault = coachTrialPhoneError(phone);
+  if (phoneFault) return phoneFault;
+  if (member === undefined) return '正在查找会员，请稍等一下再提交';
+  return member || name.trim() ? null : '请输入学员姓名';
+}
+
+function usePaymentOptions(stadiumId: number) {
+  const query = useWorkQuery(() => salesApi.trialPaymentOptions(stadiumId), [stadiumId], { enabled: stadiumId > 0 });
+  const { data, error, refreshing, reload } = query;
+  const isAnswered = (data !== null || error !== '') && !refreshing;
+  const flags = { douyinReady: !!data?.douyinReady, meituanReady: !!data?.meituanReady };
+  return { data, error, reload, readiness: isAnswered ? { stadiumId, ...flags, error: error !== '' } : null };
+}
+
+/** A booking on one plan. Only what the user has set is kept, so the rest follows its default as things load. */
+export function useBookForm(scheduleId: number, phone: string) {
+  const portal = useWorkStore((state) => state.portal);
+  const access = useWorkStore((state) => state.access);
+  const [isCoach, fields] = [portal === 'coach', trialBookFields(portal)];
+  const [chosen, setChosen] = useState<Partial<Draft>>({});
+  const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
+
+  const planQuery = useWorkQuery(() => coachApi.schedule(scheduleId), [scheduleId], {
+    enabled: scheduleId > 0,
+    cacheKey: 'app/work/sales/trial-book:sq',
+  });
+  const plan = planQuery.data;
+  const staff = useTrialStaff(fields);
+  const options = usePaymentOptions(plan?.stadiumId ?? 0);
+  useLoad(() => salesApi.memberOptions(phone), [phone], {
+    enabled: !isCoach && !coachTrialPhoneError(phone),
+    onLoaded(found) {
+      const [member, another] = found.filter((one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership);
+      if (member && !another) setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
+    },
+  });
+
+  const advisorIds = staff.advisors.map(({ id }) => id);
+  const { price, ...defaults } = trialBookDefaults(plan, { selfId: access?.staffId, advisorIds });
+  const filled = { ...BLANK, ...defaults, priceText: price, ...chosen };
+  const fee = trialBookPriceCents({ ...filled, schedule: plan });
+  const mayCollect = canCollectTrialFee(access);
+  const draft: Draft = { mode: defaultSettleMode(fee, mayCollect, options.data?.wechatReady), ...filled };
+
+  const { mode, entry, coachId, advisorId } = draft;
+  const member = isCoach ? entry.member : draft.member;
+  const name = memberLabel(member) || (isCoach ? entry.name.trim() || entry.phone : '');
+  const coachOptions = lessonCoachOptions(plan, staff.coaches);
+  const paymentType = options.data?.paymentTypes.find(({ id }) => id === draft.paymentTypeId);
+  const voucherFault = trialVoucherUnavailable(draft.platform, plan?.stadiumId ?? 0, options.readiness);
+
+  const fault = () =>
+    (mode === 'external' && voucherFault) ||
+    (isCoach && entryFault(entry)) ||
+    validateTrialBook(
+      { ...draft, memberChosen: isCoach || !!member },
+      { fields, advisorCount: advisorIds.length, schedule: plan },
+    );
+
+  const body = (requestKey: string): TrialBooking => ({
+    memberId: member?.id,
+    trialPhone: isCoach ? entry.phone : (member?.phone ?? ''),
+    trialNickname: name || undefined,
+    scheduleId,
+    attachments: draft.attachments,
+    referralType: 2,
+    trialSegment: draft.segment,
+    isSecond: draft.isSecond ? 1 : 0,
+    remark: draft.remark.trim() || undefined,
+    experiencePrice: trialChargeCents(mode, fee),
+    settlement: trialSettlement(mode, {
+      ...draft,
+      requestKey,
+      sellerId: offlineSellerId(paymentType?.channel, draft.sellerId),
+      code: draft.externalCode,
+    }),
+    ...(fields.coach && { coachId, coachName: staffNameOf(coachOptions, coachId) || undefined }),
+    ...(fields.advisor && advisorId !== null && { advisorId }),
+    ...(fields.occupySeat && { occupySeat: draft.occupySeat }),
+  });
+
+  return {
+    planQuery,
+    plan,
+    isCoach,
+    fields,
+    staff,
+    coachOptions,
+    options,
+    paymentType,
+    voucherFault,
+    mayCollect,
+    fee,
+    name,
+    draft,
+    change,
+    fault,
+    body,
+  };
+}

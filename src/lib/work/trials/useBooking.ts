@@ -1,0 +1,119 @@
+import { router } from 'expo-router';
+import { useRef, useState } from 'react';
+
+import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
+import { formatCents } from '@/lib/format/money';
+import { useAction } from '@/lib/load/useAction';
+import { deskOrdersChanged, UnknownOutcome } from '@/lib/work/checkout/collectOnce';
+import { ORDER_PAID, ORDER_PENDING } from '@/lib/work/checkout/types';
+import { randomKey } from '@/lib/work/core/randomKey';
+import * as trialsApi from '@/lib/work/facades/trialsApi';
+
+import { previewVoucher, type TrialBooking } from './api';
+import { isVerifiedByPlatform } from './bookRules';
+import { FEE_ORDER_CLOSED } from './labels';
+import { trialHref } from './links';
+import { sendBooking } from './sending';
+import type { BookedTrial } from './types';
+import type { BookForm } from './useBookForm';
+
+const KEY_LENGTH = 32;
+
+const HELD_UNPAID =
+  '名额先占着。可以继续出码收款，也可以稍后到体验详情里收；超时没付，系统会自动取消这次预约。';
+
+const toDetail = (id: number, text = '查看体验详情') => ({ text, onPress: () => router.replace(trialHref(id)) });
+
+/** Null when the user thinks better of it. */
+async function confirmVoucher({ scheduleId, settlement }: TrialBooking) {
+  const { externalVerification: platform = '', externalCode: code = '' } = settlement;
+  const preview = await previewVoucher({ scheduleId, platform, code });
+  const paid = preview.amount === null ? '平台未提供券实付金额' : `券实付 ${formatCents(preview.amount)}`;
+  const confirmed = await confirmAction({
+    title: '确认平台核销',
+    message: `${preview.title}\n${paid}\n确认后将预约体验并向平台提交核销。`,
+    confirmText: '确认核销并预约',
+  });
+  return confirmed ? preview : null;
+}
+
+/** Sends the form, and leads through what follows: the voucher's check, the fee's code, the last message. */
+export function useBooking(form: BookForm, leave: () => void) {
+  const { busy, run } = useAction();
+  const [requestKey, setRequestKey] = useState(() => randomKey(KEY_LENGTH));
+  const [paying, setPaying] = useState<{ id: number; paid: boolean } | null>(null);
+  // A voucher that went out with a lost reply may be used up, and would not pass its preview again.
+  const unanswered = useRef<{ code?: string; productId: unknown } | null>(null);
+
+  const booked = `${form.name} 已预约 ${form.plan?.name}`;
+  const succeed = (id: number, message: string) =>
+    void showAlert('预约成功', message, [toDetail(id), { text: '完成', onPress: leave }]);
+
+  async function send(body: TrialBooking): Promise<BookedTrial | null> {
+    const { settlement } = body;
+    if (!isVerifiedByPlatform(settlement)) return sendBooking(body);
+    const code = settlement.externalCode;
+    const voucher = unanswered.current?.code === code ? unanswered.current : await confirmVoucher(body);
+    if (!voucher) return null;
+    unanswered.current = { code, productId: voucher.productId };
+    return sendBooking({ ...body, settlement: { ...settlement, previewProductId: voucher.productId } });
+  }
+
+  function follow({ id, settlement }: BookedTrial, sent: TrialBooking['settlement']) {
+    const { externalState, externalError, voucherCode } = settlement;
+    unanswered.current = null;
+    setRequestKey(randomKey(KEY_LENGTH));
+    if (isVerifiedByPlatform(sent) && externalState !== 'verified') {
+      const advice = externalError || '请到体验详情核对平台结果，不要重复预约或改用人工确认。';
+      void showAlert('预约已保留，核销尚未确认', advice, [toDetail(id, '查看详情')]);
+    } else if (sent.mode === 'wechat') setPaying({ id, paid: false });
+    else succeed(id, voucherCode ? `体验券码：${voucherCode}\n请复制发给学员` : booked);
+  }
+
+  function submit() {
+    const fault = form.fault();
+    if (fault) return void showAlert(fault);
+    const body = form.body(requestKey);
+    void run({
+      request: () => send(body),
+      announces: deskOrdersChanged,
+      onDone: (trial) => trial && follow(trial, body.settlement),
+      onError(error) {
+        const isUnknown = error instanceof UnknownOutcome;
+        if (!isUnknown) unanswered.current = null;
+        alertError(isUnknown ? '预约结果待确认' : '预约失败', error, '');
+      },
+    });
+  }
+
+  function afterCode(id: number, orderStatus: number | undefined) {
+    if (orderStatus === ORDER_PAID) return succeed(id, `${booked}，体验费已收到`);
+    if (orderStatus && orderStatus !== ORDER_PENDING)
+      return void showAlert('预约已取消', FEE_ORDER_CLOSED, [{ text: '重新预约' }, toDetail(id)]);
+    void showAlert(orderStatus ? '预约已保留，体验费还没收到' : '预约已保留，体验费待确认', HELD_UNPAID, [
+      { text: '继续收款', onPress: () => setPaying({ id, paid: false }) },
+      toDetail(id),
+    ]);
+  }
+
+  function closeCode() {
+    if (!paying) return;
+    const { id, paid } = paying;
+    setPaying(null);
+    if (paid) return afterCode(id, ORDER_PAID);
+    // The money may have come since the sheet last asked.
+    void run({
+      request: () => trialsApi.cashier(id),
+      onDone: ({ order }) => afterCode(id, order?.status),
+      onError: () => afterCode(id, undefined),
+    });
+  }
+
+  return {
+    busy,
+    submit,
+    payingId: paying?.id,
+    markPaid: () => setPaying((held) => held && { ...held, paid: true }),
+    closeCode,
+  };
+}
