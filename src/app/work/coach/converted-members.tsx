@@ -16,7 +16,9 @@ export default function ConvertedMembers() {
   return (
     <WorkScreen raw title="成单会员">
       <WorkList
-        fetcher={(page) => askPage(coachApi.trials, { lifecycle: 'converted', keyword, page, pageSize: PAGE_SIZE })}
+        fetcher={(page) =>
+          askPage(coachApi.trials, { lifecycle: 'converted', keyword, page, pageSize: PAGE_SIZE })
+        }
         filters={[keyword]}
         keyExtractor={({ id }) => String(id)}
         renderItem={(trial) => <ConvertedRow trial={trial} />}

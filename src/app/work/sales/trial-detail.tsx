@@ -76,7 +76,11 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
 
   function sign([code]: number[]) {
     if (!code || !enrollmentId) return;
-    void run({ request: () => sendTrialSign(id, enrollmentId, code), onDone: reload, onError: failed('签到失败') });
+    void run({
+      request: () => sendTrialSign(id, enrollmentId, code),
+      onDone: reload,
+      onError: failed('签到失败'),
+    });
   }
 
   const cancel = () =>
@@ -120,10 +124,15 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
     <>
       {may.collect && <Button title="继续收体验费（微信扫码）" fullWidth onPress={() => setSheet('fee')} />}
       <FilterRow>
-        {offered.map((button) => button && <Button key={button.title} variant="outline" {...button} style={styles.button} />)}
+        {offered.map(
+          (button) =>
+            button && <Button key={button.title} variant="outline" {...button} style={styles.button} />,
+        )}
       </FilterRow>
       {trialPaymentPending(trial) && (
-        <Hint lines={3}>预约时选了微信扫码，体验费还没到账：名额先占着，超时没付系统会自动取消这次预约。</Hint>
+        <Hint lines={3}>
+          预约时选了微信扫码，体验费还没到账：名额先占着，超时没付系统会自动取消这次预约。
+        </Hint>
       )}
       {isOffTheRoll(trial) && <Hint>这条体验还没挂到教学计划的上课名单，不能在这里签到。</Hint>}
       <OptionSheet

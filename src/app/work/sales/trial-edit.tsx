@@ -18,7 +18,11 @@ export default function TrialEditScreen() {
       {query.loading ? (
         <Loading text="正在加载…" />
       ) : (
-        <Empty icon="flask-outline" title={query.error || '没有找到这条体验记录'} text="请回到体验记录重新打开" />
+        <Empty
+          icon="flask-outline"
+          title={query.error || '没有找到这条体验记录'}
+          text="请回到体验记录重新打开"
+        />
       )}
     </WorkScreen>
   );

@@ -1,33 +1,17 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-
-import { Button, Picture, radius } from '@/components/ui';
-import { FilterRow, Hint } from '@/components/work/kit';
+import { Button } from '@/components/ui';
+import { Hint } from '@/components/work/kit';
+import { TrialAttachments } from '@/components/work/trials/TrialAttachments';
 import { isAttachedImage, type EvidenceFile } from '@/lib/work/finance/evidence';
 
-import { FileViewer } from './FileViewer';
 import { useFileLink } from './useFileLink';
 
 /** What the applicant attached to a refund. */
 export function ApplyAttachments({ items }: { items: readonly EvidenceFile[] }) {
-  const [viewed, setViewed] = useState<EvidenceFile | null>(null);
   const link = useFileLink();
-  const images = items.filter(isAttachedImage);
 
   return (
     <>
-      <FilterRow>
-        {images.map((image, index) => (
-          <Pressable
-            key={index}
-            role="button"
-            aria-label={`查看附件 ${index + 1}`}
-            onPress={() => setViewed(image)}
-          >
-            <Picture uri={image.url} style={styles.thumbnail} />
-          </Pressable>
-        ))}
-      </FilterRow>
+      <TrialAttachments urls={items.filter(isAttachedImage).map(({ url }) => url)} />
       {items
         .filter((item) => !isAttachedImage(item))
         .map((item, index) => (
@@ -40,11 +24,6 @@ export function ApplyAttachments({ items }: { items: readonly EvidenceFile[] }) 
           />
         ))}
       {!!link.error && <Hint tone="warn">{link.error}</Hint>}
-      {viewed && <FileViewer isImage file={viewed} closeTitle="关闭预览" onClose={() => setViewed(null)} />}
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  thumbnail: { width: 72, height: 72, borderRadius: radius.sm },
-});

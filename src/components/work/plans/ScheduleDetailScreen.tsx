@@ -70,14 +70,12 @@ function PlanScreen({ id }: { id: number }) {
     return rollCall.sendingId === enrollment.id ? 'sending' : 'waiting';
   }
 
-  const trial = trialBookHref(portal, id);
   const buttons = [
-    rights.bookTrial &&
-      hasRoute(trial) && {
-        title: '预约体验',
-        variant: 'primary' as const,
-        onPress: () => router.push(trial),
-      },
+    rights.bookTrial && {
+      title: '预约体验',
+      variant: 'primary' as const,
+      onPress: () => router.push(trialBookHref(portal, id)),
+    },
     rights.enroll && { title: '添加报名', onPress: () => setEnrolling(true) },
     rights.start && { title: '开始上课', ...status.button('start') },
     rights.complete && { title: '完成课程', ...status.button('complete') },

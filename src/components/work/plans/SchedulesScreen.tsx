@@ -64,8 +64,7 @@ export function SchedulesScreen() {
   const namesStores = choosesStore(portal) && view.storeId === null;
 
   function open(id: number) {
-    const booking = trialBookHref(portal, id, params);
-    router.push(picking && hasRoute(booking) ? booking : planHref(portal, id));
+    router.push(picking ? trialBookHref(portal, id, params) : planHref(portal, id));
   }
 
   return (

@@ -85,13 +85,23 @@ export function BookingFields({ form, phone, submitting, onPickMember, onUploadi
         onChange={(isSecond) => change({ isSecond })}
       />
       {fields.occupySeat && (
-        <SwitchRow label="占用名额" value={draft.occupySeat} onChange={(occupySeat) => change({ occupySeat })} />
+        <SwitchRow
+          label="占用名额"
+          value={draft.occupySeat}
+          onChange={(occupySeat) => change({ occupySeat })}
+        />
       )}
       <View style={styles.row}>
         <PickRowLabel text="体验时段" />
         <FilterRow>
           {TRIAL_SEGMENTS.map(({ key, label }) => (
-            <Chip key={key} size="sm" label={label} selected={key === draft.segment} onPress={() => change({ segment: key })} />
+            <Chip
+              key={key}
+              size="sm"
+              label={label}
+              selected={key === draft.segment}
+              onPress={() => change({ segment: key })}
+            />
           ))}
         </FilterRow>
       </View>
@@ -141,7 +151,19 @@ function InputRow({ label, required, ...input }: InputProps & { label: string; r
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: 14, paddingVertical: spacing.xs },
-  row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  row: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.sm,
+  },
   block: { gap: spacing.sm, paddingVertical: spacing.sm },
-  input: { ...textStyles.detail, flex: 1, alignSelf: 'stretch', fontWeight: font.weight.semibold, textAlign: 'right' },
+  input: {
+    ...textStyles.detail,
+    flex: 1,
+    alignSelf: 'stretch',
+    fontWeight: font.weight.semibold,
+    textAlign: 'right',
+  },
 });

@@ -20,7 +20,13 @@ export function SettlementChoice({ form, submitting }: Props) {
   const { mode } = draft;
   const [due, wechatReady] = [formatCents(fee), options.data?.wechatReady];
   const chip = (key: SettleMode, label: string, disabled = false) => (
-    <Chip size="sm" label={label} selected={mode === key} disabled={disabled} onPress={() => change({ mode: key })} />
+    <Chip
+      size="sm"
+      label={label}
+      selected={mode === key}
+      disabled={disabled}
+      onPress={() => change({ mode: key })}
+    />
   );
 
   return (
@@ -43,7 +49,9 @@ export function SettlementChoice({ form, submitting }: Props) {
         </Hint>
       )}
       {mode === 'free' && !!fee && <Hint tone="warn">{`按免费体验登记，不收上面的 ${due}。`}</Hint>}
-      {mode === 'wechat' && <Hint>{`点「确定」后出一张微信收款码，学员扫码付 ${due}；到账后体验券生效。`}</Hint>}
+      {mode === 'wechat' && (
+        <Hint>{`点「确定」后出一张微信收款码，学员扫码付 ${due}；到账后体验券生效。`}</Hint>
+      )}
       {mode === 'store' && <AtStore form={form} submitting={submitting} />}
       {mode === 'external' && <ByVoucher form={form} submitting={submitting} />}
     </>
@@ -57,7 +65,11 @@ function AtStore({ form: { draft, change, options, paymentType, fee }, submittin
       <KV strong k="应收" v={formatCents(fee)} />
       <FieldLabel text="收款方式（已实际收到款项）" />
       {!!types?.length && (
-        <PayTypeChips types={types} chosenId={draft.paymentTypeId} onPress={({ id }) => change({ paymentTypeId: id })} />
+        <PayTypeChips
+          types={types}
+          chosenId={draft.paymentTypeId}
+          onPress={({ id }) => change({ paymentTypeId: id })}
+        />
       )}
       {types?.length === 0 && <Hint>门店没有可用的线下收款方式</Hint>}
       <OfflineSellerRow
@@ -85,7 +97,9 @@ function ByVoucher({ form: { draft, change, options, voucherFault }, submitting 
         ))}
       </FilterRow>
       {!!voucherFault && <Text style={textStyles.captionMuted}>{voucherFault}</Text>}
-      {options.readiness?.error && <Button title="重新检查验券配置" variant="outline" size="sm" onPress={options.reload} />}
+      {options.readiness?.error && (
+        <Button title="重新检查验券配置" variant="outline" size="sm" onPress={options.reload} />
+      )}
       <VoucherCodeInput
         value={draft.externalCode}
         disabled={submitting || !!voucherFault}

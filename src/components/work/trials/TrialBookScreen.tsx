@@ -35,7 +35,15 @@ export function TrialBookScreen() {
   return <Booking scheduleId={num(params.scheduleId)} phone={phone} previous={previous} />;
 }
 
-function Booking({ scheduleId, phone, previous }: { scheduleId: number; phone: string; previous?: StackRoute }) {
+function Booking({
+  scheduleId,
+  phone,
+  previous,
+}: {
+  scheduleId: number;
+  phone: string;
+  previous?: StackRoute;
+}) {
   const portal = useWorkStore((state) => state.portal);
   const form = useBookForm(scheduleId, phone);
   const { plan, planQuery, draft, change } = form;
@@ -56,7 +64,15 @@ function Booking({ scheduleId, phone, previous }: { scheduleId: number; phone: s
   return (
     <WorkScreen
       title={TITLE}
-      footer={<Button title="确定" fullWidth loading={booking.busy} disabled={!plan || uploading} onPress={booking.submit} />}
+      footer={
+        <Button
+          title="确定"
+          fullWidth
+          loading={booking.busy}
+          disabled={!plan || uploading}
+          onPress={booking.submit}
+        />
+      }
     >
       {!scheduleId && <Text style={textStyles.error}>请先选择教学计划</Text>}
       {!!planQuery.error && <RetryLine error={planQuery.error} onRetry={planQuery.reload} />}
@@ -67,7 +83,12 @@ function Booking({ scheduleId, phone, previous }: { scheduleId: number; phone: s
             <KV k="客户姓名" v={form.name} />
             <PhoneRow label="电话" phone={draft.member.phone} />
             {!!draft.member.advisorName && <KV k="归属销售" v={draft.member.advisorName} />}
-            <TextAction label="不是这位？换一位会员" accessibilityLabel="换一位会员" onPress={pickAnother} style={styles.link} />
+            <TextAction
+              label="不是这位？换一位会员"
+              accessibilityLabel="换一位会员"
+              onPress={pickAnother}
+              style={styles.link}
+            />
           </Card>
         </>
       )}

@@ -19,11 +19,15 @@ interface TrialCoachMemberProps {
 export function TrialCoachMember({ scheduleId, value, onChange, disabled }: TrialCoachMemberProps) {
   const { phone, name, member } = value;
   const isComplete = !coachTrialPhoneError(phone);
-  const { loading, error } = useLoad(() => coachApi.trialMemberOptions(scheduleId ?? 0, phone), [scheduleId, phone], {
-    enabled: !!scheduleId && isComplete,
-    fallbackError: '会员查询失败，请重试',
-    onLoaded: ([found = null]) => onChange({ ...value, member: found }),
-  });
+  const { loading, error } = useLoad(
+    () => coachApi.trialMemberOptions(scheduleId ?? 0, phone),
+    [scheduleId, phone],
+    {
+      enabled: !!scheduleId && isComplete,
+      fallbackError: '会员查询失败，请重试',
+      onLoaded: ([found = null]) => onChange({ ...value, member: found }),
+    },
+  );
 
   function type(typed: string) {
     const digits = typed.replace(/\D/g, '').slice(0, 11);

@@ -67,7 +67,10 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
     <WorkScreen title={title} footer={<Button title="确定" fullWidth loading={busy} onPress={save} />}>
       <SectionTitle
         title="体验记录信息"
-        hint={joined([trial.trialNickname || trial.trialPhone, trial.scheduleName || trial.courseName || '未绑定课程'])}
+        hint={joined([
+          trial.trialNickname || trial.trialPhone,
+          trial.scheduleName || trial.courseName || '未绑定课程',
+        ])}
       />
       <Card padded>
         <View style={styles.states}>

@@ -15,7 +15,11 @@ import { TrialAttachments } from './TrialAttachments';
 /** `loaded` is false for a list's row, which has no log. */
 export function TrialFacts({ trial, loaded }: { trial: TrialRecord; loaded: boolean }) {
   const { experiencePrice, voucherCode, externalPlatform, attachments } = trial;
-  const [state, half, pending] = [lifecyclePill(trial.lifecycle), halfText(trial.trialSegment), trialPaymentPending(trial)];
+  const [state, half, pending] = [
+    lifecyclePill(trial.lifecycle),
+    halfText(trial.trialSegment),
+    trialPaymentPending(trial),
+  ];
   const { date, time } = trialDateTime(trial);
   const sign = SIGN_STATUS[trial.signStatus ?? 0];
   const log = trialLogLines(loaded ? trial.logs : null, trial);
@@ -50,7 +54,9 @@ export function TrialFacts({ trial, loaded }: { trial: TrialRecord; loaded: bool
         <KV k="签到状态" />
       )}
       <KV k="体验备注" v={trial.remark} />
-      {experiencePrice !== 0 && <KV k="体验价格" v={formatCents(experiencePrice) + (pending ? '（待支付）' : '')} />}
+      {experiencePrice !== 0 && (
+        <KV k="体验价格" v={formatCents(experiencePrice) + (pending ? '（待支付）' : '')} />
+      )}
       {!!voucherCode && !pending && <KV strong k="体验券码" v={voucherCode} />}
       {!!externalPlatform && <KV k="平台券" v={joined([externalPlatform, trial.externalCode])} />}
       {log.length > 0 ? (

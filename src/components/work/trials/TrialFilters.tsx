@@ -98,7 +98,13 @@ export function TrialFilters({ mode, view, onChange }: TrialFiltersProps) {
         right={
           !!view.keyword &&
           typed === view.keyword && (
-            <IconButton icon="close-circle" label="清除搜索" size={18} color={colors.inkTertiary} onPress={() => search('')} />
+            <IconButton
+              icon="close-circle"
+              label="清除搜索"
+              size={18}
+              color={colors.inkTertiary}
+              onPress={() => search('')}
+            />
           )
         }
       />
@@ -117,7 +123,12 @@ interface SeveralProps<Key extends OptionKey> {
   counted?: boolean;
 }
 
-function Several<Key extends OptionKey>({ allText, clearLabel = allText, counted, ...choice }: SeveralProps<Key>) {
+function Several<Key extends OptionKey>({
+  allText,
+  clearLabel = allText,
+  counted,
+  ...choice
+}: SeveralProps<Key>) {
   const [open, setOpen] = useState(false);
   const { options, value, onChange } = choice;
   return (
@@ -129,7 +140,13 @@ function Several<Key extends OptionKey>({ allText, clearLabel = allText, counted
         onPress={() => setOpen(true)}
         onClear={() => onChange([])}
       />
-      <OptionSheet {...choice} multiple visible={open} clearLabel={clearLabel} onClose={() => setOpen(false)} />
+      <OptionSheet
+        {...choice}
+        multiple
+        visible={open}
+        clearLabel={clearLabel}
+        onClose={() => setOpen(false)}
+      />
     </>
   );
 }

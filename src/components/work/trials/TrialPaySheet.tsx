@@ -33,7 +33,12 @@ function OpenSheet({ trialId, onClose, onPaid }: TrialPaySheetProps) {
       maxHeightRatio={0.95}
       onClose={onClose}
       footer={
-        <Button title={paid ? '已收款，完成' : '关闭'} variant={paid ? 'primary' : 'outline'} fullWidth onPress={onClose} />
+        <Button
+          title={paid ? '已收款，完成' : '关闭'}
+          variant={paid ? 'primary' : 'outline'}
+          fullWidth
+          onPress={onClose}
+        />
       }
     >
       <View style={styles.body}>
@@ -64,7 +69,13 @@ function OpenSheet({ trialId, onClose, onPaid }: TrialPaySheetProps) {
           </>
         )}
         {needsCode && !!error && only && (
-          <Button title="重新生成收款码" variant="outline" fullWidth loading={busy} onPress={() => create(only.id)} />
+          <Button
+            title="重新生成收款码"
+            variant="outline"
+            fullWidth
+            loading={busy}
+            onPress={() => create(only.id)}
+          />
         )}
       </View>
     </Sheet>

@@ -45,7 +45,14 @@ function OpenSheet({ trial, field, onClose, onSaved }: TrialSheetProps & { trial
       onClose={onClose}
       footer={<Button title={saveText} fullWidth loading={busy} onPress={save} />}
     >
-      <TextField multiline label={label} placeholder={placeholder} maxLength={4000} value={typed} onChangeText={setTyped} />
+      <TextField
+        multiline
+        label={label}
+        placeholder={placeholder}
+        maxLength={4000}
+        value={typed}
+        onChangeText={setTyped}
+      />
     </Sheet>
   );
 }

@@ -8,7 +8,12 @@ import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { askPage } from '@/lib/work/kit/paging';
 import { useTrialCurrent } from '@/lib/work/trials/current';
 import { pickPlanHref, trialHref } from '@/lib/work/trials/links';
-import { emptyTrialTexts, firstTrialView, trialListQuery, type TrialListMode } from '@/lib/work/trials/listView';
+import {
+  emptyTrialTexts,
+  firstTrialView,
+  trialListQuery,
+  type TrialListMode,
+} from '@/lib/work/trials/listView';
 import { mayBookTrials } from '@/lib/work/trials/rules';
 import type { TrialRecord } from '@/lib/work/trials/types';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
@@ -41,7 +46,9 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
       title={scheduleId ? '本节体验' : '体验记录'}
       right={
         !scheduleId &&
-        mayBook && <HeaderAction icon="add" label="预约体验" onPress={() => router.push(pickPlanHref(portal))} />
+        mayBook && (
+          <HeaderAction icon="add" label="预约体验" onPress={() => router.push(pickPlanHref(portal))} />
+        )
       }
     >
       <WorkList
@@ -53,7 +60,9 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
         renderItem={(trial) => <TrialCard item={trial} mode={mode} onPress={() => open(trial)} />}
         emptyIcon="flask-outline"
         {...emptyTrialTexts(view)}
-        header={<TrialFilters mode={mode} view={view} onChange={(changes) => setView({ ...view, ...changes })} />}
+        header={
+          <TrialFilters mode={mode} view={view} onChange={(changes) => setView({ ...view, ...changes })} />
+        }
       />
     </WorkScreen>
   );

@@ -2,6 +2,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { record, strictFlag, text } from '@/lib/read/fields';
 import { imageFormData } from '@/lib/upload/imageFormData';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { parseNamed } from '@/lib/work/core/types';
 import { parseMemberOption } from '@/lib/work/members/types';
 
 import {
@@ -69,6 +70,8 @@ export const previewVoucher = async (body: { scheduleId: number; platform: strin
 
 export const bookTrial = async (body: TrialBooking) =>
   parseBookedTrial(record(await workHttp.post('/api/trials/book', body)));
+
+export const getTrialCourses = () => workHttp.getAll('/api/courses', parseNamed, { status: 1, lite: 1 });
 
 export const getTrialStudent = (id: number) => workHttp.getOne(`/api/trials/${id}/student`, record);
 

@@ -25,9 +25,15 @@ export const trialBookFields = (portal: Portal | null) => ({
 
 const coachIdsOf = (plan: MaybePlan<'coachIds'>) => plan?.coachIds.filter((id) => id > 0) ?? [];
 
-export function lessonCoachOptions(plan: MaybePlan<'coachIds' | 'coachName'>, coaches: readonly StaffOption[]) {
+export function lessonCoachOptions(
+  plan: MaybePlan<'coachIds' | 'coachName'>,
+  coaches: readonly StaffOption[],
+) {
   const names = plan?.coachName.split('、') ?? [];
-  const own = coachIdsOf(plan).map((id, index) => ({ id, name: staffNameOf(coaches, id) || (names[index] ?? '') }));
+  const own = coachIdsOf(plan).map((id, index) => ({
+    id,
+    name: staffNameOf(coaches, id) || (names[index] ?? ''),
+  }));
   return staffChoices(own.length > 0 ? own : coaches, '教练');
 }
 
@@ -56,7 +62,11 @@ interface Pricing {
 }
 
 /** Null for a text that is no price. */
-export const trialBookPriceCents = ({ isSecond, priceText, schedule }: Pricing & { schedule: MaybePlan<'price'> }) =>
+export const trialBookPriceCents = ({
+  isSecond,
+  priceText,
+  schedule,
+}: Pricing & { schedule: MaybePlan<'price'> }) =>
   isSecond ? Math.max(0, schedule?.price ?? 0) : yuanTextToCents(priceText);
 
 /** By the API codes alone, also for a configured role. */
@@ -111,7 +121,8 @@ interface Settling {
 
 export function trialSettlement(mode: SettleMode, settling: Settling): TrialSettlement {
   const { requestKey, paymentTypeId, sellerId, platform, code } = settling;
-  if (mode === 'store') return { requestKey, mode, paymentTypeId, ...(sellerId && { sellerId }), received: true };
+  if (mode === 'store')
+    return { requestKey, mode, paymentTypeId, ...(sellerId && { sellerId }), received: true };
   if (mode !== 'external') return { requestKey, mode };
   return {
     requestKey,
@@ -141,6 +152,9 @@ export function trialVoucherUnavailable(
   if (platform === '其他') return null;
   if (readiness?.stadiumId !== stadiumId) return '正在检查本课程门店的验券配置，请稍候';
   if (readiness.error) return '门店验券配置加载失败，请重试';
-  const [family, ready] = platform === '抖音' ? ['抖音', readiness.douyinReady] : ['美团', readiness.meituanReady];
-  return ready ? null : `本课程门店尚未开通${family}体验券验券，请管理员在该门店完成${family}授权，并将套餐用途设为体验预约`;
+  const [family, ready] =
+    platform === '抖音' ? ['抖音', readiness.douyinReady] : ['美团', readiness.meituanReady];
+  return ready
+    ? null
+    : `本课程门店尚未开通${family}体验券验券，请管理员在该门店完成${family}授权，并将套餐用途设为体验预约`;
 }

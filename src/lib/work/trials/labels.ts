@@ -41,7 +41,11 @@ export const TRIAL_SEGMENTS: readonly { key: TrialSegment; label: string }[] = [
 ];
 
 export const FEEDBACK_TEXTS: Record<FeedbackField, { label: string; placeholder: string; save: string }> = {
-  coachFeedback: { label: '课后教学反馈', placeholder: '学员表现、建议课程、后续沟通要点…', save: '保存反馈' },
+  coachFeedback: {
+    label: '课后教学反馈',
+    placeholder: '学员表现、建议课程、后续沟通要点…',
+    save: '保存反馈',
+  },
   internalFeedback: {
     label: '内部体验反馈',
     placeholder: '家长态度、成单意向、下一步怎么跟…（只有内部看得到）',

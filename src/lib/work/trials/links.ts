@@ -22,6 +22,7 @@ export function trialBookDoneTarget(
   portal: Portal | null,
   planId: number,
 ): 'back' | { replace: string } {
-  const cameFromPlan = previous?.name.endsWith('schedule/[id]') && String(previous.params?.id) === String(planId);
+  const cameFromPlan =
+    previous?.name.endsWith('schedule/[id]') && String(previous.params?.id) === String(planId);
   return cameFromPlan ? 'back' : { replace: planHref(portal, planId) };
 }

@@ -35,7 +35,10 @@ export const firstTrialView = (params: Params): TrialListView => ({
 });
 
 /** Nobody filters by, or hands a trial to, others of their own trade. */
-export const staffShown = (portal: Portal | null) => ({ coach: portal !== 'coach', advisor: portal !== 'sales' });
+export const staffShown = (portal: Portal | null) => ({
+  coach: portal !== 'coach',
+  advisor: portal !== 'sales',
+});
 
 export function lifecycleParam(picked: readonly string[]): string | undefined {
   const keys = TRIAL_STATUS_OPTIONS.map(({ key }) => key).filter((key) => picked.includes(key));

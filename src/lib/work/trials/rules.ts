@@ -23,7 +23,8 @@ export const canSignTrial = ({ enrollmentId, status }: TrialRecord) => !!enrollm
 
 export const canCancelTrial = ({ status, manualFailed }: TrialRecord) => status === booked && !manualFailed;
 
-export const awaitsCoachFeedback = ({ status, coachFeedback }: TrialRecord) => status === completed && !coachFeedback;
+export const awaitsCoachFeedback = ({ status, coachFeedback }: TrialRecord) =>
+  status === completed && !coachFeedback;
 
 export const isOffTheRoll = ({ status, enrollmentId }: TrialRecord) => status === booked && !enrollmentId;
 
@@ -31,8 +32,10 @@ export function trialActions(trial: TrialRecord, access: MaybeAccess, portal: Po
   const edit = mayEditTrials(access);
   return {
     edit,
-    sign: canSignTrial(trial) && canWorkAction(access, 'schedules.edu_schedule_signin', ['edu:schedule:signin']),
-    topUp: !!trial.memberId && portal !== 'coach' && canWorkAction(access, 'card_sales.card_sell', ['card:sell']),
+    sign:
+      canSignTrial(trial) && canWorkAction(access, 'schedules.edu_schedule_signin', ['edu:schedule:signin']),
+    topUp:
+      !!trial.memberId && portal !== 'coach' && canWorkAction(access, 'card_sales.card_sell', ['card:sell']),
     collect: trialPaymentPending(trial) && mayBookTrials(access),
     cancel: edit && portal === 'sales' && canCancelTrial(trial),
     coachFeedback: edit && portal === 'coach' && trial.status !== canceled,
@@ -42,16 +45,20 @@ export function trialActions(trial: TrialRecord, access: MaybeAccess, portal: Po
 
 export function trialDateTime({ scheduleDate, startMin, endMin, appointAt }: TrialRecord) {
   if (scheduleDate) {
-    const time = startMin === null ? '' : joined([minToHHMM(startMin), endMin !== null && minToHHMM(endMin)], '-');
+    const time =
+      startMin === null ? '' : joined([minToHHMM(startMin), endMin !== null && minToHHMM(endMin)], '-');
     return { date: scheduleDate.slice(0, 10), time };
   }
-  const [, date = appointAt.trim(), time = ''] = /^(\d{4}-\d{2}-\d{2})[ T]?(.*)$/s.exec(appointAt.trim()) ?? [];
+  const [, date = appointAt.trim(), time = ''] =
+    /^(\d{4}-\d{2}-\d{2})[ T]?(.*)$/s.exec(appointAt.trim()) ?? [];
   return { date, time: time.trim() };
 }
 
 /** "5月3日 今天 09:00-10:00"; empty for a trial without a time. */
 export const trialWhen = (trial: TrialRecord) =>
-  trial.scheduleDate ? `${humanDate(trial.scheduleDate)} ${trialDateTime(trial).time}`.trim() : trial.appointAt;
+  trial.scheduleDate
+    ? `${humanDate(trial.scheduleDate)} ${trialDateTime(trial).time}`.trim()
+    : trial.appointAt;
 
 export interface TrialLogLine {
   key: string;
@@ -72,7 +79,12 @@ export function trialLogLines(
 ): TrialLogLine[] {
   const logs = entries ?? [];
   const lines = logs.map((log) =>
-    logLine(log.id, log.createdAt, `${log.staffName || '系统'} ${log.actionText}`, joined([log.summary, log.remark], '；')),
+    logLine(
+      log.id,
+      log.createdAt,
+      `${log.staffName || '系统'} ${log.actionText}`,
+      joined([log.summary, log.remark], '；'),
+    ),
   );
   if (createdAt && !logs.some(({ action }) => action === 'trial.book'))
     lines.push(logLine('created', createdAt, '登记体验', ''));

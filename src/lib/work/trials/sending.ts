@@ -9,7 +9,8 @@ import * as trialsApi from '@/lib/work/facades/trialsApi';
 import type { TrialBooking } from './api';
 import type { TrialPatch, TrialRecord } from './types';
 
-const BOOKING_UNKNOWN = '暂时无法确认是否已经预约。网络恢复后不改内容再点一次「确定」即可，不会重复预约或重复收款。';
+const BOOKING_UNKNOWN =
+  '暂时无法确认是否已经预约。网络恢复后不改内容再点一次「确定」即可，不会重复预约或重复收款。';
 
 /** Its request key makes asking again safe, and that is how the first answer is found. */
 export async function sendBooking(body: TrialBooking) {
@@ -25,7 +26,10 @@ export async function sendBooking(body: TrialBooking) {
 
 function shows(trial: TrialRecord, { markFailed, coachName: _name, ...fields }: TrialPatch): boolean {
   const saved: Record<string, unknown> = trial;
-  return (!markFailed || trial.manualFailed) && Object.entries(fields).every(([name, value]) => saved[name] === value);
+  return (
+    (!markFailed || trial.manualFailed) &&
+    Object.entries(fields).every(([name, value]) => saved[name] === value)
+  );
 }
 
 export const sendTrialPatch = (id: number, patch: TrialPatch) =>
@@ -35,4 +39,7 @@ export const sendTrialPatch = (id: number, patch: TrialPatch) =>
   });
 
 export const sendTrialSign = (id: number, enrollmentId: number, signStatus: number) =>
-  sendOnce(coachApi.sign(enrollmentId, signStatus), async () => (await trialsApi.get(id)).signStatus === signStatus);
+  sendOnce(
+    coachApi.sign(enrollmentId, { signStatus }),
+    async () => (await trialsApi.get(id)).signStatus === signStatus,
+  );

@@ -78,7 +78,9 @@ function entryFault({ phone, name, member }: CoachEntry): string | null {
 }
 
 function usePaymentOptions(stadiumId: number) {
-  const query = useWorkQuery(() => salesApi.trialPaymentOptions(stadiumId), [stadiumId], { enabled: stadiumId > 0 });
+  const query = useWorkQuery(() => salesApi.trialPaymentOptions(stadiumId), [stadiumId], {
+    enabled: stadiumId > 0,
+  });
   const { data, error, refreshing, reload } = query;
   const isAnswered = (data !== null || error !== '') && !refreshing;
   const flags = { douyinReady: !!data?.douyinReady, meituanReady: !!data?.meituanReady };
@@ -103,8 +105,11 @@ export function useBookForm(scheduleId: number, phone: string) {
   useLoad(() => salesApi.memberOptions(phone), [phone], {
     enabled: !isCoach && !coachTrialPhoneError(phone),
     onLoaded(found) {
-      const [member, another] = found.filter((one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership);
-      if (member && !another) setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
+      const [member, another] = found.filter(
+        (one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership,
+      );
+      if (member && !another)
+        setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
     },
   });
 

@@ -22,7 +22,10 @@ const KEY_LENGTH = 32;
 const HELD_UNPAID =
   '名额先占着。可以继续出码收款，也可以稍后到体验详情里收；超时没付，系统会自动取消这次预约。';
 
-const toDetail = (id: number, text = '查看体验详情') => ({ text, onPress: () => router.replace(trialHref(id)) });
+const toDetail = (id: number, text = '查看体验详情') => ({
+  text,
+  onPress: () => router.replace(trialHref(id)),
+});
 
 /** Null when the user thinks better of it. */
 async function confirmVoucher({ scheduleId, settlement }: TrialBooking) {

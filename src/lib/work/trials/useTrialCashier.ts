@@ -51,7 +51,10 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
     show(read);
     return read.order?.status === ORDER_PAID;
   });
-  useEffect(() => (qrText && !paid ? watchPayment(poll, () => setPaid(true)) : undefined), [qrText, paid, poll]);
+  useEffect(
+    () => (qrText && !paid ? watchPayment(poll, () => setPaid(true)) : undefined),
+    [qrText, paid, poll],
+  );
   // Polling ends after five minutes, the code later.
   useReload(() => qrText && !paid && poll().catch(() => false), { reloadOnForeground: true });
 

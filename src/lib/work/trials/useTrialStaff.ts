@@ -3,7 +3,10 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 /** Each list is loaded only while a screen offers it, and is empty after a failure. */
 export function useTrialStaff(offers: { coach: boolean; advisor: boolean }) {
-  const coaches = useWorkQuery(trialsApi.coaches, [], { enabled: offers.coach, cacheKey: 'work/trials:coaches' });
+  const coaches = useWorkQuery(trialsApi.coaches, [], {
+    enabled: offers.coach,
+    cacheKey: 'work/trials:coaches',
+  });
   const advisors = useWorkQuery(trialsApi.advisors, [], {
     enabled: offers.advisor,
     cacheKey: 'work/trials:advisors',
