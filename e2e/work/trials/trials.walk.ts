@@ -1,0 +1,189 @@
+import type { Page } from '@playwright/test';
+
+import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
+import { settings } from '../../../backend/settings.ts';
+import { MEMBER } from '../../../backend/work/members/cast.ts';
+import { TRIAL, TRIAL_LESSON } from '../../../backend/work/trials/cast.ts';
+import { pickFiles } from '../../support/media.ts';
+import { scanQrCode } from '../../support/scanQrCode.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text, textbox } from '../../support/test.ts';
+import { option, orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
+import { fact, phoneOf } from '../finance/steps.ts';
+
+const { academic, advisor, coach, newcomer } = PEOPLE;
+
+const facts = (page: Page) => page.getByRole('group', { name: '体验信息' });
+const row = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+const bookingPage = (portal: string) => `/work/${portal}/trial-book?scheduleId=${TRIAL_LESSON.tomorrow}`;
+
+async function payShownCode(page: Page) {
+  const code = page.getByRole('img', { name: '收款二维码' });
+  await expect.poll(() => scanQrCode(code)).toContain('/pay/');
+  await page.request.post(await scanQrCode(code));
+}
+
+test('an application becomes a lead, a booked trial, a fee collected and a card', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  const phone = await phoneOf(browser, backend, newcomer);
+  await phone.goto(`/trial/apply?sid=${STORE.chaoyang}`);
+  await button(phone, '获取验证码').click();
+  await expect(button(phone, /^\d+s$/)).toBeVisible();
+  await phone.getByPlaceholder('短信验证码').fill(settings.smsCode);
+  await button(phone, '提交申请').click();
+  await answerAlert(phone, '申请成功', '查看状态');
+  await expect(text(phone, '已提交，等待安排')).toBeVisible();
+
+  await signIn(advisor);
+  await page.goto('/work/sales/customers?scope=public');
+  await text(page, newcomer.name).click();
+  await button(page, /认领/).click();
+  await answerAlert(page, /认领/);
+  await button(page, '预约体验').click();
+  await button(page, /明天$/).click();
+  await page.getByRole('group', { name: /^新手网球体验专场/ }).click();
+  await button(page, '确定').click();
+  await answerAlert(page, '请选择会员');
+  await button(page, '选择会员').click();
+  await button(page, /新建/).click();
+
+  await button(page, '微信扫码').click();
+  await button(page, '确定').click();
+  await expect(sheet(page, '微信扫码收体验费')).toContainText('¥99.00');
+  await button(page, '关闭').last().click();
+  await answerAlert(page, '预约已保留，体验费还没收到', '继续收款');
+  await payShownCode(page);
+  await button(sheet(page, '微信扫码收体验费'), /^(关闭|已收款，完成)$/).last().click();
+  await answerAlert(page, /预约成功.*体验费已收到/, '查看体验详情');
+  await expect(fact(page, '体验券码')).toContainText(/TY\d{8}/);
+  const detail = page.url();
+
+  await phone.reload();
+  await text(phone, '查看体验课订单').click();
+  await expect(text(phone, '¥99.00').first()).toBeVisible();
+
+  await button(page, '会员充值').click();
+  await option(page, /24 课时/).click();
+  await button(page, '下一步').click();
+  await expect(text(page, '马骁（体验带出）')).toBeVisible();
+  await button(page, '确定充值').click();
+  await signAtDesk(page, '4,080');
+  await backend.pull('customer-pays', { orderId: await orderOnDesk(page) });
+  await page.goto(detail);
+  await expect(facts(page)).toContainText('体验状态：体验成单');
+  await phone.goto('/cards');
+  await expect(text(phone, /成人网球课时卡/).first()).toBeVisible();
+
+  const court = await phoneOf(browser, backend, coach);
+  await court.goto('/work/coach/converted-members');
+  await expect(text(court, newcomer.phone)).toBeVisible();
+});
+
+test('a coach books a stranger by a voucher, once though replies are lost', async ({ page, backend, signIn }) => {
+  await signIn(coach);
+  await page.goto(`/work/coach/schedule/${TRIAL_LESSON.tomorrow}`);
+  await button(page, '预约体验').click();
+  await expect(button(page, '门店收款')).toBeDisabled();
+  await textbox(page, '会员手机号').fill('15901234876');
+  await textbox(page, '学员姓名').fill('顾小北');
+  await pickFiles(button(page, '添加券图附件'), pictureFile(avatarPicture(3)));
+  await expect(button(page, '查看附件 1')).toBeVisible();
+  await button(page, '其他平台券').click();
+  await button(page, '大众点评').click();
+  await textbox(page, '券码').fill('88213450');
+  await button(page, '确定').click();
+  await answerAlert(page, '预约失败该券已过期');
+  await textbox(page, '券码').fill('88213457');
+  await button(page, '确定').click();
+  await answerAlert(page, /券实付 ¥99.00/, '取消');
+
+  await backend.pull('reply-is-lost', { path: '/api/trials/book', times: 2 });
+  await button(page, '确定').click();
+  await answerAlert(page, '确认平台核销', '确认核销并预约');
+  await answerAlert(page, '预约结果待确认');
+  await button(page, '确定').click();
+  await answerAlert(page, /预约成功体验券码：TY/, '完成');
+  await expect(text(page, '报名列表 · 2 人')).toBeVisible();
+
+  await button(page, /本节体验/).click();
+  await row(page, '顾小北').click();
+  await expect(fact(page, '平台券')).toContainText('大众点评 · 88213457');
+  await button(page, '查看附件 1').click();
+  await button(page, '关闭预览').click();
+});
+
+test('a coach works off the trials that wait for feedback', async ({ page, signIn }) => {
+  await signIn(coach);
+  await page.goto('/work/coach/trials?todo=feedback');
+  await expect(row(page, TRIAL.converted.name)).toBeHidden();
+  await row(page, TRIAL.completed.name).click();
+  await button(page, '写课后反馈').click();
+  await textbox(page, '课后教学反馈').fill('  ');
+  await button(page, '保存反馈').click();
+  await answerAlert(page, '请先填写反馈内容');
+  await textbox(page, '课后教学反馈').fill('挥拍放松，建议报入门班');
+  await button(page, '保存反馈').click();
+  await expect(button(page, '修改课后反馈')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(row(page, TRIAL.completed.name)).toBeHidden();
+});
+
+test('the desk takes cash for an extra place, calls the trial and gives up on it', async ({ page, signIn }) => {
+  await signIn(academic);
+  await page.goto(`${bookingPage('store')}&phone=${MEMBER.keen.phone}`);
+  await expect(fact(page, '客户姓名')).toContainText(MEMBER.keen.name);
+  await page.getByRole('switch', { name: '占用名额' }).click();
+  await textbox(page, '体验价格（元）').fill('49.9');
+  await button(page, /^销售顾问/).click();
+  await option(page, advisor.name).click();
+  await button(page, '确定').click();
+  await answerAlert(page, '请选择收款方式');
+  await button(page, '现金').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '预约成功', '查看体验详情');
+  await expect(fact(page, '体验价格')).toContainText('¥49.90');
+
+  await button(page, '修改体验信息').click();
+  await button(page, '体验取消').click();
+  await textbox(page, '备注').fill('不想来了');
+  await button(page, '确定').click();
+  await answerAlert(page, '保存失败该体验已收款，请先处理退款');
+  await button(page, '返回').click();
+  await button(page, '学员签到').click();
+  await option(page, '已签到').click();
+  await expect(facts(page)).toContainText('体验状态：体验完成');
+
+  await button(page, '修改体验信息').click();
+  await expect(button(page, '已预约')).toBeDisabled();
+  await button(page, '体验失败').click();
+  await textbox(page, '备注').fill('嫌远');
+  await button(page, '确定').click();
+  await expect(facts(page)).toContainText('体验完成 → 体验失败；嫌远');
+
+  await page.goto('/work/store/trials');
+  await button(page, '清除今日').click();
+  await button(page, '缴费情况').click();
+  await page.getByRole('checkbox', { name: '已付款' }).click();
+  await button(page, /^确定/).click();
+  await expect(row(page, TRIAL.booked.name)).toBeHidden();
+  await expect(row(page, MEMBER.keen.name)).toContainText('体验失败');
+});
+
+test('a code that runs out cancels its trial, and an advisor cancels a free one', async ({ page, backend, signIn }) => {
+  await signIn(advisor);
+  await page.goto(`/work/sales/trial-detail?id=${TRIAL.booked.id}`);
+  await button(page, '取消体验').click();
+  await answerAlert(page, '名额会释放', '取消体验');
+  await expect(facts(page)).toContainText('体验状态：体验取消');
+
+  await page.goto(`/work/sales/trial-detail?id=${TRIAL.unpaid.id}`);
+  await button(page, '继续收体验费（微信扫码）').click();
+  await expect(page.getByRole('img', { name: '收款二维码' })).toBeVisible();
+  await backend.pull('CLOCK', { hours: 33 });
+  await expect(text(page, /支付单已经关闭/)).toBeVisible({ timeout: 15_000 });
+  await button(page, '关闭').last().click();
+  await expect(facts(page)).toContainText('体验状态：体验取消');
+});
