@@ -9,6 +9,7 @@ import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
 import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
+import { groupBuying } from './groupbuy/subject.ts';
 import { workHome } from './home/subject.ts';
 import { hr } from './hr/subject.ts';
 import { workInvoices } from './invoices/subject.ts';
@@ -19,6 +20,7 @@ import { payroll } from './payroll/subject.ts';
 import { workPlans } from './plans/subject.ts';
 import { workPlays } from './plays/subject.ts';
 import { workTrials } from './trials/subject.ts';
+import { workTournaments } from './tournaments/subject.ts';
 
 /** What staff work with, in the order of seeding: a subject comes after those it builds on. */
 // prettier-ignore
@@ -42,5 +44,7 @@ export const workSubjects: readonly Subject[] = [
   printing,
   cardSale,
   generalReceipts,
+  workTournaments,
+  groupBuying,
   workHome,
 ];

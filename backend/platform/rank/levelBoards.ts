@@ -1,6 +1,7 @@
 import { DAY, dayOf, HOUR, isDay, momentOf, now, today } from '../../core/clock.ts';
-import { members } from '../../core/people.ts';
+import { members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
+import type { Input } from '../../http/Input.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Routes } from '../../http/subject.ts';
 import { playedBy } from '../athlete/career.ts';
@@ -8,7 +9,7 @@ import { lessonsTakenBy } from './activity.ts';
 import { LEVEL_STAGE, levelOf, levelText } from './levels.ts';
 import { standingOf, tally } from './standing.ts';
 
-const ROWS_SHOWN = 100;
+export const ROWS_SHOWN = 100;
 
 interface Month {
   from: number;
@@ -59,6 +60,17 @@ function monthOf(name: string): Month {
 const highestFirst = (a: number[], b: number[]) =>
   a.map((figure, index) => (b[index] ?? 0) - figure).find(Boolean) ?? 0;
 
+/** Those of the candidates who are on the board that the query names, in its order. */
+export function rankOnBoard(query: Input, candidates: Member[]) {
+  const kind = query.text('kind');
+  const board = (Object.hasOwn(BOARDS, kind) && BOARDS[kind]) || refuse('榜单不存在');
+  const month = monthOf(query.text('month') || today().slice(0, 7));
+  return candidates
+    .map((member) => ({ member, ...board(member.id, month) }))
+    .filter(({ rankedBy: [first = 0] }) => first > 0)
+    .sort((a, b) => highestFirst(a.rankedBy, b.rankedBy));
+}
+
 export const levelBoardRoutes: Routes = {
   'GET /v1/platform/tournament/level/me'(call) {
     const { level, stage, points, played, winRate } = standingOf(requireMember(call).id);
@@ -66,22 +78,17 @@ export const levelBoardRoutes: Routes = {
   },
 
   'GET /v1/platform/tournament/level/leaderboard'(call) {
-    const kind = call.text('kind');
-    const board = (Object.hasOwn(BOARDS, kind) && BOARDS[kind]) || refuse('榜单不存在');
-    const month = monthOf(call.text('month') || today().slice(0, 7));
     const viewer = optionalMember(call);
-    const items = members
-      .where(({ closed }) => !closed)
-      .map((member) => ({ member, ...board(member.id, month) }))
-      .filter(({ rankedBy: [first = 0] }) => first > 0)
-      .sort((a, b) => highestFirst(a.rankedBy, b.rankedBy))
-      .map(({ member, shown }, index) => ({
-        memberId: member.id,
-        rank: index + 1,
-        name: member.nickname,
-        is_me: member.id === viewer?.id,
-        ...shown,
-      }));
+    const items = rankOnBoard(
+      call,
+      members.where(({ closed }) => !closed),
+    ).map(({ member, shown }, index) => ({
+      memberId: member.id,
+      rank: index + 1,
+      name: member.nickname,
+      is_me: member.id === viewer?.id,
+      ...shown,
+    }));
     return { items: items.filter(({ rank, is_me }) => rank <= ROWS_SHOWN || is_me) };
   },
 };

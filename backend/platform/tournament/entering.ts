@@ -1,6 +1,6 @@
 // Filing an entry, its fee, its review and its cancellation.
 
-import { DAY, isDay, momentOf, now, today } from '../../core/clock.ts';
+import { dateTimeText, DAY, isDay, momentOf, now, today } from '../../core/clock.ts';
 import {
   amountDue,
   cancelOrder,
@@ -80,7 +80,27 @@ export const termsOf = ({ tournament, fee }: TournamentEvent): Term[] => [
   { key: 'fee', label: '报名费', value: fee > 0 ? `¥${yuanText(fee)}` : '免费/线下收取' },
   { key: 'rules_text', label: '竞赛规程', value: tournament.rulesText },
   { key: 'refund_note', label: '退款说明', value: tournament.refundNote },
+  ...sittingTermsOf(tournament),
 ];
+
+function sittingTermsOf({
+  sitting,
+  title,
+  signupTo,
+  organizerName,
+  coOrganizerName,
+  contactPhone,
+}: Tournament): Term[] {
+  if (!sitting) return [];
+  return [
+    { key: 'title', label: '比赛名称', value: title },
+    { key: 'court_no', label: '场地', value: sitting.courtNo },
+    { key: 'signup_to', label: '报名截止', value: signupTo ? dateTimeText(signupTo).slice(0, 16) : '' },
+    { key: 'organizer_name', label: '主办', value: organizerName },
+    { key: 'co_organizer_name', label: '承办', value: coOrganizerName },
+    { key: 'contact_phone', label: '联系电话', value: contactPhone },
+  ];
+}
 
 export function signupStateOf(event: TournamentEvent): 'early' | 'open' | 'full' | 'closed' {
   const { tournament, signupLimit, paidLimit } = event;
@@ -176,22 +196,28 @@ export function placeEntry(event: TournamentEvent, { paysOnArrival, ...applicati
 }
 
 /** Lets the fee go: an unpaid order closes, a paid one is refunded. Answers that refund. */
-function releaseFee({ order }: Entry, reason: string) {
+function releaseFee({ order }: Entry, reason: string, appliedBy: number | null = null) {
   if (order?.state === 'unpaid') cancelOrder(order);
-  return order?.state === 'paid' ? (openRefundOf(order) ?? refundAtOnce(order, reason)) : undefined;
+  return order?.state === 'paid'
+    ? (openRefundOf(order) ?? refundAtOnce(order, reason, { appliedBy }))
+    : undefined;
 }
 
-/** A paid entry stands until its refund is done. */
-export function cancelEntry(entry: Entry) {
+/** A paid entry stands until its refund is done. The deadline binds the member, not the store's staff. */
+export function cancelEntry(entry: Entry, staffId: number | null = null) {
   const { tournament } = entry.event;
   if (!holdsPlace(entry)) refuse('该报名已结束，无需取消');
   const earlier = entry.order && openRefundOf(entry.order);
   const isBinding =
     entry.order?.state !== 'unpaid' && !tournament.cancelled && now() >= closingOf(tournament);
-  if (isBinding && !earlier) refuse('报名已截止，不能自行取消，请联系主办方');
+  if (isBinding && !earlier && staffId === null) refuse('报名已截止，不能自行取消，请联系主办方');
 
-  const refund = releaseFee(entry, tournament.cancelled ? '赛事取消' : '取消报名');
+  const refund = releaseFee(entry, tournament.cancelled ? '赛事取消' : '取消报名', staffId);
   if (!refund) entry.decision = 'cancelled';
+  if (staffId !== null && !earlier) {
+    const content = `门店取消了${entry.entrant.name}在「${tournament.title}」的报名。${refund ? '报名费将原路退回。' : ''}`;
+    notifyMember(entry.memberId, { title: '赛事报名已取消', content, link: '/tournament/my' });
+  }
   return { refund, alreadyRequested: Boolean(earlier) };
 }
 

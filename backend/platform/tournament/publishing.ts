@@ -27,6 +27,7 @@ export const addTournament = (draft: TournamentDraft) =>
     storeId: null,
     organizerId: null,
     subVenues: [],
+    sitting: null,
     signupMode: SIGNUP_MODE.inApp,
     externalSignupUrl: '',
     signupFrom: null,

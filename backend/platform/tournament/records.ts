@@ -43,6 +43,8 @@ export interface Tournament {
   subVenues: (Position & { name: string; address: string })[];
   /** In order; not always one after the other. */
   days: [string, ...string[]];
+  /** Of a one-day tournament that staff have published; its times are "HH:MM", and the end may be empty. */
+  sitting: { startTime: string; endTime: string; courtNo: string; groupedAt: number | null } | null;
   signupMode: number;
   externalSignupUrl: string;
   signupFrom: number | null;
@@ -161,15 +163,18 @@ export const followOf = (tournament: Tournament, memberId = 0) =>
 
 export const lastDayOf = ({ days }: Tournament) => days.at(-1) ?? days[0];
 
+export const openingOf = ({ days, sitting }: Pick<Tournament, 'days' | 'sitting'>) =>
+  Date.parse(`${days[0]}T${sitting?.startTime ?? '00:00'}:00+08:00`);
+
 /** Without a deadline, one may enter until the first day is over. */
-export const closingOf = ({ signupTo, days }: Tournament) =>
-  Math.min(signupTo ?? Infinity, momentOf(days[0]) + DAY);
+export const closingOf = ({ signupTo, days, sitting }: Tournament) =>
+  Math.min(signupTo ?? Infinity, sitting?.groupedAt ?? Infinity, momentOf(days[0]) + DAY);
 
 export function tournamentStatusOf(tournament: Tournament): number {
   if (tournament.cancelled) return TOURNAMENT_STATUS.cancelled;
   if (lastDayOf(tournament) < today()) return TOURNAMENT_STATUS.finished;
   if (now() < closingOf(tournament)) return TOURNAMENT_STATUS.signup;
-  if (tournament.days[0] <= today()) return TOURNAMENT_STATUS.ongoing;
+  if (openingOf(tournament) <= now()) return TOURNAMENT_STATUS.ongoing;
   const isDrawn = entriesOf(tournament).some(({ lot }) => lot.drawNo > 0);
   return isDrawn ? TOURNAMENT_STATUS.drawing : TOURNAMENT_STATUS.signupEnd;
 }

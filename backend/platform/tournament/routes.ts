@@ -1,5 +1,4 @@
 import { today } from '../../core/clock.ts';
-import { isOpen } from '../../core/ledger.ts';
 import type { Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { distanceKm } from '../../http/distance.ts';
@@ -21,7 +20,7 @@ import {
   type TournamentEvent,
 } from './records.ts';
 import { mentions, searchTournaments } from './search.ts';
-import { cardToWire, detailToWire, distinct, entryToWire, followToWire } from './wire.ts';
+import { cancellationToWire, cardToWire, detailToWire, distinct, entryToWire, followToWire } from './wire.ts';
 
 function profileOf({ id, phone }: Member) {
   const { registrationName, birthday, gender } = athletes.get(id)?.profile ?? refuse('请先完善选手档案');
@@ -101,13 +100,8 @@ export const tournamentRoutes: Routes = {
   },
   'POST /v1/platform/tournament/entries/:id/cancel'(call) {
     const member = requireMember(call);
-    const { refund, alreadyRequested } = cancelEntry(
-      entries.need(call.int('id'), ({ memberId }) => memberId === member.id),
+    return cancellationToWire(
+      cancelEntry(entries.need(call.int('id'), ({ memberId }) => memberId === member.id)),
     );
-    return {
-      refund_pending: refund !== undefined && isOpen(refund),
-      refund_amount: refund?.amount ?? 0,
-      alreadyRequested,
-    };
   },
 };

@@ -1,7 +1,7 @@
 import { dateTimeText, dayOf } from '../../core/clock.ts';
-import { openRefundOf } from '../../core/ledger.ts';
+import { isOpen, openRefundOf } from '../../core/ledger.ts';
 import { SPORT_NAMES } from '../../core/stores.ts';
-import { signupStateOf, termsOf } from './entering.ts';
+import { signupStateOf, termsOf, type cancelEntry } from './entering.ts';
 import { matchesIn, matchesOf } from './matches.ts';
 import {
   entriesIn,
@@ -171,6 +171,12 @@ export function entryToWire(entry: Entry) {
     changed_fields: fields.filter(({ changed }) => changed).map(({ label }) => label),
   };
 }
+
+export const cancellationToWire = ({ refund, alreadyRequested }: ReturnType<typeof cancelEntry>) => ({
+  refund_pending: refund !== undefined && isOpen(refund),
+  refund_amount: refund?.amount ?? 0,
+  alreadyRequested,
+});
 
 /** What the entry's status alone does not tell. */
 function noteOn(entry: Entry): string {

@@ -24,6 +24,12 @@ const COLLECTORS: Record<string, (acting: Acting) => boolean> = {
 
 export const mayCollect: Permit = (acting, { kind }) => (COLLECTORS[kind] ?? paysOrders)(acting);
 
+/** Who signs members up for a group buy may show them a code to pay by, but records no money. */
+export const mayCollectOnline: Permit = (acting, order) =>
+  mayCollect(acting, order) ||
+  (order.kind === 'groupbuy' &&
+    hasRight(acting, 'groupbuy.create', 'groupbuy:groupbuy:create', 'groupbuy:join'));
+
 /** A coach handles no money, but may take a seat in their own lesson off a card. */
 export const mayChargeCard: Permit = (acting, order) =>
   mayCollect(acting, order) ||
@@ -36,7 +42,7 @@ export const mayDiscount: Permit = (acting, order) =>
   (acting.role === 'manager' || hasRight(acting, 'space_orders.space_discount', 'space:discount'));
 
 export const mayRead: Permit = (acting, order) =>
-  mayCollect(acting, order) ||
+  mayCollectOnline(acting, order) ||
   hasRight(acting, 'payments.view', 'finance:payment:view') ||
   (order.kind === 'schedule' && hasRight(acting, 'schedules.view', 'edu:schedule:view')) ||
   (order.kind === 'group_play' && hasRight(acting, 'plays.view', 'play:play:view', 'play:record:view'));

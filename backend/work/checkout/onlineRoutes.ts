@@ -13,7 +13,7 @@ import { readSigned, sign } from '../../core/signature.ts';
 import { stores } from '../../core/stores.ts';
 import { requireStaff } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { mayCollect, requireOrder } from './access.ts';
+import { mayCollectOnline, requireOrder } from './access.ts';
 import { checkCollectable, notesOf, typeOfClass } from './collecting.ts';
 import { orRefusalPage, paidPage, payPage, qrDataUri } from './payPage.ts';
 import { unionChannelsOf } from './wire.ts';
@@ -23,7 +23,7 @@ const spentPayCodes = new Set<string>();
 function waitingPayment(call: Call) {
   requireStaff(call);
   const payment = payments.need(call.int('paymentId'));
-  checkCollectable(requireOrder(call, payment.orderId, mayCollect).order);
+  checkCollectable(requireOrder(call, payment.orderId, mayCollectOnline).order);
   return payment.state === 'waiting' ? payment : refuse('收款码已失效，请重新生成');
 }
 
@@ -31,10 +31,10 @@ const paymentBehind = (call: Call) => payments.need(readSigned<{ id: number }>(c
 
 export const onlineRoutes: Routes = {
   'GET /api/payments/union-options': (call) =>
-    unionChannelsOf(requireOrder(call, call.int('orderId'), mayCollect).order),
+    unionChannelsOf(requireOrder(call, call.int('orderId'), mayCollectOnline).order),
 
   'POST /api/payments'(call) {
-    const desk = requireOrder(call, call.int('orderId'), mayCollect);
+    const desk = requireOrder(call, call.int('orderId'), mayCollectOnline);
     const { order } = desk;
     checkCollectable(order);
     if (amountDue(order) === 0) refuse('应收为 0 元，不需要扫码');

@@ -9,7 +9,15 @@ import { cardsUsableFor } from '../../platform/cards/paying.ts';
 import { CATEGORY } from '../../platform/cards/records.ts';
 import { playOrders } from '../../platform/groupplay/storePlays.ts';
 import { cancelPlace } from '../plays/enrolling.ts';
-import { mayCancel, mayChargeCard, mayCollect, mayRead, requireOrder, type Permit } from './access.ts';
+import {
+  mayCancel,
+  mayChargeCard,
+  mayCollect,
+  mayCollectOnline,
+  mayRead,
+  requireOrder,
+  type Permit,
+} from './access.ts';
 import {
   chargeCard,
   checkCollectable,
@@ -40,7 +48,7 @@ const KIND_OF_CATEGORY: Record<number, string> = {
 
 export function paymentTypesAsked(call: Call) {
   const acting = requireStaff(call);
-  const named = call.has('orderId') ? deskOf(call).order.storeId : call.int('stadiumId');
+  const named = call.has('orderId') ? deskOf(call, mayCollectOnline).order.storeId : call.int('stadiumId');
   const storeId = named ? requireStore(acting, named).id : acting.store?.id;
   return usableTypesOf(acting.business.id).map((type) => typeToWire(type, storeId));
 }

@@ -41,3 +41,16 @@ export {
   getPlays as plays,
 } from '@/lib/work/plays/api';
 export { SLOT_STATUS } from '@/lib/work/courts/labels';
+export {
+  cancelTournament,
+  cancelTournamentEntry,
+  getPlayerStats as playerStats,
+  getTournamentEntries as tournamentEntries,
+  getTournamentLeaderboard as tournamentLeaderboard,
+  getTournamentRules as tournamentRules,
+  getTournaments as tournaments,
+  judgeLevel,
+  publishTournament,
+  submitLevelSurvey,
+  updateTournament,
+} from '@/lib/work/tournaments/api';

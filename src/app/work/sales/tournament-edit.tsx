@@ -1,0 +1,46 @@
+import { Empty } from '@/components/ui';
+import { WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { EditForm } from '@/components/work/tournaments/EditForm';
+import { TournamentNotFound } from '@/components/work/tournaments/parts';
+import { useScreenParams } from '@/lib/navigation/pane';
+import * as businessApi from '@/lib/work/facades/businessApi';
+import { countEntries, findTournament, tournamentEditable } from '@/lib/work/tournaments/rules';
+import { notEditableText } from '@/lib/work/tournaments/texts';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+export default function TournamentEditScreen() {
+  const { id = '' } = useScreenParams();
+  return (
+    <WorkflowScope>
+      <Editor key={id} id={id} />
+    </WorkflowScope>
+  );
+}
+
+function Editor({ id }: { id: string }) {
+  const list = useWorkQuery(businessApi.tournaments);
+  const entries = useWorkQuery(() => businessApi.tournamentEntries(id), [id], { enabled: !!id });
+  const t = findTournament(list.data, id);
+
+  if (!t || entries.loading) {
+    return (
+      <WorkScreen title="编辑比赛">
+        <TournamentNotFound loading={list.loading || !!t} error={list.error} onRetry={list.reload} />
+      </WorkScreen>
+    );
+  }
+  if (!tournamentEditable(t)) {
+    return (
+      <WorkScreen title="编辑比赛" subtitle={t.name}>
+        <Empty icon="lock-closed-outline" title="这场比赛现在不能编辑" text={notEditableText(t)} />
+      </WorkScreen>
+    );
+  }
+  return (
+    <EditForm
+      t={t}
+      liveCount={entries.data && !entries.error ? countEntries(entries.data).live : null}
+      onConflict={() => Promise.all([entries.reload(), list.reload()])}
+    />
+  );
+}

@@ -1,0 +1,181 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text } from 'react-native';
+
+import { Button, Card, Empty, Loading, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
+import { HeaderAction, Hint, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { EntryRow } from '@/components/work/tournaments/EntryRow';
+import { AmberNotice, TournamentNotFound } from '@/components/work/tournaments/parts';
+import { TournamentFacts } from '@/components/work/tournaments/TournamentFacts';
+import { useAction } from '@/lib/load/useAction';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { entryCancelConfirmText, entryCancelResultText } from '@/lib/tournament/entries';
+import * as businessApi from '@/lib/work/facades/businessApi';
+import { memberHref } from '@/lib/work/members/links';
+import { tournamentsChanged } from '@/lib/work/tournaments/api';
+import {
+  countEntries,
+  findTournament,
+  hidesPhones,
+  isCancelled,
+  isPaidEntry,
+  tournamentActions,
+} from '@/lib/work/tournaments/rules';
+import {
+  cancelConfirmText,
+  entriesHint,
+  entryNameText,
+  feesLeftText,
+  refundReminder,
+} from '@/lib/work/tournaments/texts';
+import type { WorkTournamentEntry } from '@/lib/work/tournaments/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const DESTRUCTIVE = { cancelText: '再想想', destructive: true };
+
+export default function WorkTournamentDetailScreen() {
+  const { id = '' } = useScreenParams();
+  const nav = usePaneNav();
+  const access = useWorkStore((s) => s.access);
+  const portal = useWorkStore((s) => s.portal);
+
+  const list = useWorkQuery(businessApi.tournaments, ['tournament-detail', id], {
+    cacheKey: 'app/work/sales/tournaments:q',
+  });
+  const entries = useWorkQuery(() => businessApi.tournamentEntries(id), [id], { enabled: !!id });
+  const reload = () => Promise.all([list.reload(), entries.reload()]);
+  useRefocus(() => Promise.all([list.reloadIfIdle(), entries.reloadIfIdle()]));
+  const cancelling = useAction();
+  const cancellingEntry = useAction();
+
+  const t = findTournament(list.data, id);
+  if (!t) {
+    return (
+      <WorkScreen title="赛事详情" onRefresh={reload} refreshing={list.refreshing}>
+        <TournamentNotFound loading={list.loading} error={list.error} onRetry={reload} />
+      </WorkScreen>
+    );
+  }
+
+  const rows = entries.data ?? [];
+  const counts = countEntries(rows);
+  const offered = tournamentActions(t, access, portal);
+
+  const cancel = () =>
+    cancelling.run({
+      confirm: {
+        ...DESTRUCTIVE,
+        title: '取消比赛',
+        message: cancelConfirmText(t.name, entries.loading || entries.error ? null : counts),
+        confirmText: '取消比赛',
+      },
+      request: () => businessApi.cancelTournament(t.id),
+      announces: tournamentsChanged,
+      async onDone() {
+        await reload();
+        void showAlert('比赛已取消', feesLeftText(counts.paid));
+      },
+      onError: '取消失败',
+    });
+
+  const cancelEntry = (entry: WorkTournamentEntry) => {
+    const facts = { paid: isPaidEntry(entry), feeCent: entry.entryFee ?? t.entryFee, byStaff: true };
+    void cancellingEntry.run({
+      name: entry.id,
+      confirm: {
+        ...DESTRUCTIVE,
+        title: '取消这条报名？',
+        message: `${entryNameText(entry)}\n\n${entryCancelConfirmText(facts)}`,
+        confirmText: '确认取消',
+      },
+      request: () => businessApi.cancelTournamentEntry(entry.id),
+      async onDone(result) {
+        await reload();
+        const { title, message } = entryCancelResultText(result, true);
+        void showAlert(title, message);
+      },
+      onError: '取消失败',
+    });
+  };
+
+  return (
+    <WorkScreen
+      title="赛事详情"
+      subtitle={t.name}
+      onRefresh={reload}
+      refreshing={list.refreshing || entries.refreshing}
+      right={
+        offered.edit && (
+          <HeaderAction
+            icon="create-outline"
+            label="编辑"
+            accessibilityLabel="编辑比赛"
+            onPress={() => router.push({ pathname: '/work/sales/tournament-edit', params: { id } })}
+          />
+        )
+      }
+    >
+      {!!list.error && !entries.error && <RetryLine error={list.error} onRetry={reload} />}
+      <TournamentFacts t={t} />
+      {isCancelled(t) && counts.paid > 0 && (
+        <AmberNotice icon="alert-circle-outline" text={refundReminder(counts.paid)} />
+      )}
+
+      <SectionTitle title="报名名单" hint={entries.data ? entriesHint(t, counts) : undefined} />
+      {entries.loading && rows.length === 0 && <Loading />}
+      {!!entries.error && <RetryLine error={entries.error} onRetry={reload} />}
+      {entries.data?.length === 0 && !entries.error && <Empty icon="people-outline" title="还没有人报名" />}
+      {rows.length > 0 && (
+        <Card role="list" style={styles.entries}>
+          {rows.map((entry, index) => (
+            <EntryRow
+              key={entry.id}
+              entry={entry}
+              number={index + 1}
+              onOpenMember={
+                offered.openMember && entry.memberId > 0
+                  ? () => nav.push(memberHref(portal, entry.memberId))
+                  : undefined
+              }
+              onCancel={offered.cancelEntry(entry) ? () => cancelEntry(entry) : undefined}
+              cancellingId={cancellingEntry.running}
+            />
+          ))}
+        </Card>
+      )}
+      {hidesPhones(rows) && (
+        <Hint lines={0}>
+          你的岗位没有「查看完整手机号」权限，名单里的号码已脱敏，如需联系选手请找管理员开通。
+        </Hint>
+      )}
+
+      {!!t.rulesText && (
+        <>
+          <SectionTitle title="竞赛规程" />
+          <Card padded>
+            <Text selectable style={styles.rules}>
+              {t.rulesText}
+            </Text>
+          </Card>
+        </>
+      )}
+      {offered.cancel && (
+        <Button
+          fullWidth
+          variant="danger"
+          icon="close-circle-outline"
+          title="取消比赛"
+          loading={cancelling.busy}
+          loadingTitle="正在取消…"
+          onPress={cancel}
+        />
+      )}
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  entries: { paddingHorizontal: 14, paddingVertical: spacing.xs },
+  rules: { ...textStyles.detailMuted, lineHeight: 22 },
+});

@@ -1,0 +1,249 @@
+import { useState } from 'react';
+
+import { alertError, Button, showAlert } from '@/components/ui';
+import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
+import { GroupBuyGate, useGroupBuyPerms } from '@/components/work/groupbuy/GroupBuyGate';
+import { GroupBuyShareSheet } from '@/components/work/groupbuy/GroupBuyShareSheet';
+import { ActivityFacts, ButtonRow, CancelRemarkSheet, NoSuchRecord } from '@/components/work/groupbuy/parts';
+import { TeamOrders } from '@/components/work/groupbuy/TeamOrders';
+import { FinanceSection, HeaderAction, KV, QueryState, WorkScreen } from '@/components/work/kit';
+import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { formatNumber } from '@/lib/format/number';
+import { useAction } from '@/lib/load/useAction';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { goBackOr } from '@/lib/navigation/goBack';
+import { useScreenParams } from '@/lib/navigation/pane';
+import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
+import { dateTimeText } from '@/lib/work/finance/dateTimeText';
+import { recordIdOf } from '@/lib/work/finance/links';
+import { groupStatusText } from '@/lib/work/groupbuy/labels';
+import { loadTeam, type TeamView } from '@/lib/work/groupbuy/loads';
+import {
+  deleteBlockReason,
+  failBlockReason,
+  firstAmount,
+  groupActions,
+  groupCollectMode,
+  joinBlockReason,
+  successBlockReason,
+} from '@/lib/work/groupbuy/rules';
+import { expiryText, groupPriceText, launcherText } from '@/lib/work/groupbuy/texts';
+import type { GroupBuyCollectTarget, GroupBuyShareTarget } from '@/lib/work/groupbuy/types';
+import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
+
+const TITLE = '团购详情';
+
+const ENDINGS = {
+  fail: { title: '取消拼团', note: '这个团会被取消，已经付款的成员原路退款。', send: groupBuyApi.cancelTeam },
+  remove: {
+    title: '删除拼团',
+    note: '这个团会从团购列表里删掉；已有的收款、退款记录不受影响。',
+    send: groupBuyApi.deleteTeam,
+  },
+};
+
+const LEFT_UNPAID = '订单待支付：请客户在小程序里付款，或请门店前台在这笔团购订单里收款。付款后才算进团。';
+
+export default function GroupBuyDetailScreen() {
+  const params = useScreenParams();
+  const id = recordIdOf(params.id);
+  return (
+    <GroupBuyGate title={TITLE}>
+      {id ? (
+        <Detail key={id} id={id} groupBuyId={recordIdOf(params.groupBuyId)} />
+      ) : (
+        <NoSuchRecord title={TITLE} text="团购不存在，请从团购列表重新进入" />
+      )}
+    </GroupBuyGate>
+  );
+}
+
+function Detail({ id, groupBuyId }: { id: number; groupBuyId: number | null }) {
+  const stadiumId = useStadiumParam();
+  const query = useWorkQuery(() => loadTeam(id, { groupBuyId, stadiumId }), [id, groupBuyId, stadiumId], {
+    enabled: useGroupBuyPerms().view,
+    cacheKey: 'app/work/store/group-buy-detail',
+  });
+  useRefocus(query.reloadIfIdle);
+
+  if (query.data) return <Team view={query.data} query={query} />;
+  return (
+    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>
+      <QueryState query={query} />
+    </WorkScreen>
+  );
+}
+
+function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView> }) {
+  const { group, config, activity } = view;
+  const perms = useGroupBuyPerms();
+  const [offered, collectMode] = [groupActions(group, perms), groupCollectMode(perms)];
+  const { busy, running, run } = useAction();
+  const [picking, setPicking] = useState(false);
+  const [ending, setEnding] = useState<(typeof ENDINGS)['fail'] | null>(null);
+  const [collecting, setCollecting] = useState<GroupBuyCollectTarget | null>(null);
+  const [sharing, setSharing] = useState<GroupBuyShareTarget | null>(null);
+
+  // The team may have filled or ended meanwhile, or only the reply was lost.
+  const failed = (title: string) => (error: unknown) => {
+    alertError(title, error);
+    void query.reload();
+  };
+
+  function join(memberId: number) {
+    setPicking(false);
+    void run({
+      name: 'join',
+      request: () => groupBuyApi.join(group.groupBuyId, { leaderOrderId: group.id, memberId }),
+      onDone({ payOrderId, order }) {
+        if (!payOrderId) void showAlert('参团成功');
+        else if (!collectMode) void showAlert('已代用户参团', LEFT_UNPAID);
+        else
+          setCollecting({
+            orderId: payOrderId,
+            title: `拼团参团：${group.goodsName}`,
+            amount: firstAmount(order, config),
+          });
+        return query.reload();
+      },
+      onError: failed('参团失败'),
+    });
+  }
+
+  const decide = (name: string, request: () => Promise<unknown>) =>
+    run({
+      name,
+      request,
+      onDone() {
+        setEnding(null);
+        void showAlert('操作成功');
+        goBackOr('/work/store/group-buy');
+      },
+      onError: failed('操作失败'),
+    });
+
+  function closeCollecting() {
+    setCollecting(null);
+    void query.reload();
+  }
+
+  const share = () =>
+    setSharing({
+      groupBuyId: group.groupBuyId,
+      stadiumId: group.stadiumId,
+      leaderOrderId: group.id,
+      title: activity?.name || group.goodsName,
+    });
+
+  const unless = (title: string, reason: string, go: () => unknown) => () =>
+    reason ? showAlert(title, reason) : go();
+
+  const footer = (offered.join || offered.success || offered.fail) && (
+    <ButtonRow>
+      {offered.remove && (
+        <Button
+          fullWidth
+          title="删除拼团"
+          variant="outline"
+          disabled={busy}
+          onPress={unless('不能删除拼团', deleteBlockReason(group), () => setEnding(ENDINGS.remove))}
+        />
+      )}
+      {offered.fail && (
+        <Button
+          fullWidth
+          title="拼团失败"
+          variant="outline"
+          disabled={busy}
+          onPress={unless('不能取消拼团', failBlockReason(group), () => setEnding(ENDINGS.fail))}
+        />
+      )}
+      {offered.success && (
+        <Button
+          fullWidth
+          title="拼团成功"
+          variant={offered.join ? 'soft' : 'primary'}
+          disabled={busy}
+          loading={running === 'success'}
+          onPress={unless('不能拼团成功', successBlockReason(group, config), () =>
+            decide('success', () => groupBuyApi.finish(group.id)),
+          )}
+        />
+      )}
+      {offered.join && (
+        <Button
+          fullWidth
+          title="代用户参团"
+          disabled={busy}
+          loading={running === 'join'}
+          onPress={unless('暂时不能参团', joinBlockReason(group), () => setPicking(true))}
+        />
+      )}
+    </ButtonRow>
+  );
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      onRefresh={query.reload}
+      refreshing={query.refreshing}
+      right={
+        offered.share && (
+          <HeaderAction icon="qr-code-outline" label="生成二维码" disabled={busy} onPress={share} />
+        )
+      }
+      footer={footer}
+    >
+      <QueryState query={query} />
+      <TeamFacts {...view} />
+      <TeamOrders {...view} />
+
+      <MemberPicker
+        visible={picking}
+        allowCreate={false}
+        stadiumId={group.stadiumId}
+        onClose={() => setPicking(false)}
+        onPick={({ id }) => join(id)}
+      />
+      {ending && (
+        <CancelRemarkSheet
+          title={ending.title}
+          note={ending.note}
+          placeholder="请输入备注"
+          busy={busy}
+          onConfirm={(remark) => decide('end', () => ending.send(group.id, remark))}
+          onClose={() => setEnding(null)}
+        />
+      )}
+      <GroupBuyCollectSheet
+        target={collecting}
+        onlineOnly={collectMode !== 'all'}
+        onClose={closeCollecting}
+        onPaid={closeCollecting}
+      />
+      <GroupBuyShareSheet target={sharing} onClose={() => setSharing(null)} />
+    </WorkScreen>
+  );
+}
+
+function TeamFacts({ group, config, activity }: TeamView) {
+  return (
+    <>
+      <FinanceSection title="团购信息">
+        <KV k="团购ID" v={group.id} />
+        <KV k="门店" v={group.stadiumName} />
+        <KV k="发起时间" v={dateTimeText(group.createdAt)} />
+        <KV k="失效时间" v={expiryText(group)} />
+        <KV k="销售顾问" v={group.advisorName || '-'} />
+        <KV k="参团人数" v={formatNumber(group.count)} />
+        <KV k="发起人" v={launcherText(group)} />
+        <KV strong k="团购状态" v={groupStatusText(group.status)} />
+      </FinanceSection>
+      <ActivityFacts activity={activity} config={config} goodsName={group.goodsName}>
+        {config && <KV k="成团人数" v={`${formatNumber(config.groupSize)} 人`} />}
+        {config && <KV k="拼团价" v={groupPriceText(config)} />}
+      </ActivityFacts>
+    </>
+  );
+}
