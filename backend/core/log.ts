@@ -4,7 +4,16 @@ import { now } from './clock.ts';
 import { Table } from './table.ts';
 
 export type Logged =
-  'memberFile' | 'card' | 'order' | 'payment' | 'lesson' | 'play' | 'enrollment' | 'trial' | 'contract' | 'groupOrder';
+  | 'memberFile'
+  | 'card'
+  | 'order'
+  | 'payment'
+  | 'lesson'
+  | 'play'
+  | 'enrollment'
+  | 'trial'
+  | 'contract'
+  | 'groupOrder';
 
 export interface LogLine {
   id: number;

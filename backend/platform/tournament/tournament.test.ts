@@ -56,10 +56,12 @@ test('the list heeds its filters', async () => {
     ['keyword=周子航', ['clubCup']],
     ['keyword=红土', []],
   ];
+  // Staff have published more.
+  const announced = new Set<unknown>(Object.values(TOURNAMENT));
   for (const [query, found] of cases) {
     const { items } = await guest<Items>(`GET ${BASE}/list?${query}`);
     assert.deepEqual(
-      items.map((item) => item.tournament_id),
+      items.map((item) => item.tournament_id).filter((id) => announced.has(id)),
       found.map((key) => TOURNAMENT[key]),
       query,
     );

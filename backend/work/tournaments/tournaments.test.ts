@@ -1,0 +1,59 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { PEOPLE } from '../../core/cast.ts';
+import { MINUTE, momentOf, moveClock, now, today } from '../../core/clock.ts';
+import { connect, connectStaff } from '../../testing/connect.ts';
+import { CONTESTANT, CUP } from './cast.ts';
+import type { entryToWire, tournamentToWire } from './wire.ts';
+
+const desk = <T = Record<string, unknown>>(route: string, body?: object) =>
+  connectStaff(PEOPLE.manager)<T>(route, body);
+
+const listed = async (id: number) =>
+  (await desk<ReturnType<typeof tournamentToWire>[]>('GET /api/tournaments')).find((each) => each.id === id);
+
+const entriesOf = (id: number, asker = PEOPLE.manager) =>
+  connectStaff(asker)<ReturnType<typeof entryToWire>[]>(`GET /api/tournaments/${id}/entries`);
+
+test('a start that has passed is refused', async () => {
+  await assert.rejects(
+    desk('POST /api/tournaments/publish', { name: '昨晚', matchDate: today(-1), startTime: '19:00' }),
+    /已经过了/,
+  );
+});
+
+test('entries freeze what they rely on, and entrants see what else has changed', async () => {
+  await assert.rejects(desk(`PATCH /api/tournaments/${CUP.entered}`, { entryFee: 100 }), /已有人报名/);
+  assert.deepEqual(await desk(`PATCH /api/tournaments/${CUP.entered}`, { courtNo: '4号场' }), {
+    hasLiveEntries: true,
+  });
+  const { items } = await connect(CONTESTANT.first)<{ items: { changed_fields: string[] }[] }>(
+    `GET /v1/platform/tournament/my/entries?tournament_id=${CUP.entered}`,
+  );
+  assert.deepEqual(items[0]?.changed_fields, ['场地']);
+
+  await desk(`PATCH /api/tournaments/${CUP.empty}`, { drawSize: 8, rulesText: null });
+  assert.match((await listed(CUP.empty))?.rulesText ?? '', /共 8 人/);
+});
+
+test('phones are masked for staff without the right', async () => {
+  assert.match((await entriesOf(CUP.doubles, PEOPLE.advisor))[0]?.partnerPhone ?? '', /^\d{3}\*{4}\d{4}$/);
+});
+
+test('staff cancel an entry after the close; the rest are grouped an hour before the start', async () => {
+  const moveTo = (hour: number) => moveClock(momentOf(day, hour * 60) + MINUTE - now());
+  const day = today(4);
+  moveTo(14);
+  const [first] = await entriesOf(CUP.entered);
+  const cancelled = await desk(`POST /api/tournaments/entries/${first?.id}/cancel`, {});
+  assert.deepEqual(cancelled, { refund_pending: true, refund_amount: 8800, alreadyRequested: false });
+
+  moveTo(18);
+  const rows = (await entriesOf(CUP.entered)).map(({ status, groupNo }) => `${status} ${groupNo}`);
+  assert.deepEqual(rows, ['-1 null', '1 1', '1 1', '-1 null']);
+  assert.equal((await listed(CUP.entered))?.status, 2);
+  await assert.rejects(desk(`PATCH /api/tournaments/${CUP.entered}`, { name: '改名' }), /已经分组/);
+  moveTo(19);
+  assert.equal((await listed(CUP.entered))?.status, 3);
+});
