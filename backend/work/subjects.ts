@@ -5,8 +5,11 @@ import { printing } from './checkout/printing/subject.ts';
 import { workClasses } from './classes/subject.ts';
 import { checkout } from './checkout/subject.ts';
 import { cardSale } from './checkout/sale/subject.ts';
+import { workCoaching } from './coaching/subject.ts';
+import { workComplaints } from './complaints/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
+import { workEsign } from './esign/subject.ts';
 import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
 import { groupBuying } from './groupbuy/subject.ts';
@@ -38,6 +41,9 @@ export const workSubjects: readonly Subject[] = [
   workClasses,
   workPlays,
   workTrials,
+  workCoaching,
+  workComplaints,
+  workEsign,
   hr,
   payroll,
   checkout,

@@ -16,6 +16,7 @@ import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { issueContract, requireSigned } from '../esign/contracts.ts';
+import { isInUse } from '../esign/templateRecords.ts';
 import {
   CATEGORY,
   heldCards,
@@ -149,7 +150,9 @@ export function orderCard(memberId: number, type: CardType, item: CardItem, sale
     payBy: sale.createdBy ? now() + STAFF_SALE_PAY_WINDOW : undefined,
     detail: { type, item },
   });
-  for (const template of type.contracts) issueContract(order, template);
+  for (const template of type.contracts) {
+    if (isInUse(order.businessId, template, !!order.createdBy)) issueContract(order, template);
+  }
 
   const { advisorId, coachId } = order.credit;
   const fields = { id: cardId, orderId: order.id, memberId, storeId, advisorId, coachId, opening };

@@ -25,11 +25,16 @@ export interface LessonReview extends ReviewDraft {
   id: number;
   seat: Enrollment<Lesson>;
   writtenAt: number;
+  /** How far staff are with it: 1 unread, 2 read, 3 to be dealt with, 4 dealt with. */
+  handling: number;
+  reply: { text: string; at: number } | null;
 }
 
 export const lessonReviews = new Table<LessonReview>('评价不存在');
 
 const reviewsOfSeat = lessonReviews.index(({ seat }) => seat.id);
+
+export const reviewsAt = lessonReviews.index(({ seat }) => seat.session.storeId);
 
 export const reviewOf = (seat: Enrollment): LessonReview | undefined => reviewsOfSeat(seat.id)[0];
 
@@ -45,7 +50,7 @@ export function reviewLesson(seat: Enrollment<Lesson>, draft: ReviewDraft): Less
   if (obstacle) refuse(obstacle);
   if (Object.values(draft.scores).some((stars) => stars < 1 || stars > 5)) refuse('请选择 1 至 5 星');
   if (draft.content.length > LONGEST_REVIEW) refuse(`评价不能超过 ${LONGEST_REVIEW} 字`);
-  return lessonReviews.add({ ...draft, seat, writtenAt: now() });
+  return lessonReviews.add({ ...draft, seat, writtenAt: now(), handling: 1, reply: null });
 }
 
 export const reviewToWire = ({ id, seat, scores, content, images, anonymous, writtenAt }: LessonReview) => ({

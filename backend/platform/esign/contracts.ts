@@ -1,11 +1,16 @@
 import { randomBytes } from 'node:crypto';
 
-import { now } from '../../core/clock.ts';
+import { DAY, now } from '../../core/clock.ts';
 import { isLive, orders, type Order } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
+import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Staff } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
+import { termsInForce } from './templateRecords.ts';
+
+const SEAL_WAIT = 7 * DAY;
+const FILING_TIME = 5000;
 
 export interface ContractTemplate {
   name: string;
@@ -13,6 +18,8 @@ export interface ContractTemplate {
   handwritten: boolean;
   /** Signed only inside the app, by the customer's own account. */
   requiresLogin?: boolean;
+  /** Sealed as soon as it is signed, without a look by staff. So is every contract that is only agreed to. */
+  sealsItself?: boolean;
   clauses: readonly (readonly [heading: string, text: string])[];
 }
 
@@ -33,6 +40,9 @@ export interface Contract {
   signedAt: number | null;
   /** A PNG data URL; empty for a contract signed by consent. */
   signature: string;
+  sealedAt: number | null;
+  /** Its PDF is filed once both sides have signed. */
+  filing: 'running' | 'done' | 'failed' | null;
 }
 
 export const contracts = new Table<Contract>('合同不存在或已失效', 301);
@@ -45,19 +55,26 @@ export const contractsOfStaff = contracts.index(({ signer }) =>
   signer.kind === 'staff' ? signer.staffId : null,
 );
 
+export const contractsOfBusiness = contracts.index(({ businessId }) => businessId);
+
 const contractsByToken = contracts.index(({ token }) => token);
 
 export const contractByToken = (token: string): Contract | undefined => contractsByToken(token)[0];
 
 export const newLinkToken = () => randomBytes(18).toString('base64url');
 
-function issue(terms: Pick<Contract, 'businessId' | 'storeId' | 'signer' | 'template'>): Contract {
+function issue(
+  terms: Pick<Contract, 'businessId' | 'storeId' | 'signer' | 'template'> & { id?: number },
+): Contract {
   const contract = contracts.add({
     ...terms,
+    template: termsInForce(terms.businessId, terms.template),
     token: newLinkToken(),
     createdAt: now(),
     signedAt: null,
     signature: '',
+    sealedAt: null,
+    filing: null,
   });
   logOperation('contract', contract.id, 'create');
   return contract;
@@ -66,13 +83,14 @@ function issue(terms: Pick<Contract, 'businessId' | 'storeId' | 'signer' | 'temp
 export function issueContract(
   { id, memberId, businessId, storeId }: Order,
   template: ContractTemplate,
+  contractId?: number,
 ): Contract {
   const signer: Signer = {
     kind: 'member',
     memberId: memberId ?? refuse('散客订单不能签署合同'),
     orderId: id,
   };
-  return issue({ businessId, storeId, signer, template });
+  return issue({ id: contractId, businessId, storeId, signer, template });
 }
 
 export const issueStaffContract = ({ id, businessId, storeIds }: Staff, template: ContractTemplate) =>
@@ -103,6 +121,32 @@ export function requireSigned(order: Order): void {
     refuse('请先签署电子合同', 400, undefined, { reason: 'ESIGN_REQUIRED', contracts: unsigned });
 }
 
+/** A contract falls with its order. Empty while it stands. */
+export function voidReasonOf({ signer }: Contract): string {
+  const order = signer.kind === 'member' && orders.need(signer.orderId);
+  if (!order || isLive(order)) return '';
+  return order.state === 'refunded' ? '订单已退款' : '订单已取消';
+}
+
+function fileContract(contract: Contract): void {
+  contract.filing = 'running';
+  logOperation('contract', contract.id, 'pdf_generating');
+  at(now() + FILING_TIME, () => {
+    if (contract.filing !== 'running') return;
+    contract.filing = 'done';
+    logOperation('contract', contract.id, 'pdf_generate');
+  });
+}
+
+/** Before or after the other side signs. Without a staff id, the platform does it. */
+export function sealContract(contract: Contract, staffId: number | null = null): void {
+  if (voidReasonOf(contract)) refuse('合同已作废');
+  if (contract.sealedAt) refuse('商户已签章，请勿重复操作');
+  contract.sealedAt = now();
+  logOperation('contract', contract.id, 'merchant_sign', { staffId });
+  if (contract.signedAt) fileContract(contract);
+}
+
 const PNG_DATA_URL = /^data:image\/png;base64,iVBORw0KGgo[A-Za-z0-9+/]+=*$/;
 
 export function signContract(contract: Contract, signature: string): void {
@@ -113,4 +157,9 @@ export function signContract(contract: Contract, signature: string): void {
   contract.signedAt = now();
   contract.signature = template.handwritten ? signature : '';
   logOperation('contract', contract.id, 'customer_sign');
+
+  if (contract.sealedAt) fileContract(contract);
+  else if (template.sealsItself || !template.handwritten) sealContract(contract);
+  // What staff leave lying is sealed for them.
+  else at(now() + SEAL_WAIT, () => contract.sealedAt || voidReasonOf(contract) || sealContract(contract));
 }

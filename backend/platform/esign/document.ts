@@ -9,7 +9,7 @@ import { members } from '../../core/people.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { escapeHtml } from '../../http/replies.ts';
-import type { Contract } from './contracts.ts';
+import type { Contract, ContractTemplate, Signer } from './contracts.ts';
 import { textPdf } from './pdf.ts';
 
 const pngDataUrl = (file: string) =>
@@ -31,18 +31,51 @@ function preamble({ businessId, signer }: Contract): string[] {
   ];
 }
 
-export function contractHtml(contract: Contract): string {
-  const { name, clauses, handwritten } = contract.template;
+const BLANK = '＿＿＿＿＿＿';
+
+function html(
+  { name, clauses, handwritten }: ContractTemplate,
+  parties: string[],
+  seal = BLANK,
+  signature = BLANK,
+) {
   return [
-    `<h2 style="text-align:center">${name}</h2>`,
-    `<p>${preamble(contract).map(escapeHtml).join('<br>')}</p>`,
+    `<h2 style="text-align:center">${escapeHtml(name)}</h2>`,
+    `<p>${parties.map(escapeHtml).join('<br>')}</p>`,
     ...clauses.map(([heading, text]) => `<p><b>${heading}</b><br>${text}</p>`),
-    '<p>甲方（盖章）：<span data-esign-placeholder="merchant-seal">＿＿＿＿＿＿</span></p>',
+    `<p>甲方（盖章）：<span data-esign-placeholder="merchant-seal">${seal}</span></p>`,
     handwritten
-      ? '<p>乙方（签名）：<span data-esign-placeholder="customer-sign">＿＿＿＿＿＿</span></p>'
+      ? `<p>乙方（签名）：<span data-esign-placeholder="customer-sign">${signature}</span></p>`
       : '',
   ].join('');
 }
+
+export const contractHtml = (contract: Contract) => html(contract.template, preamble(contract));
+
+const drawn = (url: string, alt: string) =>
+  `<img alt="${alt}" src="${url}" style="height:80px;vertical-align:middle">`;
+
+/** With the seal and the signature that it has so far. */
+export const signedHtml = (contract: Contract) =>
+  html(
+    contract.template,
+    preamble(contract),
+    contract.sealedAt ? drawn(SEAL, '商户印章') : BLANK,
+    contract.signature ? drawn(contract.signature, '客户签名') : BLANK,
+  );
+
+export const templateHtml = (template: ContractTemplate, signer: Signer['kind']) =>
+  html(
+    template,
+    signer === 'staff'
+      ? ['甲方：{{商户名称}}', '乙方：{{员工姓名}}']
+      : [
+          '甲方：{{商户名称}} · {{门店名称}}',
+          '乙方：{{会员姓名}}',
+          '购买内容：{{订单名称}}',
+          '金额：{{订单金额}} 元',
+        ],
+  );
 
 export function contractPdf(contract: Contract, signedAt: number): string {
   const { name, clauses } = contract.template;

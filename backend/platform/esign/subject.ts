@@ -35,10 +35,10 @@ const detail = (contract: Contract) => ({
   ...summary(contract),
   content: contractHtml(contract),
   need_sign: Number(contract.template.handwritten),
+  ...(contract.sealedAt && { s_sign_url: SEAL }),
   ...(contract.signedAt && {
     m_sign_url: contract.signature,
     m_sign_time: unixSeconds(contract.signedAt),
-    s_sign_url: SEAL,
     esign_url: `contracts/${contract.id}.pdf`,
   }),
 });

@@ -1,6 +1,7 @@
 // The templates that a business has set up, from which staff choose.
 
 import { BUSINESS, STORE } from '../../core/cast.ts';
+import { DAY, now } from '../../core/clock.ts';
 import { Table } from '../../core/table.ts';
 import type { ContractTemplate, Signer } from './contracts.ts';
 import { JUNIOR_CONTRACT, MEMBERSHIP_CONTRACT, NAMED_CONTRACT, SAFETY_NOTICE } from './templates.ts';
@@ -14,27 +15,90 @@ export interface TemplateRecord {
   enabled: boolean;
   /** The membership agreement that goes with a card which names no contract of its own. */
   isDefault: boolean;
+  /** Off: only staff bring it into a sale, a member's own purchase goes without it. */
+  autoGenerate: boolean;
+  /** As the workbench numbers them; 0 for all. */
+  orderType: number;
+  summary: string;
+  /** As they were first written, which is how card types name the template. */
   terms: ContractTemplate;
+  /** With the business's changes. Replaced as a whole, so that issued contracts stay as they were. */
+  inForce: ContractTemplate;
+  createdAt: number;
+  updatedAt: number;
 }
 
 export const templateRecords = new Table<TemplateRecord>('合同模板不存在', 201);
 
 export const templatesOf = templateRecords.index(({ businessId }) => businessId);
 
-export const defaultTemplateOf = (businessId: number) =>
-  templatesOf(businessId).find(({ isDefault, enabled }) => isDefault && enabled);
+/** The store's own before the business's. */
+export function defaultTemplateOf(businessId: number, storeId: number): TemplateRecord | undefined {
+  const defaults = templatesOf(businessId).filter(
+    (own) => own.isDefault && own.enabled && own.signer === 'member',
+  );
+  return defaults.find((own) => own.storeId === storeId) ?? defaults.find((own) => own.storeId === null);
+}
 
-export function seedTemplates(): void {
-  const usual = { storeId: null, signer: 'member', enabled: true, isDefault: false } as const;
-  for (const businessId of Object.values(BUSINESS)) {
-    templateRecords.add({ ...usual, businessId, isDefault: true, terms: MEMBERSHIP_CONTRACT });
-    templateRecords.add({ ...usual, businessId, terms: SAFETY_NOTICE });
-  }
-  templateRecords.add({
+const recordOf = (businessId: number, terms: ContractTemplate) =>
+  templatesOf(businessId).find((own) => own.terms === terms);
+
+export const termsInForce = (businessId: number, terms: ContractTemplate) =>
+  recordOf(businessId, terms)?.inForce ?? terms;
+
+/** Whether a sale still comes with this contract. */
+export function isInUse(businessId: number, terms: ContractTemplate, byStaff: boolean): boolean {
+  const record = recordOf(businessId, terms);
+  return !record || (record.enabled && (byStaff || record.autoGenerate || !record.inForce.handwritten));
+}
+
+type Needed = 'businessId' | 'terms' | 'summary';
+
+export function addTemplate(
+  template: Pick<TemplateRecord, Needed> & Partial<TemplateRecord>,
+  daysOld: number,
+) {
+  const createdAt = now() - daysOld * DAY;
+  const usual = {
+    storeId: null,
+    signer: 'member',
+    enabled: true,
+    isDefault: false,
+    autoGenerate: true,
+    orderType: 0,
+  } as const;
+  return templateRecords.add({
     ...usual,
-    businessId: BUSINESS.chenguang,
-    storeId: STORE.chaoyang,
-    terms: JUNIOR_CONTRACT,
+    inForce: template.terms,
+    createdAt,
+    updatedAt: createdAt,
+    ...template,
   });
   templateRecords.add({ ...usual, businessId: BUSINESS.chenguang, terms: NAMED_CONTRACT });
+}
+
+export function seedTemplates(): void {
+  for (const businessId of Object.values(BUSINESS)) {
+    addTemplate(
+      {
+        businessId,
+        terms: MEMBERSHIP_CONTRACT,
+        summary: '购卡时签署：有效期、使用规则与退卡',
+        isDefault: true,
+        orderType: 100,
+      },
+      720.2,
+    );
+    addTemplate({ businessId, terms: SAFETY_NOTICE, summary: '上课前确认健康状况与场内安全须知' }, 655.1);
+  }
+  addTemplate(
+    {
+      businessId: BUSINESS.chenguang,
+      storeId: STORE.chaoyang,
+      terms: JUNIOR_CONTRACT,
+      summary: '由监护人签署：接送、请假与退费',
+      orderType: 5,
+    },
+    410.3,
+  );
 }

@@ -1,8 +1,6 @@
 import { now } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
-import { stores } from '../../core/stores.ts';
-import type { Table } from '../../core/table.ts';
 import type { Input } from '../../http/Input.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -11,11 +9,13 @@ import { LESSON_ORDER } from '../course/cast.ts';
 import { lessonOrders } from '../course/records.ts';
 import {
   feedbacks,
+  growthOf,
   growthRecords,
-  growthTemplates,
-  recordGrowth,
+  openGrowth,
+  publishGrowth,
   writeFeedback,
   type FollowUp,
+  type GrowthRecord,
 } from './records.ts';
 import { seedTraining } from './seed.ts';
 import { feedbackToWire, growthToWire } from './wire.ts';
@@ -25,8 +25,12 @@ function isCallers(call: Call) {
   return ({ seat }: FollowUp) => seat.memberId === memberId && seat.session.storeId === storeId;
 }
 
-const newestOf = <T extends FollowUp>(call: Call, table: Table<T>) =>
-  offsetPage(call, table.where(isCallers(call)).toReversed());
+function isShownTo(call: Call) {
+  const isOwn = isCallers(call);
+  return (record: GrowthRecord) => record.state === 'published' && isOwn(record);
+}
+
+const newestOf = <T>(call: Call, rows: T[]) => offsetPage(call, rows.toReversed());
 
 function seatOf(input: Input) {
   const order = orders.need(input.int('orderId'));
@@ -37,18 +41,20 @@ export const training: Subject = {
   seed: seedTraining,
   routes: {
     'POST /v1/platform/feedback_detail/list': (call) => ({
-      list: newestOf(call, feedbacks).map(feedbackToWire),
+      list: newestOf(call, feedbacks.where(isCallers(call))).map(feedbackToWire),
     }),
     'GET /v1/platform/feedback_detail/:id': (call) =>
       feedbackToWire(feedbacks.need(call.int('id'), isCallers(call))),
 
     'POST /v1/platform/growth_record/list': (call) => ({
-      records: newestOf(call, growthRecords).map((record) => growthToWire(record, call.origin)),
+      records: newestOf(call, growthRecords.where(isShownTo(call))).map((record) =>
+        growthToWire(record, call.origin),
+      ),
     }),
     'GET /v1/platform/growth_record/:id': (call) =>
-      growthToWire(growthRecords.need(call.int('id'), isCallers(call)), call.origin),
+      growthToWire(growthRecords.need(call.int('id'), isShownTo(call)), call.origin),
     'POST /v1/platform/growth_record/read'(call) {
-      growthRecords.need(call.int('record_id'), isCallers(call)).readAt ??= now();
+      growthRecords.need(call.int('record_id'), isShownTo(call)).readAt ??= now();
     },
   },
   levers: {
@@ -69,14 +75,14 @@ export const training: Subject = {
       },
       pull(input) {
         const seat = seatOf(input);
-        const { businessId } = stores.need(seat.session.storeId);
-        const template = growthTemplates.find((own) => own.businessId === businessId) ?? refuse('模板不存在');
+        const record = growthOf(seat) ?? openGrowth(seat);
         const values = {
           Content: input.int('stars'),
           Summary: input.text('summary'),
           NextGoal: input.text('goal'),
         };
-        return { id: recordGrowth(seat, template, values).id };
+        publishGrowth(growthRecords.update(record, { values: { ...record.values, ...values } }));
+        return { id: record.id };
       },
     },
   },

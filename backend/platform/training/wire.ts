@@ -2,7 +2,7 @@ import { dateTimeText } from '../../core/clock.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { reviewOf, reviewToWire } from '../course/reviews.ts';
 import { lessonInfoToWire } from '../course/wire.ts';
-import type { Feedback, FollowUp, GrowthField, GrowthRecord } from './records.ts';
+import { isBlank, type Feedback, type FollowUp, type GrowthField, type GrowthRecord } from './records.ts';
 
 function followUpToWire({ seat, coachId }: FollowUp) {
   const { name, avatar } = staffMembers.need(coachId);
@@ -37,20 +37,23 @@ const fieldToWire = ({ key, label, type, dimensions }: GrowthField) => ({
 });
 
 // The app shows only absolute links in a field, and those stand inside JSON text.
-function valueToWire(value: GrowthRecord['values'][string], origin: string) {
-  if (Array.isArray(value)) return JSON.stringify(value.map((link) => new URL(link, origin).href));
-  return typeof value === 'object' ? JSON.stringify(value) : value;
+function valueToWire({ key, type }: GrowthField, { values }: GrowthRecord, origin: string) {
+  const value = values[key];
+  if (type === 'image' && Array.isArray(value))
+    return JSON.stringify(value.map((link) => new URL(link, origin).href));
+  return type === 'radar' ? JSON.stringify(value) : value;
 }
 
 export function growthToWire(record: GrowthRecord, origin: string) {
   const review = reviewOf(record.seat);
+  const filled = record.template.fields.filter(({ key }) => !isBlank(record.values[key]));
   return {
     ...followUpToWire(record),
     record_id: record.id,
-    growth_tpl: { fields: record.template.fields.map(fieldToWire) },
-    body_data: Object.entries(record.values).map(([key, value]) => ({
-      field_key: key,
-      field_value: valueToWire(value, origin),
+    growth_tpl: { fields: filled.map(fieldToWire) },
+    body_data: filled.map((field) => ({
+      field_key: field.key,
+      field_value: valueToWire(field, record, origin),
     })),
     review: review && reviewToWire(review),
   };

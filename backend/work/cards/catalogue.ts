@@ -35,8 +35,8 @@ export const isCustomizable = (type: CardType) => type.itemType !== ITEM_TYPE.va
 function contractFields({ storeId, contracts }: CardType) {
   const { businessId } = stores.need(storeId);
   return {
-    esignTplId: templatesOf(businessId).find(({ terms }) => terms === contracts[0])?.id,
-    esignFallbackTplId: defaultTemplateOf(businessId)?.id,
+    esignTplId: templatesOf(businessId).find(({ terms, enabled }) => enabled && terms === contracts[0])?.id,
+    esignFallbackTplId: defaultTemplateOf(businessId, storeId)?.id,
   };
 }
 

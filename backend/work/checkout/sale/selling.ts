@@ -15,7 +15,7 @@ import { requireStore, type Acting } from '../../../http/rights.ts';
 import { orderCard } from '../../../platform/cards/buying.ts';
 import { ITEM_TYPE, type CardItem, type CardType, type Opening } from '../../../platform/cards/records.ts';
 import { unitOf } from '../../../platform/cards/standing.ts';
-import { defaultTemplateOf, templatesOf } from '../../../platform/esign/templateRecords.ts';
+import { defaultTemplateOf, isInUse, templatesOf } from '../../../platform/esign/templateRecords.ts';
 import {
   isCustomizable,
   leastUnitPriceOf,
@@ -94,7 +94,9 @@ function storeLimitOf(body: Input, type: CardType, businessId: number): number[]
 
 /** A chosen template takes the place of the card's first contract, and leaves the notices that follow it. */
 function contractsFor(body: Input, type: CardType, store: Store) {
-  const [own = defaultTemplateOf(store.businessId)?.terms, ...notices] = type.contracts;
+  const [own = defaultTemplateOf(store.businessId, store.id)?.terms, ...notices] = type.contracts.filter(
+    (terms) => isInUse(store.businessId, terms, true),
+  );
   const chosen = templatesOf(store.businessId).find(
     ({ id, enabled, signer, storeId }) =>
       id === body.int('esignTplId') && enabled && signer === 'member' && (storeId ?? store.id) === store.id,

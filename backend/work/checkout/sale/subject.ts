@@ -79,9 +79,9 @@ export const cardSale: Subject = {
     'GET /api/cards/contract-templates': (call) =>
       templatesOf(requireSeller(call).business.id)
         .filter(({ storeId }) => storeId === null || storeId === call.int('stadiumId', storeId))
-        .map(({ id, terms, storeId, enabled, signer }) => ({
+        .map(({ id, inForce, storeId, enabled, signer }) => ({
           id,
-          name: terms.name,
+          name: inForce.name,
           stadiumId: storeId,
           status: enabled ? 1 : 2,
           signerType: signer,
