@@ -134,6 +134,10 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/work/sales/recharge': ['/work/sales/card-checkout'],
   '/work/store/recharge': ['/work/sales/card-checkout'],
   '/work/sales/customers': ['/work/sales/customer/[id]', '/work/sales/customer-new'],
+  '/work/coach/growth': ['/work/coach/growth/[id]'],
+  '/work/store/complaints': ['/work/store/complaint-detail', '/work/store/complaint-reply'],
+  '/work/store/esign-templates': ['/work/store/esign-template-detail', '/work/store/esign-template-edit'],
+  '/work/store/esign-contracts': ['/work/store/esign-contract-detail'],
   '/work/sales/customer/[id]': ['/work/sales/customer-follow'],
 };
 

@@ -7,7 +7,6 @@ import { HeaderAction } from '@/components/work/kit';
 import { sleep } from '@/lib/load/sleep';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
 import { plansChanged } from '@/lib/work/plans/api';
 import { cancelPlanTip, hasPeople } from '@/lib/work/plans/detailRules';
@@ -75,8 +74,7 @@ export function PlanMenu({ plan, rights, storeName, reloadAll }: PlanMenuProps) 
       onPress: () => setInvite(lessonInviteContent(plan, storeName)),
     },
     rights.copy && { title: '复制计划', icon: 'copy-outline', onPress: () => setOpen('copy') },
-    rights.feedbackList &&
-      hasRoute(feedback) && { title: '教学反馈', icon: 'leaf-outline', onPress: () => router.push(feedback) },
+    rights.feedbackList && { title: '教学反馈', icon: 'leaf-outline', onPress: () => router.push(feedback) },
     rights.cancel && {
       title: '取消课程',
       icon: 'close-circle-outline',

@@ -133,7 +133,7 @@ function PlanScreen({ id }: { id: number }) {
             onTick={rollCall.toggle}
             onSign={rollCall.signOne}
             onDeed={actions.begin}
-            onFeedback={portal === 'coach' && hasRoute(feedbackListHref(id)) ? feedback.write : undefined}
+            onFeedback={portal === 'coach' ? feedback.write : undefined}
           />
         )}
         ListFooterComponent={
@@ -175,16 +175,10 @@ function useStatusChange({ id, plan, log, enrollments, active, waiting, reportFa
 
   function offerFeedback() {
     const list = feedbackListHref(id);
-    void showAlert(
-      '课程已完成',
-      completedText(active),
-      hasRoute(list)
-        ? [
-            { text: '稍后', style: 'cancel' },
-            { text: '写教学反馈', onPress: () => router.push(list) },
-          ]
-        : undefined,
-    );
+    void showAlert('课程已完成', completedText(active), [
+      { text: '稍后', style: 'cancel' },
+      { text: '写教学反馈', onPress: () => router.push(list) },
+    ]);
   }
 
   const changeStatus = (step: 'start' | 'complete') =>

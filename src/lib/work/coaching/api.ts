@@ -1,19 +1,33 @@
 import { workHttp } from '@/lib/http/workClient';
-import { num, record } from '@/lib/read/fields';
+import { createSignal } from '@/lib/load/signal';
+import { num, record, text } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+
+import type { reviewQuery } from './reviews';
+import { parseGrowthRecord, parseGrowthValues, parseLessonReview, parsePendingItem } from './types';
+
+export const growthChanged = createSignal();
+export const reviewsChanged = createSignal();
 
 export const getCoachWorkbench = (query: RangeQuery) =>
   workHttp.getOne('/api/reports/coach', record, { workbench: 1, ...query });
 
 export const getGrowthPending = (query: PageQuery & { date?: string }) =>
-  workHttp.getList('/api/growth/pending', record, { pageSize: 50, ...query });
+  workHttp.getList('/api/growth/pending', parsePendingItem, { pageSize: 50, ...query });
 
 export const getGrowthRecords = (
   query: PageQuery &
-    RangeQuery & { status?: number | string; keyword?: string; scheduleId?: number; view?: 'summary' },
-) => workHttp.getList('/api/growth/records', record, { pageSize: 20, ...query });
+    RangeQuery & {
+      todo?: 'writing';
+      status?: number | string;
+      keyword?: string;
+      scheduleId?: number;
+      view?: 'summary';
+    },
+) => workHttp.getList('/api/growth/records', parseGrowthRecord, { pageSize: 20, ...query });
 
-export const getGrowthRecord = (id: number) => workHttp.getOne(`/api/growth/records/${id}`, record);
+export const getGrowthRecord = (id: number) =>
+  workHttp.getOne(`/api/growth/records/${id}`, parseGrowthRecord);
 
 export const getGrowthTemplates = () => workHttp.getAll('/api/growth/tpl', record);
 
@@ -25,8 +39,8 @@ export const createGrowth = async (body: { scheduleOrderId: number }) => ({
 export const createGrowthBySchedule = (body: { scheduleId: number }) =>
   workHttp.post('/api/growth/records/by-schedule', body);
 
-export const composeGrowth = (growthTplId: number, prompt: string) =>
-  workHttp.post('/api/growth/records/ai', { growthTplId, prompt });
+export const composeGrowth = async (growthTplId: number, prompt: string) =>
+  parseGrowthValues(record(await workHttp.post('/api/growth/records/ai', { growthTplId, prompt })).body);
 
 export const saveGrowth = (id: number, body: unknown) =>
   workHttp.patch(`/api/growth/records/${id}`, { body });
@@ -34,11 +48,24 @@ export const saveGrowth = (id: number, body: unknown) =>
 export const setGrowthStatus = (id: number, status: number) =>
   workHttp.post(`/api/growth/records/${id}/status`, { status });
 
-export const polishGrowth = (id: number, fieldKey: string, text: string) =>
-  workHttp.post(`/api/growth/records/${id}/polish`, { fieldKey, text });
+export const polishGrowth = async (id: number, fieldKey: string, written: string) =>
+  text(record(await workHttp.post(`/api/growth/records/${id}/polish`, { fieldKey, text: written })).text);
 
-export const getReviews = (query: PageQuery & RangeQuery) =>
-  workHttp.getList('/api/crm/reviews', record, query);
+/** All that match, at once. */
+export const getReviews = (query: Partial<ReturnType<typeof reviewQuery>>) =>
+  workHttp.getAll('/api/crm/reviews', parseLessonReview, query);
 
-export const replyReview = (id: number, reply: string) =>
-  workHttp.post(`/api/crm/reviews/${id}/reply`, { reply });
+export const getReview = (id: number) => workHttp.getOne(`/api/crm/reviews/${id}`, parseLessonReview);
+
+/** Answers what was saved; what the backend leaves out is taken to be as it was sent. */
+export async function replyReview(id: number, reply: string) {
+  const saved = record(await workHttp.post(`/api/crm/reviews/${id}/reply`, { reply }));
+  return {
+    reply: text(saved.reply, reply),
+    handleStatus: num(saved.handleStatus, 2),
+    replyTime: text(saved.replyTime, new Date().toISOString()),
+  };
+}
+
+export const markReview = (id: number, status: number) =>
+  workHttp.post(`/api/crm/reviews/${id}/status`, { status });

@@ -13,6 +13,12 @@ export async function askPage<T, Query>(
   return { items: list, total, hasMore: query.page * query.pageSize < total };
 }
 
+/** A page for a `WorkList`, cut out of all the rows. */
+export function pageOfWhole<T>(rows: readonly T[], page: number, pageSize: number): WorkListPage<T> {
+  const end = page * pageSize;
+  return { items: rows.slice(end - pageSize, end), hasMore: end < rows.length, total: rows.length };
+}
+
 export const pageCountOf = (total: number, pageSize: number) => Math.max(1, Math.ceil(total / pageSize));
 
 /** The page to show when `page` was asked for: an earlier one when its rows have gone meanwhile. */

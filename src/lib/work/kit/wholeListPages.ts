@@ -1,4 +1,4 @@
-import type { WorkListPage } from './paging';
+import { pageOfWhole, type WorkListPage } from './paging';
 
 /**
  * Pages for a `WorkList` out of a route that answers all its rows at once. Turning to another page asks nothing;
@@ -12,7 +12,6 @@ export function wholeListPages<T>(pageSize: number) {
     const turn = ++newest;
     const rows = held?.key === key && held.page !== page ? held.rows : await request();
     if (turn === newest) held = { key, page, rows };
-    const end = page * pageSize;
-    return { items: rows.slice(end - pageSize, end), hasMore: end < rows.length, total: rows.length };
+    return pageOfWhole(rows, page, pageSize);
   };
 }

@@ -1,0 +1,9 @@
+import { PEOPLE } from '../../../backend/core/cast.ts';
+import { GROWTH } from '../../../backend/work/coaching/cast.ts';
+import type { Screens } from '../../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/work/coach/growth': { as: PEOPLE.coach },
+  '/work/coach/growth/[id]': { as: PEOPLE.coach, params: { id: GROWTH.submitted } },
+  '/work/coach/reviews': { as: PEOPLE.manager },
+};

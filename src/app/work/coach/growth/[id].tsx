@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Button, spacing } from '@/components/ui';
+import { FieldsCard, InfoCard, NotesCard } from '@/components/work/coaching/growthCards';
+import { RightGate } from '@/components/work/core/RightGate';
+import { QueryState, WorkScreen } from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
+import { growthSteps, mayReviewGrowth } from '@/lib/work/coaching/growth';
+import { useGrowthEditor } from '@/lib/work/coaching/useGrowthEditor';
+
+const TITLE = '教学反馈';
+
+export default function GrowthEditorScreen() {
+  const { id, review } = useScreenParams();
+  const reviewing = review === '1';
+  return (
+    <RightGate title={TITLE} allowed={(access, portal) => !reviewing || mayReviewGrowth(access, portal)}>
+      <Editor key={id} id={num(id)} reviewing={reviewing} />
+    </RightGate>
+  );
+}
+
+function Editor({ id, reviewing }: { id: number; reviewing: boolean }) {
+  const editor = useGrowthEditor(id);
+  const { query, busy } = editor;
+  const record = query.data;
+  const steps = record ? growthSteps(record, reviewing) : [];
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      subtitle={record ? joined([record.traineeName || record.memberName, record.templateName]) : undefined}
+      onRefresh={editor.refresh}
+      refreshing={query.refreshing && !busy}
+      footer={
+        steps.length > 0 && (
+          <View style={styles.footer}>
+            {editor.editable && (
+              <Button
+                title="保存草稿"
+                variant="outline"
+                disabled={!editor.unsaved}
+                loading={busy}
+                onPress={editor.save}
+                style={styles.button}
+              />
+            )}
+            {steps.map((step) => (
+              <Button
+                key={step.title}
+                title={step.title}
+                variant={step.outline ? 'outline' : 'primary'}
+                loading={busy}
+                onPress={() => editor.take(step)}
+                style={styles.button}
+              />
+            ))}
+          </View>
+        )
+      }
+    >
+      <QueryState query={query} />
+      {record && (
+        <>
+          <InfoCard record={record} />
+          <NotesCard record={record} editor={editor} />
+          <FieldsCard record={record} editor={editor} />
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { flexDirection: 'row', gap: spacing.sm },
+  button: { flex: 1, paddingHorizontal: spacing.xs },
+});

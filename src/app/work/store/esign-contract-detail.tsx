@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { Button, showAlert, textStyles } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
+import { EsignContentSheet } from '@/components/work/esign/EsignContentSheet';
+import {
+  DetailRow,
+  FinanceHeadCard,
+  FinanceLogs,
+  FinanceSection,
+  HeaderAction,
+  HrFeedback,
+  KV,
+  QueryState,
+  useStadiumNames,
+  WorkScreen,
+} from '@/components/work/kit';
+import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+import { sendOnce } from '@/lib/http/sendOnce';
+import { useAction } from '@/lib/load/useAction';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/work/courts/orderTexts';
+import {
+  canMerchantSign,
+  contractTitle,
+  esignContractRemark,
+  esignContractState,
+  esignLogLines,
+  esignPartyState,
+  esignSigned,
+  maySeal,
+  mayViewContracts,
+} from '@/lib/work/esign/contracts';
+import type { EsignContract, EsignContractLog } from '@/lib/work/esign/types';
+import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
+import { dateTimeText } from '@/lib/work/finance/dateTimeText';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '电子签合同详情';
+const CACHE = 'app/work/store/esign-contract-detail';
+
+export default function EsignContractDetailScreen() {
+  const id = routeId(useScreenParams().id) ?? 0;
+  return (
+    <RightGate title={TITLE} allowed={mayViewContracts}>
+      <Detail id={id} />
+    </RightGate>
+  );
+}
+
+function Detail({ id }: { id: number }) {
+  const enabled = useWorkStore((s) => mayViewContracts(s.access)) && id > 0;
+  const hasSealRight = useWorkStore((s) => maySeal(s.access, s.portal));
+  const query = useWorkQuery(() => esignWorkApi.contract(id), [id], { enabled, cacheKey: CACHE });
+  const logs = useWorkQuery(() => esignWorkApi.contractLogs(id), [id], {
+    enabled,
+    cacheKey: `${CACHE}:logs`,
+  });
+  const contract = query.data;
+  const [reading, setReading] = useState(false);
+  const { busy, run } = useAction();
+
+  const reload = () => Promise.all([query.reload(), logs.reload()]);
+
+  const seal = () =>
+    run({
+      confirm: { title: '提示', message: '是否确认签名？' },
+      request: () =>
+        sendOnce(
+          esignWorkApi.signContract(id),
+          async () => esignSigned(await esignWorkApi.contract(id)).merchant,
+        ),
+      onDone() {
+        void showAlert('操作成功');
+        return reload();
+      },
+      onError: '签章失败',
+    });
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      onRefresh={reload}
+      refreshing={query.refreshing || logs.refreshing}
+      right={
+        contract && (
+          <HeaderAction label="合同正文" accessibilityLabel="查看合同正文" onPress={() => setReading(true)} />
+        )
+      }
+      footer={
+        contract &&
+        canMerchantSign(contract, hasSealRight) && (
+          <Button title="商户确认签章" fullWidth loading={busy} onPress={seal} />
+        )
+      }
+    >
+      {id > 0 ? <QueryState query={query} /> : <HrFeedback error="合同不存在或已失效" />}
+      {contract && (
+        <>
+          <FinanceHeadCard text={contractTitle(contract)}>
+            <Text selectable style={textStyles.detailMuted}>{`订单编号：${contract.orderNo}`}</Text>
+          </FinanceHeadCard>
+          <Facts contract={contract} logs={logs.data ?? []} />
+          <EsignContentSheet
+            visible={reading}
+            onClose={() => setReading(false)}
+            title={contract.title || '合同正文'}
+            content={contract.content}
+          />
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+function Facts({ contract, logs }: { contract: EsignContract; logs: EsignContractLog[] }) {
+  const { memberId, stadiumId } = contract;
+  const stores = useStadiumNames();
+  const { data: member } = useWorkQuery(() => esignWorkApi.contractMember(memberId), [memberId], {
+    enabled: memberId > 0,
+    cacheKey: `${CACHE}:member`,
+  });
+  const { customer, merchant } = esignSigned(contract);
+  return (
+    <FinanceSection>
+      <KV k="门店" v={stadiumId === null ? '' : (stores.get(stadiumId) ?? `门店 #${stadiumId}`)} />
+      <KV k="用户签章状态" v={esignPartyState(customer).text} />
+      <KV k="用户签字时间" v={customer ? dateTimeText(contract.customerSignedAt) : ''} />
+      <KV k="商户签章状态" v={esignPartyState(merchant).text} />
+      <KV k="商户签字时间" v={merchant ? dateTimeText(contract.merchantSignedAt) : ''} />
+      <KV k="会员姓名" v={member?.name} />
+      {member?.phone ? (
+        <DetailRow label="会员手机">
+          <CustomerPhone phone={member.phone} />
+        </DetailRow>
+      ) : (
+        <KV k="会员手机" />
+      )}
+      <KV k="备注" v={esignContractRemark(contract)} />
+      <FinanceLogs logs={esignLogLines(logs)} />
+      <KV strong k="状态" v={esignContractState(contract).text} />
+    </FinanceSection>
+  );
+}

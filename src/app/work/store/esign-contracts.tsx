@@ -1,0 +1,48 @@
+import { router } from 'expo-router';
+
+import { RightGate } from '@/components/work/core/RightGate';
+import { FinanceRecordRow, Hint, WorkList, WorkScreen } from '@/components/work/kit';
+import { contractPills, contractTitle, ESIGN_PAGE_SIZE, mayViewContracts } from '@/lib/work/esign/contracts';
+import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
+import { askPage } from '@/lib/work/kit/paging';
+import { useListTotal } from '@/lib/work/kit/useListTotal';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
+
+const TITLE = '电子签合同列表';
+
+export default function EsignContractsScreen() {
+  return (
+    <RightGate title={TITLE} allowed={mayViewContracts}>
+      <Contracts />
+    </RightGate>
+  );
+}
+
+function Contracts() {
+  const stadiumId = useStadiumParam();
+  const { totalText, counting } = useListTotal();
+  return (
+    <WorkScreen raw title={TITLE}>
+      <WorkList
+        fetcher={(page) =>
+          counting(askPage(esignWorkApi.contracts, { page, pageSize: ESIGN_PAGE_SIZE, stadiumId }))
+        }
+        pageSize={ESIGN_PAGE_SIZE}
+        reloadOnFocus
+        keyExtractor={({ id }) => String(id)}
+        header={<Hint lines={1}>{`共 ${totalText} 份`}</Hint>}
+        renderItem={(contract) => (
+          <FinanceRecordRow
+            title={contract.memberName || '未关联会员'}
+            left={[contract.memberPhone]}
+            code={contractTitle(contract)}
+            pills={contractPills(contract)}
+            onPress={() => router.push(`/work/store/esign-contract-detail?id=${contract.id}`)}
+          />
+        )}
+        emptyIcon="document-text-outline"
+        emptyTitle="暂无电子签合同"
+      />
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,119 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { textStyles } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
+import { EsignContentSheet } from '@/components/work/esign/EsignContentSheet';
+import {
+  FinanceHeadCard,
+  FinanceSection,
+  HeaderAction,
+  Hint,
+  HrFeedback,
+  KV,
+  PickRow,
+  QueryState,
+  useStadiumNames,
+  WorkScreen,
+} from '@/components/work/kit';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/work/courts/orderTexts';
+import {
+  canEditEsignTemplate,
+  editElsewhereText,
+  esignOrderTypeText,
+  esignTemplateRows,
+  mayViewTemplates,
+} from '@/lib/work/esign/templates';
+import { useTemplateEditor } from '@/lib/work/esign/useTemplateEditor';
+import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
+import { dateTimeText } from '@/lib/work/finance/dateTimeText';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '模板详情';
+
+export default function EsignTemplateDetailScreen() {
+  const id = routeId(useScreenParams().id) ?? 0;
+  return (
+    <RightGate title={TITLE} allowed={mayViewTemplates}>
+      <Detail id={id} />
+    </RightGate>
+  );
+}
+
+function Detail({ id }: { id: number }) {
+  const enabled = useWorkStore((s) => mayViewTemplates(s.access)) && id > 0;
+  const query = useWorkQuery(() => esignWorkApi.template(id), [id], {
+    enabled,
+    cacheKey: 'app/work/store/esign-template-detail',
+  });
+  const template = query.data;
+  const editor = useTemplateEditor();
+  const stores = useStadiumNames();
+  const [reading, setReading] = useState(false);
+  useRefocus(query.reloadIfIdle);
+
+  const elsewhere = template && editElsewhereText(template, editor);
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      onRefresh={query.reload}
+      refreshing={query.refreshing}
+      right={
+        template &&
+        canEditEsignTemplate(template, editor) && (
+          <HeaderAction
+            label="修改"
+            accessibilityLabel="修改模板"
+            onPress={() => router.push(`/work/store/esign-template-edit?id=${id}`)}
+          />
+        )
+      }
+    >
+      {id > 0 ? <QueryState query={query} /> : <HrFeedback error="模板不存在，可能已被删除" />}
+      {template && (
+        <>
+          <FinanceHeadCard text={template.name}>
+            <Text style={textStyles.detailMuted}>{`合同适用订单类型：${esignOrderTypeText(template)}`}</Text>
+            {!!elsewhere && <Hint>{elsewhere}</Hint>}
+          </FinanceHeadCard>
+          <FinanceSection>
+            <KV k="创建时间" v={dateTimeText(template.createdAt)} />
+            <KV k="修改时间" v={dateTimeText(template.updatedAt)} />
+            {esignTemplateRows(template).map(({ label, value }) => (
+              <KV key={label} k={label} v={value} />
+            ))}
+          </FinanceSection>
+          <FinanceSection title="其他">
+            <KV
+              k="适用门店"
+              v={
+                template.stadiumId === null
+                  ? '全部门店'
+                  : (stores.get(template.stadiumId) ?? `门店 #${template.stadiumId}`)
+              }
+            />
+            <KV k="合同摘要" v={template.summary} />
+            <PickRow
+              label="模板正文"
+              value="查看"
+              accessibilityLabel="查看模板正文"
+              onPress={() => setReading(true)}
+            />
+          </FinanceSection>
+          <EsignContentSheet
+            visible={reading}
+            onClose={() => setReading(false)}
+            title={template.name}
+            content={template.content}
+            note="正文里的 {{变量}} 会在生成合同时换成实际内容。正文只能在网页后台修改。"
+          />
+        </>
+      )}
+    </WorkScreen>
+  );
+}

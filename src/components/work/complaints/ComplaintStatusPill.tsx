@@ -1,0 +1,6 @@
+import { Pill } from '@/components/work/kit';
+import { complaintStatusText, complaintTint } from '@/lib/work/complaints/rules';
+
+export function ComplaintStatusPill({ status }: { status: number }) {
+  return <Pill text={complaintStatusText(status)} tint={complaintTint(status)} />;
+}

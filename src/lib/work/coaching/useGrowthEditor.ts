@@ -1,0 +1,143 @@
+import { usePreventRemove } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
+import { sendOnce } from '@/lib/http/sendOnce';
+import { useAction } from '@/lib/load/useAction';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { text } from '@/lib/read/fields';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { growthChanged } from './api';
+import { editsSince, growthBody, isEditable, type GrowthStep } from './growth';
+import type { GrowthValues } from './types';
+
+const askToDrop = (confirmText: string) =>
+  confirmAction({
+    title: '有未保存的修改',
+    message: '这些修改将会丢失。',
+    cancelText: '继续编辑',
+    confirmText,
+    destructive: true,
+  });
+
+const unsavedEditors = new Set<symbol>();
+
+/** For the list, before it replaces the editor in its pane. */
+export const mayReplaceEditor = async () => unsavedEditors.size === 0 || askToDrop('不保存');
+
+function useUnsavedGuard(unsaved: boolean) {
+  usePreventRemove(unsaved, ({ repeat }) => void askToDrop('不保存').then((drop) => drop && repeat()));
+  useEffect(() => {
+    if (!unsaved) return;
+    const editor = Symbol();
+    unsavedEditors.add(editor);
+    return () => void unsavedEditors.delete(editor);
+  }, [unsaved]);
+}
+
+/** Edits lie over the loaded record, so that no copy of it that arrives can undo them. */
+export function useGrowthEditor(id: number) {
+  const query = useWorkQuery(() => coachApi.growthRecord(id), [id], {
+    cacheKey: 'app/work/coach/growth/[id]:q',
+  });
+  const [edits, setEdits] = useState<GrowthValues>({});
+  const [footer, composer, polisher] = [useAction(), useAction(), useAction()];
+
+  const record = query.data;
+  const editable = !!record && isEditable(record);
+  const values = { ...record?.values, ...(editable && edits) };
+  const unsaved = editable && Object.keys(edits).length > 0;
+  const change = (changes: GrowthValues) => setEdits((held) => ({ ...held, ...changes }));
+
+  useRefocus(query.reloadIfIdle);
+  useUnsavedGuard(unsaved);
+
+  async function store() {
+    await coachApi.saveGrowth(id, growthBody(record?.templateFields ?? [], values));
+    query.setData((shown) => shown && { ...shown, values });
+    setEdits((held) => editsSince(edits, held));
+  }
+
+  const save = () =>
+    footer.run({
+      name: 'save',
+      request: store,
+      onDone: query.reload,
+      onError: (error) => alertError('保存失败', error, ''),
+    });
+
+  async function take({ to, word }: GrowthStep) {
+    if (
+      unsaved &&
+      !(await footer.run({ name: to, request: store, onError: (error) => alertError('保存失败', error, '') }))
+    )
+      return;
+    await footer.run({
+      name: to,
+      request: () =>
+        sendOnce(coachApi.growthStatus(id, to), async () => (await coachApi.growthRecord(id)).status === to),
+      announces: growthChanged,
+      async onDone() {
+        query.setData((shown) => shown && { ...shown, status: to });
+        await query.reload();
+        void showAlert(`已${word}`);
+      },
+      onError(error) {
+        alertError(`${word}失败`, error, '');
+        // A colleague may have moved it on.
+        return query.reload();
+      },
+    });
+  }
+
+  function compose(notes: string) {
+    if (!notes.trim()) return void showAlert('先说几句本节课的情况', '可以用语音，也可以直接打字');
+    void composer.run({
+      request: () => coachApi.composeGrowth(record?.growthTplId ?? 0, notes.trim()),
+      onDone(composed) {
+        change(composed);
+        void showAlert('已生成', '请核对事实后保存或发布');
+      },
+      onError: (error) => alertError('AI 整理失败', error, '笔记已保留，可重试'),
+    });
+  }
+
+  function polish(fieldKey: string) {
+    const written = text(values[fieldKey]).trim();
+    if (!written) return void showAlert('请先写几句内容，再让 AI 润色');
+    void polisher.run({
+      name: fieldKey,
+      request: () => coachApi.polish(id, fieldKey, written),
+      onDone: (polished) => change({ [fieldKey]: polished || written }),
+      onError: (error) => alertError('润色失败', error, '原文已保留'),
+    });
+  }
+
+  async function refresh() {
+    if (unsaved && !(await askToDrop('放弃修改并刷新'))) return;
+    setEdits({});
+    await query.reload();
+  }
+
+  return {
+    query,
+    values,
+    editable,
+    unsaved,
+    busy: footer.busy,
+    /** What was typed while it is being published would be lost. */
+    moving: footer.busy && footer.running !== 'save',
+    composing: composer.busy,
+    polishing: polisher.running,
+    change,
+    save,
+    take,
+    compose,
+    polish,
+    refresh,
+  };
+}
+
+export type GrowthEditor = ReturnType<typeof useGrowthEditor>;

@@ -1,0 +1,21 @@
+import { workHttp } from '@/lib/http/workClient';
+
+import { parseComplaint } from './types';
+
+/** All that match, at once. */
+export const getComplaints = (query: { phone?: string; memberName?: string; start?: string; end?: string }) =>
+  workHttp.getAll('/api/crm/complaints', parseComplaint, query);
+
+export const getComplaint = (id: number) => workHttp.getOne(`/api/crm/complaints/${id}`, parseComplaint);
+
+export const processComplaint = (
+  id: number,
+  body: { action: string; content?: string; imgs?: string[]; status: number },
+) => workHttp.post(`/api/crm/complaints/${id}/process`, body);
+
+/** Pictures are replaced only when they are sent, so an empty list is sent too. */
+export const updateComplaintProcess = (
+  id: number,
+  processId: number,
+  body: { content: string; imgs: string[] },
+) => workHttp.patch(`/api/crm/complaints/${id}/processes/${processId}`, body);
