@@ -1,5 +1,6 @@
 import type { Subject } from '../http/subject.ts';
 import { workApprovals } from './approvals/subject.ts';
+import { workCalls } from './calls/subject.ts';
 import { workCards } from './cards/subject.ts';
 import { printing } from './checkout/printing/subject.ts';
 import { workClasses } from './classes/subject.ts';
@@ -52,5 +53,6 @@ export const workSubjects: readonly Subject[] = [
   generalReceipts,
   workTournaments,
   groupBuying,
+  workCalls,
   workHome,
 ];

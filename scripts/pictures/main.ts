@@ -1,5 +1,5 @@
 // Makes the app's icons and the stand-in backend's pictures, clips and voice messages:
-// `npm run pictures [part of a path]`. The voices need `espeak-ng`.
+// `npm run pictures [part of a path]`. The voices need `espeak-ng`, the recorded calls also `lame`.
 
 import { execFileSync } from 'node:child_process';
 import { mkdir, writeFile } from 'node:fs/promises';
@@ -9,6 +9,7 @@ import { pictureFile, VOICE } from '../../backend/core/pictures.ts';
 import { BROWSER_ARGS, findBrowser } from '../../e2e/support/browser.ts';
 import { avatarPictures, caddiePictures } from './avatars.ts';
 import { brandPictures } from './brand.ts';
+import { callRecordings } from './calls.ts';
 import { cameraGuides } from './cameraGuides.ts';
 import { clipPictures, clips } from './clips.ts';
 import { cardPictures, logoPictures } from './clubs.ts';
@@ -80,6 +81,10 @@ const makers = [
   ...Object.values(VOICE).map(({ url, text }) => ({
     file: pictureFile(url),
     make: async (file: string) => execFileSync('espeak-ng', ['-v', 'cmn-latn-pinyin', '-w', file, text]),
+  })),
+  ...callRecordings.map(({ url, make }) => ({
+    file: pictureFile(url),
+    make: async (file: string) => writeFile(file, make()),
   })),
 ].filter(({ file }) => path.relative(ROOT, file).includes(process.argv[2] ?? ''));
 

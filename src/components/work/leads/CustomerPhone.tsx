@@ -10,16 +10,35 @@ export async function dial(phone: string) {
   if (!(await dialPhone(phone))) await showAlert('无法拨号', '这台设备不能直接拨打电话，可以复制号码后再拨');
 }
 
-async function copy(phone: string) {
-  await showAlert((await copyText(phone)) ? '手机号已复制' : '复制失败，请点眼睛后长按号码手动复制');
+interface CallButtonProps {
+  phone: string;
+  /** The number as the screen shows it. */
+  title: string;
+  /** How to get at the number when the clipboard refuses it. */
+  copyFailed: string;
 }
 
-const offerCall = (phone: string) =>
-  showAlert(maskPhone(phone), '', [
-    { text: '直接拨号', onPress: () => void dial(phone) },
-    { text: '复制', onPress: () => void copy(phone) },
-    { text: '取消', style: 'cancel' },
-  ]);
+/** Offers to dial the number or to copy it. */
+export function CallButton({ phone, title, copyFailed }: CallButtonProps) {
+  const copy = async () => showAlert((await copyText(phone)) ? '手机号已复制' : copyFailed);
+  const offer = () =>
+    showAlert(title, '', [
+      { text: '直接拨号', onPress: () => void dial(phone) },
+      { text: '复制', onPress: () => void copy() },
+      { text: '取消', style: 'cancel' },
+    ]);
+  return (
+    <IconButton
+      icon="call-outline"
+      label="拨打电话或复制号码"
+      size={16}
+      color={colors.primary}
+      hitSlop={8}
+      onPress={offer}
+      style={styles.button}
+    />
+  );
+}
 
 /** A customer's number, masked, with buttons to call it and to reveal it for a moment. */
 export function CustomerPhone({
@@ -45,15 +64,7 @@ export function CustomerPhone({
       <Text selectable={revealed} style={[styles.number, textStyle]}>
         {revealed ? phone : maskPhone(phone)}
       </Text>
-      <IconButton
-        icon="call-outline"
-        label="拨打电话或复制号码"
-        size={16}
-        color={colors.primary}
-        hitSlop={8}
-        onPress={() => offerCall(phone)}
-        style={styles.button}
-      />
+      <CallButton phone={phone} title={maskPhone(phone)} copyFailed="复制失败，请点眼睛后长按号码手动复制" />
       <IconButton
         icon={revealed ? 'eye-off-outline' : 'eye-outline'}
         label={revealed ? '隐藏完整号码' : '查看完整号码'}

@@ -1,0 +1,72 @@
+import { router } from 'expo-router';
+import { Text } from 'react-native';
+
+import { textStyles } from '@/components/ui';
+import { CallGate } from '@/components/work/calls/CallGate';
+import {
+  FinanceHeadCard,
+  FinanceSection,
+  HeaderAction,
+  KV,
+  QueryState,
+  WorkScreen,
+} from '@/components/work/kit';
+import { useRefocus } from '@/lib/load/useRefocus';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { telStatusText } from '@/lib/work/calls/labels';
+import { findCallNumber } from '@/lib/work/calls/lookups';
+import { useCallRight, useCanEditNumbers } from '@/lib/work/calls/rights';
+import { numberStatus } from '@/lib/work/calls/rules';
+import { recordIdOf } from '@/lib/work/finance/links';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+const TITLE = '号码详情';
+
+export default function CallNumberDetailScreen() {
+  const id = recordIdOf(useScreenParams().id);
+  const allowed = useCallRight('viewNumbers');
+  return (
+    <CallGate allowed={allowed} title={TITLE}>
+      {id && allowed ? <Detail id={id} /> : <WorkScreen title={TITLE} />}
+    </CallGate>
+  );
+}
+
+function Detail({ id }: { id: number }) {
+  const canEdit = useCanEditNumbers();
+  const query = useWorkQuery(() => findCallNumber(id), [id], {
+    cacheKey: 'app/work/store/call-number-detail',
+  });
+  const host = query.data;
+  useRefocus(query.reloadIfIdle);
+
+  const edit = () => router.push(`/work/store/call-number-edit?id=${id}`);
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      onRefresh={query.reload}
+      refreshing={query.refreshing}
+      right={
+        host &&
+        canEdit && (
+          <HeaderAction label="修改" icon="create-outline" accessibilityLabel="修改号码" onPress={edit} />
+        )
+      }
+    >
+      <QueryState query={query} />
+      {host && (
+        <>
+          <FinanceHeadCard text={host.number}>
+            <Text style={textStyles.captionMuted}>默认用户：{host.userName}</Text>
+          </FinanceHeadCard>
+          <FinanceSection>
+            <KV k="备注" v={host.telRemark} />
+            <KV k="状态" v={telStatusText(numberStatus(host))} />
+            <KV k="门店" v={host.stadiumName} />
+          </FinanceSection>
+        </>
+      )}
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Button, Card, showAlert, spacing, TextField } from '@/components/ui';
+import { CallGate } from '@/components/work/calls/CallGate';
+import { DefaultUserRow, ErrorLine, StoreRow } from '@/components/work/calls/LineFields';
+import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { goBackOr } from '@/lib/navigation/goBack';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { numberBody, numberFormFromRow, validateNumberForm, type NumberForm } from '@/lib/work/calls/forms';
+import { TEL_STATUS_OPTIONS } from '@/lib/work/calls/labels';
+import { findCallNumber } from '@/lib/work/calls/lookups';
+import { useCanEditNumbers } from '@/lib/work/calls/rights';
+import { useCallStaff } from '@/lib/work/calls/useCallStaff';
+import * as cccApi from '@/lib/work/facades/cccApi';
+import { recordIdOf } from '@/lib/work/finance/links';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+const TITLE = '编辑主机号码';
+
+export default function CallNumberEditScreen() {
+  const id = recordIdOf(useScreenParams().id);
+  const allowed = useCanEditNumbers() && id !== null;
+  return (
+    <CallGate allowed={allowed} title={TITLE}>
+      <Editor key={id} id={id ?? 0} enabled={allowed} />
+    </CallGate>
+  );
+}
+
+function Editor({ id, enabled }: { id: number; enabled: boolean }) {
+  const query = useWorkQuery(() => findCallNumber(id), [id], { enabled });
+  const staff = useCallStaff('app/work/store/call-number-edit:staff', enabled);
+  const [form, setForm] = useState<NumberForm | null>(null);
+  const [error, setError] = useState('');
+  const { busy, run } = useAction();
+  if (!form && query.data) setForm(numberFormFromRow(query.data));
+
+  function change(fields: Partial<NumberForm>) {
+    setForm((draft) => draft && { ...draft, ...fields });
+    setError('');
+  }
+
+  function save() {
+    if (!form) return;
+    const fault = validateNumberForm(form);
+    setError(fault);
+    if (fault) return;
+    void run({
+      request: () => cccApi.updateNumber(id, numberBody(form)),
+      onDone() {
+        void showAlert('操作成功');
+        goBackOr(`/work/store/call-number-detail?id=${id}`);
+      },
+      onError: (failure) => setError(errorText(failure, '保存失败，请稍后重试')),
+    });
+  }
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      footer={<Button title="确定" fullWidth disabled={!form} loading={busy} onPress={save} />}
+    >
+      {form ? (
+        <Card padded style={styles.card}>
+          <TextField
+            label="备注 *"
+            placeholder="请输入备注"
+            maxLength={200}
+            value={form.telRemark}
+            onChangeText={(telRemark) => change({ telRemark })}
+          />
+          <StoreRow value={form.stadiumId} onChange={(stadiumId) => change({ stadiumId })} />
+          <DefaultUserRow
+            staff={staff}
+            required
+            value={form.userId}
+            onChange={(userId) => change({ userId })}
+          />
+          <ChoiceRow
+            label="状态"
+            required
+            options={TEL_STATUS_OPTIONS}
+            value={form.telStatus}
+            onChange={(telStatus) => change({ telStatus })}
+          />
+        </Card>
+      ) : (
+        <QueryState query={query} />
+      )}
+      <ErrorLine error={error} />
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.sm },
+});

@@ -1,0 +1,117 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { alertError, Button, spacing, textStyles } from '@/components/ui';
+import { CallAiAnalysis } from '@/components/work/calls/CallAiAnalysis';
+import { CallGate } from '@/components/work/calls/CallGate';
+import { CallPhone } from '@/components/work/calls/CallPhone';
+import { CallRecording } from '@/components/work/calls/CallRecording';
+import {
+  DetailRow,
+  FinanceHeadCard,
+  FinanceSection,
+  KV,
+  QueryState,
+  WorkScreen,
+} from '@/components/work/kit';
+import { isRefusal } from '@/lib/http/refusal';
+import { useAction } from '@/lib/load/useAction';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { text } from '@/lib/read/fields';
+import { callDetailRows, callRecordings, canAnalyzeCall } from '@/lib/work/calls/records';
+import { useCallRight } from '@/lib/work/calls/rights';
+import type { CallRecord } from '@/lib/work/calls/types';
+import * as cccApi from '@/lib/work/facades/cccApi';
+import { recordIdOf } from '@/lib/work/finance/links';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+const TITLE = '呼叫记录详情';
+
+export default function CallRecordDetailScreen() {
+  const id = recordIdOf(useScreenParams().id);
+  const allowed = useCallRight('viewRecords');
+  return (
+    <CallGate allowed={allowed} title={TITLE}>
+      {id && allowed ? <Detail key={id} id={id} /> : <WorkScreen title={TITLE} />}
+    </CallGate>
+  );
+}
+
+function Detail({ id }: { id: number }) {
+  const query = useWorkQuery(() => cccApi.record(id), [id], {
+    cacheKey: 'app/work/store/call-record-detail',
+  });
+  const call = query.data;
+  const canAnalyze = useCallRight('editRecord') && !!call && canAnalyzeCall(call);
+  const { busy, run } = useAction();
+
+  const analyze = () =>
+    run({
+      request: () => cccApi.transcribe(id, !!call?.ai),
+      onDone: query.setData,
+      onError(failure) {
+        alertError('分析失败', failure);
+        // Without a reply, the analysis may have been made all the same.
+        if (!isRefusal(failure)) void query.reload();
+      },
+    });
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      onRefresh={query.reload}
+      refreshing={query.refreshing}
+      footer={
+        canAnalyze && (
+          <Button
+            title={call.ai ? '重新分析' : '录音转写 + AI 分析'}
+            variant="outline"
+            fullWidth
+            loading={busy}
+            onPress={analyze}
+          />
+        )
+      }
+    >
+      <QueryState query={query} />
+      {call && (
+        <>
+          <FinanceHeadCard text={`ID:${call.id}`}>
+            <Text style={textStyles.captionMuted}>门店：{text(call.stadiumName)}</Text>
+          </FinanceHeadCard>
+          <FinanceSection>
+            {callDetailRows(call).map(({ key, label, value }) => {
+              if (key === 'recording') return <Recordings key={key} label={label} call={call} />;
+              if (key !== 'memberPhone' || !value) return <KV key={key} k={label} v={value} />;
+              return (
+                <DetailRow key={key} label={label}>
+                  <CallPhone phone={value} memberId={call.memberId} />
+                </DetailRow>
+              );
+            })}
+          </FinanceSection>
+          <FinanceSection title="AI 分析">
+            <CallAiAnalysis ai={call.ai} canAnalyze={canAnalyze} />
+          </FinanceSection>
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+function Recordings({ label, call }: { label: string; call: CallRecord }) {
+  const recordings = callRecordings(call);
+  if (recordings.length === 0) return <KV k={label} v={call.duration ? '录音还没生成' : ''} />;
+  return (
+    <DetailRow label={label}>
+      <View style={styles.players}>
+        {recordings.map((recording) => (
+          <CallRecording key={recording.label} {...recording} />
+        ))}
+      </View>
+    </DetailRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  players: { alignItems: 'flex-end', gap: spacing.sm },
+});

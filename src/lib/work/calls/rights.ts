@@ -1,0 +1,32 @@
+import { canWorkAction, type AccessRule } from '@/lib/work/core/permissions';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const RIGHTS = {
+  viewNumbers: ['ccc_numbers.view', ['ccc:number:view']],
+  editNumber: ['ccc_numbers.ccc_number_edit', ['ccc:number:edit']],
+  viewExtensions: ['ccc_extensions.view', ['ccc:extension:view']],
+  createExtension: ['ccc_extensions.ccc_extension_create', ['ccc:extension:create']],
+  editExtension: ['ccc_extensions.ccc_extension_edit', ['ccc:extension:edit']],
+  deleteExtension: ['ccc_extensions.ccc_extension_delete', ['ccc:extension:delete']],
+  viewRecords: ['ccc_records.view', ['ccc:record:view']],
+  editRecord: ['ccc_records.ccc_record_edit', ['ccc:record:edit']],
+} satisfies Record<string, AccessRule>;
+
+export type CallRight = keyof typeof RIGHTS;
+
+/** False also while the rights are not known yet. */
+export function useCallRight(right: CallRight): boolean {
+  const [key, codes] = RIGHTS[right];
+  return useWorkStore((s) => canWorkAction(s.access, key, codes));
+}
+
+/** Who asks, for `canManageExtension`. */
+export const useCallActor = (right: CallRight) => ({
+  portal: useWorkStore((s) => s.portal),
+  hasPermission: useCallRight(right),
+});
+
+export function useCanEditNumbers(): boolean {
+  const { portal, hasPermission } = useCallActor('editNumber');
+  return portal === 'hq' && hasPermission;
+}
