@@ -16,7 +16,7 @@ import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { issueContract, requireSigned } from '../esign/contracts.ts';
-import { isInUse } from '../esign/templateRecords.ts';
+import { comesWithSale } from '../esign/templateRecords.ts';
 import {
   CATEGORY,
   heldCards,
@@ -151,7 +151,7 @@ export function orderCard(memberId: number, type: CardType, item: CardItem, sale
     detail: { type, item },
   });
   for (const template of type.contracts) {
-    if (isInUse(order.businessId, template, !!order.createdBy)) issueContract(order, template);
+    if (comesWithSale(order.businessId, template, !!order.createdBy)) issueContract(order, template);
   }
 
   const { advisorId, coachId } = order.credit;

@@ -47,7 +47,7 @@ export const termsInForce = (businessId: number, terms: ContractTemplate) =>
   recordOf(businessId, terms)?.inForce ?? terms;
 
 /** Whether a sale still comes with this contract. */
-export function isInUse(businessId: number, terms: ContractTemplate, byStaff: boolean): boolean {
+export function comesWithSale(businessId: number, terms: ContractTemplate, byStaff: boolean): boolean {
   const record = recordOf(businessId, terms);
   return !record || (record.enabled && (byStaff || record.autoGenerate || !record.inForce.handwritten));
 }
@@ -74,7 +74,6 @@ export function addTemplate(
     updatedAt: createdAt,
     ...template,
   });
-  templateRecords.add({ ...usual, businessId: BUSINESS.chenguang, terms: NAMED_CONTRACT });
 }
 
 export function seedTemplates(): void {
@@ -101,4 +100,5 @@ export function seedTemplates(): void {
     },
     410.3,
   );
+  addTemplate({ businessId: BUSINESS.chenguang, terms: NAMED_CONTRACT, summary: '实名认证后签署' }, 260.4);
 }

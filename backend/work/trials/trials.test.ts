@@ -54,7 +54,9 @@ test('a list holds what its filters and its viewer allow', async () => {
     [coach, 'todo=feedback', completed, converted],
     [coach, `scheduleId=${TRIAL_LESSON.tomorrow}`, unpaid, booked],
   ] as const) {
-    const { list } = await connectStaff(viewer)<{ list: { id: number }[] }>(`GET /api/trials?pageSize=9999&${query}`);
+    const { list } = await connectStaff(viewer)<{ list: { id: number }[] }>(
+      `GET /api/trials?pageSize=9999&${query}`,
+    );
     const has = ({ id }: { id: number }) => list.some((row) => row.id === id);
     assert.deepEqual([has(kept), has(dropped)], [true, false], query);
   }
@@ -109,7 +111,8 @@ test('a lead follows its trial through the roll call, and cash that was never fo
 
 test('a voucher that its platform leaves unanswered holds the seat and cannot be used again', async () => {
   const asked = { scheduleId: lesson().id, platform: 'meituan', code: '55512341' };
-  const preview = () => connectStaff(academic)<{ productId: string }>('POST /api/trials/voucher-preview', asked);
+  const preview = () =>
+    connectStaff(academic)<{ productId: string }>('POST /api/trials/voucher-preview', asked);
   const settlement = { mode: 'external', externalPlatform: '美团', externalCode: asked.code };
   const previewProductId = (await preview()).productId;
   voucherPlatform.stalls = true;
@@ -140,5 +143,8 @@ test('time cancels an unpaid trial, and fails one that brought no card', async (
   moveClock(31 * MINUTE);
   assert.deepEqual([await lifecycleOf(id), await lifecycleOf(TRIAL.completed.id)], ['canceled', 'completed']);
   moveClock(31 * DAY);
-  assert.deepEqual([await lifecycleOf(TRIAL.completed.id), await lifecycleOf(TRIAL.converted.id)], ['failed', 'converted']);
+  assert.deepEqual(
+    [await lifecycleOf(TRIAL.completed.id), await lifecycleOf(TRIAL.converted.id)],
+    ['failed', 'converted'],
+  );
 });

@@ -6,7 +6,17 @@ import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { TRIAL, TRIAL_LESSON } from '../../../backend/work/trials/cast.ts';
 import { pickFiles } from '../../support/media.ts';
 import { scanQrCode } from '../../support/scanQrCode.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  STORE,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { option, orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
@@ -56,7 +66,9 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await button(page, '关闭').last().click();
   await answerAlert(page, '预约已保留，体验费还没收到', '继续收款');
   await payShownCode(page);
-  await button(sheet(page, '微信扫码收体验费'), /^(关闭|已收款，完成)$/).last().click();
+  await button(sheet(page, '微信扫码收体验费'), /^(关闭|已收款，完成)$/)
+    .last()
+    .click();
   await answerAlert(page, /预约成功.*体验费已收到/, '查看体验详情');
   await expect(fact(page, '体验券码')).toContainText(/TY\d{8}/);
   const detail = page.url();
@@ -82,7 +94,11 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await expect(text(court, newcomer.phone)).toBeVisible();
 });
 
-test('a coach books a stranger by a voucher, once though replies are lost', async ({ page, backend, signIn }) => {
+test('a coach books a stranger by a voucher, once though replies are lost', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(coach);
   await page.goto(`/work/coach/schedule/${TRIAL_LESSON.tomorrow}`);
   await button(page, '预约体验').click();
@@ -131,7 +147,10 @@ test('a coach works off the trials that wait for feedback', async ({ page, signI
   await expect(row(page, TRIAL.completed.name)).toBeHidden();
 });
 
-test('the desk takes cash for an extra place, calls the trial and gives up on it', async ({ page, signIn }) => {
+test('the desk takes cash for an extra place, calls the trial and gives up on it', async ({
+  page,
+  signIn,
+}) => {
   await signIn(academic);
   await page.goto(`${bookingPage('store')}&phone=${MEMBER.keen.phone}`);
   await expect(fact(page, '客户姓名')).toContainText(MEMBER.keen.name);
@@ -172,7 +191,11 @@ test('the desk takes cash for an extra place, calls the trial and gives up on it
   await expect(row(page, MEMBER.keen.name)).toContainText('体验失败');
 });
 
-test('a code that runs out cancels its trial, and an advisor cancels a free one', async ({ page, backend, signIn }) => {
+test('a code that runs out cancels its trial, and an advisor cancels a free one', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(advisor);
   await page.goto(`/work/sales/trial-detail?id=${TRIAL.booked.id}`);
   await button(page, '取消体验').click();

@@ -15,7 +15,7 @@ import { requireStore, type Acting } from '../../../http/rights.ts';
 import { orderCard } from '../../../platform/cards/buying.ts';
 import { ITEM_TYPE, type CardItem, type CardType, type Opening } from '../../../platform/cards/records.ts';
 import { unitOf } from '../../../platform/cards/standing.ts';
-import { defaultTemplateOf, isInUse, templatesOf } from '../../../platform/esign/templateRecords.ts';
+import { defaultTemplateOf, comesWithSale, templatesOf } from '../../../platform/esign/templateRecords.ts';
 import {
   isCustomizable,
   leastUnitPriceOf,
@@ -95,7 +95,7 @@ function storeLimitOf(body: Input, type: CardType, businessId: number): number[]
 /** A chosen template takes the place of the card's first contract, and leaves the notices that follow it. */
 function contractsFor(body: Input, type: CardType, store: Store) {
   const [own = defaultTemplateOf(store.businessId, store.id)?.terms, ...notices] = type.contracts.filter(
-    (terms) => isInUse(store.businessId, terms, true),
+    (terms) => comesWithSale(store.businessId, terms, true),
   );
   const chosen = templatesOf(store.businessId).find(
     ({ id, enabled, signer, storeId }) =>

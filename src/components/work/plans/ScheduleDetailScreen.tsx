@@ -9,7 +9,6 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { num } from '@/lib/read/fields';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { plansChanged } from '@/lib/work/plans/api';

@@ -6,7 +6,6 @@ import { Sheet, spacing } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { HeaderAction, useStadiumNames, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { choosesStore } from '@/lib/work/core/portalPaths';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';

@@ -48,7 +48,13 @@ describe('booking', () => {
   });
 
   test('a settlement carries only what belongs to its mode', () => {
-    const entered = { requestKey: 'k', paymentTypeId: 7, sellerId: 3, platform: '其他', code: ' A1 ' } as const;
+    const entered = {
+      requestKey: 'k',
+      paymentTypeId: 7,
+      sellerId: 3,
+      platform: '其他',
+      code: ' A1 ',
+    } as const;
     expect(trialSettlement('wechat', entered)).toEqual({ requestKey: 'k', mode: 'wechat' });
     expect(trialSettlement('external', entered)).toMatchObject({ externalCode: 'A1', verified: true });
     expect(trialSettlement('external', { ...entered, platform: '美团' }).verified).toBe(false);
@@ -66,7 +72,8 @@ describe('booking', () => {
   });
 
   test("it goes back only to its own plan's detail", () => {
-    const from = (id: string) => trialBookDoneTarget({ name: 'store/schedule/[id]', params: { id } }, 'hq', 7);
+    const from = (id: string) =>
+      trialBookDoneTarget({ name: 'store/schedule/[id]', params: { id } }, 'hq', 7);
     expect([from('7'), from('8')]).toEqual(['back', { replace: '/work/store/schedule/7' }]);
   });
 
@@ -80,10 +87,18 @@ describe('booking', () => {
 
 test.each([
   [{ status: 1, lifecycle: 'booked' }, 'booked completed failed canceled', ''],
-  [{ status: 2, lifecycle: 'completed' }, 'completed failed', '不可以直接将状态修改为预约；不可以直接将状态修改为取消'],
+  [
+    { status: 2, lifecycle: 'completed' },
+    'completed failed',
+    '不可以直接将状态修改为预约；不可以直接将状态修改为取消',
+  ],
   [{ status: 1, lifecycle: 'failed' }, 'booked failed', '体验失败的记录状态不能再改'],
   [{ status: 2, lifecycle: 'converted', isConverted: true }, 'completed', '已成单的体验状态不能再改'],
-  [{ status: 3, lifecycle: 'canceled', isConverted: true }, 'canceled', '已取消的体验不能恢复，需要的话请重新预约'],
+  [
+    { status: 3, lifecycle: 'canceled', isConverted: true },
+    'canceled',
+    '已取消的体验不能恢复，需要的话请重新预约',
+  ],
 ])('%j may be set to %s', (raw, open, reasons) => {
   const plan = trialEditPlan('store', parseTrial(raw));
   const keys = plan.statusOptions.flatMap(({ key, disabled }) => (disabled ? [] : key));
@@ -97,7 +112,10 @@ test.each([
   ['booked', { coachId: 5, advisorId: 6 }, { coachId: 5, coachName: '乙', advisorId: 6 }],
 ] as const)('editing a %s trial by %j sends %j', (lifecycle, changes, sent) => {
   const trial = parseTrial({ status: 1, lifecycle, coachId: 4, remark: ' 注 ' });
-  expect(trialEditPatch(trial, { ...trialEditDraft(trial), ...changes }, '乙')).toEqual({ remark: '注', ...sent });
+  expect(trialEditPatch(trial, { ...trialEditDraft(trial), ...changes }, '乙')).toEqual({
+    remark: '注',
+    ...sent,
+  });
 });
 
 test('a list sends only the filters that its portal and mode show', () => {
@@ -110,7 +128,12 @@ test('a list sends only the filters that its portal and mode show', () => {
   };
   const lifecycle = 'booked,canceled';
   expect(trialListQuery(view, 'coach', 'coach')).toEqual({ lifecycle, advisorIds: '2,3' });
-  expect(trialListQuery(view, 'sales', 'sales')).toEqual({ lifecycle, payState: 'paid', coachId: 1, sort: 'time' });
+  expect(trialListQuery(view, 'sales', 'sales')).toEqual({
+    lifecycle,
+    payState: 'paid',
+    coachId: 1,
+    sort: 'time',
+  });
 });
 
 test.each([
