@@ -41,6 +41,13 @@ export function dayOf(moment: number): string {
 /** Today, or the day some days from it. */
 export const today = (plusDays = 0) => dayOf(now() + plusDays * DAY);
 
+/** "YYYY-MM" of the month that lies so many before this one; below 0, after it. */
+export function monthsAgo(count: number): string {
+  const first = new Date(`${today().slice(0, 7)}-01`);
+  first.setUTCMonth(first.getUTCMonth() - count);
+  return first.toISOString().slice(0, 7);
+}
+
 export const momentOf = (day: string, minutes = 0) => Date.parse(`${day}T00:00:00+08:00`) + minutes * MINUTE;
 
 export const minutesOf = (moment: number) => Math.floor((moment - momentOf(dayOf(moment))) / MINUTE);

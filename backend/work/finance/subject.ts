@@ -1,10 +1,14 @@
 import type { Subject } from '../../http/subject.ts';
+import { seedCosts } from './costSeed.ts';
 import { paymentRoutes } from './paymentRoutes.ts';
 import { refundRoutes } from './refundRoutes.ts';
 import { routes } from './routes.ts';
 import { seedFinance } from './seed.ts';
 
 export const finance: Subject = {
-  seed: seedFinance,
+  seed() {
+    seedFinance();
+    seedCosts();
+  },
   routes: { ...routes, ...paymentRoutes, ...refundRoutes },
 };
