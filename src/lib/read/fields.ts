@@ -9,6 +9,10 @@ export const isRecord = (value: unknown): value is Raw =>
 /** The object, or an empty one. */
 export const record = (value: unknown): Raw => (isRecord(value) ? value : {});
 
+/** The parsed object; null when there is none. */
+export const recordOrNull = <T>(value: unknown, parse: (raw: Raw) => T): T | null =>
+  isRecord(value) ? parse(value) : null;
+
 /** The list, or an empty one. */
 export const list = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 

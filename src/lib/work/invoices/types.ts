@@ -1,10 +1,10 @@
 // Invoices as the staff routes send them. Money is in cents; a missing text is empty.
 import type { InvoiceTitleMismatch } from '@/lib/invoice/party';
 import {
-  isRecord,
   num,
   numberOrNull,
   record,
+  recordOrNull,
   records,
   strictFlag,
   text,
@@ -12,8 +12,6 @@ import {
   type Raw,
 } from '@/lib/read/fields';
 import { sentMoment } from '@/lib/work/kit/dates';
-
-const recordOrNull = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : null);
 
 /** Undefined when the reply does not speak of it; null when it says that there is none. */
 const reported = <T>(value: unknown, parse: (raw: Raw) => T) =>
