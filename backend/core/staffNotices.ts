@@ -20,9 +20,24 @@ export interface Notice extends NoticeText {
 
 export const notices = new Table<Notice>('通知不存在');
 
+let muted = false;
+
 /** How every subject tells a staff member of something that waits for them. */
-export const notifyStaff = (staff: Staff, text: NoticeText): Notice =>
-  notices.add({ ...text, staffId: staff.id, createdAt: now(), readAt: null });
+export function notifyStaff(staff: Staff, text: NoticeText): Notice {
+  const notice = { ...text, staffId: staff.id, createdAt: now(), readAt: null };
+  return muted ? { ...notice, id: 0 } : notices.add(notice);
+}
+
+/** For seeds: what was settled long ago leaves nothing in an inbox. */
+export function withoutNotices<T>(work: () => T): T {
+  const before = muted;
+  muted = true;
+  try {
+    return work();
+  } finally {
+    muted = before;
+  }
+}
 
 /** The newest first. */
 export const inboxOf = (staff: Staff) =>

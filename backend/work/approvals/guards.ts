@@ -11,4 +11,5 @@ export const GUARDS: Guards = {
     notBy: academic,
     values: { id: OPERATION.leveling },
   },
+  'POST /api/hr-approvals/:kind/:id': 'own',
 };
