@@ -9,7 +9,7 @@ import { quotaLine } from '@/lib/work/invoices/quota';
 import { canChangeQuota } from '@/lib/work/invoices/rules';
 import type { SellerInvoiceQuota } from '@/lib/work/invoices/types';
 import type { SellerLabels } from '@/lib/work/invoices/useSellerLabels';
-import { stepMonth } from '@/lib/work/kit/monthText';
+import { shiftMonth } from '@/lib/work/kit/monthText';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -44,9 +44,9 @@ export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onC
       <Sheet visible={shown} placement="center" title={`${month} 系统月度额度`} onClose={onClose}>
         <View style={invoiceStyles.stack}>
           <View style={hrStyles.row}>
-            <Chip size="sm" label="‹ 上个月" onPress={() => setMonth(stepMonth(month, -1))} />
+            <Chip size="sm" label="‹ 上个月" onPress={() => setMonth(shiftMonth(month, -1))} />
             <Text style={hrStyles.title}>{month}</Text>
-            <Chip size="sm" label="下个月 ›" onPress={() => setMonth(stepMonth(month, 1))} />
+            <Chip size="sm" label="下个月 ›" onPress={() => setMonth(shiftMonth(month, 1))} />
           </View>
           <Text style={hrStyles.muted}>
             系统配置额度，不是电子税务局实时额度。改某个月，这个月及以后（到下一个单独改过的月份之前）都按新额度，之前的月份不变；过去的月份不能改。

@@ -26,12 +26,12 @@ export const localInput = (instant?: string) =>
 
 export const currentMonth = () => localInput().slice(0, 7);
 
-/** The instant of a typed "YYYY-MM-DD HH:mm" in China time. Throws words for the user. */
-export function chinaDateTime(text: string): string {
-  if (!/^\d{4}-\d{2}-\d{2} \d{2}:\d{2}$/.test(text)) throw new Error('请选择完整日期和时间');
+/** The instant of a typed "YYYY-MM-DD HH:mm" in China time. Throws words for the user: `message`, or its own. */
+export function chinaDateTime(text: string, message?: string): string {
+  if (!/^\d{4}-\d{2}-\d{2} \d{2}:\d{2}$/.test(text)) throw new Error(message ?? '请选择完整日期和时间');
   const moment = Date.parse(`${text.replace(' ', 'T')}:00+08:00`);
   // 31 April or 24:00 would roll over into the next day.
-  if (formText(moment) !== text) throw new Error('日期时间无效');
+  if (formText(moment) !== text) throw new Error(message ?? '日期时间无效');
   return new Date(moment).toISOString();
 }
 

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, IconButton, radius } from '@/components/ui';
-import { monthTitle, stepMonth } from '@/lib/work/kit/monthText';
+import { monthTitle, shiftMonth } from '@/lib/work/kit/monthText';
 
 import { hrStyles } from './hrStyles';
 
@@ -13,14 +13,14 @@ export function HrMonth({ value, onChange }: { value: string; onChange: (month: 
         size={18}
         label="上个月"
         icon="chevron-back"
-        onPress={() => onChange(stepMonth(value, -1))}
+        onPress={() => onChange(shiftMonth(value, -1))}
       />
       <Text style={hrStyles.title}>{monthTitle(value)}</Text>
       <IconButton
         size={18}
         label="下个月"
         icon="chevron-forward"
-        onPress={() => onChange(stepMonth(value, 1))}
+        onPress={() => onChange(shiftMonth(value, 1))}
       />
     </View>
   );

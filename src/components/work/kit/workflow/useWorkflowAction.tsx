@@ -20,8 +20,18 @@ export interface WorkflowAction {
   feedback: ReactNode;
 }
 
+interface WorkflowTexts {
+  /** Shown after a success; empty for no note. */
+  saved?: string;
+  /** The error of a failure that has no message. */
+  fallback?: string;
+}
+
 /** One change at a time, reported inside the form instead of by an alert, and followed by `reload`. */
-export function useWorkflowAction(reload: () => unknown): WorkflowAction {
+export function useWorkflowAction(
+  reload: () => unknown,
+  { saved = '已保存', fallback = '操作失败，请重试' }: WorkflowTexts = {},
+): WorkflowAction {
   const guarded = useAction();
   const whenShown = useWhenShown();
   const [error, setError] = useState('');
@@ -34,10 +44,10 @@ export function useWorkflowAction(reload: () => unknown): WorkflowAction {
         setMessage('');
         await action();
         if (after) whenShown(after);
-        setMessage('已保存');
+        setMessage(saved);
         await reload();
       },
-      onError: (failure) => setError(errorText(failure, '操作失败，请重试')),
+      onError: (failure) => setError(errorText(failure, fallback)),
     });
   }
 

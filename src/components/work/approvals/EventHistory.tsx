@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { HrDisclosure, hrStyles, humanDateTime } from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+
+interface EventHistoryProps<Event> {
+  title: string;
+  events: readonly Event[];
+  /** An entry in place of its time and note: a text, or a block of its own. */
+  line?: (event: Event, index: number) => ReactNode;
+}
+
+/** What happened to a record, folded away until it is asked for. */
+export function EventHistory<Event extends { at: string; note?: string }>(props: EventHistoryProps<Event>) {
+  const { title, events, line = ({ at, note }) => joined([humanDateTime(at), note]) } = props;
+  return (
+    <HrDisclosure title={title}>
+      {events.length === 0 && <Text style={hrStyles.muted}>暂无记录</Text>}
+      {events.map((event, index) => (
+        <Entry key={index}>{line(event, index)}</Entry>
+      ))}
+    </HrDisclosure>
+  );
+}
+
+function Entry({ children }: { children: ReactNode }) {
+  if (typeof children !== 'string') return <View>{children}</View>;
+  return (
+    <Text selectable style={hrStyles.muted}>
+      {children}
+    </Text>
+  );
+}
