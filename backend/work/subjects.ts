@@ -11,6 +11,7 @@ import { workComplaints } from './complaints/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
 import { workEsign } from './esign/subject.ts';
+import { workDocuments } from './documents/subject.ts';
 import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
 import { groupBuying } from './groupbuy/subject.ts';
@@ -51,6 +52,7 @@ export const workSubjects: readonly Subject[] = [
   printing,
   cardSale,
   generalReceipts,
+  workDocuments,
   workTournaments,
   groupBuying,
   workCalls,

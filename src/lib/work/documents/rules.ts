@@ -1,5 +1,9 @@
+import { waitingSteps, type ApprovalStep } from '@/lib/work/approvals/steps';
 import { financialRole, hasBaseRole, workCan, type MaybeAccess } from '@/lib/work/core/permissions';
 import type { Portal } from '@/lib/workSession/workspaces';
+
+import { FINANCE_FLOW_KINDS, financeFormTitle } from './labels';
+import type { FinanceDocument } from './types';
 
 export interface FinanceDocRights {
   allowed: boolean;
@@ -27,5 +31,86 @@ export function financeDocAccess(access: MaybeAccess, portal?: Portal | null): F
     approve: workCan(access, 'approvals.approve', ['approval:request:approve']),
     finance,
     confirmCost: finance && workCan(access, 'costs.confirm', ['finance:cost:edit']),
+  };
+}
+
+export interface FinanceStartChoice {
+  kind: string;
+  label: string;
+  channel?: 'all';
+  financeOnly?: boolean;
+}
+
+const startChoice = (kind: string, more: Partial<FinanceStartChoice> = {}): FinanceStartChoice => ({
+  kind,
+  label: financeFormTitle(kind, more.channel),
+  ...more,
+});
+
+export function financeStartChoices({ submit, manages, finance }: FinanceDocRights): FinanceStartChoice[] {
+  if (!submit) return [];
+  const choices = [startChoice('payment'), startChoice('reimbursement'), startChoice('seal')];
+  if (manages) choices.push(startChoice('invoice'));
+  if (finance) {
+    choices.push(
+      startChoice('reimbursement', { channel: 'all', financeOnly: true }),
+      startChoice('transfer', { financeOnly: true }),
+    );
+  }
+  return choices;
+}
+
+export const isFlowKind = (kind: string) => FINANCE_FLOW_KINDS.includes(kind);
+
+export const isPayable = (kind: string) => ['payment', 'reimbursement', 'transfer'].includes(kind);
+
+export const isUnderWay = ({ status }: FinanceDocument) => status === 'review' || status === 'supplement';
+
+export const financeCurrentSteps = (document: FinanceDocument): ApprovalStep[] =>
+  isUnderWay(document) ? waitingSteps(document.steps) : [];
+
+export const financeCurrentStep = (document: FinanceDocument): ApprovalStep | undefined =>
+  financeCurrentSteps(document)[0];
+
+type StaffId = number | null | undefined;
+
+/** While the applicant owes material, it is nobody's turn. */
+const stepToDecide = (document: FinanceDocument, staffId: StaffId) =>
+  document.status === 'review'
+    ? financeCurrentSteps(document).find(({ assigneeId }) => assigneeId === staffId)
+    : undefined;
+
+export type FinanceListScope = 'all' | 'todo' | 'mine';
+
+export function financeScopeRows(documents: FinanceDocument[], scope: FinanceListScope, staffId: StaffId) {
+  if (scope === 'mine') return documents.filter(({ createdBy }) => createdBy === staffId);
+  return scope === 'todo' ? documents.filter((document) => stepToDecide(document, staffId)) : documents;
+}
+
+export type FinanceDocActionFlags = Record<
+  'review' | 'flow' | 'supplement' | 'withdraw' | 'cost' | 'pay',
+  boolean
+>;
+
+/** Whoever got a step in one of these ways needs no right to decide it. */
+const ENTRUSTED = new Set<string | undefined>(['preset', 'added', 'transfer']);
+
+export function financeDocActions(
+  document: FinanceDocument,
+  rights: FinanceDocRights,
+  staffId: StaffId,
+): FinanceDocActionFlags {
+  const { kind, status } = document;
+  const step = stepToDecide(document, staffId);
+  const review = step !== undefined && (rights.approve || ENTRUSTED.has(step.via));
+  const own = document.createdBy === staffId;
+  const approved = status === 'approved';
+  return {
+    review,
+    flow: review && isFlowKind(kind),
+    supplement: own && status === 'supplement',
+    withdraw: own && isUnderWay(document) && rights.withdraw,
+    cost: approved && document.allocations.length > 0 && rights.confirmCost,
+    pay: approved && !document.payout && rights.finance && rights.approve && isPayable(kind),
   };
 }

@@ -1,0 +1,102 @@
+import { firstChars } from '@/lib/format/text';
+
+import { cleanFinanceAccount } from './account';
+import { ALL_CHANNEL_DEPARTMENT } from './choices';
+import {
+  draftStadiumId,
+  financeCents,
+  financeDueIso,
+  financeShares,
+  newFinanceSeal,
+  newFinanceTransfer,
+  type FinanceDraft,
+} from './draft';
+import { financePlanInput } from './plan';
+import type { FinanceDetails } from './types';
+
+function departmentOf(kind: string, { details, options }: FinanceDraft): string {
+  if (details.channel === 'all') return ALL_CHANNEL_DEPARTMENT;
+  return kind === 'reimbursement'
+    ? details.department.trim()
+    : options?.applicantDepartment.trim() || '未维护';
+}
+
+function ownFields(
+  kind: string,
+  { details, shareInputs }: FinanceDraft,
+  content: string,
+): Partial<FinanceDetails> {
+  const { expenseType, invoice, shared, approvalMode, account } = details;
+  const { seal = newFinanceSeal(), transfer = newFinanceTransfer() } = details;
+  switch (kind) {
+    case 'payment':
+      return { paymentMethod: details.paymentMethod, expenseType, invoice };
+    case 'seal':
+      return { seal: { ...seal, fileName: seal.fileName.trim(), note: seal.note.trim() } };
+    case 'transfer':
+      return {
+        transfer: {
+          ...transfer,
+          summary: firstChars(content.trim(), 200),
+          category: transfer.category.trim(),
+          payerAccount: transfer.payerAccount.trim(),
+          payeeAccount: transfer.payeeAccount.trim(),
+          note: transfer.note.trim(),
+        },
+      };
+    default:
+      return {
+        shared,
+        shares: shared ? financeShares(details.costCenters, shareInputs) : [],
+        expenseType,
+        invoice,
+        approvalMode,
+        approvedPaymentId: approvalMode === 'workflow' ? details.approvedPaymentId : undefined,
+        actualExpenseType: details.actualExpenseType,
+        confidentialNote: details.confidentialNote?.trim(),
+        account: account && cleanFinanceAccount(account),
+        payerCompany: details.payerCompany,
+      };
+  }
+}
+
+/** Of all that the draft holds, only what the kind asks for. */
+export function financeDetailsPayload(
+  kind: string,
+  draft: FinanceDraft,
+  content: string,
+): FinanceDetails | undefined {
+  if (kind === 'invoice') return undefined;
+  return {
+    ...financePlanInput(kind, draft.details).details,
+    department: departmentOf(kind, draft),
+    shared: false,
+    shares: [],
+    ccIds: [...new Set(draft.details.ccIds)].filter((id) => !draft.presetCcIds.includes(id)),
+    ...ownFields(kind, draft, content),
+  };
+}
+
+export type FinanceDocumentBody = ReturnType<typeof financeDocumentBody>;
+
+/** Of a draft that `validateFinanceDraft` has passed. */
+export function financeDocumentBody(draft: FinanceDraft, requestKey: string) {
+  const { kind, title, content, payee, amount } = draft.form;
+  return {
+    stadiumId: draftStadiumId(draft) ?? 0,
+    kind,
+    title: title.trim(),
+    content: content.trim(),
+    payee: payee.trim(),
+    amount: kind === 'seal' ? 0 : (financeCents(amount) ?? 0),
+    requestKey,
+    details: financeDetailsPayload(kind, draft, content),
+    steps: draft.steps.map((step) => ({
+      title: step.title.trim(),
+      assigneeId: Number(step.assigneeId),
+      dueAt: financeDueIso(step.dueAt) ?? '',
+    })),
+    allocations: draft.allocations.map((row) => ({ ...row, amount: financeCents(row.amount) ?? 0 })),
+    attachments: draft.attachments,
+  };
+}

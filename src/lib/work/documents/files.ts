@@ -1,0 +1,27 @@
+const KB = 1024;
+const MB = 1024 * KB;
+
+const FINANCE_FILE_TAGS = new Map([
+  ['pdf', 'PDF'],
+  ['zip', 'ZIP'],
+  ['xlsx', 'XLSX'],
+  ['xls', 'XLS'],
+  ['docx', 'DOCX'],
+  ['doc', 'DOC'],
+]);
+
+/** How a file of a step ("s") or of an event ("e") is asked for. */
+export const financeFileRef = (prefix: 's' | 'e', position: number, file: { index: number }) =>
+  `${prefix}${position}-${file.index}`;
+
+export const financeFileIsImage = (name: string) => /\.(png|jpe?g|webp)$/i.test(name.trim());
+
+export function financeFileSize(bytes?: number | null): string {
+  if (bytes == null) return '';
+  return bytes >= MB ? `${(bytes / MB).toFixed(2)}MB` : `${(bytes / KB).toFixed(2)}KB`;
+}
+
+export function financeFileTag(name: string): string {
+  const extension = /\.([a-z\d]+)$/i.exec(name.trim())?.[1] ?? '';
+  return FINANCE_FILE_TAGS.get(extension.toLowerCase()) ?? '文件';
+}
