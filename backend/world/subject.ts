@@ -17,10 +17,12 @@ export const world: Subject = {
       },
     },
     'member-signs-in': {
-      about: 'The member `memberId` signs in on another device. Answers that session.',
+      about:
+        'The member `memberId`, or the one with that `phone`, signs in on another device. Answers that session.',
       example: { memberId: 1 },
       pull(input) {
-        const member = members.need(input.int('memberId'));
+        const byPhone = input.has('phone') && members.find(({ phone }) => phone === input.text('phone'));
+        const member = byPhone || members.need(input.int('memberId'));
         const { accessToken, refreshToken } = memberSessions.open(member.id);
         return { accessToken, refreshToken, member };
       },

@@ -12,6 +12,9 @@ export interface Session {
   member: Member;
 }
 
+/** Members outside the cast are known by their number. */
+export type Caller = Person | { phone: string };
+
 /** A freshly seeded stand-in backend on a port of its own. */
 export class Backend {
   readonly url: string;
@@ -46,8 +49,8 @@ export class Backend {
     return this.#send(`POST /world/${lever}`, values);
   }
 
-  signIn(person: Person): Promise<Session> {
-    return this.pull('member-signs-in', { memberId: person.id });
+  signIn(person: Caller): Promise<Session> {
+    return this.pull('member-signs-in', 'id' in person ? { memberId: person.id } : person);
   }
 
   /** Calls a platform route ("POST /v1/...") as this person would from another phone. */

@@ -1,7 +1,7 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 
 import type { Person } from '../../backend/core/cast.ts';
-import { Backend } from './Backend.ts';
+import { Backend, type Caller } from './Backend.ts';
 
 export { BUSINESS, PEOPLE, STORE } from '../../backend/core/cast.ts';
 export { PHONE, TABLET } from './browser.ts';
@@ -23,7 +23,7 @@ export async function leaveInStorage(page: Page, values: Record<string, string>)
   }, Object.entries(values));
 }
 
-export async function signInOn(page: Page, backend: Backend, person: Person): Promise<void> {
+export async function signInOn(page: Page, backend: Backend, person: Caller): Promise<void> {
   const { accessToken, refreshToken, member } = await backend.signIn(person);
   const { id: userId, nickname, avatar, phone, gender, birthday, city, province } = member;
   await leaveInStorage(page, {

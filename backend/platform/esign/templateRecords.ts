@@ -100,5 +100,12 @@ export function seedTemplates(): void {
     },
     410.3,
   );
-  addTemplate({ businessId: BUSINESS.chenguang, terms: NAMED_CONTRACT, summary: '实名认证后签署' }, 260.4);
+  addTemplate(
+    {
+      businessId: BUSINESS.chenguang,
+      terms: NAMED_CONTRACT,
+      summary: '大额购卡时由本人登录签署：预付款、冷静期与退款',
+    },
+    260.4,
+  );
 }

@@ -65,7 +65,13 @@ export const EMPLOYMENT_RENEWAL: ContractTemplate = {
 };
 
 export const NAMED_CONTRACT: ContractTemplate = {
-  ...MEMBERSHIP_CONTRACT,
   name: '大额储值协议（实名签署）',
+  handwritten: true,
   requiresLogin: true,
+  clauses: [
+    ['一、预付款项', '乙方按本协议所列金额向甲方预付费用，用于甲方门店的场地、课程及配套服务，不计利息。'],
+    ['二、本人签署', '本协议须由乙方登录本人账号签署，不得由他人代签。卡内余额仅限乙方本人使用。'],
+    ['三、冷静期', '乙方自付款之日起七日内未使用的，可申请全额退款，甲方在十五日内按原支付方式退回。'],
+    ['四、停业与迁址', '门店停业或迁址的，甲方应提前三十日通知乙方；乙方可选择转至其他门店，或退还余额。'],
+  ],
 };

@@ -16,8 +16,8 @@ const CUES: [Topic, RegExp][] = [
   ['attitude', /专注|认真|配合|参与|积极|走神|注意力/],
 ];
 
-const FAULT = /不|偏|晚|慢|失误|提醒|走神|还需/;
-const PRAISE = /好|稳|棒|进步|到位|完成|认真|专注|积极/;
+const FAULT = /不(?!错)|偏|晚|慢|失误|提醒|走神|还需/;
+const PRAISE = /好|不错|稳|棒|进步|到位|完成|认真|专注|积极/;
 
 const PLAINER: [RegExp, string][] = [
   [/嗯+|呃+|那个|就是说/g, ''],
@@ -49,6 +49,10 @@ function byTopic(notes: string): [Topic, string][] {
   });
 }
 
+/** "不够专注" does not choose "专注". */
+const affirms = (clause: string, option: string) =>
+  clause.includes(option) && !/[不没欠].?$/.test(clause.slice(0, clause.indexOf(option)));
+
 /** From a little above the middle, up with praise and down with faults. */
 function scoreOf(clauses: string[], max: number): number {
   const mood = clauses.reduce(
@@ -64,7 +68,7 @@ export function composeFrom(notes: string, { fields }: GrowthTemplate): [string,
   const homeOf = (topic: Topic) => (fields.some((field) => field.topic === topic) ? topic : 'lesson');
 
   function valueOf({ type, topic, options = [], dimensions = [] }: GrowthField): GrowthValue {
-    const named = options.filter((option) => notes.includes(option));
+    const named = options.filter((option) => observed.some((clause) => affirms(clause, option)));
     if (type === 'rating') return String(scoreOf(observed, 5));
     if (type === 'select') return named[0] ?? '';
     if (type === 'multiselect') return named;

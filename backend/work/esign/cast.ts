@@ -1,5 +1,5 @@
 /** 晨光体育's. The junior one belongs to 朝阳公园店, the others to every store. */
-export const TEMPLATE = { membership: 201, junior: 205, employment: 206 } as const;
+export const TEMPLATE = { membership: 201, junior: 205, named: 206, employment: 207 } as const;
 
 /** At 朝阳公园店. */
 export const CONTRACT = {

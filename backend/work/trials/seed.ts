@@ -52,10 +52,10 @@ export function seed(): void {
   const days = [...new Set([0, 1, ...guests.map(({ day }) => day)])];
 
   days.forEach((day, index) => {
-    const bookedOn = today(Math.min(day, 0) - 2);
+    const [period, bookedOn] = [periodOn(day, [8, 9]), today(Math.min(day, 0) - 2)];
     const lesson = backdated(momentOf(bookedOn, 9 * 60 + 20), () =>
       placeLesson({
-        ...periodOn(day, [8, 9]),
+        ...period,
         id: TRIAL_LESSON.today + index,
         course: courses.need(COURSE.beginners),
         name: '新手网球体验专场',

@@ -1,11 +1,10 @@
 import type { Browser, Locator, Page } from '@playwright/test';
 
-import type { Person } from '../../../backend/core/cast.ts';
-import type { Backend } from '../../support/Backend.ts';
+import type { Backend, Caller } from '../../support/Backend.ts';
 import { leaveInStorage, PHONE, signInOn } from '../../support/test.ts';
 
 /** Another person's phone, beside the walk's own. */
-export async function phoneOf(browser: Browser, backend: Backend, person: Person): Promise<Page> {
+export async function phoneOf(browser: Browser, backend: Backend, person: Caller): Promise<Page> {
   const page = await browser.newPage({ baseURL: backend.url, viewport: PHONE });
   await leaveInStorage(page, { privacy_consent_accepted_v2: '1' });
   await signInOn(page, backend, person);

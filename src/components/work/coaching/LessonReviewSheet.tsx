@@ -17,7 +17,6 @@ import {
 import { DetailRow, humanDateTime, KV, Pill, Stars } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { hasRoute } from '@/lib/navigation/routes';
 import { reviewsChanged } from '@/lib/work/coaching/api';
 import {
   REPLY_MAX,
@@ -184,7 +183,7 @@ function Facts({ review, onLeave }: { review: LessonReview; onLeave: (href: Href
         withPhone={portal !== 'coach'}
         onOpen={links.member ? () => onLeave(memberHref(portal, review.memberId)) : undefined}
       />
-      {links.lesson && lesson && hasRoute(records) ? (
+      {links.lesson && lesson ? (
         <DetailRow label="课程名称">
           <TextAction
             label={lesson}
