@@ -44,11 +44,13 @@ export const test = base.extend<Fixtures>({
 
   baseURL: ({ backend }, run) => run(backend.url),
 
-  async page({ page, consented }, run) {
+  async page({ page, browser, consented }, run) {
     const crashes: Error[] = [];
     page.on('pageerror', (error) => crashes.push(error));
     if (consented) await leaveInStorage(page, { privacy_consent_accepted_v2: '1' });
     await run(page);
+    // Other people's phones would go on running through the worker's next walks.
+    for (const other of browser.contexts()) if (other !== page.context()) await other.close();
     expect(crashes, 'uncaught errors in the page').toEqual([]);
   },
 

@@ -4,6 +4,7 @@ import { readFileSync } from 'node:fs';
 
 import { dateTimeText } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
+import { fileOf } from '../../core/memberFiles.ts';
 import { yuanText } from '../../core/money.ts';
 import { members } from '../../core/people.ts';
 import { staffMembers } from '../../core/staff.ts';
@@ -16,7 +17,10 @@ const pngDataUrl = (file: string) =>
   `data:image/png;base64,${readFileSync(new URL(file, import.meta.url), 'base64')}`;
 
 export const SEAL = pngDataUrl('./seal.png');
+/** `PEOPLE.regular`'s. */
 export const SAMPLE_SIGNATURE = pngDataUrl('./signature.png');
+/** Could be anybody's. */
+export const SCRAWL = pngDataUrl('./scrawl.png');
 
 function preamble({ businessId, signer }: Contract): string[] {
   const business = businesses.need(businessId).name;
@@ -25,7 +29,7 @@ function preamble({ businessId, signer }: Contract): string[] {
   const order = orders.need(signer.orderId);
   return [
     `甲方：${business} · ${stores.need(order.storeId).name}`,
-    `乙方：${members.need(signer.memberId).nickname}`,
+    `乙方：${fileOf(signer.memberId, businessId)?.name || members.need(signer.memberId).nickname}`,
     `购买内容：${order.title}`,
     `金额：${yuanText(order.amount - order.discount)} 元`,
   ];

@@ -95,5 +95,6 @@ export function polished(text: string, { topic }: GrowthField, { seat }: GrowthR
     .split(/[。！!\n]+/)
     .map(clausesOf)
     .filter((clauses) => clauses.length > 0);
-  return opening + sentences.map(tidied).join('');
+  const written = sentences.map(tidied).join('');
+  return opening ? opening + written.replace(/^(今天|这节课|本节课)，?/, '') : written;
 }

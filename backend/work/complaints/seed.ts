@@ -19,7 +19,7 @@ const [FOLLOWED_UP, DEALT_WITH, SET_ASIDE] = [2, 3, 4];
 
 // prettier-ignore
 const SEEDED: Seeded[] = [
-  { daysBack: 3, about: 'coach', content: '周三的课临时换了场地，教练没有提前通知，我在原来的场地等了一刻钟。', images: [NOTE_PICTURE.emptyCourtAtDusk.url], reply: '非常抱歉让您久等。已经和教练核实，以后换场会提前电话通知每位学员。' },
+  { daysBack: 3, about: 'coach', content: '昨晚的课临时换了场地，教练没有提前通知，我在原来的场地等了一刻钟。', images: [NOTE_PICTURE.emptyCourtAtDusk.url], reply: '非常抱歉让您久等。已经和教练核实，以后换场会提前电话通知每位学员。' },
   { daysBack: 4, about: 'advisor', anonymous: true, content: '已经说过暂时不续卡，一周里还是接到了三次推销电话。' },
   { daysBack: 6, about: 'stadium', content: '女更衣室的热水忽冷忽热，晚上八点以后基本是凉的。', reply: '热水器的温控阀已经更换，欢迎您再来时帮我们检验。', endsAs: DEALT_WITH },
   { daysBack: 9, about: 'company', content: '希望课时卡能在各家门店通用，出差到上海也想上课。', reply: '建议已经转给总部，有进展会第一时间告诉您。' },

@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { PEOPLE } from '../../core/cast.ts';
 import { orders } from '../../core/ledger.ts';
 import { contracts, issueContract } from '../../platform/esign/contracts.ts';
-import { JUNIOR_CONTRACT } from '../../platform/esign/templates.ts';
+import { MEMBERSHIP_CONTRACT } from '../../platform/esign/templates.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { CONTRACT, TEMPLATE } from './cast.ts';
 
@@ -21,10 +21,10 @@ const edit = async (id: number, changes: object) =>
 test('a changed template shapes new contracts and leaves issued ones alone', async () => {
   const issued = contracts.need(CONTRACT.toSeal);
   assert.equal(issued.signer.kind, 'member');
-  await edit(TEMPLATE.junior, { name: '少儿培训协议', needLogin: 1 });
-  const fresh = issueContract(orders.need(issued.signer.orderId), JUNIOR_CONTRACT);
-  assert.partialDeepStrictEqual(fresh.template, { name: '少儿培训协议', requiresLogin: true });
-  assert.equal(issued.template.name, JUNIOR_CONTRACT.name);
+  await edit(TEMPLATE.membership, { name: '会籍协议', needLogin: 1 });
+  const fresh = issueContract(orders.need(issued.signer.orderId), MEMBERSHIP_CONTRACT);
+  assert.partialDeepStrictEqual(fresh.template, { name: '会籍协议', requiresLogin: true });
+  assert.equal(issued.template.name, MEMBERSHIP_CONTRACT.name);
 });
 
 test('a new default replaces the one of its own kind and place only', async () => {

@@ -11,9 +11,9 @@ import {
   signContract,
   type ContractTemplate,
 } from '../../platform/esign/contracts.ts';
-import { SAMPLE_SIGNATURE } from '../../platform/esign/document.ts';
+import { SCRAWL } from '../../platform/esign/document.ts';
 import { addTemplate } from '../../platform/esign/templateRecords.ts';
-import { EMPLOYMENT_CONTRACT, JUNIOR_CONTRACT, MEMBERSHIP_CONTRACT } from '../../platform/esign/templates.ts';
+import { EMPLOYMENT_CONTRACT, MEMBERSHIP_CONTRACT } from '../../platform/esign/templates.ts';
 import { enrolledIn } from '../../platform/signup/places.ts';
 import { PLAN, STUDENT } from '../plans/cast.ts';
 import { CONTRACT } from './cast.ts';
@@ -49,7 +49,7 @@ export function seed(): void {
     .flatMap(({ memberId }) => cardOrderOf(memberId))
     .forEach((order, index) => {
       const contract = backdated(order.createdAt, () => issueContract(order, MEMBERSHIP_CONTRACT));
-      backdated(order.createdAt, () => signContract(contract, SAMPLE_SIGNATURE));
+      backdated(order.createdAt, () => signContract(contract, SCRAWL));
       backdated(order.createdAt + 1.4 * HOUR, () => {
         sealContract(contract, managerId);
         if (index !== 1) return;
@@ -60,7 +60,7 @@ export function seed(): void {
 
   const yesterday = momentOf(today(-1), 17 * 60 + 25);
   for (const order of cardOrderOf(memberFiles.need(STUDENT.parent.id).memberId)) {
-    const contract = backdated(yesterday, () => issueContract(order, JUNIOR_CONTRACT, CONTRACT.toSeal));
-    backdated(yesterday + 12 * MINUTE, () => signContract(contract, SAMPLE_SIGNATURE));
+    const contract = backdated(yesterday, () => issueContract(order, MEMBERSHIP_CONTRACT, CONTRACT.toSeal));
+    backdated(yesterday + 12 * MINUTE, () => signContract(contract, SCRAWL));
   }
 }

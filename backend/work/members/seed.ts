@@ -11,7 +11,7 @@ import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { payByCard } from '../../platform/cards/paying.ts';
 import { cardTypes, type HeldCard } from '../../platform/cards/records.ts';
 import { contractsOf, signContract } from '../../platform/esign/contracts.ts';
-import { SAMPLE_SIGNATURE } from '../../platform/esign/document.ts';
+import { SCRAWL } from '../../platform/esign/document.ts';
 import { FOLLOW_TYPE, followUps, groupsOf, tagsOf } from '../leads/records.ts';
 import { MEMBER, PENDING_PHONE_CHANGE } from './cast.ts';
 import { logChange } from './editing.ts';
@@ -58,7 +58,7 @@ function sell(daysBack: number, { memberId, advisorId, channelId }: MemberFile, 
   return onDay(daysBack, () => {
     const sale = { opening: 'at-once', credit: { advisorId, channelId } } as const;
     const { order, card } = orderCard(memberId, type, pick(type.items, size), sale);
-    for (const contract of contractsOf(order)) signContract(contract, SAMPLE_SIGNATURE);
+    for (const contract of contractsOf(order)) signContract(contract, SCRAWL);
     payOrder(order, { method: 'wechat' });
     return card;
   });

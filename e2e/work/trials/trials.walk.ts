@@ -13,6 +13,7 @@ import {
   PEOPLE,
   sheet,
   STORE,
+  tab,
   test,
   text,
   textbox,
@@ -51,7 +52,10 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await page.goto('/work/sales/customers?scope=public');
   await text(page, newcomer.name).click();
   await button(page, /认领/).click();
-  await answerAlert(page, /认领/);
+  await answerAlert(page, '确定认领该客资数据？');
+  await answerAlert(page, '认领成功');
+  await tab(page, '我的客资').click();
+  await text(page, newcomer.name).click();
   await button(page, '预约体验').click();
   await button(page, /明天$/).click();
   await page.getByRole('group', { name: /^新手网球体验专场/ }).click();
@@ -125,6 +129,7 @@ test('a coach books a stranger by a voucher, once though replies are lost', asyn
   await expect(text(page, '报名列表 · 2 人')).toBeVisible();
 
   await button(page, /本节体验/).click();
+  await expect(page.getByRole('heading', { name: '本节体验' })).toBeVisible();
   await row(page, '顾小北').click();
   await expect(fact(page, '平台券')).toContainText('大众点评 · 88213457');
   await button(page, '查看附件 1').click();
@@ -205,7 +210,7 @@ test('a code that runs out cancels its trial, and an advisor cancels a free one'
   await page.goto(`/work/sales/trial-detail?id=${TRIAL.unpaid.id}`);
   await button(page, '继续收体验费（微信扫码）').click();
   await expect(page.getByRole('img', { name: '收款二维码' })).toBeVisible();
-  await backend.pull('CLOCK', { hours: 33 });
+  await backend.pull('clock-moves', { minutes: 33 * 60 });
   await expect(text(page, /支付单已经关闭/)).toBeVisible({ timeout: 15_000 });
   await button(page, '关闭').last().click();
   await expect(facts(page)).toContainText('体验状态：体验取消');
