@@ -1,4 +1,5 @@
 import { seedCore } from './core/seed.ts';
+import { history } from './history/subject.ts';
 import type { Subject } from './http/subject.ts';
 import { platformSubjects } from './platform/subjects.ts';
 import { serviceSubjects } from './services/subjects.ts';
@@ -11,5 +12,6 @@ export const subjects: readonly Subject[] = [
   ...serviceSubjects,
   ...platformSubjects,
   ...workSubjects,
+  history,
   world,
 ];

@@ -27,14 +27,18 @@ export const daysAgo = <T>(days: number, work: () => T) => backdated(now() - day
 
 const wallClock = (moment: number) => new Date(moment + 8 * HOUR).toISOString();
 
-// Writing a date is slow, and the same few hundred days are asked for over and over.
+// Writing and reading a date is slow, and the same few hundred days are asked for over and over.
 const dayTexts = new Map<number, string>();
+const midnights = new Map<string, number>();
 
 /** "YYYY-MM-DD" */
 export function dayOf(moment: number): string {
   const number = Math.floor((moment + 8 * HOUR) / DAY);
-  const day = dayTexts.get(number) ?? wallClock(moment).slice(0, 10);
+  const known = dayTexts.get(number);
+  if (known) return known;
+  const day = wallClock(moment).slice(0, 10);
   dayTexts.set(number, day);
+  midnights.set(day, number * DAY - 8 * HOUR);
   return day;
 }
 
@@ -48,12 +52,13 @@ export function monthsAgo(count: number): string {
   return first.toISOString().slice(0, 7);
 }
 
-export const momentOf = (day: string, minutes = 0) => Date.parse(`${day}T00:00:00+08:00`) + minutes * MINUTE;
+export const momentOf = (day: string, minutes = 0) =>
+  (midnights.get(day) ?? Date.parse(`${day}T00:00:00+08:00`)) + minutes * MINUTE;
 
 export const minutesOf = (moment: number) => Math.floor((moment - momentOf(dayOf(moment))) / MINUTE);
 
 /** 0 for a Sunday. */
-export const weekdayOf = (day: string) => new Date(day).getUTCDay();
+export const weekdayOf = (day: string) => new Date(momentOf(day) + 8 * HOUR).getUTCDay();
 
 export function isDay(day: string): boolean {
   const moment = momentOf(day);

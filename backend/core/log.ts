@@ -38,7 +38,7 @@ export function logOperation(
   action: string,
   { staffId = null, ...detail }: { staffId?: number | null } & LogLine['detail'] = {},
 ): void {
-  logLines.add({ about, recordId, action, staffId, detail, at: now() });
+  logLines.adopt({ id: logLines.nextId, about, recordId, action, staffId, detail, at: now() });
 }
 
 /** The newest first. */

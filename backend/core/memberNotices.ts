@@ -65,9 +65,21 @@ const isOldNews = (memberId: number, { action, actorId, postId }: SocialNews) =>
     (told) => told.action === action && told.actorId === actorId && told.postId === (postId ?? null),
   );
 
+let isSilent = false;
+
+/** For the seeded past, whose news nobody wants any more. */
+export function withoutNotices(work: () => void): void {
+  isSilent = true;
+  try {
+    work();
+  } finally {
+    isSilent = false;
+  }
+}
+
 /** How every subject tells a member. Nobody hears of their own doing, and a walk-in (null) hears nothing. */
 export function notifyMember(memberId: number | null, news: SystemNews | SocialNews): void {
-  if (memberId === null) return;
+  if (memberId === null || isSilent) return;
   if ('action' in news && (news.actorId === memberId || isOldNews(memberId, news))) return;
   const action = 'action' in news ? news.action : 'system';
   const blank = { actorId: null, postId: null, title: '', content: '', link: '', pinned: false };

@@ -14,12 +14,18 @@ export interface Member {
   joinedAt: number;
   /** The record of a closed account stays for the orders and notes that name it. */
   closed: boolean;
+  /** False for a club's customer who has never signed in. Other members are not shown them. */
+  usesApp: boolean;
 }
 
 export const members = new Table<Member>('用户不存在', 1001);
 
-export const memberByPhone = (phone: string) =>
-  members.find((member) => member.phone === phone && !member.closed);
+const membersByPhone = members.index((member) => member.phone);
+
+export const memberByPhone = (phone: string) => membersByPhone(phone).find(({ closed }) => !closed);
+
+/** Those whom boards, maps and searches may show. */
+export const publicMembers = () => members.where(({ closed, usesApp }) => usesApp && !closed);
 
 export function addMember(fields: Partial<Member> & { phone: string }): Member {
   return members.add({
@@ -31,6 +37,7 @@ export function addMember(fields: Partial<Member> & { phone: string }): Member {
     province: '',
     joinedAt: now(),
     closed: false,
+    usesApp: true,
     ...fields,
   });
 }

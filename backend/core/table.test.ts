@@ -10,6 +10,7 @@ test('an index knows earlier rows, and follows what is added, changed and remove
   const [second, third] = [table.add({ owner: 'a' }), table.add({ owner: null })];
   const ids = () => ['a', 'b'].map((owner) => ownedBy(owner).map((row) => row.id));
 
+  assert.deepEqual(ids(), [[1, 2], []]);
   table.update(first, { note: 'keeps its place' });
   assert.deepEqual(ids(), [[1, 2], []]);
   table.update(first, { owner: 'b' });

@@ -3,7 +3,7 @@ import { refuse } from './refusal.ts';
 type Key = string | number;
 
 class Index<T> {
-  readonly #rows = new Map<Key, Set<T>>();
+  readonly #rows = new Map<Key, T[]>();
   readonly keyOf: (row: T) => Key | null | undefined;
 
   constructor(keyOf: (row: T) => Key | null | undefined) {
@@ -11,17 +11,18 @@ class Index<T> {
   }
 
   get(key: Key): T[] {
-    return [...(this.#rows.get(key) ?? [])];
+    return this.#rows.get(key)?.slice() ?? [];
   }
 
   add(row: T): void {
     const key = this.keyOf(row);
     if (key === null || key === undefined) return;
-    if (!this.#rows.get(key)?.add(row)) this.#rows.set(key, new Set([row]));
+    if (!this.#rows.get(key)?.push(row)) this.#rows.set(key, [row]);
   }
 
   remove(row: T, key: Key | null | undefined): void {
-    if (key !== null && key !== undefined) this.#rows.get(key)?.delete(row);
+    const rows = key === null || key === undefined ? undefined : this.#rows.get(key);
+    if (rows?.includes(row)) rows.splice(rows.indexOf(row), 1);
   }
 }
 
@@ -40,34 +41,48 @@ export class Table<T extends { id: number }> {
 
   /** Seeds may choose the id, so that walks can name the record. */
   add(fields: Omit<T, 'id'> & { id?: number }): T {
-    const id = fields.id ?? this.#nextId;
+    return this.adopt({ ...fields, id: fields.id ?? this.#nextId } as T);
+  }
+
+  get nextId(): number {
+    return this.#nextId;
+  }
+
+  /** Keeps this very object. For the tables with thousands of seeded rows, where copying each is what a start costs. */
+  adopt(row: T): T {
+    const { id } = row;
     if (this.#rows.has(id)) throw new Error(`id ${id} is taken`);
-    const row = { ...fields, id } as T;
     this.#rows.set(id, row);
-    this.#nextId = Math.max(this.#nextId, id + 1);
+    if (id >= this.#nextId) this.#nextId = id + 1;
     for (const index of this.#indexes) index.add(row);
     return row;
   }
 
   /**
-   * Answers a way to find the rows of one key without a scan, in the order in which they got it.
+   * Answers a way to find the rows of one key without a scan, in the order in which they were added or got it.
    * A row without a key is left out. A field that `keyOf` reads may change only through `update`.
+   * The index is built when it is first asked, so that the seeds pay only for those that they use.
    */
   index<K extends Key>(keyOf: (row: T) => K | null | undefined): (key: K) => T[] {
+    let index: Index<T> | undefined;
+    return (key) => (index ??= this.#build(keyOf)).get(key);
+  }
+
+  #build(keyOf: Index<T>['keyOf']): Index<T> {
     const index = new Index(keyOf);
     for (const row of this.#rows.values()) index.add(row);
     this.#indexes.push(index);
-    return (key) => index.get(key);
+    return index;
   }
 
   update(row: T, changes: Partial<Omit<T, 'id'>>): T {
-    const before = this.#indexes.map((index) => ({ index, key: index.keyOf(row) }));
+    const before = this.#indexes.map((index) => index.keyOf(row));
     Object.assign(row, changes);
-    for (const { index, key } of before) {
-      if (index.keyOf(row) === key) continue;
-      index.remove(row, key);
+    this.#indexes.forEach((index, position) => {
+      if (index.keyOf(row) === before[position]) return;
+      index.remove(row, before[position]);
       index.add(row);
-    }
+    });
     return row;
   }
 
@@ -76,9 +91,9 @@ export class Table<T extends { id: number }> {
   }
 
   /** The record, or a refusal. One that is not `allowed` is refused as if it did not exist. */
-  need(id: number, allowed: (row: T) => boolean = () => true): T {
-    const row = this.get(id);
-    return row && allowed(row) ? row : refuse(this.#missing, 404);
+  need(id: number, allowed?: (row: T) => boolean): T {
+    const row = this.#rows.get(id);
+    return row && (!allowed || allowed(row)) ? row : refuse(this.#missing, 404);
   }
 
   all(): T[] {

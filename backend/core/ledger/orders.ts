@@ -45,9 +45,10 @@ const isNewCustomer = (memberId: number | null, businessId: number) =>
 function placeOrder(kind: string, line: Order['line'], draft: OrderDraft<unknown, number | null>): Order {
   const { memberId, storeId, credit } = draft;
   const businessId = line === null ? 0 : stores.need(storeId).businessId;
-  const order = orders.add({
-    id: draft.id,
-    no: '',
+  const [id, createdAt] = [draft.id ?? orders.nextId, now()];
+  const order = orders.adopt({
+    id,
+    no: `RV${dayOf(createdAt).replaceAll('-', '')}${String(id).padStart(6, '0')}`,
     kind,
     line,
     state: 'unpaid',
@@ -59,10 +60,10 @@ function placeOrder(kind: string, line: Order['line'], draft: OrderDraft<unknown
     coupon: null,
     discount: draft.discount ?? 0,
     batchId: draft.batchId ?? null,
-    createdAt: now(),
+    createdAt,
     createdBy: draft.createdBy ?? null,
     remark: draft.remark ?? '',
-    payBy: draft.payBy ?? now() + PAY_WINDOW,
+    payBy: draft.payBy ?? createdAt + PAY_WINDOW,
     paysAtStore: draft.paysAtStore ?? false,
     period: draft.period ?? null,
     usage: draft.usage ?? null,
@@ -77,12 +78,11 @@ function placeOrder(kind: string, line: Order['line'], draft: OrderDraft<unknown
     },
     detail: draft.detail,
   });
-  order.no = `RV${dayOf(order.createdAt).replaceAll('-', '')}${String(order.id).padStart(6, '0')}`;
   if (memberId !== null && line !== null) {
     const { advisorId, coachId, channelId } = order.credit;
     openMemberFile(memberId, storeId, { advisorId, coachId, channelId });
   }
-  setPayDeadline(order, order.payBy);
+  closeWhenDue(order);
   return order;
 }
 
@@ -120,6 +120,11 @@ function checkUnpaid(order: Order): void {
 export function setPayDeadline(order: Order, payBy: number, { paysAtStore = order.paysAtStore } = {}): void {
   checkUnpaid(order);
   orders.update(order, { payBy, paysAtStore });
+  closeWhenDue(order);
+}
+
+function closeWhenDue(order: Order): void {
+  const { payBy } = order;
   at(payBy, () => order.state === 'unpaid' && order.payBy === payBy && closeOrder(order, 'timed-out'));
 }
 

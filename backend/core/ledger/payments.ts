@@ -37,6 +37,7 @@ export type Tender =
 type Receipt = Pick<Payment, 'typeId' | 'typeName' | 'channel' | 'sellerId' | 'cash' | 'fee'>;
 
 const UNBOOKED = { typeId: null, sellerId: null, cash: 0, fee: 0 };
+const BY_CARD: Receipt = { ...UNBOOKED, typeName: '会员卡', channel: 'card' };
 
 export const usableType = (order: Order, typeId: number) =>
   paymentTypes.need(typeId, ({ businessId, enabled }) => enabled && businessId === order.businessId);
@@ -65,7 +66,7 @@ function receiptOf(order: Order, tender: Tender): Receipt {
       if (order.line === null) return { ...UNBOOKED, typeName: '微信支付', channel: 'wechat', cash };
       return receiptBy(order, paymentTypeFor(order.businessId, 'wechat'), cash);
     case 'card':
-      return { ...UNBOOKED, typeName: '会员卡', channel: 'card' };
+      return BY_CARD;
     case 'free':
       return cash === 0 ? { ...UNBOOKED, typeName: '无需支付', channel: 'free' } : refuse('请选择收款方式');
   }
@@ -86,11 +87,17 @@ export function checkPayable(order: Order): void {
 /** An attempt that waits for the customer, such as a code to scan. */
 export function openPayment(order: Order, tender: Tender): Payment {
   checkPayable(order);
-  return payments.add({
-    id: tender.id,
+  const { typeId, typeName, channel, sellerId, cash, fee } = receiptOf(order, tender);
+  return payments.adopt({
+    id: tender.id ?? payments.nextId,
     orderId: order.id,
     state: 'waiting',
-    ...receiptOf(order, tender),
+    typeId,
+    typeName,
+    channel,
+    sellerId,
+    cash,
+    fee,
     card: tender.method === 'card' ? tender.card : null,
     txnNo: tender.txnNo ?? '',
     remark: tender.remark ?? '',

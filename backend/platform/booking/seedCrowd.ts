@@ -1,13 +1,11 @@
 import { CROWD, STORE } from '../../core/cast.ts';
 import { backdated, HOUR, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
+import { scatter } from '../../core/scatter.ts';
 import { placeCourtOrder } from './booking.ts';
 import { courtIdOf, KEPT_FREE } from './cast.ts';
 import { BOOKING_DAYS, cellKey, cellsSharing, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
 import { courtTerms, type Cell } from './records.ts';
-
-/** From 0 to 1; always the same for the same number, and unlike that of its neighbours. */
-const scatter = (seed: number) => Math.abs(Math.sin(seed * 12.9898) * 43_758.5453) % 1;
 
 const isKeptFree = ({ court, time }: Cell) =>
   court.id <= courtIdOf(court.storeId, KEPT_FREE.courts) &&

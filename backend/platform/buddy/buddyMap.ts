@@ -1,6 +1,6 @@
 // Where members have played lately. Only stores and districts are placed, never a person.
 
-import { members } from '../../core/people.ts';
+import { publicMembers } from '../../core/people.ts';
 import { stores, type Store } from '../../core/stores.ts';
 import { centreOf, distanceKm } from '../../http/distance.ts';
 import type { Input } from '../../http/Input.ts';
@@ -21,7 +21,7 @@ interface Hotspot {
 /** The busiest first. For a sport, its players count at the stores that offer it. */
 function hotspotsOf(query: Input): Hotspot[] {
   const sportId = query.int('sport_type_id');
-  const memberIds = sportId ? playersOf(sportId) : members.where(({ closed }) => !closed).map(({ id }) => id);
+  const memberIds = sportId ? playersOf(sportId) : publicMembers().map(({ id }) => id);
   const visits = memberIds.flatMap((id) => visitsOf(id, COUNTED_DAYS));
   return [...Map.groupBy(visits, ({ storeId }) => storeId)]
     .map(([id, own]) => ({

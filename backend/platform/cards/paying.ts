@@ -80,7 +80,8 @@ function memberPrice({ terms }: HeldCard, { kind, amount }: Purchase): number {
     : Math.min(amount, benefit.fixedPrice);
 }
 
-function worthOn(card: HeldCard, purchase: Purchase): number {
+/** In the card's unit, before any coupon or discount. */
+export function worthOn(card: HeldCard, purchase: Purchase): number {
   const { itemType, category, useCovers } = card.terms;
   const { amount, usage } = purchase;
   if (itemType === ITEM_TYPE.value) return memberPrice(card, purchase);

@@ -53,6 +53,16 @@ export const chargesOf = (card: HeldCard): CardUse[] =>
 /** What of that was not given back. */
 export const usesOf = (card: HeldCard) => chargesOf(card).filter(({ order }) => order.state === 'paid');
 
+/** The sum over `usesOf`, without its lists: every row of every list of cards asks for it. */
+function spentOf(card: HeldCard, field: 'worth' | 'value'): number {
+  let spent = 0;
+  for (const payment of paymentsByCard(card.id)) {
+    if (payment.card && isPaid(payment) && orders.get(payment.orderId)?.state === 'paid')
+      spent += payment.card[field];
+  }
+  return spent;
+}
+
 export const isTimeCard = (card: HeldCard) => card.terms.itemType === ITEM_TYPE.days;
 
 const grantedDays = (card: HeldCard) =>
@@ -84,7 +94,7 @@ export function expiryOf(card: HeldCard): number | null {
 
 /** What is left, in the card's unit. */
 export function balanceOf(card: HeldCard): number {
-  if (!isTimeCard(card)) return rounded(sumOf('worth', movementsOf(card.id)) - sumOf('worth', usesOf(card)));
+  if (!isTimeCard(card)) return rounded(sumOf('worth', movementsOf(card.id)) - spentOf(card, 'worth'));
   const expiry = expiryOf(card);
   return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
 }
@@ -92,7 +102,7 @@ export function balanceOf(card: HeldCard): number {
 /** The cents of its price that are not yet earned. Those of a time card run down by the day. */
 export function valueLeftOf(card: HeldCard): number {
   const moved = sumOf('value', movementsOf(card.id));
-  if (!isTimeCard(card)) return moved - sumOf('value', usesOf(card));
+  if (!isTimeCard(card)) return moved - spentOf(card, 'value');
   const days = daysOf(card);
   return days > 0 ? Math.floor((moved * balanceOf(card)) / days) : 0;
 }
@@ -105,8 +115,12 @@ export function valueToReach(card: HeldCard, value: number): number {
 }
 
 /** The share of the value left that this much worth stands for. The last of it takes what rounding left over. */
-export const valueOf = (card: HeldCard, worth: number) =>
-  worth > 0 ? Math.floor(Number(((worth * valueLeftOf(card)) / balanceOf(card)).toPrecision(15))) : 0;
+export const shareOf = (worth: number, left: { worth: number; value: number }) =>
+  worth > 0 ? Math.floor(Number(((worth * left.value) / left.worth).toPrecision(15))) : 0;
+
+export const leftOn = (card: HeldCard) => ({ worth: balanceOf(card), value: valueLeftOf(card) });
+
+export const valueOf = (card: HeldCard, worth: number) => shareOf(worth, leftOn(card));
 
 export function unitOf({ terms }: { terms: CardTerms }): '元' | '天' | '课时' | '次' {
   if (terms.itemType === ITEM_TYPE.value) return '元';

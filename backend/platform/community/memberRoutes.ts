@@ -1,4 +1,4 @@
-import { members } from '../../core/people.ts';
+import { publicMembers } from '../../core/people.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Routes } from '../../http/subject.ts';
@@ -10,10 +10,10 @@ export const memberRoutes: Routes = {
   'GET /v1/platform/community/members/search'(call) {
     const viewerId = optionalMember(call)?.id ?? 0;
     const keyword = call.text('keyword').trim().toLowerCase();
-    const found = members
-      .where(
-        ({ id, nickname, closed }) =>
-          keyword && !closed && nickname.toLowerCase().includes(keyword) && !hasBlocked(id, viewerId),
+    const found = publicMembers()
+      .filter(
+        ({ id, nickname }) =>
+          keyword && nickname.toLowerCase().includes(keyword) && !hasBlocked(id, viewerId),
       )
       .toSorted((a, b) => followersOf(b.id).length - followersOf(a.id).length);
     return { items: platformPage(call, found).rows.map(({ id }) => memberRow(id, viewerId)) };

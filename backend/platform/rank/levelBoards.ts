@@ -1,5 +1,5 @@
 import { DAY, dayOf, HOUR, isDay, momentOf, now, today } from '../../core/clock.ts';
-import { members, type Member } from '../../core/people.ts';
+import { publicMembers, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
@@ -79,10 +79,7 @@ export const levelBoardRoutes: Routes = {
 
   'GET /v1/platform/tournament/level/leaderboard'(call) {
     const viewer = optionalMember(call);
-    const items = rankOnBoard(
-      call,
-      members.where(({ closed }) => !closed),
-    ).map(({ member, shown }, index) => ({
+    const items = rankOnBoard(call, publicMembers()).map(({ member, shown }, index) => ({
       memberId: member.id,
       rank: index + 1,
       name: member.nickname,

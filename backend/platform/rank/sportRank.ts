@@ -1,7 +1,7 @@
 // Members by how much they have played this week or month, up to and including today.
 
 import { today, weekdayOf } from '../../core/clock.ts';
-import { members, type Member } from '../../core/people.ts';
+import { members, publicMembers, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
@@ -48,8 +48,7 @@ function standingOf({ id, nickname, avatar }: Member, from: string) {
 function sportRank(call: Call) {
   const viewer = optionalMember(call);
   const period = currentPeriod(call.text('period_type'));
-  const rows = members
-    .where(({ closed }) => !closed)
+  const rows = publicMembers()
     .map((member) => standingOf(member, period.from))
     .filter(({ score, member_id }) => score > 0 || member_id === viewer?.id)
     .sort((a, b) => b.score - a.score || b.active_days - a.active_days)

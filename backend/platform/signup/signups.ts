@@ -90,8 +90,8 @@ export const titleOf = (session: Session) =>
 
 function addEnrollment(session: Session, seating: Seating, wait: Enrollment['wait']): Enrollment {
   const { memberId, traineeId = null, seats = 1, trial = null, offer = null, remark = '', staffId } = seating;
-  const enrollment = enrollments.add({
-    id: seating.id,
+  const enrollment = enrollments.adopt({
+    id: seating.id ?? enrollments.nextId,
     session,
     memberId,
     traineeId,

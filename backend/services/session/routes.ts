@@ -1,4 +1,4 @@
-import { addMember, memberByPhone, type Member } from '../../core/people.ts';
+import { addMember, memberByPhone, members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { memberSessions, type TokenPair } from '../../core/tokens.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -16,7 +16,7 @@ const tokensOf = (pair: TokenPair<number>) => ({ token: pair.accessToken, refres
 
 const loginReply = (member: Member, isNew = false) => ({
   ...tokensOf(memberSessions.open(member.id)),
-  user: profileOf(member),
+  user: profileOf(members.update(member, { usesApp: true })),
   is_new_user: isNew,
 });
 

@@ -1,0 +1,2 @@
+/** From 0 to 1; always the same for the same number, and unlike that of its neighbours. */
+export const scatter = (seed: number) => Math.abs(Math.sin(seed * 12.9898) * 43_758.5453) % 1;

@@ -1,0 +1,89 @@
+// Court bookings of the seeded past: mostly evenings, and the daytime too at weekends.
+
+import { backdated, HOUR, momentOf, now } from '../../core/clock.ts';
+import { cancelOrder, paymentOf, refundAtOnce, type Order } from '../../core/ledger.ts';
+import type { Store } from '../../core/stores.ts';
+import { crewOf, tradeOf } from '../../history/clubs.ts';
+import { customersOf, hasJoined, type Customer } from '../../history/customers.ts';
+import { later, Luck, type PastDay } from '../../history/day.ts';
+import { collect, payForVisit } from '../../history/paying.ts';
+import { placeCourtOrder } from '../../platform/booking/booking.ts';
+import { cellKey, cellsSharing, holdersOf } from '../../platform/booking/cells.ts';
+import { courtsOf, courtTerms, type Cell } from '../../platform/booking/records.ts';
+import { placeDeskOrder } from './booking.ts';
+
+const WEEKDAY_HOURS = [18, 18, 18, 19, 19, 20, 20, 20, 20, 20, 9, 10, 12, 16];
+const WEEKEND_HOURS = [9, 10, 10, 14, 14, 15, 16, 16, 18, 18, 19, 20, 20];
+
+const REFUND_REASONS = ['临时加班', '搭档来不了', '订错了时间', '身体不舒服'];
+
+/** Younger refunds are the cast's. */
+const REFUNDS_END_AGO = 22;
+
+function book(store: Store, day: PastDay, customer: Customer, cells: Cell[], luck: Luck): Order {
+  const { file } = customer;
+  const way = luck.next();
+  const order =
+    way < 0.25 || !cells[0]?.court.online
+      ? placeDeskOrder({ storeId: store.id, cells, file, staffId: crewOf(store).deskId }, day.date)
+      : placeCourtOrder({
+          memberId: file.memberId,
+          storeId: store.id,
+          day: day.date,
+          cells,
+          credit: { channelId: file.channelId },
+        });
+  if (way > 0.985) cancelOrder(order);
+  else if (way < 0.03) collect(order, way < 0.012 && store.regionId ? 'douyin' : 'meituan');
+  else payForVisit(order, customer, luck);
+  if (order.redemption && order.state === 'paid') order.redemption.at = order.period?.startsAt ?? null;
+  return order;
+}
+
+export function pastDay(store: Store, day: PastDay): void {
+  const luck = new Luck(store, day, 6);
+  const { cellLength, minCells, closesAt, cancelHours } = courtTerms.need(store.id);
+  const courts = courtsOf(store.id);
+  const customers = customersOf(store);
+  const taken = new Set(holdersOf(store.id, day.date).keys());
+  const playing = new Set<Customer>();
+
+  for (
+    let left = luck.count(tradeOf(store).bookings * day.growth * (day.isWeekend ? 1.35 : 0.86));
+    left > 0;
+    left -= 1
+  ) {
+    const start = luck.pick(day.isWeekend ? WEEKEND_HOURS : WEEKDAY_HOURS) * 60;
+    const end = Math.min(closesAt, start + Math.max(minCells * cellLength, luck.chance(0.75) ? 120 : 60));
+    const times: number[] = [];
+    for (let time = start; time < end; time += cellLength) times.push(time);
+    const first = Math.floor(luck.next() * courts.length * 0.7);
+    const court = courts.find(
+      (each, index) => index >= first && times.every((time) => !taken.has(cellKey({ court: each, time }))),
+    );
+    const customer = luck.pick(luck.chance(0.7) ? customers.courts : customers.all);
+    if (!court || !customer || playing.has(customer)) continue;
+
+    const cells = times.map((time) => ({ court, time }));
+    for (const cell of cells) for (const held of [cell, ...cellsSharing(cell)]) taken.add(cellKey(held));
+    playing.add(customer);
+    const startsAt = momentOf(day.date, start);
+    const callsOff = day.ago > REFUNDS_END_AGO && luck.chance(0.015);
+    const sameDay = luck.moment(day, 8, 20);
+    const bookedAt = callsOff
+      ? luck.moment(day, 9, 18, -2)
+      : sameDay < startsAt - HOUR
+        ? sameDay
+        : luck.moment(day, 9, 23, -1);
+    backdated(bookedAt, () => {
+      if (!hasJoined(customer)) return;
+      const order = book(store, day, customer, cells, luck);
+      const inTime = Math.min(now() + 3 * HOUR, startsAt - Math.max(24, cancelHours) * HOUR);
+      if (!callsOff || order.createdBy || !paymentOf(order)) return;
+      later(inTime, () => {
+        refundAtOnce(order, luck.pick(REFUND_REASONS));
+        customer.left = null;
+      });
+    });
+  }
+}
