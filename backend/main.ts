@@ -1,9 +1,9 @@
-// Loading the code costs more than seeding the world, so it is compiled once and kept. The cache has to be on
-// before the rest is imported, and is written at once because a backend is usually ended by a signal.
+// The ways of loading faster have to be on before the rest is imported. The compiled code is written at once because
+// a backend is usually ended by a signal.
 
-import { enableCompileCache, flushCompileCache } from 'node:module';
-import path from 'node:path';
+import { flushCompileCache } from 'node:module';
 
-enableCompileCache(path.join(import.meta.dirname, '../.cache/backend'));
+import './loading.ts';
+
 await import('./server.ts');
 flushCompileCache();

@@ -71,7 +71,8 @@ const everyScreen = (share: Share) =>
 const backendTests = ({ workers, files = ['backend/**/*.test.ts'] }: Share): Step => ({
   ...command(
     'Unit tests of the backend',
-    `node --test --test-concurrency=${workers} --test-reporter=dot --test-reporter-destination=stdout ` +
+    `node --import ./backend/loading.ts --test --test-concurrency=${workers} ` +
+      `--test-reporter=dot --test-reporter-destination=stdout ` +
       `--test-reporter=tap --test-reporter-destination="${reportFile('backend.tap')}" ${quoted(files)}`,
   ),
   count() {
