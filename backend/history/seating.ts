@@ -33,14 +33,14 @@ export function someOf(customers: Customer[], count: number, luck: Luck): Custom
 }
 
 /** They sign up the day before, or on the day itself for an evening. */
-export function seat(
+export function seat<S extends Session>(
   store: Store,
   day: PastDay,
-  session: Session,
+  session: S,
   customers: Customer[],
   luck: Luck,
-): Enrollment[] {
-  const seats: Enrollment[] = [];
+): Enrollment<S>[] {
+  const seats: Enrollment<S>[] = [];
   for (const customer of customers) {
     const sameDay = luck.moment(day, 8, 17);
     backdated(sameDay < session.startsAt - 3 * HOUR ? sameDay : luck.moment(day, 9, 22, -1), () => {
@@ -53,7 +53,7 @@ export function seat(
         order: { credit: { advisorId: staffId && advisorId, channelId } },
       });
       payForVisit(orderOf(enrollment) as Order, customer, luck);
-      seats.push(enrollment);
+      seats.push(enrollment as Enrollment<S>);
     });
   }
   return seats;

@@ -11,6 +11,7 @@ import * as generalReceipts from '../work/finance/general/past.ts';
 import * as leads from '../work/leads/past.ts';
 import * as plans from '../work/plans/past.ts';
 import * as plays from '../work/plays/past.ts';
+import * as tournaments from '../work/tournaments/past.ts';
 import { TRADE } from './clubs.ts';
 import { FULL_DAYS, pastDayOf, PRESENT, type PastDay } from './day.ts';
 
@@ -24,6 +25,7 @@ const ON_FULL_DAYS: { pastDay(store: Store, day: PastDay): void }[] = [
   plans,
   plays,
   courts,
+  tournaments,
   generalReceipts,
 ];
 

@@ -77,7 +77,7 @@ function seedLines() {
 type Placed = Pick<PhoneCall, 'storeId' | 'customerNo' | 'startedAt'> & Partial<PhoneCall>;
 
 /** A call with a recording is analysed at once, unless it names its `analysis`. */
-function placeCall(fields: Placed): void {
+export function placeCall(fields: Placed): void {
   const { storeId, recording = null, startedAt } = fields;
   const host = hosts.find((one) => one.storeId === storeId && one.provider !== PROVIDER_400);
   const variety = Math.floor(startedAt / MINUTE) % 1440;
@@ -101,7 +101,7 @@ function placeCall(fields: Placed): void {
   if (recording && !('analysis' in fields)) call.analysis = analyse(recording.turns, namesOn(call));
 }
 
-const withLead = ({ id, phone, storeId, advisorId }: Lead) => ({
+export const withLead = ({ id, phone, storeId, advisorId }: Lead) => ({
   leadId: id,
   customerNo: phone,
   storeId: storeId ?? chaoyang,

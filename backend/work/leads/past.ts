@@ -1,11 +1,15 @@
 // Leads of the seeded past. Each is called, some come for a trial, and some of those buy; the rest go to the pool.
 
+import { MINUTE, now } from '../../core/clock.ts';
 import type { Store } from '../../core/stores.ts';
 import { tradeOf } from '../../history/clubs.ts';
 import { meetStranger, takeOn, type Habit } from '../../history/customers.ts';
 import { duringDay, later, Luck, pastDayOf, PRESENT, type PastDay } from '../../history/day.ts';
 import { daysBetween } from '../../platform/cards/standing.ts';
+import type { Trial } from '../../platform/trial/trials.ts';
+import { placeCall, withLead } from '../calls/seed.ts';
 import { sellPastCard } from '../cards/past.ts';
+import { expectGuest } from '../trials/past.ts';
 import { changeLead, dropLead, enterLead, followLead } from './following.ts';
 import { FOLLOW_STATUS, FOLLOW_TYPE } from './records.ts';
 
@@ -42,7 +46,7 @@ const REFUSALS = [
 function story(store: Store, day: PastDay, luck: Luck): void {
   const stranger = meetStranger(store, day, luck);
   const { name, phone, gender, habit, advisorId: staffId, channelId } = stranger;
-  const [comes, buys] = [luck.chance(0.7), luck.chance(0.6)];
+  const [tries, buys] = [luck.chance(0.72), luck.chance(0.64)];
   const lead = enterLead({
     businessId: store.businessId,
     storeId: store.id,
@@ -52,33 +56,35 @@ function story(store: Store, day: PastDay, luck: Luck): void {
     channelId,
     advisorId: staffId,
     category: CATEGORY_OF[habit],
-    intention: luck.pick(comes ? [1, 2, 2, 3] : [3, 4, 4, 5]),
+    intention: luck.pick(tries ? [1, 2, 2, 3] : [3, 4, 4, 5]),
   });
   const say = (followStatus: number, followType: number, content: string, nextFollowAt: number) =>
     followLead(changeLead(lead, { followStatus }), { staffId, followType, content, nextFollowAt });
-  const inDays = (days: number) => luck.moment(day, 10, 19, days);
-  const [bookedAt, triedAt, soldAt, givenUpAt] = [
-    inDays(1),
-    inDays(3),
-    inDays(4 + luck.count(luck.next() * 3)),
-    inDays(12),
-  ];
+  const giveUp = (moment: number) => later(moment, () => dropLead(lead, staffId, luck.pick(REFUSALS)));
+  const [bookedAt, givenUpAt] = [luck.moment(day, 10, 19, 1), luck.moment(day, 10, 19, 12)];
 
-  say(FOLLOW_STATUS.toBook, FOLLOW_TYPE.phone, luck.pick(ENQUIRIES[habit]), comes ? bookedAt : givenUpAt);
-  if (comes) {
-    later(bookedAt, () =>
-      say(FOLLOW_STATUS.booked, FOLLOW_TYPE.wechat, '已约好到店体验的时间，发了定位和停车指引。', triedAt),
-    );
-    later(triedAt, () =>
-      say(FOLLOW_STATUS.tried, FOLLOW_TYPE.visit, luck.pick(AFTER_TRIAL), buys ? soldAt : givenUpAt),
+  const talkSeconds = 60 + luck.count(luck.next() * 200);
+  placeCall({ ...withLead(lead), direction: 'out', startedAt: now() - 6 * MINUTE, talkSeconds });
+  say(FOLLOW_STATUS.toBook, FOLLOW_TYPE.phone, luck.pick(ENQUIRIES[habit]), tries ? bookedAt : givenUpAt);
+  if (!tries) return giveUp(givenUpAt);
+
+  function onBooked({ seat: { session }, coachId }: Trial, comes: boolean): void {
+    const dayOfTrial = pastDayOf(daysBetween(session.startsAt, PRESENT));
+    const wait = comes && buys ? 1 + luck.count(luck.next() * 3) : 9;
+    const decidedAt = luck.moment(dayOfTrial, 10, 19, wait);
+    const next = comes ? session.endsAt : decidedAt;
+    say(FOLLOW_STATUS.booked, FOLLOW_TYPE.wechat, '已约好体验课，发了定位和停车指引。', next);
+    if (comes)
+      later(session.endsAt + 10 * MINUTE, () =>
+        say(FOLLOW_STATUS.tried, FOLLOW_TYPE.visit, luck.pick(AFTER_TRIAL), decidedAt),
+      );
+    if (!comes || !buys) return giveUp(decidedAt);
+    const dayOfSale = pastDayOf(dayOfTrial.ago - wait);
+    later(decidedAt, () =>
+      sellPastCard(store, dayOfSale, takeOn(store, stranger), luck, coachId ?? undefined),
     );
   }
-  if (comes && buys) {
-    const dayOfSale = pastDayOf(daysBetween(soldAt, PRESENT));
-    later(soldAt, () => sellPastCard(store, dayOfSale, takeOn(store, stranger), luck));
-  } else {
-    later(givenUpAt, () => dropLead(lead, staffId, luck.pick(REFUSALS)));
-  }
+  expectGuest(store, { stranger, bookedAt, onBooked });
 }
 
 export function pastDay(store: Store, day: PastDay): void {

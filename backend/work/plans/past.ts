@@ -13,6 +13,8 @@ import { COURSE, lessonIdOf } from '../../platform/course/cast.ts';
 import { completeLesson, lessonOfCoachDuring, placeLesson } from '../../platform/course/planning.ts';
 import { courses, lessons } from '../../platform/course/records.ts';
 import { TIMETABLE, type Slot } from '../../platform/course/timetable.ts';
+import { followUpLesson } from '../coaching/past.ts';
+import { receiveGuests } from '../trials/past.ts';
 import { PLAN_COURSE } from './cast.ts';
 
 /** By course; 0 is Sunday. Any other met on Wednesdays and Saturdays. */
@@ -72,8 +74,11 @@ function hold(
     }),
   );
   const [coachId = createdBy] = coachIds;
-  takeRoll(lesson, seat(store, day, lesson, students, luck), coachId, luck);
+  const seats = seat(store, day, lesson, students, luck);
+  if (!course.isPrivate) receiveGuests(lesson, luck);
+  takeRoll(lesson, seats, coachId, luck);
   backdated(lesson.endsAt + 4 * MINUTE, () => completeLesson(lesson, coachId));
+  followUpLesson(lesson, seats, luck);
 }
 
 export function pastDay(store: Store, day: PastDay): void {
