@@ -11,6 +11,7 @@ import * as generalReceipts from '../work/finance/general/past.ts';
 import * as leads from '../work/leads/past.ts';
 import * as plans from '../work/plans/past.ts';
 import * as plays from '../work/plays/past.ts';
+import * as targets from '../work/targets/past.ts';
 import * as tournaments from '../work/tournaments/past.ts';
 import { TRADE } from './clubs.ts';
 import { FULL_DAYS, pastDayOf, PRESENT, type PastDay } from './day.ts';
@@ -29,6 +30,9 @@ const ON_FULL_DAYS: { pastDay(store: Store, day: PastDay): void }[] = [
   generalReceipts,
 ];
 
+/** What is sized from the past's income. */
+const AFTERWARDS: { afterHistory(store: Store): void }[] = [targets];
+
 function seed(): void {
   const open = [...TRADE.keys()].map((id) => stores.need(id));
   // What the other seeds left to the queue does send its notices.
@@ -41,6 +45,7 @@ function seed(): void {
       for (const store of open) for (const subject of subjects) subject.pastDay(store, day);
       backdated(Math.min(momentOf(day.date) + DAY, PRESENT), runDueWork);
     }
+    for (const store of open) for (const subject of AFTERWARDS) subject.afterHistory(store);
   });
 }
 

@@ -24,6 +24,7 @@ import { workMembers } from './members/subject.ts';
 import { payroll } from './payroll/subject.ts';
 import { workPlans } from './plans/subject.ts';
 import { workPlays } from './plays/subject.ts';
+import { targets } from './targets/subject.ts';
 import { workTrials } from './trials/subject.ts';
 import { workTournaments } from './tournaments/subject.ts';
 
@@ -56,5 +57,6 @@ export const workSubjects: readonly Subject[] = [
   workTournaments,
   groupBuying,
   workCalls,
+  targets,
   workHome,
 ];
