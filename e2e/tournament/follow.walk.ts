@@ -66,6 +66,7 @@ test('the list filters, and its heart agrees with the page beside it', async ({ 
   await page.setViewportSize(TABLET);
   await signIn(PEOPLE.newcomer);
   await page.goto('/tournament');
+  await row(page, '晨光杯').click();
   await button(sheet(page, '赛事通知'), '我知道了').click();
   await button(page, '关注并置顶').click();
   await button(row(page, '晨光杯'), '取消关注').click();

@@ -17,7 +17,7 @@ export interface Credit {
   channelId: number | null;
   /** Where the invite that led to the order was shared. */
   shareChannel: string | null;
-  /** The customer had bought nothing from the business before. */
+  /** The customer had bought nothing from the business before; for a card, no card. */
   isNew: boolean;
 }
 

@@ -5,6 +5,7 @@ import {
   amountDue,
   cancelOrder,
   defineOrderKind,
+  ordersOfMember,
   paymentOf,
   payOrder,
   type DeskTender,
@@ -134,6 +135,13 @@ export interface Sale extends Partial<
   opening?: Opening;
 }
 
+/** Only then is a sale a renewal: a trial's fee or a court does not make it one. */
+const hasBoughtCard = (memberId: number, storeId: number) =>
+  ordersOfMember(memberId).some(
+    (order) =>
+      cardOrders.is(order) && order.businessId === stores.need(storeId).businessId && paymentOf(order),
+  );
+
 /** Places the order for a card, with the contracts that its type asks for. */
 export function orderCard(memberId: number, type: CardType, item: CardItem, sale: Sale = {}) {
   // A training card waits for its first lesson: the member opens it.
@@ -142,6 +150,7 @@ export function orderCard(memberId: number, type: CardType, item: CardItem, sale
   if (stores.need(storeId).closed) refuse('该门店已暂停营业');
   const order = cardOrders.place({
     ...placing,
+    credit: { isNew: !hasBoughtCard(memberId, storeId), ...placing.credit },
     memberId,
     storeId,
     line: lineOf(type.category),
