@@ -44,7 +44,8 @@ const REFUSALS = [
 ];
 
 function story(store: Store, day: PastDay, luck: Luck): void {
-  const stranger = meetStranger(store, day, luck);
+  // Today's advisors follow them: the leads of the one who has left are the cast's.
+  const stranger = meetStranger(store, pastDayOf(0), luck);
   const { name, phone, gender, habit, advisorId: staffId, channelId } = stranger;
   const [tries, buys] = [luck.chance(0.72), luck.chance(0.64)];
   const lead = enterLead({

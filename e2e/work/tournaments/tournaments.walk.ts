@@ -61,8 +61,8 @@ test("a tournament is published, entered from a member's phone, cancelled and re
   await phone.goto('/tournament/my');
   await tab(phone, '已结束').click();
   await expect(row(phone, '周中夜场单打赛')).toContainText('报名费已原路退回');
-  await page.goto('/work/store/finance-payments');
-  await expect(page.getByText('赛事报名').first()).toBeVisible();
+  await page.goto('/work/store/finance-refunds');
+  await expect(button(page, /^周中夜场单打赛/)).toContainText('赛事报名');
 });
 
 test('an entry that arrives during an edit locks the form, and what was typed stays', async ({
