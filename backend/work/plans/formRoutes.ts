@@ -7,28 +7,18 @@ import type { Call, Routes } from '../../http/subject.ts';
 import { courts } from '../../platform/booking/records.ts';
 import { changeLesson } from '../../platform/course/changing.ts';
 import { copyOf, openLesson } from '../../platform/course/planning.ts';
-import { courses, isTaughtAt, lessons, type Lesson } from '../../platform/course/records.ts';
+import { courses, isTaughtAt, type Lesson } from '../../platform/course/records.ts';
 import { clockOf, dayOfSession } from '../../platform/signup/records.ts';
 import { tellEnrolled } from '../../platform/signup/sessions.ts';
 import { signUpByCard } from '../../platform/signup/signups.ts';
 import { classes } from '../classes/records.ts';
 import { refusalOf } from '../classes/tasks.ts';
 import { readTerms } from '../classes/terms.ts';
+import { checkClassDayFree, standingOn } from './classDay.ts';
 import { readPeriod, requireManageable, requirePlanRight } from './finding.ts';
 import { planToWire } from './wire.ts';
 
 const WEEK = 7 * DAY;
-
-const standingOn = (storeId: number, startsAt: number) =>
-  lessons.onDay(storeId, dayOfSession({ startsAt })).filter(({ state }) => state !== 'cancelled');
-
-function checkClassDayFree(
-  { classId, storeId, startsAt }: Pick<Lesson, 'classId' | 'storeId' | 'startsAt'>,
-  own?: Lesson,
-): void {
-  if (classId && standingOn(storeId, startsAt).some((other) => other !== own && other.classId === classId))
-    refuse(`这个班级在 ${dayOfSession({ startsAt })} 已经开过课了`, 409);
-}
 
 /** Everything that can be changed. A coach has no say in who teaches: `coaching` stands then. */
 function readPlan(input: Input, { portal }: Acting, coaching: Pick<Lesson, 'coachIds' | 'coachCanManage'>) {

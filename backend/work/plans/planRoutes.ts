@@ -12,9 +12,10 @@ import {
   placeLesson,
   startLesson,
 } from '../../platform/course/planning.ts';
-import { isTaughtAt, lessons, type Lesson } from '../../platform/course/records.ts';
+import { isTaughtAt, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, queueOf } from '../../platform/signup/places.ts';
 import { dayOfSession } from '../../platform/signup/records.ts';
+import { checkClassDayFree, standingOn } from './classDay.ts';
 import { listLessons, requireLesson, requireManageable, requirePlanRight } from './finding.ts';
 import { lessonLogToWire } from './log.ts';
 import { planDetailToWire, planToWire } from './wire.ts';
@@ -22,10 +23,9 @@ import { planDetailToWire, planToWire } from './wire.ts';
 const MOST_COPIES = 61;
 
 /** Whether the lesson's copy for that start exists already. */
-export const hasTwinAt = ({ storeId, course, name, coachIds }: Lesson, startsAt: number) =>
-  lessons
-    .onDay(storeId, dayOfSession({ startsAt }))
-    .filter((other) => other.state !== 'cancelled' && other.startsAt === startsAt && other.course === course)
+const hasTwinAt = ({ storeId, course, name, coachIds }: Lesson, startsAt: number) =>
+  standingOn(storeId, startsAt)
+    .filter((other) => other.startsAt === startsAt && other.course === course)
     .some((other) => other.name === name && other.coachIds.join() === coachIds.join());
 
 /** To every one of the days, or to none. */
@@ -36,6 +36,7 @@ function copyLesson(lesson: Lesson, days: string[], staffId: number): Lesson[] {
   const drafts = days.map((day) => copyOf(lesson, momentOf(day, minutesOf(lesson.startsAt)), staffId));
   for (const draft of drafts) {
     if (hasTwinAt(lesson, draft.startsAt)) refuse(`${dayOfSession(draft)} 已有相同的计划`, 409);
+    checkClassDayFree(draft);
     checkLesson(draft);
   }
   logOperation('lesson', lesson.id, 'lesson.copy', { staffId, summary: days.join('、') });

@@ -59,6 +59,14 @@ test('a plan that cannot take place is refused in words', async () => {
   for (const [day, more, words] of cases) await assert.rejects(create(day, more), words);
 });
 
+test('a class has one lesson a day, however the second would come about', async () => {
+  const ofClass = { classId: CLASS.intensive.id, courseId: classes.need(CLASS.intensive.id).course.id };
+  await create(70, { ...ofClass, startMin: 300, endMin: 360 });
+  const { id } = await create(71, ofClass);
+  await assert.rejects(desk(`PATCH /api/schedules/${id}`, { date: today(70) }), /已经开过课/);
+  await assert.rejects(desk(`POST /api/schedules/${id}/copy`, { dates: [today(70)] }), /已经开过课/);
+});
+
 test('a student who cannot be seated is named, and the others follow the plan when it moves', async () => {
   const students = [STUDENT.seated.id, regularsFile].map((memberId) => ({ memberId, cardId: CARD.lessons }));
   const { id, studentErrors } = await create(62, { ...court, students });

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { today } from '../../../backend/core/clock.ts';
+import { MINUTE, momentOf, today } from '../../../backend/core/clock.ts';
 import { CATALOG_COURSE, CLASS, LAPSING } from '../../../backend/work/classes/cast.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
 import { phoneOf } from '../finance/steps.ts';
+import { answerOf, planCard, seatOf } from '../plans/steps.ts';
 
 const NAME = '周末网球提高课';
 
@@ -59,12 +60,13 @@ async function fillClass(page: Page) {
   await choice(page, /成人网球课时卡/).click();
 }
 
-test("a course, its class and a day of it reach the student's phone", async ({
+test("a course, its class and a day of it are taught, and reach the student's phone", async ({
   page,
   signIn,
   backend,
   browser,
 }) => {
+  test.slow();
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/courses');
   await addCourse(page);
@@ -89,6 +91,10 @@ test("a course, its class and a day of it reach the student's phone", async ({
   await text(page, '1/8').click();
   await expect(page).toHaveURL(/schedule\/\d+/);
   await expect(page.getByRole('link', { name: PEOPLE.regular.name })).toBeVisible();
+  await expect(seatOf(page, PEOPLE.regular.name)).toContainText('扣 1.5 课时');
+  await button(page, '开始上课').click();
+  await answerAlert(page, '还没到上课日期');
+  const plan = new URL(page.url()).pathname;
   await page.goBack();
 
   await button(page, '修改班级').click();
@@ -99,6 +105,25 @@ test("a course, its class and a day of it reach the student's phone", async ({
   await phone.goto('/course/my');
   await expect(text(phone, NAME)).toBeVisible();
   await phone.close();
+
+  await backend.pull('clock-moves', { minutes: (momentOf(today(1), 15 * 60) - Date.now()) / MINUTE });
+  await page.goto(plan);
+  await button(page, '开始上课').click();
+  await expect(text(planCard(page), '正在上课')).toBeVisible();
+
+  const court = await phoneOf(browser, backend, PEOPLE.coach);
+  await court.goto(plan.replace('/store/', '/coach/'));
+  await answerOf(court, PEOPLE.regular.name, '签到').click();
+  await expect(planCard(court)).toContainText('已点到');
+  await button(court, '完成课程').click();
+  await answerAlert(court, '接下来可以为学员写教学反馈。', '写教学反馈');
+  await expect(court).toHaveURL(/growth\?scheduleId=\d+/);
+  await court.close();
+
+  const afterwards = await phoneOf(browser, backend, PEOPLE.regular);
+  await afterwards.goto('/course/my');
+  await expect(afterwards.getByRole('group', { name: NAME })).toContainText(/已签到|已结课/);
+  await afterwards.close();
 });
 
 test('academic affairs work through the tasks, and cannot edit', async ({ page, signIn, backend }) => {

@@ -1,8 +1,22 @@
+import type { Page } from '@playwright/test';
+
+import { today } from '../../../backend/core/clock.ts';
 import { CARD } from '../../../backend/platform/cards/cast.ts';
 import { COURSE, LESSON, lessonIdOf } from '../../../backend/platform/course/cast.ts';
+import { CLASS } from '../../../backend/work/classes/cast.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { PLAN, STUDENT } from '../../../backend/work/plans/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  TABLET,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { answerOf, chooseFromMenu, pickMember, planCard, seatOf } from './steps.ts';
 
@@ -253,4 +267,54 @@ test("a member's file leads to the lessons that still take a trial", async ({ pa
   await page.getByRole('checkbox', { name: '仅看可预约体验' }).click();
   await expect(text(page, '少儿网球启蒙班')).toBeVisible();
   await expect(button(page, '转发')).toHaveCount(0);
+});
+
+test('every way out of the list and of a plan leads to its screen', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  test.slow();
+  async function follow(on: Page, presses: string[], title: string) {
+    for (const name of presses) await button(on, name).first().click();
+    await expect(on.getByRole('heading', { name: title, exact: true }).first()).toBeVisible();
+    await on.goBack();
+  }
+
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/store/schedules');
+  await follow(page, ['新建排课或教学计划', '新建排课'], '新建排课');
+  await follow(page, ['新建排课或教学计划', '新建教学计划'], '新增教学计划');
+  for (const entry of ['教学日历', '上课记录', '候补列表']) await follow(page, ['更多入口', entry], entry);
+  await button(page, '转发').first().click();
+  await expect(page.getByRole('dialog').last()).toContainText('朝阳公园店');
+
+  await page.goto(planPage(PLAN.short));
+  await follow(page, ['预约体验'], '预约体验');
+  await follow(page, ['更多', '教学反馈'], '教学反馈');
+
+  const court = await phoneOf(browser, backend, coach);
+  await court.goto(`/work/coach/schedule/${PLAN.empty}`);
+  await follow(court, ['修改教学计划'], '修改教学计划');
+  await follow(court, ['本节反馈'], '教学反馈');
+  await button(court, '本节体验').click();
+  await expect(court).toHaveURL(`/work/coach/trials?scheduleId=${PLAN.empty}`);
+  await court.close();
+});
+
+test("a plan that is cancelled beside the class tasks cancels its day's task", async ({ page, signIn }) => {
+  const task = page.getByRole('group', { name: CLASS.intensive.name }).filter({ hasText: today(2) });
+  await page.setViewportSize(TABLET);
+  await signIn(academic);
+  await page.goto('/work/store/class-tasks');
+  await page.getByRole('checkbox', { name: '已创建待加学员' }).click();
+  await task.getByRole('button', { name: '教学计划' }).click();
+  await expect(planCard(page)).toContainText(CLASS.intensive.name);
+  await expect(task).toBeVisible();
+  await chooseFromMenu(page, '取消课程');
+  await textbox(page, '备注').fill('场地维护');
+  await button(page, '确定取消').click();
+  await expect(planCard(page)).toBeHidden();
+  await expect(task).toBeHidden();
 });

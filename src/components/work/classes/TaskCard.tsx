@@ -4,11 +4,11 @@ import { Button, Card, spacing, textStyles } from '@/components/ui';
 import { FilterRow, Pill, STATUS_TINT } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { taskPill } from '@/lib/work/classes/labels';
-import { planHref } from '@/lib/work/classes/links';
 import { taskRights } from '@/lib/work/classes/rules';
 import { isAlarm, taskButtons } from '@/lib/work/classes/tasks';
 import type { ClassTask } from '@/lib/work/classes/types';
 import type { TaskActions } from '@/lib/work/classes/useTaskActions';
+import { planHref } from '@/lib/work/plans/links';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 interface TaskCardProps {
@@ -72,7 +72,7 @@ export function TaskCard({ task, title, onTitlePress, meta, actions }: TaskCardP
               size="sm"
               variant="outline"
               title={plan}
-              onPress={() => nav.push(planHref(task.scheduleId))}
+              onPress={() => nav.push(planHref('store', task.scheduleId))}
             />
           )}
           {cancel && (

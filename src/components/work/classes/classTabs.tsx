@@ -6,7 +6,6 @@ import { KV, ListPager, Pill, STATUS_TINT, useStadiumNames } from '@/components/
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import { ENROLLS_AUTOMATICALLY } from '@/lib/work/classes/labels';
-import { planHref } from '@/lib/work/classes/links';
 import { isEnabled, pageOf } from '@/lib/work/classes/rules';
 import { dayWeekText, orderTasks } from '@/lib/work/classes/tasks';
 import type { ClassSubscription, ClassTask, FixedClass } from '@/lib/work/classes/types';
@@ -16,6 +15,7 @@ import { ymd } from '@/lib/work/kit/dates';
 import { useToday } from '@/lib/work/kit/useNow';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import { SCHEDULE_STATUS } from '@/lib/work/plans/labels';
+import { planHref } from '@/lib/work/plans/links';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 
@@ -45,7 +45,7 @@ export function RecordsTab({ query, page, onPage }: PagedTab<TeachingPlan>) {
               key={plan.id}
               item={plan}
               stadiumName={storeNames.get(plan.stadiumId)}
-              onPress={() => router.push(planHref(plan.id))}
+              onPress={() => router.push(planHref('store', plan.id))}
             />
           ))}
           <ListPager {...pager} total={plans.length} onPage={onPage} />

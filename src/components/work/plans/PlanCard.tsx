@@ -5,7 +5,6 @@ import { PixelRatio, StyleSheet, Text, View } from 'react-native';
 import { Card, colors, font, Sheet, spacing, TextAction, textStyles } from '@/components/ui';
 import { Divider, FilterRow, LinkChip, Pill } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
-import { hasRoute } from '@/lib/navigation/routes';
 import { logBody, logExcerpt, logLine, logTime, planFacts } from '@/lib/work/plans/detailRules';
 import { planLinks } from '@/lib/work/plans/links';
 import { planPill } from '@/lib/work/plans/rules';
@@ -30,7 +29,7 @@ export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
     { label: '候补列表', href: links.waitlist, shown: plan.isAlternate },
     { label: '本节体验', href: links.trials, shown: portal === 'coach' },
     { label: '本节反馈', href: links.feedback, shown: portal === 'coach' },
-  ].filter(({ href, shown }) => shown && hasRoute(href));
+  ].filter(({ shown }) => shown);
 
   return (
     <Card padded role="group" aria-label="计划信息" style={styles.card}>
@@ -49,16 +48,13 @@ export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
         <Info key={fact.k} {...fact} />
       ))}
       {!!log?.length && <Log log={log} />}
-      {related.length > 0 && (
-        <>
-          <Divider />
-          <FilterRow style={styles.links}>
-            {related.map(({ label, href }) => (
-              <LinkChip key={label} label={label} onPress={() => router.push(href)} />
-            ))}
-          </FilterRow>
-        </>
-      )}
+
+      <Divider />
+      <FilterRow style={styles.links}>
+        {related.map(({ label, href }) => (
+          <LinkChip key={label} label={label} onPress={() => router.push(href)} />
+        ))}
+      </FilterRow>
     </Card>
   );
 }

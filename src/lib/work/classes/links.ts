@@ -14,7 +14,5 @@ export const courseHref = (id: number) => `/work/store/course-detail?id=${id}`;
 
 export const courseEditHref = (id: number) => `${NEW_COURSE}?id=${id}`;
 
-export const planHref = (id: number) => `/work/store/schedule/${id}`;
-
 export const planFormHref = (classId: number, next: NextTask) =>
   `${NEW_PLAN}?mode=plan&classId=${classId}${next.kind === 'open' ? `&date=${next.task.scheduleDate}` : ''}`;

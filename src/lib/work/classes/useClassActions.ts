@@ -6,19 +6,20 @@ import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import { ymd } from '@/lib/work/kit/dates';
+import { planHref } from '@/lib/work/plans/links';
 import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { tasksChanged } from './api';
 import { CLASS_STATUS } from './labels';
-import { planFormHref, planHref } from './links';
+import { planFormHref } from './links';
 import { canUsePlanForm, catalogCan, isEnabled, taskRights } from './rules';
 import { nextOpenTask, nothingToOpenText, orderReport, slotText } from './tasks';
 import type { ClassTask, FixedClass } from './types';
 
 const seePlan = (id: number): AlertButton => ({
   text: '查看教学计划',
-  onPress: () => router.push(planHref(id)),
+  onPress: () => router.push(planHref('store', id)),
 });
 
 /** The day stays open when its students cannot be enrolled. */

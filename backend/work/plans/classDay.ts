@@ -1,0 +1,16 @@
+import { refuse } from '../../core/refusal.ts';
+import type { LessonDraft } from '../../platform/course/planning.ts';
+import { lessons, type Lesson } from '../../platform/course/records.ts';
+import { dayOfSession } from '../../platform/signup/records.ts';
+
+export const standingOn = (storeId: number, startsAt: number) =>
+  lessons.onDay(storeId, dayOfSession({ startsAt })).filter(({ state }) => state !== 'cancelled');
+
+/** A class has one lesson a day, be it made in the form, moved there or copied. */
+export function checkClassDayFree(
+  { classId, storeId, startsAt }: Pick<LessonDraft, 'classId' | 'storeId' | 'startsAt'>,
+  own?: Lesson,
+): void {
+  if (classId && standingOn(storeId, startsAt).some((other) => other !== own && other.classId === classId))
+    refuse(`这个班级在 ${dayOfSession({ startsAt })} 已经开过课了`, 409);
+}
