@@ -125,6 +125,21 @@ test('a busy coach is not recommended, unless it is by the plan that is edited',
   assert.deepEqual([await isBusy(), await isBusy({ excludeScheduleId: LESSON.open })], [true, false]);
 });
 
+test("a coach's month turns orange at 90 hours, and red above 120", async () => {
+  const month = today(1200).slice(0, 8);
+  const longDay = (day: number) => ({ date: month + day, startMin: 420, endMin: 1320 });
+  const levels = [];
+  for (let day = 10; day < 19; day += 1) {
+    const { candidates } = await desk<{ candidates: { id: number; months: Row[] }[] }>(
+      'POST /api/schedules/coach-recommendations',
+      planOn(0, longDay(day)),
+    );
+    levels.push(candidates.find(({ id }) => id === coachId)?.months[0]?.level);
+    await create(0, longDay(day));
+  }
+  assert.deepEqual(levels.slice(4), ['normal', 'orange', 'orange', 'orange', 'red']);
+});
+
 test('a wait moves with its lesson, and then runs out', async () => {
   const { startsAt } = lessons.need(PLAN.awaited);
   const waits = async () =>

@@ -288,16 +288,16 @@ test('every way out of the list and of a plan leads to its screen', async ({
   await follow(page, ['新建排课或教学计划', '新建教学计划'], '新增教学计划');
   for (const entry of ['教学日历', '上课记录', '候补列表']) await follow(page, ['更多入口', entry], entry);
   await button(page, '转发').first().click();
-  await expect(page.getByRole('dialog').last()).toContainText('朝阳公园店');
+  await expect(sheet(page, '转发邀约').getByRole('textbox')).toHaveValue(/网球体能晨训营还有2个学位/);
 
   await page.goto(planPage(PLAN.short));
   await follow(page, ['预约体验'], '预约体验');
-  await follow(page, ['更多', '教学反馈'], '教学反馈');
+  await follow(page, ['更多', '教学反馈'], '本节教学反馈');
 
   const court = await phoneOf(browser, backend, coach);
   await court.goto(`/work/coach/schedule/${PLAN.empty}`);
   await follow(court, ['修改教学计划'], '修改教学计划');
-  await follow(court, ['本节反馈'], '教学反馈');
+  await follow(court, ['本节反馈'], '本节教学反馈');
   await button(court, '本节体验').click();
   await expect(court).toHaveURL(`/work/coach/trials?scheduleId=${PLAN.empty}`);
   await court.close();

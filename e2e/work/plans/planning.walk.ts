@@ -114,6 +114,28 @@ test('a clash of coach or court is refused, and what was typed stays', async ({ 
   await expect(textbox(page, '课程名称')).toHaveValue(NAME);
 });
 
+test('a tired coach is asked about before the plan is saved', async ({ page, signIn }) => {
+  await page.route('**/coach-recommendations', async (route) => {
+    const body = await (await route.fetch()).text();
+    await route.fulfill({
+      contentType: 'application/json',
+      body: body.replace(/"normal"|"red"/g, '"orange"'),
+    });
+  });
+  await signIn(academic);
+  await page.goto(`/work/store/schedule-edit?id=${PLAN.awaited}`);
+  await expect(box(page, coach.name)).toContainText('疲劳橙色预警');
+  await button(page, 'AI 分析排课建议').click();
+  await expect(text(page, /^建议优先安排/)).toBeVisible();
+  for (const answer of ['再看看', '仍然保存']) {
+    await button(page, '确定').click();
+    await answerAlert(page, `${coach.name} 本月课时已达预警线`, answer);
+  }
+  await answerAlert(page, '操作成功');
+  await page.goto(`/work/store/schedule/${PLAN.awaited}`);
+  await expect(button(page, '查看全部 4 条操作日志')).toBeVisible();
+});
+
 test('a waiter gets the place that a change makes, and another is taken off the list', async ({
   page,
   browser,
@@ -192,6 +214,8 @@ test('a week of 150 plans is looked through and copied once', async ({ page, bac
   await backend.pull('week-fills-with-plans', { monday });
   await signIn(academic);
   await page.goto('/work/store/schedule-calendar');
+  await expect(text(page, today().slice(5))).toBeInViewport();
+  await expect(row(page, today())).toBeInViewport();
   for (let week = 0; week < weeksAhead; week += 1) await button(page, '下一周').click();
   const blocks = button(page, /\d到\d/);
   await expect(blocks).toHaveCount(150);

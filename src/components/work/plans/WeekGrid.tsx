@@ -36,7 +36,17 @@ interface WeekGridProps extends WeekProps {
 
 export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }: WeekGridProps) {
   const head = useRef<ScrollViewInstance>(null);
+  const body = useRef<ScrollViewInstance>(null);
+  const hasOpened = useRef(false);
   const axis = timeAxis(calendarBounds(plans));
+
+  // A phone shows three days, so the grid opens with today in the middle.
+  function showToday() {
+    if (hasOpened.current) return;
+    hasOpened.current = true;
+    const column = weekDays(monday).findIndex(({ date }) => date === today);
+    body.current?.scrollTo({ x: Math.max(0, column - 1) * DAY_W, animated: false });
+  }
 
   return (
     <>
@@ -62,7 +72,9 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
           ))}
         </View>
         <SideScroller
+          ref={body}
           arrows={false}
+          onContentSizeChange={showToday}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) =>
             head.current?.scrollTo({ x: nativeEvent.contentOffset.x, animated: false })

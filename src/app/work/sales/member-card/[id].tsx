@@ -9,7 +9,6 @@ import { FilterRow, humanDateTime, LinkChip, OperationLog, WorkScreen } from '@/
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { cardsChanged } from '@/lib/work/cards/api';
 import {
   cardActions,
@@ -133,11 +132,10 @@ const Notice = ({ text }: { text: string }) =>
 
 function Links({ links }: { links: ReturnType<typeof recordLinks> }) {
   const { push } = usePaneNav();
-  const offered = links.filter(({ href }) => hasRoute(href));
   return (
-    offered.length > 0 && (
+    links.length > 0 && (
       <FilterRow style={styles.links}>
-        {offered.map(({ label, href }) => (
+        {links.map(({ label, href }) => (
           <LinkChip key={label} label={label} onPress={() => push(href)} />
         ))}
       </FilterRow>

@@ -18,7 +18,6 @@ import { MemberSections } from '@/components/work/members/MemberSections';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { membersChanged } from '@/lib/work/members/api';
@@ -211,7 +210,7 @@ const SMALL = { variant: 'outline', size: 'sm' } as const;
 
 function Link({ label, href }: { label: string; href: Links[keyof Links] }) {
   const { push } = usePaneNav();
-  return hasRoute(href) && <LinkChip label={label} onPress={() => push(href)} />;
+  return <LinkChip label={label} onPress={() => push(href)} />;
 }
 
 function Footer({ links: { trial, sale }, onFollow }: { links: Links; onFollow?: () => void }) {
