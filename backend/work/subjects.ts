@@ -16,6 +16,7 @@ import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
 import { groupBuying } from './groupbuy/subject.ts';
 import { workHome } from './home/subject.ts';
+import { staffAccounts } from './hq/staff/subject.ts';
 import { hr } from './hr/subject.ts';
 import { workInvoices } from './invoices/subject.ts';
 import { workKit } from './kit/subject.ts';
@@ -59,4 +60,5 @@ export const workSubjects: readonly Subject[] = [
   workCalls,
   targets,
   workHome,
+  staffAccounts,
 ];

@@ -13,20 +13,20 @@ function colleagues(call: Call, workspace: string): Staff[] {
   );
 }
 
+export const colleagueRows = (call: Call) =>
+  colleagues(call, call.text('dimension'))
+    .filter((staff) => staff.state !== 'left' || call.flag('includeLeft'))
+    .map((staff) => ({
+      id: staff.id,
+      name: staff.name,
+      phone: staff.phone.replace(/^(\d{3})\d{4}/, '$1****'),
+      state: staff.state,
+      enabled: isActive(staff),
+    }));
+
 export const directoryRoutes: Routes = {
   'GET /api/rbac/staff/by-role': (call) =>
     colleagues(call, call.text('baseRole'))
       .filter(isActive)
       .map(({ id, name }) => ({ id, name })),
-
-  'GET /api/staff': (call) =>
-    colleagues(call, call.text('dimension'))
-      .filter((staff) => staff.state !== 'left' || call.flag('includeLeft'))
-      .map((staff) => ({
-        id: staff.id,
-        name: staff.name,
-        phone: staff.phone.replace(/^(\d{3})\d{4}/, '$1****'),
-        state: staff.state,
-        enabled: isActive(staff),
-      })),
 };

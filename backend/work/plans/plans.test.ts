@@ -15,7 +15,6 @@ import { openLesson, type LessonDraft } from '../../platform/course/planning.ts'
 import { courses, lessons } from '../../platform/course/records.ts';
 import { periodOn } from '../../platform/signup/seeding.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
-import { cancelRequests, decideCancelRequest } from './cancelling.ts';
 import { PLAN, STUDENT } from './cast.ts';
 
 interface Seat extends Record<string, unknown> {
@@ -195,7 +194,7 @@ test('heads are counted at the confirm time; after the limit only a manager lets
   await assert.rejects(desk(`${seat}/cancel`, {}), /时限/);
   const request = await desk(`${seat}/cancel-request`, { reason: '发烧' });
   await assert.rejects(desk(`${seat}/cancel-request`, { reason: '发烧' }), /已提交过/);
-  decideCancelRequest(cancelRequests.need(Number(request.id)), true);
+  await as(manager)(`POST /api/approvals/${request.id}/review`, { approve: true, remark: '同意' });
   assert.equal(hoursLeft(), before);
 
   await enroll(enough.id);

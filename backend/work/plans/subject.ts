@@ -1,6 +1,5 @@
 import type { Subject } from '../../http/subject.ts';
 import { fillWeek } from './busyWeek.ts';
-import { cancelRequests, decideCancelRequest } from './cancelling.ts';
 import { enrollmentRoutes } from './enrollmentRoutes.ts';
 import { formRoutes } from './formRoutes.ts';
 import { planRoutes } from './planRoutes.ts';
@@ -14,10 +13,6 @@ export const workPlans: Subject = {
     'week-fills-with-plans': {
       about: '朝阳公园店 plans 150 lessons for the seven days from `monday` on.',
       pull: (input) => fillWeek(input.text('monday')),
-    },
-    'late-cancel-is-decided': {
-      about: 'A manager decides request `id` to cancel an enrollment past the limit; `approve` says how.',
-      pull: (input) => decideCancelRequest(cancelRequests.need(input.int('id')), input.flag('approve')),
     },
   },
 };

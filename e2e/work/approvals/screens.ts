@@ -2,6 +2,7 @@ import { PEOPLE } from '../../../backend/core/cast.ts';
 import type { Screens } from '../../support/examples.ts';
 
 export const SCREENS: Screens = {
+  '/work/approvals': { as: PEOPLE.owner },
   '/work/approvals/card-ops': { as: PEOPLE.manager },
   '/work/approvals/refunds': { as: PEOPLE.finance },
 };

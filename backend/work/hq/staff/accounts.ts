@@ -5,6 +5,8 @@ import { refuse } from '../../../core/refusal.ts';
 import { staffMembers, storeIdsOf, type Role, type Staff, type Workspace } from '../../../core/staff.ts';
 import { staffSessions } from '../../../core/tokens.ts';
 
+export type NewAccount = Pick<Staff, 'businessId' | 'name' | 'phone' | 'role' | 'storeIds'>;
+
 export type AccountChanges = Partial<Pick<Staff, 'name' | 'phone' | 'role' | 'storeIds' | 'templateId'>>;
 
 const workspaceOf = (role: Role): Workspace => (role === 'front_desk' ? 'academic' : role);
@@ -20,9 +22,7 @@ export function checkPhoneFree(businessId: number, phone: string): void {
   if (holder) refuse('该手机号已是本企业员工的登录账号');
 }
 
-export function openAccount(
-  fields: Pick<Staff, 'businessId' | 'name' | 'phone' | 'role' | 'storeIds'>,
-): Staff {
+export function openAccount(fields: NewAccount): Staff {
   checkPhoneFree(fields.businessId, fields.phone);
   return staffMembers.add({
     ...fields,

@@ -15,7 +15,7 @@ const POSTS: Record<Role, { department: string; title: string; leadTitle?: strin
   coach: { department: '教学部', title: '教练', leadTitle: '教学主管' },
 };
 
-const worksAtHeadOffice = ({ workspaces: [own] }: Staff) => PORTAL_OF[own] === 'hq';
+export const worksAtHeadOffice = ({ workspaces: [own] }: Staff) => PORTAL_OF[own] === 'hq';
 
 /** At a store its manager; at head office the lead of the department; above those the owner. */
 export function superiorOf(staff: Staff): Staff | undefined {

@@ -15,11 +15,19 @@ export const APPROVAL_TYPE = {
 
 export type ApprovalType = keyof typeof APPROVAL_TYPE;
 
+/** Waiting for me, filed by me, or all. */
+export type ApprovalScope = 'todo' | 'mine' | 'all';
+
+export const PENDING = 1;
+export const APPROVED = 2;
+export const REFUSED = 3;
+export const WITHDRAWN = 4;
+
 export const APPROVAL_STATUS: Record<number, StatusPill> = {
-  1: { text: '待审批', tint: STATUS_TINT.pending },
-  2: { text: '已通过', tint: STATUS_TINT.done },
-  3: { text: '已拒绝', tint: STATUS_TINT.failed },
-  4: { text: '已撤回', tint: STATUS_TINT.canceled },
+  [PENDING]: { text: '待审批', tint: STATUS_TINT.pending },
+  [APPROVED]: { text: '已通过', tint: STATUS_TINT.done },
+  [REFUSED]: { text: '已拒绝', tint: STATUS_TINT.failed },
+  [WITHDRAWN]: { text: '已撤回', tint: STATUS_TINT.canceled },
 };
 
 export interface WorkApprovalDraft {

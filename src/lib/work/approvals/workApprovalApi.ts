@@ -1,11 +1,19 @@
+import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 
-import { parseWorkApproval, type ApprovalType, type WorkApprovalDraft } from './workApproval';
+import {
+  APPROVED,
+  parseWorkApproval,
+  REFUSED,
+  WITHDRAWN,
+  type ApprovalScope,
+  type WorkApprovalDraft,
+} from './workApproval';
 
 export interface ApprovalQuery {
-  /** Waiting for me, filed by me, or all. */
-  scope?: 'todo' | 'mine' | 'all';
-  type?: readonly ApprovalType[];
+  scope?: ApprovalScope;
+  /** Keys of `APPROVAL_TYPE`. */
+  type?: readonly string[];
   status?: number;
 }
 
@@ -13,9 +21,17 @@ const APPROVALS = '/api/approvals';
 
 export const getApprovals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS, parseWorkApproval, query);
 
+const isAmong = async (query: ApprovalQuery, id: number) =>
+  (await getApprovals(query)).some((one) => one.id === id);
+
 export const createApproval = (draft: WorkApprovalDraft) => workHttp.post(APPROVALS, draft);
 
 export const reviewApproval = (id: number, approve: boolean, remark?: string) =>
-  workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark });
+  sendOnce(workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark }), () =>
+    isAmong({ scope: 'all', status: approve ? APPROVED : REFUSED }, id),
+  );
 
-export const withdrawApproval = (id: number) => workHttp.post(`${APPROVALS}/${id}/withdraw`);
+export const withdrawApproval = (id: number) =>
+  sendOnce(workHttp.post(`${APPROVALS}/${id}/withdraw`), () =>
+    isAmong({ scope: 'mine', status: WITHDRAWN }, id),
+  );

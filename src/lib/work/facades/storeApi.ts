@@ -28,15 +28,17 @@ export {
   storeReviewRefund,
 } from '@/lib/work/finance/refundApi';
 export {
-  assignStaffRole,
-  configureStaff,
   getBusiness as businessMe,
   getStaff as staff,
-  getStaffRoleOptions as staffRoleOptions,
   getStaffStadiumOptions as stadiumOptions,
   getStaffStadiumOptions as staffStadiumOptions,
-  getStaffStoreGaps as staffStoreGaps,
 } from '@/lib/work/hq/api';
+export {
+  assignStaffRole,
+  configureStaff,
+  getStaffRoleOptions as staffRoleOptions,
+  getStaffStoreGaps as staffStoreGaps,
+} from '@/lib/work/hq/staff/api';
 export { getCustomerAnalysis as customerAnalysis } from '@/lib/work/leads/api';
 export { getPhoneOperations as phoneOperations, reviewPhoneOperation } from '@/lib/work/members/api';
 export {

@@ -2,7 +2,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, record, records, texts, type Raw } from '@/lib/read/fields';
 import { parseNamed } from '@/lib/work/core/types';
 import { getStaffStadiumOptions } from '@/lib/work/hq/api';
-import { parseStaffRow } from '@/lib/work/hq/types';
+import { parseDirectoryEntry } from '@/lib/work/hq/staff/types';
 
 import type { HrSection } from './sections';
 import {
@@ -89,7 +89,7 @@ export const hrApi = {
     const { rows, replies } = await allPages('/api/staff', { state: 'all', regionId });
     const regions = records(replies.findLast((reply) => reply.regions)?.regions);
     return {
-      list: rows.map(parseStaffRow),
+      list: rows.map(parseDirectoryEntry),
       regions: regions.map((region) => ({ ...parseNamed(region), parentId: numberOrNull(region.parentId) })),
     };
   },

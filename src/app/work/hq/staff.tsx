@@ -1,0 +1,99 @@
+import { useRef, useState } from 'react';
+
+import { StaffAccountSheet } from '@/components/work/hq/staff/StaffAccountSheet';
+import { StaffCard } from '@/components/work/hq/staff/StaffCard';
+import { StaffFilters } from '@/components/work/hq/staff/StaffFilters';
+import { StaffRoleSheet } from '@/components/work/hq/staff/StaffRoleSheet';
+import { HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
+import {
+  filterStaff,
+  mayAddStaff,
+  STAFF_STATE_OPTIONS,
+  staffActions,
+  type StaffCounts,
+  type StaffFilter,
+} from '@/lib/work/hq/staff/directory';
+import type { StaffDirectoryEntry, StaffRegionEntry } from '@/lib/work/hq/staff/types';
+import { hrApi } from '@/lib/work/hr/hrApi';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+type OpenSheet =
+  { kind: 'account'; staff: StaffDirectoryEntry | null } | { kind: 'role'; staff: StaffDirectoryEntry };
+
+export default function StaffScreen() {
+  const access = useWorkStore((s) => s.access);
+  const [filter, setFilter] = useState<StaffFilter>({ role: '', state: 'active', gapsOnly: false });
+  const [loaded, setLoaded] = useState<{ regions: StaffRegionEntry[]; counts?: StaffCounts }>({
+    regions: [],
+  });
+  const [sheet, setSheet] = useState<OpenSheet | null>(null);
+  const [saves, setSaves] = useState(0);
+  const newest = useRef<unknown>(null);
+
+  async function load() {
+    const request = hrApi.staffDirectory(filter.regionId);
+    newest.current = request;
+    const { list, regions } = await request;
+    const { rows, counts } = filterStaff(list, filter);
+    if (newest.current === request) setLoaded({ regions, counts });
+    return { items: rows, hasMore: false };
+  }
+
+  const closing = {
+    onClose: () => setSheet(null),
+    onDone() {
+      setSheet(null);
+      setSaves((count) => count + 1);
+    },
+  };
+
+  function renderStaff(staff: StaffDirectoryEntry) {
+    const may = staffActions(access, staff);
+    return (
+      <StaffCard
+        staff={staff}
+        onConfigure={may.configure ? () => setSheet({ kind: 'account', staff }) : undefined}
+        onMatchRole={may.matchRole ? () => setSheet({ kind: 'role', staff }) : undefined}
+      />
+    );
+  }
+
+  return (
+    <WorkScreen
+      raw
+      title="成员"
+      right={
+        mayAddStaff(access) && (
+          <HeaderAction
+            icon="add"
+            label="新增"
+            accessibilityLabel="新增员工账号"
+            onPress={() => setSheet({ kind: 'account', staff: null })}
+          />
+        )
+      }
+    >
+      <WorkList
+        fetcher={load}
+        filters={[filter.role, filter.state, filter.regionId, filter.gapsOnly]}
+        reloadKey={saves}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={renderStaff}
+        header={
+          <StaffFilters
+            {...loaded}
+            filter={filter}
+            onChange={(changes) => setFilter({ ...filter, ...changes })}
+          />
+        }
+        emptyTitle={`暂无${STAFF_STATE_OPTIONS[filter.state]}成员`}
+        emptyText={filter.state === 'active' ? '没有权限或商户还没有员工' : '当前筛选下没有这类成员'}
+        emptyIcon="people-outline"
+      />
+      {sheet?.kind === 'account' && (
+        <StaffAccountSheet staff={sheet.staff} actorRole={access?.baseRole ?? ''} {...closing} />
+      )}
+      {sheet?.kind === 'role' && <StaffRoleSheet staff={sheet.staff} {...closing} />}
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,38 @@
+import { View } from 'react-native';
+
+import { Hint, KV } from '@/components/work/kit';
+import { formatCents } from '@/lib/format/money';
+import type { WorkApproval } from '@/lib/work/approvals/workApproval';
+import { reviewApproval } from '@/lib/work/approvals/workApprovalApi';
+import { typeText } from '@/lib/work/approvals/workApprovalRules';
+import type { ReviewDecision } from '@/lib/work/core/types';
+
+import { ReviewSheet } from './ReviewSheet';
+
+interface ApprovalReviewProps {
+  visible: boolean;
+  approval: WorkApproval;
+  decision: ReviewDecision;
+  onClose: () => void;
+  onDone: () => void;
+}
+
+export function ApprovalReview({ approval, onDone, ...sheet }: ApprovalReviewProps) {
+  const approves = sheet.decision === 'approve';
+  return (
+    <ReviewSheet
+      {...sheet}
+      title={approves ? '通过审批' : '拒绝审批'}
+      defaultRemark={approves ? '同意' : ''}
+      onSubmit={(remark) => reviewApproval(approval.id, approves, remark).then(onDone)}
+    >
+      <View>
+        <KV k="类型" v={typeText(approval)} />
+        <KV k="标题" v={approval.title} strong />
+        {approval.type === 'payment' && <KV k="金额" v={formatCents(approval.amount)} />}
+        <KV k="申请人" v={approval.applicantName} />
+        {approval.refType === 'lease_payment' && <Hint>租金付款通过后自动计入门店财务「场地租金」。</Hint>}
+      </View>
+    </ReviewSheet>
+  );
+}

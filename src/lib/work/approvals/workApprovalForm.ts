@@ -1,0 +1,65 @@
+import { num } from '@/lib/read/fields';
+
+import type { WorkApprovalDraft } from './workApproval';
+
+/** The types that staff raise themselves. The others come from the screens of their matter. */
+export type RaisedType = 'payment' | 'seal' | 'leave' | 'other';
+
+export interface ApprovalForm {
+  type: RaisedType;
+  title: string;
+  /** Yuan, as typed. */
+  amount: string;
+  content: string;
+  stadiumId: number | null;
+  /** "YYYY-MM-DD HH:mm" */
+  leaveStart: string;
+  leaveEnd: string;
+  attachments: string[];
+}
+
+/** What a submission empties; the type and the store stay for the next one. */
+export const BLANK_ENTRIES = {
+  title: '',
+  amount: '',
+  content: '',
+  leaveStart: '',
+  leaveEnd: '',
+  attachments: [],
+};
+
+export const NEW_APPROVAL_FORM: ApprovalForm = { ...BLANK_ENTRIES, type: 'leave', stadiumId: null };
+
+export const TITLE_PLACEHOLDER: Record<RaisedType, string> = {
+  leave: '如：事假一天',
+  payment: '如：采购训练球',
+  seal: '如：培训证明盖章',
+  other: '申请事项',
+};
+
+// Any number of decimals is taken, and rounded. 1.005 × 100 falls just short of 100.5 without the precision.
+const centsOf = (yuan: string) => Math.round(Number((num(yuan) * 100).toPrecision(15)));
+
+export function validateApproval(form: ApprovalForm, allowed: readonly RaisedType[]): string | null {
+  if (!allowed.includes(form.type)) return '当前岗位不支持此类申请';
+  if (!form.title.trim()) return '请填写标题';
+  if (form.type === 'payment' && centsOf(form.amount) <= 0) return '付款审批必须填写金额';
+  if (form.type === 'leave' && !(form.leaveStart.trim() && form.leaveEnd.trim()))
+    return '请假需填写开始和结束时间';
+  return null;
+}
+
+function attachmentOf(url: string, index: number) {
+  const ending = url.split('?')[0]?.split('.').at(-1) || 'jpg';
+  return { name: `附件${index + 1}.${ending}`, url };
+}
+
+export const approvalBody = ({ type, ...form }: ApprovalForm): WorkApprovalDraft => ({
+  type,
+  title: form.title.trim(),
+  amount: type === 'payment' ? centsOf(form.amount) : undefined,
+  content: form.content.trim() || undefined,
+  stadiumId: form.stadiumId ?? undefined,
+  ...(type === 'leave' && { leaveStart: form.leaveStart.trim(), leaveEnd: form.leaveEnd.trim() }),
+  attachments: form.attachments.length > 0 ? form.attachments.map(attachmentOf) : undefined,
+});
