@@ -169,7 +169,12 @@ test('a full lesson takes a waiter, and hands a transferred seat to the first', 
   await expect(planCard(page)).toContainText('0人候补');
 });
 
-test('an unpaid seat is collected; refusals of a cancellation lead on', async ({ page, backend, signIn }) => {
+test('an unpaid seat is collected; refusals of a cancellation lead on', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
   await signIn(academic);
   await page.goto(planPage(lessonIdOf(COURSE.beginners, 5)));
   await button(seatOf(page, regular.name), '收款').click();
@@ -205,7 +210,13 @@ test('an unpaid seat is collected; refusals of a cancellation lead on', async ({
   await textbox(page, '取消原因').fill('家长临时有事');
   await button(page, '提交给店长审批').click();
   await answerAlert(page, '已提交申请');
-  await backend.pull('late-cancel-is-decided', { id: 1, approve: true });
+  const manager = await phoneOf(browser, backend, PEOPLE.manager);
+  await manager.goto('/work/approvals?type=enrollment_cancel');
+  await expect(manager.getByRole('group', { name: /^取消.+的报名$/ })).toContainText('家长临时有事');
+  await button(manager, '通过').click();
+  await button(manager, '确认通过').click();
+  await expect(text(manager, '没有待你审批的申请')).toBeVisible();
+  await manager.close();
   await page.reload();
   await expect(text(page, '还没有人报名')).toBeVisible();
 });

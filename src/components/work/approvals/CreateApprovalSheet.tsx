@@ -143,7 +143,7 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
         )}
         {stores.length > 0 && (
           <View style={styles.field}>
-            <FieldLabel>门店</FieldLabel>
+            <FieldLabel text="门店" />
             <ChipOptionGroup
               kind="stadium"
               searchPlaceholder="输入门店名称搜索"
@@ -170,7 +170,9 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
           onChangeText={(content) => edit({ content })}
         />
         <View style={styles.field}>
-          <FieldLabel>{`附件（选填，最多 ${MOST_ATTACHMENTS} 张图片，单个不超过 ${ATTACHMENT_MAX_MB}MB）`}</FieldLabel>
+          <FieldLabel
+            text={`附件（选填，最多 ${MOST_ATTACHMENTS} 张图片，单个不超过 ${ATTACHMENT_MAX_MB}MB）`}
+          />
           <ImageAttachments
             urls={form.attachments}
             max={MOST_ATTACHMENTS}

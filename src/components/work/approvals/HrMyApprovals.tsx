@@ -21,7 +21,8 @@ import { HrFlowDetail } from './HrFlowDetail';
 
 /** The HR flows that wait for the viewer: a chip while there are any, and their sheet. `open` names one to show. */
 export function HrMyApprovals({ open }: { open?: string }) {
-  const { data, loading, refreshing, error, reload } = useWorkQuery(hrApprovalApi.mine, [], {
+  // A link may name a flow that is newer than the list at hand.
+  const { data, loading, refreshing, error, reload } = useWorkQuery(hrApprovalApi.mine, [open], {
     cacheKey: 'components/work/HrMyApprovals:mine',
   });
   useReload(reload, { reloadOnFocus: true });

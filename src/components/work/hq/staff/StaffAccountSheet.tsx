@@ -70,7 +70,7 @@ export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAc
       </Hint>
       <TextField label="姓名" value={draft.name} onChangeText={(name) => edit({ name })} />
       <SignInFields staff={staff} phone={draft.phone} password={draft.password} onChange={edit} />
-      <FieldLabel>岗位</FieldLabel>
+      <FieldLabel text="岗位" />
       <FilterRow>
         {roleChoices(actorRole, staff).map((key) => (
           <Chip
@@ -84,7 +84,7 @@ export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAc
       </FilterRow>
       {role !== 'owner' && (
         <>
-          <FieldLabel>{`负责门店${noStoreMeansAll(role) ? '（不选代表全部）' : '（必选）'}`}</FieldLabel>
+          <FieldLabel text={`负责门店${noStoreMeansAll(role) ? '（不选代表全部）' : '（必选）'}`} />
           {!!stores.error && <Hint tone="warn">{stores.error}</Hint>}
           <ChipOptionGroup
             multiple
