@@ -17,6 +17,7 @@ import { finance } from './finance/subject.ts';
 import { groupBuying } from './groupbuy/subject.ts';
 import { workHome } from './home/subject.ts';
 import { staffAccounts } from './hq/staff/subject.ts';
+import { hrRecords } from './hr/hrRecords.ts';
 import { hr } from './hr/subject.ts';
 import { workInvoices } from './invoices/subject.ts';
 import { workKit } from './kit/subject.ts';
@@ -61,4 +62,5 @@ export const workSubjects: readonly Subject[] = [
   targets,
   workHome,
   staffAccounts,
+  hrRecords,
 ];

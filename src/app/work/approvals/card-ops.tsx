@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Chip, ChipRow, Segmented, spacing } from '@/components/ui';
@@ -20,13 +20,11 @@ import {
   type OperationFilter,
 } from '@/lib/work/approvals/operations';
 import type { ReviewDecision } from '@/lib/work/core/types';
+import { useAfterSheet } from '@/lib/work/kit/useAfterSheet';
 import { cardHref } from '@/lib/work/members/links';
 import { canReviewMemberOp } from '@/lib/work/members/operations';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
-
-/** A phone shows no second sheet while the first is still closing. */
-const SHEET_CHANGE_MS = 350;
 
 export default function CardOpsApprovalScreen() {
   const params = useScreenParams();
@@ -39,14 +37,13 @@ export default function CardOpsApprovalScreen() {
   const [decisions, setDecisions] = useState(0);
   const detail = usePending<CardOperationRecord | null>(null);
   const review = usePending<{ record: CardOperationRecord; decision: ReviewDecision } | null>(null);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
+  const afterSheet = useAfterSheet();
 
   function startReview(record: CardOperationRecord, decision: ReviewDecision) {
-    clearTimeout(timer.current);
+    afterSheet.cancel();
     if (!detail.visible) return review.open({ record, decision });
     detail.close();
-    timer.current = setTimeout(() => review.open({ record, decision }), SHEET_CHANGE_MS);
+    afterSheet.run(() => review.open({ record, decision }));
   }
 
   const buttonsOf = (record: CardOperationRecord, size: 'sm' | 'md') =>

@@ -11,16 +11,9 @@ import {
   texts,
   type Raw,
 } from '@/lib/read/fields';
+import { parseEvent } from '@/lib/work/approvals/events';
+import { parseApprovalStep } from '@/lib/work/approvals/steps';
 import { parseNamed } from '@/lib/work/core/types';
-
-const parseApprovalStep = (raw: Raw) => ({
-  title: text(raw.title),
-  assigneeId: num(raw.assigneeId),
-  assigneeName: text(raw.assigneeName),
-  dueAt: text(raw.dueAt),
-  decision: text(raw.decision),
-  note: text(raw.note),
-});
 
 export type HiringResult = ReturnType<typeof parseHiringResult>;
 
@@ -34,7 +27,7 @@ const parseHiringResult = (raw: Raw) => ({
   steps: records(raw.steps).map(parseApprovalStep),
 });
 
-const parseOffer = (raw: Raw) => ({
+export const parseOffer = (raw: Raw) => ({
   position: text(raw.position),
   monthlySalary: num(raw.monthlySalary),
   expectedStart: text(raw.expectedStart),
@@ -45,9 +38,7 @@ const parseOffer = (raw: Raw) => ({
 export type HrEvent = ReturnType<typeof parseHrEvent>;
 
 export const parseHrEvent = (raw: Raw) => ({
-  at: text(raw.at),
-  actorId: num(raw.actorId),
-  note: text(raw.note),
+  ...parseEvent(raw),
   /** An interview or an offer of a candidate. */
   recruitment: recordOrNull(raw.recruitment, (recruitment) => ({
     scheduledAt: text(recruitment.scheduledAt),
@@ -61,8 +52,6 @@ export const parseHrEvent = (raw: Raw) => ({
   /** The result of a hiring request, as it stood after this event. */
   hiringResult: recordOrNull(raw.hiringResult, parseHiringResult),
 });
-
-export type HrRecordBase = ReturnType<typeof parseBase>;
 
 const parseBase = (raw: Raw) => ({
   id: num(raw.id),
@@ -263,3 +252,34 @@ export const parseItemMonthlyReport = (raw: Raw) => ({
     })),
   })),
 });
+
+export type HiringOption = ReturnType<typeof parseHiringOption>;
+
+/** An open hiring request that a candidate can be linked to. */
+export const parseHiringOption = (raw: Raw) => ({
+  id: num(raw.id),
+  stadiumId: num(raw.stadiumId),
+  stadiumName: text(raw.stadiumName),
+  role: text(raw.role),
+  remaining: num(raw.remaining),
+});
+
+export type CaseEvidence = ReturnType<typeof parseCaseEvidence>;
+
+export function parseCaseEvidence(raw: Raw) {
+  const { type, id, label } = record(raw.source);
+  return { taskKey: text(raw.taskKey), source: { type: text(type), id: num(id), label: text(label) } };
+}
+
+export type StockMovement = ReturnType<typeof parseStockMovement>;
+
+export const parseStockMovement = (raw: Raw) => ({
+  id: num(raw.id),
+  createdAt: text(raw.createdAt),
+  action: text(raw.action),
+  quantity: num(raw.quantity),
+  stockAfter: num(raw.stockAfter),
+  reason: text(raw.reason),
+});
+
+export type HrAttachment = ReturnType<typeof parseNamed>;

@@ -14,8 +14,8 @@ export interface WorkflowAction {
   error: string;
   message: string;
   setError(error: string): void;
-  /** Never fails, and does nothing while another run is under way. `after` follows a success only. */
-  run(action: () => Promise<unknown>, after?: () => void): Promise<void>;
+  /** Never fails, and does nothing while another run is under way. `after` follows a success only; `texts` replace the form's for this run. */
+  run(action: () => Promise<unknown>, after?: () => void, texts?: WorkflowTexts): Promise<void>;
   /** The error box and the saved note, for the foot of a form. */
   feedback: ReactNode;
 }
@@ -28,16 +28,14 @@ interface WorkflowTexts {
 }
 
 /** One change at a time, reported inside the form instead of by an alert, and followed by `reload`. */
-export function useWorkflowAction(
-  reload: () => unknown,
-  { saved = '已保存', fallback = '操作失败，请重试' }: WorkflowTexts = {},
-): WorkflowAction {
+export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTexts): WorkflowAction {
   const guarded = useAction();
   const whenShown = useWhenShown();
   const [error, setError] = useState('');
   const [message, setMessage] = useState('');
 
-  async function run(action: () => Promise<unknown>, after?: () => void) {
+  async function run(action: () => Promise<unknown>, after?: () => void, texts?: WorkflowTexts) {
+    const { saved = '已保存', fallback = '操作失败，请重试' } = { ...formTexts, ...texts };
     await guarded.run({
       async request() {
         setError('');

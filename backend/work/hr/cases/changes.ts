@@ -1,0 +1,126 @@
+// What each type of case asks for, shows its approvers, and does to the employee.
+
+import { refuse } from '../../../core/refusal.ts';
+import { PORTAL_OF, type Role, type Staff } from '../../../core/staff.ts';
+import { notifyStaff } from '../../../core/staffNotices.ts';
+import { stores } from '../../../core/stores.ts';
+import type { Input } from '../../../http/Input.ts';
+import { requireStore, type Post } from '../../../http/rights.ts';
+import { issueStaffContract, type ContractTemplate } from '../../../platform/esign/contracts.ts';
+import { EMPLOYMENT_CONTRACT, EMPLOYMENT_RENEWAL } from '../../../platform/esign/templates.ts';
+import { changeAccount, closeAccount } from '../../hq/staff/accounts.ts';
+import { contractTermFrom, homeStoreIdOf, recordEmployment, ROLE_NAMES } from '../employment.ts';
+import { codeIn, dayIn } from '../input.ts';
+import { CASE_TYPES, type Change, type HrCase } from './records.ts';
+
+const isHeadOfficeRole = (role: Role) => role !== 'front_desk' && PORTAL_OF[role] === 'hq';
+
+function transferIn(changes: Input, post: Post, employee: Staff): Change {
+  const storeId = changes.has('defaultStadiumId')
+    ? requireStore(post, changes.int('defaultStadiumId')).id
+    : undefined;
+  const role = changes.has('role') ? codeIn(changes, 'role', '调整后岗位', ROLE_NAMES) : undefined;
+  const [newRole, newHome] = [role ?? employee.role, storeId ?? homeStoreIdOf(employee)];
+  if (role === 'owner') refuse('不能通过调岗设置企业管理员');
+  if (newRole === employee.role && newHome === homeStoreIdOf(employee))
+    refuse('请选择与现在不同的门店或岗位');
+  if (!newHome && !isHeadOfficeRole(newRole)) refuse('门店岗位须选择调入门店');
+  if (storeId && stores.need(storeId).closed) refuse('该门店已停业，不能调入');
+  return { type: 'transfer', storeId, role };
+}
+
+export function changeIn(body: Input, post: Post, employee: Staff, effectiveDate: string): Change {
+  const type = codeIn(body, 'type', '流程类型', CASE_TYPES);
+  const changes = body.record('changes');
+  switch (type) {
+    case 'onboarding': {
+      const probationEnd = body.has('probationEnd') ? dayIn(body, 'probationEnd', '试用期结束日期') : '';
+      return probationEnd && probationEnd <= effectiveDate
+        ? refuse('试用期结束日期须晚于生效日期')
+        : { type, probationEnd };
+    }
+    case 'regular':
+      return { type, regularDate: dayIn(changes, 'regularDate', '转正日期') };
+    case 'transfer':
+      return transferIn(changes, post, employee);
+    case 'renewal': {
+      const contractStart = dayIn(changes, 'contractStart', '合同期限');
+      const contractEnd = dayIn(changes, 'contractEnd', '合同期限');
+      return contractEnd < contractStart
+        ? refuse('合同结束日期不能早于开始日期')
+        : { type, contractStart, contractEnd };
+    }
+    case 'salary':
+      return refuse('请先准备新薪酬模板');
+    default:
+      return { type };
+  }
+}
+
+export type Fact = [label: string, value: string];
+
+const fact = (label: string, value?: string): Fact[] => (value ? [[label, value]] : []);
+
+/** What an approver is asked to agree to. */
+export function factsOf(change: Change): Fact[] {
+  switch (change.type) {
+    case 'onboarding':
+      return fact('试用期结束', change.probationEnd);
+    case 'regular':
+      return fact('转正日期', change.regularDate);
+    case 'transfer':
+      return [
+        ...fact('调入门店', stores.get(change.storeId ?? 0)?.name),
+        ...fact('调整后岗位', change.role && ROLE_NAMES[change.role]),
+      ];
+    case 'renewal':
+      return fact('合同期限', `${change.contractStart} 至 ${change.contractEnd}`);
+    default:
+      return [];
+  }
+}
+
+/** The new home store takes the place of the old one; a head-office role without one covers every store. */
+function storesAfter(
+  { storeIds }: Staff,
+  { storeId, role }: { storeId?: number; role?: Role },
+): number[] | null {
+  if (storeId) return [...new Set([storeId, ...(storeIds?.slice(1) ?? [])])];
+  return role && isHeadOfficeRole(role) ? null : storeIds;
+}
+
+function sendContract(employee: Staff, template: ContractTemplate): void {
+  const { id } = issueStaffContract(employee, template);
+  const link = { resourceType: 'esign_contract', resourceId: id };
+  notifyStaff(employee, {
+    ...link,
+    title: `待签署：${template.name}`,
+    content: '请阅读合同内容并完成签署。',
+  });
+}
+
+export function takeEffect({ change, effectiveDate }: HrCase, employee: Staff): void {
+  switch (change.type) {
+    case 'onboarding':
+      recordEmployment(employee, {
+        hireDate: effectiveDate,
+        probationEnd: change.probationEnd,
+        ...contractTermFrom(effectiveDate, 1),
+      });
+      sendContract(employee, EMPLOYMENT_CONTRACT);
+      break;
+    case 'regular':
+      recordEmployment(employee, { regularDate: change.regularDate });
+      break;
+    case 'transfer':
+      changeAccount(employee, { role: change.role, storeIds: storesAfter(employee, change) });
+      break;
+    case 'renewal':
+      recordEmployment(employee, { contractStart: change.contractStart, contractEnd: change.contractEnd });
+      sendContract(employee, EMPLOYMENT_RENEWAL);
+      break;
+    case 'offboarding':
+      recordEmployment(employee, { leftAt: effectiveDate });
+      closeAccount(employee, 'left');
+  }
+}

@@ -1,0 +1,29 @@
+import { Text } from 'react-native';
+
+import { HrList } from '@/components/work/hr/records/HrList';
+import { hrStyles, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { hrListFilters, linkedRecordId } from '@/lib/work/hr/list';
+import { isHrSection } from '@/lib/work/hr/sections';
+
+export default function HrScreen() {
+  const { section = '', ...link } = useScreenParams();
+
+  if (!isHrSection(section)) {
+    return (
+      <WorkScreen title="人事工作">
+        <Text style={hrStyles.body}>页面不存在</Text>
+      </WorkScreen>
+    );
+  }
+  return (
+    <WorkflowScope>
+      <HrList
+        key={[section, link.id ?? link.case, link.status, link.mine, link.overdue].join(':')}
+        section={section}
+        initialId={linkedRecordId(link)}
+        initialFilters={hrListFilters(link, section)}
+      />
+    </WorkflowScope>
+  );
+}

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { Button, Sheet } from '@/components/ui';
+import { HrFeedback, HrMonth, HrTabs, LinkChip, useWorkflowAction } from '@/components/work/kit';
+import { localDay } from '@/lib/format/time';
+import { isBoardMonth, monthRange } from '@/lib/work/hr/board';
+import { boardApi } from '@/lib/work/hr/recordsApi';
+import { mayExportBoard } from '@/lib/work/hr/rules';
+import { shareText } from '@/lib/work/hr/shareText';
+import { useAfterSheet } from '@/lib/work/kit/useAfterSheet';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { sheetStyles } from '../sheetStyles';
+import { ChannelReport } from './ChannelReport';
+import { InterviewAgenda } from './InterviewAgenda';
+import { OfferLedger } from './OfferLedger';
+
+interface HrRecruitmentBoardProps {
+  /** A new value reloads the board. */
+  version: number;
+  onCandidate: (id: number) => void;
+}
+
+const TABS = [
+  { value: 'agenda', label: '面试日程' },
+  { value: 'offers', label: 'Offer 台账' },
+  { value: 'report', label: '渠道分析' },
+] as const;
+
+export function HrRecruitmentBoard({ version, onCandidate }: HrRecruitmentBoardProps) {
+  const mayExport = useWorkStore((s) => mayExportBoard(s.access));
+  const [open, setOpen] = useState(false);
+  const [tab, setTab] = useState<(typeof TABS)[number]['value']>('agenda');
+  const [month, setMonth] = useState(() => localDay(new Date()).slice(0, 7));
+  const exporting = useWorkflowAction(() => {}, { saved: '', fallback: '导出失败' });
+  const afterSheet = useAfterSheet();
+
+  const valid = isBoardMonth(month);
+  const key = [month, version];
+  const named = (name: string) => ({
+    enabled: open && valid,
+    cacheKey: `components/work/HrRecruitmentBoard:${name}`,
+  });
+  const agenda = useWorkQuery(() => boardApi.interviews(monthRange(month)), key, named('agenda'));
+  const offers = useWorkQuery(() => boardApi.offers(monthRange(month)), key, named('offers'));
+  const report = useWorkQuery(() => boardApi.report(monthRange(month)), key, named('report'));
+  const shown = { agenda, offers, report }[tab];
+
+  function showCandidate(id: number) {
+    setOpen(false);
+    afterSheet.run(() => onCandidate(id));
+  }
+
+  async function share() {
+    const [kind, title] =
+      tab === 'offers' ? (['offers', 'Offer 台账'] as const) : (['channels', '渠道分析'] as const);
+    await shareText(title, await boardApi.exportText(monthRange(month), kind));
+  }
+
+  return (
+    <>
+      <LinkChip icon="calendar-outline" label="招聘工作台" onPress={() => setOpen(true)} />
+      <Sheet
+        visible={open}
+        placement="center"
+        maxHeightRatio={0.92}
+        title="招聘工作台"
+        onClose={() => setOpen(false)}
+      >
+        <View style={sheetStyles.stack}>
+          <HrMonth value={month} onChange={setMonth} />
+          <HrTabs value={tab} options={TABS} onChange={setTab} />
+          <HrFeedback loading={shown.loading} error={shown.error} />
+          {tab === 'agenda' && agenda.data && (
+            <InterviewAgenda entries={agenda.data} onCandidate={showCandidate} />
+          )}
+          {tab === 'offers' && offers.data && (
+            <OfferLedger entries={offers.data} onCandidate={showCandidate} />
+          )}
+          {tab === 'report' && report.data && <ChannelReport report={report.data} />}
+          <View style={sheetStyles.pair}>
+            <Button
+              title="刷新"
+              icon="refresh"
+              variant="ghost"
+              size="sm"
+              loading={shown.refreshing}
+              onPress={() => [agenda, offers, report].forEach((load) => load.reload())}
+            />
+            {mayExport && tab !== 'agenda' && (
+              <Button
+                title={exporting.busy ? '正在导出…' : '导出并分享'}
+                icon="share-outline"
+                variant="outline"
+                size="sm"
+                disabled={exporting.busy || !valid}
+                onPress={() => exporting.run(share)}
+              />
+            )}
+          </View>
+          {exporting.feedback}
+        </View>
+      </Sheet>
+    </>
+  );
+}

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { createStore, useStore } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
+
+import { Button } from '@/components/ui';
+import { useWorkflowAction } from '@/components/work/kit';
+import { creationBody, creationScope, newCreationDraft } from '@/lib/work/hr/creation';
+import { createHrRecord } from '@/lib/work/hr/recordsApi';
+import type { HrSection } from '@/lib/work/hr/sections';
+import { idOptions } from '@/lib/work/hr/texts';
+import { useCreationChoices } from '@/lib/work/hr/useCreationChoices';
+import { useFlowChain } from '@/lib/work/hr/useFlowChain';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { ErrorLines } from '../ErrorLines';
+import { sheetStyles } from '../sheetStyles';
+import { CandidateFields } from './CandidateFields';
+import { CaseFields } from './CaseFields';
+import { ChainBlock } from './ChainBlock';
+import { DraftField, DraftPick } from './draftFields';
+import { HiringFields } from './HiringFields';
+import { ItemFields } from './ItemFields';
+
+export function HrCreate({ section, onDone }: { section: HrSection; onDone: () => void }) {
+  const viewerId = useWorkStore((s) => s.access?.staffId);
+  const [form] = useState(() => createStore(() => newCreationDraft(new Date())));
+  const scope = useStore(form, useShallow(creationScope));
+  const choices = useCreationChoices(section, scope);
+  const chain = useFlowChain(section, scope);
+  const action = useWorkflowAction(() => {}, { saved: '', fallback: '提交失败，请检查日期和必填项' });
+
+  const fields = { form, scope, choices };
+  const needsApproval = section === 'hiring' || section === 'cases';
+  const approvers =
+    section === 'hiring'
+      ? choices.approvers.data
+      : (chain.plan?.approvers ?? choices.people.data?.filter((person) => person.approver));
+
+  function submit() {
+    const steps = needsApproval ? chain.steps() : [];
+    return createHrRecord(section, creationBody(section, form.getState(), steps, new Date()));
+  }
+
+  return (
+    <View style={sheetStyles.stack}>
+      {section !== 'cases' && (
+        <DraftPick form={form} name="stadiumId" label="门店" options={idOptions(choices.campuses.data)} />
+      )}
+      {section === 'hiring' && <HiringFields {...fields} action={action} />}
+      {section === 'candidates' && <CandidateFields {...fields} />}
+      {section === 'cases' && <CaseFields {...fields} />}
+      {section === 'items' && <ItemFields {...fields} />}
+      {needsApproval && (
+        <>
+          <DraftField form={form} name="reason" label="申请原因" multiline />
+          <ChainBlock
+            chain={chain}
+            waitingText={section === 'hiring' ? '选择门店后自动带出审批链。' : '选择员工后自动带出审批链。'}
+            people={(approvers ?? []).filter(({ id }) => id !== viewerId && String(id) !== scope.staffId)}
+          />
+        </>
+      )}
+      <ErrorLines errors={[action, ...Object.values(choices), chain].map(({ error }) => error)} />
+      <Button title="提交" loading={action.busy} onPress={() => action.run(submit, onDone)} />
+    </View>
+  );
+}

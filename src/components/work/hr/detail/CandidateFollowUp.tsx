@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import { Button } from '@/components/ui';
+import { HrDisclosure, HrField, hrOptions, HrPick } from '@/components/work/kit';
+import {
+  asksTotalScore,
+  FOLLOW_UP_KINDS,
+  followUpBody,
+  newFollowUp,
+  stageOptions,
+  type FollowUpDraft,
+} from '@/lib/work/hr/followUp';
+import { candidateApi } from '@/lib/work/hr/recordsApi';
+import { staffOptions } from '@/lib/work/hr/texts';
+import type { HrCandidate } from '@/lib/work/hr/types';
+
+import type { BlockProps } from './handling';
+import { HrRecruitmentFields } from './HrRecruitmentFields';
+
+export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandidate>) {
+  const [draft, setDraft] = useState(newFollowUp);
+  const staff = staffOptions(reads.people.data ?? []);
+
+  const field = <Name extends keyof FollowUpDraft>(name: Name) => ({
+    value: draft[name],
+    onChange: (value: FollowUpDraft[Name]) => setDraft((held) => ({ ...held, [name]: value })),
+  });
+
+  const save = () =>
+    handling.run(
+      () => candidateApi.followUp(row.id, followUpBody(draft, handling.note)),
+      () => field('stage').onChange(''),
+    );
+
+  return (
+    <HrDisclosure title="跟进候选人" initialOpen>
+      <HrPick label="跟进阶段" options={stageOptions(row.stage)} {...field('stage')} />
+      {draft.stage === 'hired' && <HrPick label="关联已开通员工" options={staff} {...field('staffId')} />}
+      <HrPick label="记录类型" options={hrOptions(FOLLOW_UP_KINDS)} {...field('kind')} />
+      {draft.kind !== 'note' && (
+        <>
+          <HrField label="时间 YYYY-MM-DD HH:mm" {...field('time')} />
+          <HrField label="结果" {...field('result')} />
+        </>
+      )}
+      {draft.kind === 'interview' && <HrPick label="面试官" options={staff} {...field('interviewerId')} />}
+      {asksTotalScore(draft) && (
+        <HrField label="评分 0–100（选填）" keyboardType="number-pad" {...field('score')} />
+      )}
+      <HrRecruitmentFields kind={draft.kind} {...field('details')} />
+      <Button title="保存跟进" disabled={!handling.ready} onPress={save} />
+    </HrDisclosure>
+  );
+}

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button, colors, textStyles } from '@/components/ui';
+import { HrField, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { mayWriteNote } from '@/lib/work/hr/rules';
+import { hrSectionCan, type HrSection } from '@/lib/work/hr/sections';
+import { headerLine, staffNames } from '@/lib/work/hr/texts';
+import { useHrRecord } from '@/lib/work/hr/useHrRecord';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { ErrorLines } from '../ErrorLines';
+import { sheetStyles } from '../sheetStyles';
+import { ApprovalProgress } from './approval';
+import { Attachments } from './Attachments';
+import { CandidateFollowUp } from './CandidateFollowUp';
+import { CandidateProfile } from './CandidateProfile';
+import { CaseActions } from './CaseActions';
+import type { Handling } from './handling';
+import { HiringActions } from './HiringActions';
+import { HrHiringResult } from './HrHiringResult';
+import { ItemBlock } from './ItemBlock';
+import { CandidateLines, CaseProgress, HiringOverview } from './overviews';
+import { RecordLog } from './RecordLog';
+
+interface HrDetailProps {
+  section: HrSection;
+  id: number;
+  onSaved: () => void;
+}
+
+export function HrDetail({ section, id, onSaved }: HrDetailProps) {
+  const access = useWorkStore((s) => s.access);
+  const reads = useHrRecord(section, id);
+  const { detail, people, proofs, files, movements } = reads;
+  const [note, setNote] = useState('');
+
+  function reload() {
+    onSaved();
+    return Promise.all([detail, proofs, files, movements].map((read) => read.reload()));
+  }
+
+  const action = useWorkflowAction(reload, { saved: '已保存，办理结果已更新', fallback: '操作失败' });
+  const handling: Handling = {
+    note,
+    busy: action.busy,
+    ready: !action.busy && note.trim() !== '',
+    reload,
+    run: (request, after) =>
+      action.run(request, () => {
+        setNote('');
+        after?.();
+      }),
+  };
+
+  const row = detail.data;
+  if (!row) {
+    return (
+      <View style={sheetStyles.stack}>
+        <Text style={hrStyles.muted}>{detail.loading ? '正在加载…' : detail.error || '记录不存在'}</Text>
+        <Button
+          title="重试"
+          variant="outline"
+          size="sm"
+          style={sheetStyles.start}
+          onPress={() => detail.reload()}
+        />
+      </View>
+    );
+  }
+
+  const nameOf = staffNames(row, people.data ?? []);
+  const block = { handling, reads, nameOf };
+  return (
+    <View style={sheetStyles.stack}>
+      {!!action.message && (
+        <Text selectable aria-live="polite" style={styles.saved}>
+          {action.message}
+        </Text>
+      )}
+      <Text style={styles.header}>{headerLine(row, nameOf)}</Text>
+      {row.section === 'hiring' && <HiringOverview row={row} nameOf={nameOf} />}
+      {row.section === 'candidates' && <CandidateLines row={row} />}
+      {row.section === 'cases' && <CaseProgress row={row} nameOf={nameOf} />}
+      {row.steps.length > 0 && <ApprovalProgress steps={row.steps} nameOf={nameOf} />}
+      {mayWriteNote(access, section) && (
+        <HrField multiline label="处理意见 / 凭证说明" value={note} onChange={setNote} />
+      )}
+      {row.section === 'hiring' && (
+        <>
+          <HiringActions row={row} {...block} />
+          <HrHiringResult row={row} onSaved={reload} />
+        </>
+      )}
+      {row.section === 'candidates' && hrSectionCan(access, section, 'edit') && (
+        <CandidateFollowUp row={row} {...block} />
+      )}
+      {row.section === 'cases' && <CaseActions row={row} {...block} />}
+      {row.section === 'items' && <ItemBlock row={row} {...block} />}
+      {(section === 'candidates' || section === 'cases') && (
+        <Attachments row={row} files={files.data ?? []} action={action} />
+      )}
+      <RecordLog events={row.events} nameOf={nameOf} />
+      {row.section === 'candidates' && (
+        <CandidateProfile
+          row={row}
+          editable={hrSectionCan(access, section, 'edit')}
+          exportable={hrSectionCan(access, section, 'export')}
+          reload={reload}
+        />
+      )}
+      <ErrorLines errors={[action, ...Object.values(reads)].map(({ error }) => error)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  saved: { ...textStyles.label, color: colors.teal },
+  header: { ...textStyles.title, fontSize: 16 },
+});

@@ -1,0 +1,66 @@
+import { Text, View } from 'react-native';
+
+import { Button } from '@/components/ui';
+import { HrField, HrPick, hrStyles } from '@/components/work/kit';
+import { movementBody, movementKey, movementStaff, stockActionOptions } from '@/lib/work/hr/movement';
+import { stockApi } from '@/lib/work/hr/recordsApi';
+import { hrSectionCan } from '@/lib/work/hr/sections';
+import { itemLine, movementEntry } from '@/lib/work/hr/texts';
+import type { HrItem } from '@/lib/work/hr/types';
+import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import type { BlockProps } from './handling';
+import { TextLines } from './TextLines';
+
+export function ItemBlock(props: BlockProps<HrItem>) {
+  const { row, reads } = props;
+  const canEdit = useWorkStore((s) => hrSectionCan(s.access, 'items', 'edit'));
+  return (
+    <>
+      <Text style={hrStyles.body}>{itemLine(row)}</Text>
+      {canEdit && <MovementForm {...props} />}
+      <TextLines lines={(reads.movements.data ?? []).map(movementEntry)} />
+    </>
+  );
+}
+
+function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
+  const { draft, requestKey, edit } = useKeyedDraft({ action: '', quantity: '1', staffId: '' }, () =>
+    movementKey(row.id),
+  );
+  const people = reads.people.data ?? [];
+  const staff = movementStaff(draft.action, people);
+
+  const book = () =>
+    handling.run(
+      () => stockApi.move(row.id, movementBody(draft, people, handling.note, requestKey)),
+      () => edit({ action: '' }),
+    );
+
+  return (
+    <View style={hrStyles.card}>
+      <HrPick
+        label="库存操作"
+        value={draft.action}
+        options={stockActionOptions(row)}
+        onChange={(action) => edit({ action })}
+      />
+      <HrField
+        label={draft.action === 'count' ? '盘点后的实际库存' : '数量'}
+        keyboardType="number-pad"
+        value={draft.quantity}
+        onChange={(quantity) => edit({ quantity })}
+      />
+      {staff && (
+        <HrPick
+          label="员工"
+          value={draft.staffId}
+          options={staff}
+          onChange={(staffId) => edit({ staffId })}
+        />
+      )}
+      <Button title="记录库存变动" disabled={!handling.ready || !draft.action} onPress={book} />
+    </View>
+  );
+}

@@ -1,0 +1,153 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Chip, Sheet, spacing, TextAction } from '@/components/ui';
+import { FilterRow, HeaderAction, hrStyles, WorkList, WorkScreen } from '@/components/work/kit';
+import { hrApi } from '@/lib/work/hr/hrApi';
+import {
+  extraQuery,
+  isFiltered,
+  NO_FILTERS,
+  STATUS_LABELS,
+  type HrFilters,
+  type LinkFilters,
+} from '@/lib/work/hr/list';
+import { mayCreate } from '@/lib/work/hr/rules';
+import { HR_SECTIONS, hrSectionCan, type HrSection } from '@/lib/work/hr/sections';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { HrRecruitmentBoard } from '../board/HrRecruitmentBoard';
+import { HrCreate } from '../create/HrCreate';
+import { HrDetail } from '../detail/HrDetail';
+import { HrListFilters } from './HrListFilters';
+import { HrRecordCard } from './HrRecordCard';
+import { TalentChips } from './TalentChips';
+
+interface HrListProps {
+  section: HrSection;
+  initialId: number | null;
+  initialFilters: LinkFilters;
+}
+
+export function HrList({ section, initialId, initialFilters }: HrListProps) {
+  const access = useWorkStore((s) => s.access);
+  const [chosenId, setChosenId] = useState(initialId);
+  const [creating, setCreating] = useState(false);
+  const [version, setVersion] = useState(0);
+  const [search, setSearch] = useState('');
+  const [filters, setFilters] = useState<HrFilters>({ ...NO_FILTERS, archive: '', ...initialFilters });
+
+  const title = HR_SECTIONS[section];
+  const labels = STATUS_LABELS[section];
+  const filtered = isFiltered(filters);
+  const filter = (changes: Partial<HrFilters>) => setFilters({ ...filters, ...changes });
+  const onSaved = () => setVersion((count) => count + 1);
+
+  async function fetchPage(number: number) {
+    const { keyword, status } = filters;
+    const { rows, page, pageSize, total } = await hrApi.page(
+      section,
+      number,
+      keyword,
+      status,
+      extraQuery(section, filters),
+    );
+    return { items: rows, total, hasMore: page * pageSize < total };
+  }
+
+  function clearFilters() {
+    setSearch('');
+    filter(NO_FILTERS);
+  }
+
+  function onCreated() {
+    setCreating(false);
+    onSaved();
+  }
+
+  if (!hrSectionCan(access, section, 'view')) {
+    return (
+      <WorkScreen title={title}>
+        <Text style={hrStyles.body}>当前角色没有此模块权限</Text>
+      </WorkScreen>
+    );
+  }
+
+  const header = (
+    <View style={styles.header}>
+      <HrListFilters
+        search={search}
+        onSearch={setSearch}
+        onSubmit={() => filter({ keyword: search.trim() })}
+        status={filters.status}
+        onStatus={(status) => filter({ status })}
+        labels={labels}
+        placeholder={section === 'hiring' ? '搜索门店、岗位或原因' : '搜索姓名、岗位或关键词'}
+      />
+      {(section !== 'hiring' || filtered) && (
+        <FilterRow>
+          {section === 'candidates' && (
+            <>
+              <TalentChips filters={filters} onChange={filter} />
+              <HrRecruitmentBoard version={version} onCandidate={setChosenId} />
+            </>
+          )}
+          {section === 'cases' && (
+            <>
+              <Chip
+                size="sm"
+                label="我的待办"
+                selected={filters.mine}
+                onPress={() => filter({ mine: !filters.mine })}
+              />
+              <Chip
+                size="sm"
+                label="仅逾期"
+                selected={filters.overdue}
+                onPress={() => filter({ overdue: !filters.overdue })}
+              />
+            </>
+          )}
+          {filtered && <TextAction label="清除筛选 ×" onPress={clearFilters} style={styles.clear} />}
+        </FilterRow>
+      )}
+    </View>
+  );
+
+  return (
+    <WorkScreen
+      raw
+      title={title}
+      right={
+        mayCreate(access, section) && (
+          <HeaderAction label="新增" icon="add" onPress={() => setCreating(true)} />
+        )
+      }
+    >
+      <WorkList
+        header={header}
+        fetcher={fetchPage}
+        filters={[JSON.stringify(filters)]}
+        reloadKey={version}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={(record) => (
+          <HrRecordCard record={record} labels={labels} onPress={() => setChosenId(record.id)} />
+        )}
+        emptyTitle={filtered ? '没有符合条件的记录' : '暂无记录'}
+      />
+      <Sheet {...CENTRED} visible={creating} title={`新增${title}`} onClose={() => setCreating(false)}>
+        {creating && <HrCreate section={section} onDone={onCreated} />}
+      </Sheet>
+      <Sheet {...CENTRED} visible={chosenId !== null} title={title} onClose={() => setChosenId(null)}>
+        {chosenId !== null && <HrDetail key={chosenId} section={section} id={chosenId} onSaved={onSaved} />}
+      </Sheet>
+    </WorkScreen>
+  );
+}
+
+const CENTRED = { placement: 'center', maxHeightRatio: 0.92 } as const;
+
+const styles = StyleSheet.create({
+  header: { gap: spacing.sm },
+  clear: { marginLeft: 'auto' },
+});

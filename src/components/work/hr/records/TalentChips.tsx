@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { Button, Chip, LabeledChips, Sheet } from '@/components/ui';
+import { HrPick } from '@/components/work/kit';
+import { toggled } from '@/lib/format/toggled';
+import { CANDIDATE_POSITIONS } from '@/lib/work/approvals/hrFlow';
+import { hrApi } from '@/lib/work/hr/hrApi';
+import { NO_TALENT_FILTERS, talentFilterCount, type HrFilters } from '@/lib/work/hr/list';
+import { idOptions } from '@/lib/work/hr/texts';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { ErrorLines } from '../ErrorLines';
+import { sheetStyles } from '../sheetStyles';
+
+interface TalentChipsProps {
+  filters: HrFilters;
+  onChange: (changes: Partial<HrFilters>) => void;
+}
+
+const ARCHIVE_CHOICES = [
+  ['', '全部人才'],
+  ['active', '未归档'],
+  ['archived', '已归档'],
+] as const;
+
+/** The filters of the candidates' list. Every choice in their sheet takes effect at once. */
+export function TalentChips({ filters, onChange }: TalentChipsProps) {
+  const [open, setOpen] = useState(false);
+  const sources = useWorkQuery(hrApi.recruitSources, [], {
+    enabled: open,
+    cacheKey: 'app/work/hr/[section]:sources',
+  });
+  const campuses = useWorkQuery(hrApi.campuses, [], {
+    enabled: open,
+    cacheKey: 'app/work/hr/[section]:campuses',
+  });
+  const count = talentFilterCount(filters);
+
+  const footer = (
+    <View style={sheetStyles.pair}>
+      <Button
+        title="重置"
+        variant="outline"
+        style={sheetStyles.fill}
+        onPress={() => onChange(NO_TALENT_FILTERS)}
+      />
+      <Button title="完成" style={sheetStyles.fill} onPress={() => setOpen(false)} />
+    </View>
+  );
+
+  return (
+    <>
+      <Chip
+        size="sm"
+        label={count > 0 ? `筛选 ${count}` : '筛选'}
+        selected={count > 0}
+        onPress={() => setOpen(true)}
+      />
+      {ARCHIVE_CHOICES.map(([archive, label]) => (
+        <Chip
+          key={archive}
+          size="sm"
+          tone="soft"
+          label={label}
+          selected={archive === filters.archive}
+          onPress={() => onChange({ archive })}
+        />
+      ))}
+      <Sheet visible={open} title="筛选简历库" footer={footer} onClose={() => setOpen(false)}>
+        <View style={sheetStyles.stack}>
+          <Ticks
+            label="岗位类别"
+            all="全部岗位"
+            names={CANDIDATE_POSITIONS}
+            ticked={filters.positions}
+            onChange={(positions) => onChange({ positions })}
+          />
+          <Ticks
+            label="招聘渠道"
+            all="全部渠道"
+            names={sources.data ?? []}
+            ticked={filters.sources}
+            onChange={(ticked) => onChange({ sources: ticked })}
+          />
+          <HrPick
+            label="归属门店"
+            value={filters.campus}
+            options={[{ value: '', label: '全部门店' }, ...idOptions(campuses.data)]}
+            onChange={(campus) => onChange({ campus })}
+          />
+          <ErrorLines errors={[sources.error, campuses.error]} />
+        </View>
+      </Sheet>
+    </>
+  );
+}
+
+interface TicksProps {
+  label: string;
+  all: string;
+  names: readonly string[];
+  ticked: string[];
+  onChange: (ticked: string[]) => void;
+}
+
+function Ticks({ label, all, names, ticked, onChange }: TicksProps) {
+  return (
+    <LabeledChips label={label}>
+      <Chip size="sm" label={all} selected={ticked.length === 0} onPress={() => onChange([])} />
+      {names.map((name) => (
+        <Chip
+          key={name}
+          checkbox
+          size="sm"
+          label={name}
+          selected={ticked.includes(name)}
+          onPress={() => onChange(toggled(ticked, name))}
+        />
+      ))}
+    </LabeledChips>
+  );
+}

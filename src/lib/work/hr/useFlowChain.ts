@@ -1,0 +1,49 @@
+import { useState } from 'react';
+
+import { editorSteps, flowPayload, newStepRow } from '@/lib/work/approvals/hrFlow';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import type { CreationScope } from './creation';
+import { hrApi } from './hrApi';
+import type { HrSection } from './sections';
+
+export type FlowChain = ReturnType<typeof useFlowChain>;
+
+/** The approval chain of a new hiring request or case: as the backend proposes it, or as edited by hand. */
+export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: CreationScope) {
+  const enabled = section === 'hiring' ? !!stadiumId : section === 'cases' && !!staffId;
+  const flow = useWorkQuery(
+    () =>
+      section === 'hiring' ? hrApi.hiringFlow(Number(stadiumId)) : hrApi.caseFlow(type, Number(staffId)),
+    [section, stadiumId, type, staffId],
+    { enabled, cacheKey: 'components/work/HrCreate:flow' },
+  );
+  const [rows, setRows] = useState(() => [newStepRow('主管审批', Date.now())]);
+  const [adjusted, setAdjusted] = useState(false);
+
+  const { loading, error } = flow;
+  const plan = error ? null : flow.data;
+  const planned = plan?.steps ?? [];
+  const custom = adjusted || (enabled && !loading && planned.length === 0);
+
+  return {
+    enabled,
+    loading,
+    error,
+    plan,
+    planned,
+    adjusted,
+    custom,
+    rows,
+    setRows,
+    toggle() {
+      if (!adjusted) setRows(editorSteps(planned));
+      setAdjusted(!adjusted);
+    },
+    /** Throws words for the user. */
+    steps() {
+      if (loading) throw new Error('审批链还在加载，请稍等再提交');
+      return flowPayload(custom, planned, rows);
+    },
+  };
+}
