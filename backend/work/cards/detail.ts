@@ -7,12 +7,12 @@ import { stores } from '../../core/stores.ts';
 import type { HeldCard } from '../../platform/cards/records.ts';
 import { creditOf, saleOf, usesOf } from '../../platform/cards/standing.ts';
 import { trialsOfMember } from '../../platform/trial/trials.ts';
-import { staffName } from '../finance/orderWire.ts';
+import { orderStatusOf, staffName } from '../finance/orderWire.ts';
 import { providerOf, typeNameOf } from '../finance/paymentWire.ts';
 import { memberDetail } from '../members/wire.ts';
 import { businessOf, channelIdOf, holderOf } from './finding.ts';
 import { coachNamesOf } from './usage.ts';
-import { cardRow, orderStatusOf, reviewStatusOf } from './wire.ts';
+import { cardRow, reviewStatusOf } from './wire.ts';
 
 const named = (record: { id: number; name: string } | undefined) =>
   record && { id: record.id, name: record.name };

@@ -8,10 +8,9 @@ import { ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import type { CardUse } from '../../platform/cards/standing.ts';
 import type { Lesson } from '../../platform/course/records.ts';
 import { enrollmentsOfMember, type Enrollment } from '../../platform/signup/records.ts';
-import { staffName } from '../finance/orderWire.ts';
+import { orderStatusOf, staffName } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
 import { holderOf } from './finding.ts';
-import { orderStatusOf } from './wire.ts';
 
 const ORDER_TYPE: Record<string, string> = { group_play: 'play', mall: 'store', topup: 'card' };
 

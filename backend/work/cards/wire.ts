@@ -4,7 +4,6 @@ import {
   amountCharged,
   offerOn,
   awaitsReview,
-  doneRefundsOf,
   paymentOf,
   type Order,
   type Payment,
@@ -22,13 +21,9 @@ import {
   totalOf,
   valueLeftOf,
 } from '../../platform/cards/standing.ts';
+import { orderStatusOf } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
 import { attributionOf } from './termPlans.ts';
-
-const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 } as const;
-
-export const orderStatusOf = (order: Order) =>
-  ORDER_STATUS[order.state === 'paid' && doneRefundsOf(order).length > 0 ? 'partlyRefunded' : order.state];
 
 export const reviewStatusOf = (payment: Payment | undefined) =>
   payment?.review ? (awaitsReview(payment) ? 1 : 2) : null;

@@ -14,8 +14,8 @@ import { expiryOf } from '../../platform/cards/standing.ts';
 import { couponsOpenTo } from '../../platform/payment/coupons.ts';
 import { dayOfSession, type Session } from '../../platform/signup/records.ts';
 import { paysOneSeatOnly } from '../../platform/signup/signups.ts';
-import { memberOf, orderStatusOf, paymentCardToWire } from '../courts/orderWire.ts';
-import { timeOrNull } from '../finance/orderWire.ts';
+import { memberOf, paymentCardToWire } from '../courts/orderWire.ts';
+import { orderStatusOf, timeOrNull } from '../finance/orderWire.ts';
 import type { Desk } from './access.ts';
 import { usableTypesOf } from './collecting.ts';
 

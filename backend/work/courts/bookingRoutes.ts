@@ -6,10 +6,11 @@ import { requireStore, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { cardsUsableFor, payBatchByCard, worthOfAll } from '../../platform/cards/paying.ts';
 import { heldCards, ITEM_TYPE } from '../../platform/cards/records.ts';
+import { orderStatusOf } from '../finance/orderWire.ts';
 import { requireReadable } from '../members/finding.ts';
 import { mayHoldForArrival, requireBooker } from './access.ts';
 import { placeDeskOrder, placeWeeklyOrders, purchaseOf } from './booking.ts';
-import { orderStatusOf, paymentCardToWire } from './orderWire.ts';
+import { paymentCardToWire } from './orderWire.ts';
 import { cellsNamed, checkFree, slotsNamed, weeklyDays } from './slots.ts';
 
 const MOST_BOOKED_DAYS = 60;

@@ -22,17 +22,10 @@ import { courtOrders, type CourtOrder } from '../../platform/booking/records.ts'
 import { heldCards } from '../../platform/cards/records.ts';
 import { expiryOf } from '../../platform/cards/standing.ts';
 import { storeOf } from '../finance/lists.ts';
+import { orderStatusOf } from '../finance/orderWire.ts';
 import { courtOrderNamed, requireCanceller, requireReader, requireRefunder } from './access.ts';
 import { arrivalDeadline } from './booking.ts';
-import {
-  bookedTimesOf,
-  memberOf,
-  orderDetail,
-  orderLog,
-  orderRow,
-  orderStatusOf,
-  refundAmountOf,
-} from './orderWire.ts';
+import { bookedTimesOf, memberOf, orderDetail, orderLog, orderRow, refundAmountOf } from './orderWire.ts';
 import { cancelAtDesk, refundAtDesk } from './refunding.ts';
 import { checkFree, slotsNamed } from './slots.ts';
 

@@ -2,7 +2,6 @@ import { hhmm, isoText } from '../../core/clock.ts';
 import {
   amountDue,
   awaitsReview,
-  doneRefundsOf,
   openRefundOf,
   paymentOf,
   unpaidOfBatch,
@@ -19,17 +18,12 @@ import { priceOf } from '../../platform/booking/cells.ts';
 import { courtTerms, type Cell, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import { balanceOf } from '../../platform/cards/standing.ts';
-import { buyerOf, staffName, timeOrNull } from '../finance/orderWire.ts';
+import { buyerOf, orderStatusOf, staffName, timeOrNull } from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
 import { REFUND_STATUS } from '../finance/refundWire.ts';
 import { isOthers } from '../members/finding.ts';
 import { canCancel, canRequestRefund } from './refunding.ts';
 import { slotIdOf } from './slots.ts';
-
-const STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 } as const;
-
-export const orderStatusOf = (order: Order) =>
-  STATUS[order.state === 'paid' && doneRefundsOf(order).length > 0 ? 'partlyRefunded' : order.state];
 
 export const paymentCardToWire = (card: HeldCard) => ({
   id: card.id,

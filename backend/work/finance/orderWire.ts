@@ -1,7 +1,7 @@
 // What the finance screens are told of the order behind a payment or a refund.
 
 import { isoText } from '../../core/clock.ts';
-import { amountCharged, type Order, type Payment, type Refund } from '../../core/ledger.ts';
+import { amountCharged, doneRefundsOf, type Order, type Payment, type Refund } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { members } from '../../core/people.ts';
 import { staffMembers } from '../../core/staff.ts';
@@ -26,6 +26,11 @@ const CARD_KINDS: Record<number, string> = {
   [CATEGORY.play]: 'play_card',
   [CATEGORY.general]: 'common_card',
 };
+
+const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 } as const;
+
+export const orderStatusOf = (order: Order) =>
+  ORDER_STATUS[order.state === 'paid' && doneRefundsOf(order).length > 0 ? 'partlyRefunded' : order.state];
 
 export const timeOrNull = (moment?: number | null) => (moment ? isoText(moment) : null);
 

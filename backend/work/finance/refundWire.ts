@@ -1,6 +1,7 @@
 import { isoText } from '../../core/clock.ts';
-import { orders, payments, paysOut, type Refund } from '../../core/ledger.ts';
+import { isOpen, orders, payments, paysOut, type CardCharge, type Refund } from '../../core/ledger.ts';
 import { heldCards } from '../../platform/cards/records.ts';
+import { worthText } from '../cards/plan.ts';
 import {
   calculationToWire,
   cardFundedBy,
@@ -30,9 +31,18 @@ export const METHOD = { original: 1, offline: 2 } as const;
 export const lastReviewOf = ({ financeReview, storeReview }: Refund) =>
   financeReview ?? (storeReview?.approved === false ? storeReview : null);
 
+function givenBack({ cardId, worth }: CardCharge): string {
+  const card = heldCards.need(cardId);
+  return `退回会员卡「${card.terms.name}」${worth > 0 ? worthText(card, worth) : ''}，不退现金`;
+}
+
 function resultOf(refund: Refund): string {
   // The app tells a refusal from a failed payout by these very words.
   if (refund.stage === 'refused') return '拒绝退款';
+  // Its amount is cash, and so nothing: the reviewers are told here what they give back.
+  const { card } = payments.need(refund.paymentId);
+  if (card && isOpen(refund)) return `通过后${givenBack(card)}`;
+  if (card && refund.stage === 'done') return `已${givenBack(card)}`;
   if (refund.stage === 'done') return paysOut(refund) ? '退款成功' : '已登记，无需打款';
   return refund.failure;
 }

@@ -1,7 +1,6 @@
 import { dayOf, isoText } from '../../core/clock.ts';
 import {
   awaitsReview,
-  doneRefundsOf,
   openRefundOf,
   orders,
   refundableOf,
@@ -24,12 +23,17 @@ import {
   type Invoice,
 } from '../../platform/invoice/records.ts';
 import { historyAgainst, partyFault } from '../../platform/invoice/rules.ts';
-import { buyerOf, invoiceToWire, orderTypeOf, staffName, timeOrNull } from '../finance/orderWire.ts';
+import {
+  buyerOf,
+  invoiceToWire,
+  orderStatusOf,
+  orderTypeOf,
+  staffName,
+  timeOrNull,
+} from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf, typeNameOf } from '../finance/paymentWire.ts';
 import { slipPicture, yuanText } from '../finance/slip.ts';
 import { handlingBlockOf, isSelfReview } from './handling.ts';
-
-const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 };
 
 const refundedOf = (payment: Payment) => payment.cash - refundableOf(orders.need(payment.orderId));
 
@@ -128,13 +132,12 @@ function stepsOf(invoice: Invoice, memberName: string) {
 const businessDateOf = ({ period, createdAt }: Order) => dayOf(period?.startsAt ?? createdAt);
 
 function orderToWire(order: Order) {
-  const isPartly = order.state === 'paid' && doneRefundsOf(order).length > 0;
   return {
     title: order.title,
     amount: order.amount,
     orderNo: order.no,
     orderType: orderTypeOf(order),
-    status: ORDER_STATUS[isPartly ? 'partlyRefunded' : order.state],
+    status: orderStatusOf(order),
     stadiumName: stores.need(order.storeId).name,
     createdAt: isoText(order.createdAt),
     businessDate: businessDateOf(order),

@@ -13,7 +13,7 @@ import {
   orderOf,
   type Enrollment,
 } from '../../platform/signup/records.ts';
-import { timeOrNull } from '../finance/orderWire.ts';
+import { orderStatusOf, timeOrNull } from '../finance/orderWire.ts';
 import { gatewayOf, paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
 import { playerOf, type PlayEnrollment } from './finding.ts';
 
@@ -25,8 +25,6 @@ const NOT_SIGNED = 1;
 
 const ENROLL_STATUS = { enrolled: 1, waiting: 2, cancelled: 3, completed: 4 } as const;
 const WAIT_STATUS = { queued: 1, paying: 2, succeeded: 3, failed: 4 } as const;
-const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 } as const;
-
 export const typeToWire = (type: PlayType) => ({
   id: type.id,
   name: type.name,
@@ -99,11 +97,10 @@ export function recordKindOf(enrollment: PlayEnrollment): string {
 function orderFields(order: Order) {
   const payment = paymentOf(order) ?? attemptsOf(order).at(-1);
   const gateway = payment && gatewayOf(payment);
-  const isPartlyRefunded = order.state === 'paid' && doneRefundsOf(order).length > 0;
   return {
     orderId: order.id,
     orderNo: order.no,
-    orderStatus: ORDER_STATUS[isPartlyRefunded ? 'partlyRefunded' : order.state],
+    orderStatus: orderStatusOf(order),
     orderCreatedAt: isoText(order.createdAt),
     amount: order.amount,
     discountAmount: offerOn(order),
