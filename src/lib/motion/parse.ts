@@ -1,4 +1,4 @@
-import { isRecord, list, num, numberOrNull, records, text, texts, type Raw } from '@/lib/read/fields';
+import { list, num, numberOrNull, recordOrNull, records, text, texts, type Raw } from '@/lib/read/fields';
 
 import {
   DEFAULT_LIMITS,
@@ -13,8 +13,6 @@ import {
   type MotionSegment,
   type MotionStats,
 } from './types';
-
-const optional = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : null);
 
 const moment = (value: unknown) => (typeof value === 'number' ? value : text(value));
 
@@ -52,7 +50,7 @@ export const parseMotionOptions = (raw: Raw): MotionOptions => ({
   })),
   shotTypes: records(raw.shot_types).map((shot) => ({
     ...keyedLabel(shot),
-    camera: optional(shot.camera, parseCamera),
+    camera: recordOrNull(shot.camera, parseCamera),
   })),
   maxClipSec: num(raw.max_clip_sec, DEFAULT_LIMITS.maxClipSec),
   maxSourceSec: num(raw.max_source_sec, DEFAULT_LIMITS.maxSourceSec),
@@ -63,7 +61,7 @@ export const parseMotionOptions = (raw: Raw): MotionOptions => ({
 
 const parseInsight = (raw: Raw): MotionInsight => ({
   title: text(raw.title),
-  level: optional(raw.level, ({ label, range }) => ({ label: text(label), range: text(range) })),
+  level: recordOrNull(raw.level, ({ label, range }) => ({ label: text(label), range: text(range) })),
   confidence: numberOrNull(raw.confidence),
   stage: text(raw.stage),
   risks: records(raw.risks).map((risk) => ({ ...titled(risk), advice: text(risk.advice) })),
@@ -84,7 +82,7 @@ const parseSegment = (raw: Raw): MotionSegment => ({
     tip: text(issue.tip),
   })),
   drills: records(raw.drills).map(titled),
-  insight: optional(raw.insight, parseInsight),
+  insight: recordOrNull(raw.insight, parseInsight),
 });
 
 export const parseMotionAnalysis = (raw: Raw): MotionAnalysis => ({
@@ -120,11 +118,11 @@ const parseProgress = (raw: Raw): MotionProgress => ({
 
 export const parseMotionStats = (raw: Raw): MotionStats => ({
   ...parseProgress(raw),
-  profile: optional(raw.profile, ({ id, name }) => ({ id: text(id), name: text(name) })),
+  profile: recordOrNull(raw.profile, ({ id, name }) => ({ id: text(id), name: text(name) })),
   profiles: records(raw.profiles).map(parseMotionProfile),
   monthCount: num(raw.month_count),
   average: num(raw.average),
-  weakest: optional(raw.weakest, ({ label, score }) => ({ label: text(label), score: num(score) })),
+  weakest: recordOrNull(raw.weakest, ({ label, score }) => ({ label: text(label), score: num(score) })),
   dimensions: records(raw.dimensions).map((each) => ({
     ...keyedLabel(each),
     score: num(each.score),

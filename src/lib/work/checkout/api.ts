@@ -1,9 +1,8 @@
 import { workHttp } from '@/lib/http/workClient';
-import { numberOrNull, record, text } from '@/lib/read/fields';
+import { numberOrNull, record, recordOrNull, text } from '@/lib/read/fields';
 
 import {
   ORDER_PAID,
-  orNull,
   parseOnlinePayment,
   parseOrderCoupon,
   parseOrderState,
@@ -99,7 +98,7 @@ export async function chargeAlipayBarcode(paymentId: number, authCode: string) {
 }
 
 export const getVoucherCheckout = async (orderId: number) =>
-  orNull(await workHttp.get(`/api/orders/${orderId}/voucher-checkout`), parseVoucherCheckout);
+  recordOrNull(await workHttp.get(`/api/orders/${orderId}/voucher-checkout`), parseVoucherCheckout);
 
 export const prepareVoucher = async (
   orderId: number,

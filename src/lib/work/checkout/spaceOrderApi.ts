@@ -1,11 +1,10 @@
 // Court orders are collected through routes of their own.
 import { workHttp } from '@/lib/http/workClient';
-import { num, record, records, text } from '@/lib/read/fields';
+import { num, record, recordOrNull, records, text } from '@/lib/read/fields';
 import { parseSpacePaymentCard } from '@/lib/work/courts/types';
 
 import { registeredAmount } from './api';
 import {
-  orNull,
   parseCardQuote,
   parseOrderCoupon,
   parsePaymentType,
@@ -29,7 +28,7 @@ export const setSpaceOrderManualDiscount = (orderId: number, manualDiscountAmoun
 export const getSpaceOrderPaymentOptions = (orderId: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/payment-options`, (raw) => ({
     paymentTypes: records(raw.paymentTypes).map(parsePaymentType),
-    seller: orNull(raw.seller, ({ name }) => ({ name: text(name) })),
+    seller: recordOrNull(raw.seller, ({ name }) => ({ name: text(name) })),
   }));
 
 export const getSpaceOrderUnionOptions = (orderId: number) =>

@@ -6,6 +6,7 @@ import {
   num,
   numberOrNull,
   record,
+  recordOrNull,
   records,
   strictFlag,
   text,
@@ -18,8 +19,6 @@ export type PayKind = 'space' | 'play' | 'schedule';
 export const ORDER_PENDING = 1;
 export const ORDER_PAID = 2;
 export const ORDER_CANCELLED = 3;
-
-export const orNull = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : null);
 
 export type WorkOrder = ReturnType<typeof parseWorkOrder>;
 
@@ -71,7 +70,7 @@ function parseEnrollmentView(raw: Raw, session: unknown): OrderPayView {
   const { name, date, startMin, endMin } = record(session);
   return {
     order: { ...order, title: firstText(name, order.title), isArrivalPay: false },
-    member: orNull(raw.member, parseOrderMember),
+    member: recordOrNull(raw.member, parseOrderMember),
     dateText: isRecord(session) ? `${text(date)} ${timeSpanText(num(startMin), num(endMin))}` : '',
     canArrivalPay: false,
     orderRemark: text(raw.orderRemark),
@@ -96,7 +95,7 @@ export type OrderState = ReturnType<typeof parseOrderState>;
 export const parseOrderState = (raw: Raw) => ({
   status: num(raw.status),
   cashAmount: num(raw.cashAmount),
-  paidBy: orNull(raw.payment, (payment) => ({
+  paidBy: recordOrNull(raw.payment, (payment) => ({
     paymentTypeId: numberOrNull(payment.paymentTypeId),
     cardId: numberOrNull(payment.cardId),
     staffId: numberOrNull(payment.staffId),
@@ -172,7 +171,7 @@ export const parseSpaceBatch = (raw: Raw) => ({
     cashAmount: num(order.cashAmount),
     amount: num(order.amount),
   })),
-  card: orNull(raw.card, parseCardQuote),
+  card: recordOrNull(raw.card, parseCardQuote),
 });
 
 /** Money that has come in outside the app. A card that costs nothing names no type. */

@@ -1,7 +1,17 @@
 // A court booking as staff see it.
-import { num, numberOrNull, oneFlag, record, records, strictFlag, text, type Raw } from '@/lib/read/fields';
+import {
+  num,
+  numberOrNull,
+  oneFlag,
+  record,
+  recordOrNull,
+  records,
+  strictFlag,
+  text,
+  type Raw,
+} from '@/lib/read/fields';
 
-import { idOrNull, part } from './types';
+import { idOrNull } from './types';
 
 export const SPACE_ORDER = { pending: 1, paid: 2, refunded: 4 } as const;
 
@@ -46,13 +56,13 @@ export type SpaceOrder = ReturnType<typeof parseSpaceOrder>;
 
 export const parseSpaceOrder = (raw: Raw) => ({
   order: parseOrder(record(raw.order)),
-  member: part(raw.member, (member) => ({
+  member: recordOrNull(raw.member, (member) => ({
     id: num(member.id),
     name: text(member.name),
     phone: text(member.phone),
     remark: text(member.remark),
   })),
-  stadium: part(raw.stadium, (stadium) => ({ name: text(stadium.name) })),
+  stadium: recordOrNull(raw.stadium, (stadium) => ({ name: text(stadium.name) })),
   resources: records(raw.resources).map((slot) => ({
     id: idOrNull(slot.id),
     date: text(slot.date),
@@ -64,7 +74,7 @@ export const parseSpaceOrder = (raw: Raw) => ({
   resourceDate: text(raw.resourceDate),
   bookingContent: text(raw.bookingContent),
   bookingTimeText: text(raw.bookingTimeText),
-  payment: part(raw.payment, (payment) => ({
+  payment: recordOrNull(raw.payment, (payment) => ({
     id: idOrNull(payment.id),
     amount: numberOrNull(payment.amount),
     status: num(payment.status),
@@ -74,11 +84,11 @@ export const parseSpaceOrder = (raw: Raw) => ({
     paidAt: text(payment.paidAt),
     reviewRemark: text(payment.reviewRemark),
   })),
-  card: part(raw.card, (card) => ({ name: text(card.name), itemType: num(card.itemType) })),
+  card: recordOrNull(raw.card, (card) => ({ name: text(card.name), itemType: num(card.itemType) })),
   canCancel: strictFlag(raw.canCancel),
   canRequestRefund: strictFlag(raw.canRequestRefund),
   canArrivalPay: strictFlag(raw.canArrivalPay),
-  pendingRefund: part(raw.pendingRefund, (refund) => ({
+  pendingRefund: recordOrNull(raw.pendingRefund, (refund) => ({
     id: num(refund.id),
     amount: num(refund.amount),
     status: num(refund.status),

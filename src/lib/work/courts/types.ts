@@ -1,20 +1,17 @@
 // Courts, their slots and their lights. Money is in cents, times of day in minutes since midnight.
 import {
-  isRecord,
+  list,
   num,
   numberOrNull,
   optionalFlag,
   record,
+  recordOrNull,
   records,
   strictFlag,
   text,
   texts,
-  list,
   type Raw,
 } from '@/lib/read/fields';
-
-/** The part as its parser reads it; null when the reply has none. */
-export const part = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : null);
 
 export const idOrNull = (value: unknown) => (num(value) > 0 ? num(value) : null);
 
@@ -52,8 +49,8 @@ export const parseSpaceSlot = (raw: Raw) => ({
   price: num(raw.price),
   status: num(raw.status),
   remark: text(raw.remark),
-  lockDetails: part(raw.lockDetails, (lock) => ({ operatorName: text(lock.operatorName) })),
-  occupancyDetails: part(raw.occupancyDetails, (booking) => ({
+  lockDetails: recordOrNull(raw.lockDetails, (lock) => ({ operatorName: text(lock.operatorName) })),
+  occupancyDetails: recordOrNull(raw.occupancyDetails, (booking) => ({
     memberName: text(booking.memberName),
     paymentMethod: text(booking.paymentMethod),
     operatorName: text(booking.operatorName),
@@ -61,21 +58,21 @@ export const parseSpaceSlot = (raw: Raw) => ({
   })),
   /** Of a teaching plan or of a play: the details say which. */
   scheduleId: idOrNull(raw.scheduleId),
-  scheduleDetails: part(raw.scheduleDetails, (plan) => ({
+  scheduleDetails: recordOrNull(raw.scheduleDetails, (plan) => ({
     name: text(plan.name),
     coachName: text(plan.coachName),
     useCount: num(plan.useCount),
     totalCount: num(plan.totalCount),
     signCount: num(plan.signCount),
   })),
-  playDetails: part(raw.playDetails, (play) => ({
+  playDetails: recordOrNull(raw.playDetails, (play) => ({
     name: text(play.name),
     useCount: num(play.useCount),
     totalCount: num(play.totalCount),
     minUseCount: num(play.minUseCount),
   })),
   /** What occupies the other court on the same floor. */
-  sharedOccupied: part(raw.sharedOccupied, (other) => ({
+  sharedOccupied: recordOrNull(raw.sharedOccupied, (other) => ({
     spaceName: text(other.spaceName),
     startMin: num(other.startMin),
     endMin: num(other.endMin),
@@ -86,12 +83,12 @@ export const parseSpaceSlot = (raw: Raw) => ({
 export type SpaceResourceDetail = ReturnType<typeof parseResourceDetail>;
 
 export const parseResourceDetail = (raw: Raw) => ({
-  order: part(raw.order, (order) => ({
+  order: recordOrNull(raw.order, (order) => ({
     id: num(order.id),
     status: num(order.status),
     cashAmount: num(order.cashAmount),
   })),
-  member: part(raw.member, (member) => ({ name: text(member.name), phone: text(member.phone) })),
+  member: recordOrNull(raw.member, (member) => ({ name: text(member.name), phone: text(member.phone) })),
   canCancel: strictFlag(raw.canCancel),
   resource: { date: text(record(raw.resource).date), stadiumId: num(record(raw.resource).stadiumId) },
   /** The slots of the same order. */

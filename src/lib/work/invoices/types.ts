@@ -213,17 +213,21 @@ const parseSellerQuota = (raw: Raw) => ({
   exceeded: strictFlag(raw.exceeded),
 });
 
-export type InvoiceSummary = ReturnType<typeof parseInvoiceSummary>;
-
 const parseTotal = (raw: Raw) => ({ count: num(raw.count), amount: num(raw.amount) });
+
+export type InvoiceSellerTotal = ReturnType<typeof parseSellerTotal>;
+
+const parseSellerTotal = (raw: Raw) => ({
+  ...parseTotal(raw),
+  sellerId: numberOrNull(raw.sellerId),
+  name: text(raw.name),
+});
+
+export type InvoiceSummary = ReturnType<typeof parseInvoiceSummary>;
 
 export const parseInvoiceSummary = (raw: Raw) => ({
   total: parseTotal(record(raw.total)),
-  sellerTotals: records(raw.sellerTotals).map((entry) => ({
-    ...parseTotal(entry),
-    sellerId: numberOrNull(entry.sellerId),
-    name: text(entry.name),
-  })),
+  sellerTotals: records(raw.sellerTotals).map(parseSellerTotal),
   sellers: records(raw.sellers).map(parseSellerQuota),
   quotaVisible: strictFlag(raw.quotaVisible),
 });

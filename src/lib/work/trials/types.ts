@@ -4,6 +4,7 @@ import {
   numberOrNull,
   oneFlag,
   record,
+  recordOrNull,
   records,
   strictFlag,
   text,
@@ -11,7 +12,7 @@ import {
   type Raw,
 } from '@/lib/read/fields';
 import { isOnlineChannel, isVoucherChannel } from '@/lib/work/checkout/channels';
-import { orNull, parsePaymentType } from '@/lib/work/checkout/types';
+import { parsePaymentType } from '@/lib/work/checkout/types';
 
 export const TRIAL_STATUS = { booked: 1, completed: 2, canceled: 3 } as const;
 
@@ -121,7 +122,7 @@ export function paymentQrText(payment: unknown): string {
 }
 
 export const parseCashier = (raw: Raw) => ({
-  order: orNull(raw.order, (order) => ({ status: num(order.status), amount: num(order.amount) })),
+  order: recordOrNull(raw.order, (order) => ({ status: num(order.status), amount: num(order.amount) })),
   qrText: paymentQrText(raw.payment),
   /** The store's WeChat accounts. */
   channels: records(raw.channels).map(({ id, name }) => ({ id: num(id), name: text(name) })),
