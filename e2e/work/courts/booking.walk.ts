@@ -72,7 +72,9 @@ test('a court is booked for a member off their card, changed, and refunded throu
   ] as const) {
     const office = await phoneOf(browser, backend, reviewer);
     await office.goto('/work/approvals/refunds');
-    await button(office.getByRole('group', { name: new RegExp(`^${member.name} `) }), verdict).click();
+    const request = office.getByRole('group', { name: new RegExp(`^${member.name} `) });
+    await expect(request).toContainText('通过后退回会员卡「订场储值卡」¥180.00，不退现金');
+    await button(request, verdict).click();
     await button(office, '确认通过').click();
     await expect(office.getByRole('dialog')).toBeHidden();
     await office.close();
@@ -141,6 +143,34 @@ test('a weekly batch is booked though its reply is lost, and paid at once', asyn
   await expect(fact(page, '支付金额')).toContainText('¥360.00 · 待核对');
   await expect(text(page, '批量定场')).toBeVisible();
   await expect(text(page, '当前工作端没有取消 / 退款权限，请联系店长处理')).toBeVisible();
+});
+
+test("a weekly batch is taken off the member's card, and time that has passed is entered after the fact", async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.academic);
+  await openGrid(page, 1);
+  await startBooking(page, PEOPLE.regular, '2号场 20:00');
+  await repeatWeekly(page, 1, 3);
+  await button(page, '会员卡扣费').click();
+  await expect(text(page, '共 3 天 3 个时段 · 扣卡 ¥540.00')).toBeVisible();
+  await button(page, '确定').click();
+  await answerAlert(page, '已扣卡，共 3 天 3 个时段', '好');
+  await expect(block(page, '2号场 20:00')).toHaveAccessibleName(/支付：会员卡/);
+
+  await openGrid(page, -1);
+  const passed = button(page, /^\S+ \S+ [\d.]+元$/).first();
+  const place = (await passed.getAttribute('aria-label'))?.split('-')[0] ?? '';
+  await passed.click();
+  await expect(text(page, /^已选 1 段（含补录 1）/)).toBeVisible();
+  await expect(button(page, /^(开课|锁定选中)$/)).toHaveCount(0);
+  await startBooking(page, member);
+  await button(page, '确定').click();
+  await button(page, '现金').click();
+  await button(page, '立即支付').click();
+  await answerAlert(page, '已登记线下收款', '好');
+  await expect(block(page, place)).toHaveAccessibleName(/周子航，支付：现金/);
 });
 
 test('a court is held for payment on arrival, and cancelled with a remark', async ({ page, signIn }) => {

@@ -1,7 +1,8 @@
 import { today } from '../../../backend/core/clock.ts';
 import { LIGHT } from '../../../backend/work/courts/cast.ts';
 import { bookCourt } from '../../booking/bookCourt.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text, textbox } from '../../support/test.ts';
+import { switchTo } from '../home/steps.ts';
 import { block, GRID, openGrid, repeatWeekly } from './steps.ts';
 
 test('on the largest grid a tap changes one block, and the timed reload keeps selection and place', async ({
@@ -73,8 +74,38 @@ test('a weekly lock skips a day that is taken, and is lifted from the grid', asy
 
   await expect(block(page, '1号场 10:00')).toContainText('校队训练');
   await block(page, '1号场 10:00').click();
+  await backend.pull('reply-is-lost', { path: '/api/spaces/unlock', times: 1 });
   await answerAlert(page, `操作人：${PEOPLE.academic.name}`, '确定取消');
   await expect(block(page, '1号场 10:00')).toHaveText(/^\d+\.00元$/);
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+});
+
+test('a weekly lock whose reply is lost is told as it went, and takes the courts on the same floor', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.twoBusinesses);
+  await page.goto('/work');
+  await tab(page, '我的').click();
+  await switchTo(page, /^切换商户/, '飞羽运动');
+  await expect(button(page, /^工作通知/)).toBeVisible();
+  await openGrid(page, 10);
+  await button(page, /^切换门店/).click();
+  await text(page, /通州/).click();
+  await block(page, '室内全场 10:00').click();
+  await button(page, '锁定选中').click();
+  await textbox(page, '锁定备注').fill('企业联赛');
+  await repeatWeekly(page, 10, 2);
+  await backend.pull('reply-is-lost', { path: '/api/spaces/lock-batch', times: 1 });
+  await button(page, '确定').click();
+  await answerAlert(page, /^操作成功已锁定 2 天，共 2 个时段/, '好');
+
+  const shared = button(page, /10:00-11:00 共用场地，室内全场已占用/);
+  await expect(shared).toHaveCount(2);
+  await shared.first().click();
+  await answerAlert(page, '要用请先处理「室内全场」上的占用');
+  await expect(shared.first()).toHaveAttribute('aria-pressed', 'false');
 });
 
 test('lights are switched from the grid and from their list', async ({ page, backend, signIn }) => {

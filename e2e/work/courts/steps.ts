@@ -11,7 +11,8 @@ export const block = (page: Page, place: string) => button(page, new RegExp(`^${
 
 export async function openGrid(page: Page, daysAhead: number): Promise<void> {
   await page.goto(GRID);
-  for (let step = 0; step < daysAhead; step += 1) await button(page, '后一天').click();
+  for (let step = 0; step < Math.abs(daysAhead); step += 1)
+    await button(page, daysAhead < 0 ? '前一天' : '后一天').click();
   await expect(button(page, '选择预订日期')).toContainText(today(daysAhead).slice(5));
 }
 
@@ -22,7 +23,7 @@ export async function startBooking(
   ...places: string[]
 ): Promise<void> {
   for (const place of places) await block(page, place).click();
-  await button(page, '预定选中').click();
+  await button(page, /^(预定选中|补录预定)$/).click();
   await button(page, '选择会员').click();
   await page.getByLabel('手机号或姓名').fill(member.phone);
   await button(sheet(page, '选择会员'), new RegExp(member.phone)).click();

@@ -11,9 +11,8 @@ import { backToGrid, WithSelection } from '@/components/work/courts/WithSelectio
 import { WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { spaceActions } from '@/lib/work/core/permissions';
-import { lockSpacesBatch } from '@/lib/work/courts/api';
-import { batchPayload, emptyBatch, lockBatchResultText, lockError } from '@/lib/work/courts/batch';
-import { lockBody, sendLock } from '@/lib/work/courts/bookingForm';
+import { emptyBatch, lockBatchResultText, lockError } from '@/lib/work/courts/batch';
+import { lockBody, sendLock, sendWeeklyLock } from '@/lib/work/courts/bookingForm';
 import { REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import { clearSpaceSelection, type SpaceSelection } from '@/lib/work/courts/selection';
 import type { LockBatchResult } from '@/lib/work/courts/types';
@@ -50,9 +49,7 @@ function LockForm({ selection }: { selection: SpaceSelection }) {
     const body = lockBody(selection, remark);
     void run({
       request: () =>
-        batch.multiple
-          ? lockSpacesBatch({ ...batchPayload(batch), ...body })
-          : sendLock(selection, body).then(() => null),
+        batch.multiple ? sendWeeklyLock(selection, batch, body) : sendLock(selection, body).then(() => null),
       onDone: finish,
       onError: failsAs('锁定失败'),
     });

@@ -59,7 +59,7 @@ export default function SalesSpacesScreen() {
   const spaceNames = Object.fromEntries((spaces.data ?? []).map(({ id, name }) => [id, name]));
   const shown = { stadiumId, stadiumName, day: date, spaceNames };
 
-  const taps = useBlockTaps(spaceNames, picked, slots.reload);
+  const taps = useBlockTaps(shown, picked, slots.reload);
   const refresh = useLatest(() => void Promise.all([slots.reloadIfIdle(), lights.reloadIfIdle()]));
   useShownEffect(
     useCallback(() => {

@@ -5,7 +5,8 @@ import { showAlert, type AlertButton } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { spaceActions } from '@/lib/work/core/permissions';
-import { getResourceDetail, unlockSpaces } from '@/lib/work/courts/api';
+import { getResourceDetail } from '@/lib/work/courts/api';
+import { sendUnlock } from '@/lib/work/courts/bookingForm';
 import { lockText, slotInfoText, slotTapAction } from '@/lib/work/courts/grid';
 import { spacePayHref } from '@/lib/work/courts/links';
 import { rangeOf, sharedOccupiedText, slotOccupant } from '@/lib/work/courts/occupancy';
@@ -21,7 +22,7 @@ import type { SpaceOrderTarget } from './SpaceOrderSheet';
 
 /** What a tap on a block of the grid does, and the sheets that it opens. */
 export function useBlockTaps(
-  spaceNames: SpaceSelection['spaceNames'],
+  shown: Omit<SpaceSelection, 'slots'>,
   picked: PickedSlots,
   reloadSlots: () => Promise<void>,
 ) {
@@ -42,7 +43,7 @@ export function useBlockTaps(
         cancelText: '关闭',
         confirmText: '确定取消',
       },
-      request: () => unlockSpaces([id]),
+      request: () => sendUnlock(id, shown.stadiumId, shown.day),
       onDone: reloadGrid,
       onError: failsAs('取消锁定失败'),
     });
@@ -81,7 +82,7 @@ export function useBlockTaps(
 
   const onTap = useLatest((block: SpaceSlot): unknown => {
     if (action.busy) return;
-    const where = `${selectionSpaceName({ spaceNames }, block.spaceId)} ${rangeOf(block)}`;
+    const where = `${selectionSpaceName(shown, block.spaceId)} ${rangeOf(block)}`;
     if (slotOccupant(block)) return setOccupied(block);
     if (block.sharedOccupied) return showAlert(`${where} 不可用`, sharedOccupiedText(block.sharedOccupied));
     switch (slotTapAction(block.status)) {

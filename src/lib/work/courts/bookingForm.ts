@@ -1,6 +1,7 @@
-// The desk's booking: what is sent, what a quote says, and how it ends.
+// The desk's bookings and locks: what is sent, what a quote says, and how it ends.
 import { formatNumber } from '@/lib/format/number';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { shortYuan } from '@/lib/work/kit/money';
 import type { MemberOption } from '@/lib/work/members/types';
 
@@ -11,6 +12,8 @@ import {
   getSpaceAvailability,
   getSpaceOrder,
   lockSpaces,
+  lockSpacesBatch,
+  unlockSpaces,
   type LockBody,
   type QuoteBody,
 } from './api';
@@ -18,7 +21,7 @@ import { batchDates, batchPayload, type SpaceBatch } from './batch';
 import { SPACE_ORDER } from './order';
 import { ITEM_TYPE } from './orderTexts';
 import { cellKey, selectionSpaceName, slotKey, type SpaceSelection } from './selection';
-import { SLOT, type SpaceBooking, type SpaceQuote } from './types';
+import { SLOT, type LockBatchResult, type SpaceBooking, type SpaceQuote, type SpaceSlot } from './types';
 
 export interface BookingDraft {
   memberId: number;
@@ -134,11 +137,39 @@ export const lockBody = (selection: SpaceSelection, remark: string): LockBody =>
   remark: remark.trim(),
 });
 
+const areLockedAs = (slots: SpaceSlot[], body: LockBody) =>
+  slots.length > 0 && slots.every(({ status, remark }) => status === SLOT.locked && remark === body.remark);
+
 export const sendLock = (selection: SpaceSelection, body: LockBody) =>
-  sendOnce(lockSpaces({ date: selection.day, ...body }), async () => {
-    const slots = await readAgain(selection, selection.day);
-    return (
-      slots.length > 0 &&
-      slots.every(({ status, remark }) => status === SLOT.locked && remark === body.remark)
-    );
-  });
+  sendOnce(lockSpaces({ date: selection.day, ...body }), async () =>
+    areLockedAs(await readAgain(selection, selection.day), body),
+  );
+
+/** The weekly lock as its lost reply would have told it, if any of its days is locked now. */
+async function findLocks(
+  selection: SpaceSelection,
+  dates: string[],
+  body: LockBody,
+): Promise<LockBatchResult | false> {
+  const found: LockBatchResult = { dates, locked: [], results: [] };
+  for (const date of dates) {
+    const slots = await readAgain(selection, date);
+    if (areLockedAs(slots, body)) found.locked.push(...slots);
+    else found.results.push({ date, error: '时段已被占用或已过' });
+  }
+  return found.locked.length > 0 && found;
+}
+
+export const sendWeeklyLock = (selection: SpaceSelection, batch: SpaceBatch, body: LockBody) =>
+  sendOnce(lockSpacesBatch({ ...batchPayload(batch), ...body }), () =>
+    findLocks(selection, batchDates(batch), body),
+  );
+
+export const sendUnlock = (slotId: number, stadiumId: number, day: string) =>
+  sendDecision(
+    () => unlockSpaces([slotId]),
+    async () =>
+      !(await getSpaceAvailability(stadiumId, day)).some(
+        ({ id, status }) => id === slotId && status === SLOT.locked,
+      ),
+  );
