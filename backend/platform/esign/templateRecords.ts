@@ -1,7 +1,7 @@
 // The templates that a business has set up, from which staff choose.
 
 import { BUSINESS, STORE } from '../../core/cast.ts';
-import { DAY, now } from '../../core/clock.ts';
+import { momentOf, today } from '../../core/clock.ts';
 import { Table } from '../../core/table.ts';
 import type { ContractTemplate, Signer } from './contracts.ts';
 import { JUNIOR_CONTRACT, MEMBERSHIP_CONTRACT, NAMED_CONTRACT, SAFETY_NOTICE } from './templates.ts';
@@ -58,7 +58,7 @@ export function addTemplate(
   template: Pick<TemplateRecord, Needed> & Partial<TemplateRecord>,
   daysOld: number,
 ) {
-  const createdAt = now() - daysOld * DAY;
+  const createdAt = momentOf(today(-daysOld), 9 * 60 + (daysOld % 480));
   const usual = {
     storeId: null,
     signer: 'member',
@@ -86,9 +86,9 @@ export function seedTemplates(): void {
         isDefault: true,
         orderType: 100,
       },
-      720.2,
+      720,
     );
-    addTemplate({ businessId, terms: SAFETY_NOTICE, summary: '上课前确认健康状况与场内安全须知' }, 655.1);
+    addTemplate({ businessId, terms: SAFETY_NOTICE, summary: '上课前确认健康状况与场内安全须知' }, 655);
   }
   addTemplate(
     {
@@ -98,14 +98,14 @@ export function seedTemplates(): void {
       summary: '由监护人签署：接送、请假与退费',
       orderType: 5,
     },
-    410.3,
+    410,
   );
   addTemplate(
     {
       businessId: BUSINESS.chenguang,
       terms: NAMED_CONTRACT,
-      summary: '大额购卡时由本人登录签署：预付款、冷静期与退款',
+      summary: '大额购卡时由本人登录签署',
     },
-    260.4,
+    260,
   );
 }

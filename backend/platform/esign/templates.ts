@@ -65,7 +65,7 @@ export const EMPLOYMENT_RENEWAL: ContractTemplate = {
 };
 
 export const NAMED_CONTRACT: ContractTemplate = {
-  name: '大额储值协议（实名签署）',
+  name: '实名签署储值协议',
   handwritten: true,
   requiresLogin: true,
   clauses: [

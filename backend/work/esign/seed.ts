@@ -36,11 +36,11 @@ export function seed(): void {
   const businessId = BUSINESS.chenguang;
   addTemplate(
     { businessId, signer: 'staff', terms: EMPLOYMENT_CONTRACT, summary: '入职时签署，期限一年' },
-    690.4,
+    690,
   );
   addTemplate(
     { businessId, storeId: STORE.haidian, terms: SUMMER_CAMP, summary: '', orderType: 1, enabled: false },
-    200.2,
+    200,
   );
 
   const managerId = staffOf(PEOPLE.manager).id;

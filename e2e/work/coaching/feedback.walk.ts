@@ -120,6 +120,23 @@ test('what is typed outlives a failed save, and is dropped only after a question
   await expect(textbox(page, '训练总结')).toHaveValue('还行。');
 });
 
+test("today's students without feedback get one record each", async ({ page, signIn }) => {
+  await signIn(coach);
+  await page.goto(`/work/coach/schedule/${PLAN.camp}`);
+  await page.getByRole('radio', { name: '签到' }).first().click();
+  await expect(button(page, '写反馈')).toBeVisible();
+
+  await page.goto('/work');
+  await text(page, '教学反馈').first().click();
+  await button(page, '今日未写反馈').click();
+  await rowOf(page, '网球体能晨训营 · 07:00-08:00').dblclick();
+  await expect(info(page)).toContainText('待编写');
+  await button(page, '返回').click();
+  await rowOf(page, '已有草稿').click();
+  await expect(page.getByRole('heading', { name: '本节教学反馈' })).toBeVisible();
+  await expect(rowOf(page, '网球体能晨训营')).toHaveCount(1);
+});
+
 test('a review of fewer than five stars is left to the store', async ({ page, browser, backend, signIn }) => {
   const court = await phoneOf(browser, backend, coach);
   await court.goto('/work/coach/reviews');

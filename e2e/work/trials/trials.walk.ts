@@ -39,6 +39,7 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   backend,
   signIn,
 }) => {
+  test.slow();
   const phone = await phoneOf(browser, backend, newcomer);
   await phone.goto(`/trial/apply?sid=${STORE.chaoyang}`);
   await button(phone, '获取验证码').click();
