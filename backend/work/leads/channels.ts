@@ -6,7 +6,7 @@ import { orders, type Order } from '../../core/ledger.ts';
 import { memberFiles, type MemberFile } from '../../core/memberFiles.ts';
 import type { Post } from '../../http/rights.ts';
 import { saleOf } from '../../platform/cards/standing.ts';
-import { payslips, STATUS } from '../payroll/payslips.ts';
+import { isConfirmed, payslipOf } from '../payroll/payslips.ts';
 import { cardsOfFile, changeLead, fileOfLead } from './following.ts';
 import type { Lead } from './records.ts';
 import { trialsOf } from './trials.ts';
@@ -27,11 +27,10 @@ export const mayCorrectChannel = ({ role, staff }: Post) =>
 
 const periodOf = (sale: Order) => dayOf(sale.createdAt).slice(0, 7);
 
-const isPaidOut = (sale: Order) =>
-  payslips.find(
-    ({ staffId, period, status }) =>
-      staffId === sale.credit.advisorId && period === periodOf(sale) && status === STATUS.confirmed,
-  );
+function isPaidOut(sale: Order): boolean {
+  const payslip = payslipOf(sale.credit.advisorId ?? 0, periodOf(sale));
+  return !!payslip && isConfirmed(payslip);
+}
 
 /** Moves the cards that were sold through `from` or through no channel, but none that a salary rests on. */
 export function moveFileToChannel(file: MemberFile, from: number | null, to: number): ChannelCascade {

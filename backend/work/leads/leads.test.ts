@@ -12,7 +12,7 @@ import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { cardTypes } from '../../platform/cards/records.ts';
 import { trial } from '../../platform/trial/subject.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
-import { sendPayslip, STATUS } from '../payroll/payslips.ts';
+import { payslipOf, STATUS } from '../payroll/payslips.ts';
 import { LEAD } from './cast.ts';
 import type { ChannelCascade } from './channels.ts';
 import type { leadToWire } from './wire.ts';
@@ -139,7 +139,7 @@ test('a locked channel is left by a correction alone, and a confirmed salary kee
   assert.deepEqual((await correct(CHANNEL.referral)).channelCascade.cards, [card.id]);
 
   const period = today().slice(0, 7);
-  sendPayslip(staffOf(PEOPLE.advisor), { period, status: STATUS.confirmed, forced: false });
+  Object.assign(payslipOf(staffOf(PEOPLE.advisor).id, period) ?? {}, { status: STATUS.confirmed });
   const { cards, lockedCards } = (await correct(CHANNEL.street)).channelCascade;
   assert.deepEqual([cards, lockedCards], [[], [{ name: card.terms.name, period }]]);
   assert.equal(order.credit.channelId, CHANNEL.referral);

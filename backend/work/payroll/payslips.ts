@@ -1,57 +1,121 @@
-import { DAY, now } from '../../core/clock.ts';
-import { refuse } from '../../core/refusal.ts';
-import type { Staff } from '../../core/staff.ts';
+// One person's pay for one month. It moves on three axes: audit and confirmation, the handoff to finance, and an objection.
+
+import { now } from '../../core/clock.ts';
+import { staffMembers } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
-import { notifyStaff } from '../../core/staffNotices.ts';
+import type { Unit } from './metrics.ts';
+import type { SalaryTemplate } from './templates.ts';
 
-/** The staff member confirms twice, before and after tax; HR audits in between. */
-export const STATUS = { preTax: 3, withHr: 4, afterTax: 5, confirmed: 6 } as const;
+/** HR audits twice, before and after tax, and the staff member confirms after each. */
+export const STATUS = { draft: 1, preTax: 3, withHr: 4, afterTax: 5, confirmed: 6, settled: 7 } as const;
 
-const DAYS_TO_CONFIRM = 3;
+export const HANDOFF = { none: 0, submitted: 1, accepted: 2, returned: 3 } as const;
 
-export interface Payslip {
+const INCOME = ['baseSalary', 'commission', 'bonus', 'reward'] as const;
+const WITHHELD = ['deduction', 'socialPersonal', 'housingFund', 'incomeTax'] as const;
+const EMPLOYERS = ['employerSocial', 'employerFund'] as const;
+
+export const AMOUNT_FIELDS = [...INCOME, ...WITHHELD, ...EMPLOYERS];
+
+export type Amounts = Record<(typeof AMOUNT_FIELDS)[number], number>;
+
+export type Part = 'am' | 'pm';
+
+/** What the last calculation came to, and what it rested on. */
+export interface Calculation {
+  template: SalaryTemplate;
+  /** Where the person's business was counted. */
+  storeIds: number[];
+  amounts: Amounts;
+  lines: { name: string; value: number }[];
+  measured: { key: string; name: string; value: number; unit: Unit }[];
+}
+
+export interface Objection {
+  content: string;
+  at: number;
+  late: boolean;
+  /** Empty until HR has answered. */
+  reply: string;
+}
+
+export interface HandoffEvent {
+  at: number;
+  action: 'submit' | 'accept' | 'return' | 'payout_success' | 'payout_failed';
+  reason?: string;
+  /** The rest is for payouts. One without a part is of the whole pay. */
+  part?: Part;
+  amount?: number;
+  requestId?: string;
+  paidAt?: number;
+  bankReference?: string;
+  /** A data URL. */
+  receipt?: string;
+}
+
+/** A fault of an earlier, settled month that this one makes good: as a reward or, below zero, a deduction. */
+export interface Adjustment {
+  sourcePeriod: string;
+  reason: string;
+  amount: number;
+}
+
+export interface Payslip extends Calculation {
   id: number;
+  businessId: number;
   staffId: number;
-  /** "YYYY-MM" */
+  /** The store that bears it; null for head office. */
+  storeId: number | null;
   period: string;
   status: (typeof STATUS)[keyof typeof STATUS];
-  /** Its prompt cannot be put off. */
-  forced: boolean;
-  sentAt: number;
+  handoff: (typeof HANDOFF)[keyof typeof HANDOFF];
+  objection: Objection | null;
+  assessment: { totalScore: number; coefficient: number; grade: string } | null;
+  adjustments: Adjustment[];
+  remark: string;
+  pushedAt: number | null;
+  deadline: number | null;
+  /** The day of the last reminder. */
+  remindedOn: string;
+  /** Whether its owner has been shown it since it was last pushed. */
+  seen: boolean;
   updatedAt: number;
-  /** One that HR has not answered yet. */
-  objection: { content: string; late: boolean } | null;
+  log: { at: number; action: string; actorId: number | null }[];
+  handoffHistory: HandoffEvent[];
 }
 
 export const payslips = new Table<Payslip>('工资条不存在', 7001);
 
-export const awaitsOwner = ({ status, objection }: Payslip) =>
-  (status === STATUS.preTax || status === STATUS.afterTax) && !objection;
+const byMonth = payslips.index(({ businessId, period }) => `${businessId} ${period}`);
 
-export const isOverdue = (payslip: Payslip) => now() > payslip.sentAt + DAYS_TO_CONFIRM * DAY;
+export const payslipsOfMonth = (businessId: number, period: string) => byMonth(`${businessId} ${period}`);
 
-export function sendPayslip(staff: Staff, terms: Pick<Payslip, 'period' | 'status' | 'forced'>): Payslip {
-  notifyStaff(staff, {
-    title: `${terms.period} 工资待确认`,
-    content: `请在 ${DAYS_TO_CONFIRM} 天内查看明细并确认，发现问题可提交异议。`,
-    path: '/my-salary',
-  });
-  return payslips.add({ ...terms, staffId: staff.id, sentAt: now(), updatedAt: now(), objection: null });
-}
+export const payslipsOfStaff = payslips.index(({ staffId }) => staffId);
 
-function requireOwnersTurn(payslip: Payslip): void {
-  if (payslip.objection) refuse('你的异议正在等待人事处理');
-  if (!awaitsOwner(payslip)) refuse('该工资条当前无需确认');
-}
+export const payslipOf = (staffId: number, period: string) =>
+  payslipsOfStaff(staffId).find((payslip) => payslip.period === period);
 
-export function confirmPayslip(payslip: Payslip): void {
-  requireOwnersTurn(payslip);
-  payslip.status = payslip.status === STATUS.preTax ? STATUS.withHr : STATUS.confirmed;
-  payslip.updatedAt = now();
-}
+export const ownerOf = ({ staffId }: Payslip) => staffMembers.need(staffId);
 
-export function objectToPayslip(payslip: Payslip, content: string): void {
-  requireOwnersTurn(payslip);
-  payslip.objection = { content, late: isOverdue(payslip) };
-  payslip.updatedAt = now();
-}
+const sumOf = (amounts: Amounts, fields: readonly (keyof Amounts)[]) =>
+  fields.reduce((sum, field) => sum + amounts[field], 0);
+
+export const grossOf = (amounts: Amounts) => sumOf(amounts, INCOME);
+
+export const netOf = (amounts: Amounts) => grossOf(amounts) - sumOf(amounts, WITHHELD);
+
+/** What the company spends on it. */
+export const costOf = (amounts: Amounts) => grossOf(amounts) - amounts.deduction + sumOf(amounts, EMPLOYERS);
+
+export const isDisputed = ({ objection }: Payslip) => objection?.reply === '';
+
+export const isOwnersTurn = ({ status }: Payslip) => status === STATUS.preTax || status === STATUS.afterTax;
+
+export const awaitsOwner = (payslip: Payslip) => isOwnersTurn(payslip) && !isDisputed(payslip);
+
+export const isOverdue = ({ deadline }: Payslip) => deadline !== null && now() > deadline;
+
+export const isConfirmed = ({ status }: Payslip) => status >= STATUS.confirmed;
+
+export const isWithFinance = ({ handoff }: Payslip) =>
+  handoff === HANDOFF.submitted || handoff === HANDOFF.accepted;

@@ -1,0 +1,155 @@
+// The business that pay can rest on. Each metric lists what it counts, so that a figure and its sources cannot differ.
+
+import { dayOf, HOUR, isoText } from '../../core/clock.ts';
+import { isPaid, orders, payments, paysOut, refunds, type Order } from '../../core/ledger.ts';
+import { fileOf } from '../../core/memberFiles.ts';
+import { stores } from '../../core/stores.ts';
+import { lessons, type Lesson } from '../../platform/course/records.ts';
+import { enrolledIn } from '../../platform/signup/places.ts';
+import { clockOf, dayOfSession } from '../../platform/signup/records.ts';
+import { daysOfPeriod } from './periods.ts';
+
+export const STAFF_TYPE = { sales: 1, coach: 2, manager: 3 } as const;
+
+export type Unit = 'amount' | 'count' | 'hours';
+
+/** Whose business is counted, where and when. */
+export interface Basis {
+  staffId: number;
+  storeIds: number[];
+  period: string;
+}
+
+/** One counted record: its share of the metric, and how it is shown. */
+export interface Source {
+  value: number;
+  toWire(): object;
+}
+
+export interface Metric {
+  key: string;
+  name: string;
+  staffType: number;
+  unit: Unit;
+  /** What is counted, in words. */
+  rule: string;
+  columns?: { key: string; label: string; unit: Unit }[];
+  sources(basis: Basis): Source[];
+}
+
+export const totalOf = (sources: readonly { value: number }[]) =>
+  Math.round(sources.reduce((sum, { value }) => sum + value, 0) * 100) / 100;
+
+/** Money that came in for an order or, below zero, went back. */
+interface CashFlow {
+  order: Order;
+  at: number;
+  value: number;
+}
+
+function cashFlowsOf({ storeIds, period }: Basis): CashFlow[] {
+  const received = payments
+    .all()
+    .filter(isPaid)
+    .map(({ orderId, paidAt, cash }) => ({ orderId, at: paidAt, value: cash }));
+  const paidBack = refunds
+    .where((refund) => refund.stage === 'done' && paysOut(refund))
+    .map(({ orderId, completedAt, amount }) => ({ orderId, at: completedAt ?? 0, value: -amount }));
+  return [...received, ...paidBack]
+    .filter(({ at, value }) => value !== 0 && dayOf(at).startsWith(period))
+    .map(({ orderId, ...flow }) => ({ ...flow, order: orders.need(orderId) }))
+    .filter(({ order }) => order.line && storeIds.includes(order.credit.storeId))
+    .sort((a, b) => a.at - b.at);
+}
+
+const cardSalesOf = (basis: Basis) =>
+  cashFlowsOf(basis).filter(({ order }) => order.kind === 'card' && order.credit.advisorId === basis.staffId);
+
+const saleSource = ({ order, at, value: cash }: CashFlow, value: number): Source => ({
+  value,
+  toWire: () => ({
+    id: `${order.id} ${at}`,
+    createdAt: isoText(at),
+    stadium: stores.need(order.credit.storeId).name,
+    customer: fileOf(order.memberId ?? 0, order.businessId)?.name,
+    course: order.title,
+    status: cash > 0 ? '已收款' : '已退款',
+    orderNo: order.no,
+    orderAmount: cash,
+  }),
+});
+
+function dailyTakingsOf(basis: Basis): Source[] {
+  const days = Map.groupBy(cashFlowsOf(basis), ({ at, order }) => `${dayOf(at)} ${order.credit.storeId}`);
+  return [...days].map(([id, flows]) => {
+    const [date, storeId] = id.split(' ');
+    return {
+      value: totalOf(flows),
+      toWire: () => ({ id, date, stadium: stores.need(Number(storeId)).name, times: flows.length }),
+    };
+  });
+}
+
+const lessonSource = (lesson: Lesson, value: number): Source => ({
+  value,
+  toWire: () => ({
+    id: lesson.id,
+    date: dayOfSession(lesson),
+    time: clockOf(lesson).join('-'),
+    stadium: stores.need(lesson.storeId).name,
+    course: lesson.name,
+    kind: lesson.course.isPrivate ? '私教' : '班课',
+    attendees: enrolledIn(lesson).filter(({ rollCall }) => rollCall?.answer === 'present').length,
+    coachTotal: lesson.coachIds.length,
+  }),
+});
+
+const lessonMetric = (key: string, name: string, unit: Unit, valueOf: (lesson: Lesson) => number): Metric => ({
+  key,
+  name,
+  unit,
+  staffType: STAFF_TYPE.coach,
+  rule: '已完成的课程',
+  columns: [
+    { key: 'attendees', label: '到课人数', unit: 'count' },
+    { key: 'coachTotal', label: '教练人数', unit: 'count' },
+  ],
+  sources: ({ staffId, storeIds, period }) =>
+    daysOfPeriod(period)
+      .flatMap((day) => storeIds.flatMap((storeId) => lessons.onDay(storeId, day)))
+      .filter(({ state, coachIds }) => state === 'completed' && coachIds.includes(staffId))
+      .map((lesson) => lessonSource(lesson, valueOf(lesson))),
+});
+
+export const METRICS: readonly Metric[] = [
+  {
+    key: 'card_sales',
+    name: '售卡净额',
+    staffType: STAFF_TYPE.sales,
+    unit: 'amount',
+    rule: '当月收款减当月退款',
+    sources: (basis) => cardSalesOf(basis).map((flow) => saleSource(flow, flow.value)),
+  },
+  {
+    key: 'new_customer_cards',
+    name: '新客办卡数',
+    staffType: STAFF_TYPE.sales,
+    unit: 'count',
+    rule: '首次消费即办卡',
+    sources: (basis) =>
+      cardSalesOf(basis)
+        .filter(({ order, value }) => order.credit.isNew && value > 0)
+        .map((flow) => saleSource(flow, 1)),
+  },
+  lessonMetric('lesson_units', '授课课时', 'count', (lesson) => lesson.unitsPerCoach),
+  lessonMetric('lesson_hours', '授课时长', 'hours', ({ startsAt, endsAt }) => (endsAt - startsAt) / HOUR),
+  {
+    key: 'store_takings',
+    name: '门店净收款',
+    staffType: STAFF_TYPE.manager,
+    unit: 'amount',
+    rule: '当月收款减当月退款，按日汇总',
+    columns: [{ key: 'times', label: '收退款笔数', unit: 'count' }],
+    sources: dailyTakingsOf,
+  },
+];
