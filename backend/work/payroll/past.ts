@@ -1,7 +1,7 @@
 // Payslips of the seeded months. They rest on those months' sales and lessons, and so are made after them.
 
 import { BUSINESS, PEOPLE } from '../../core/cast.ts';
-import { backdated, DAY, HOUR, momentOf, now } from '../../core/clock.ts';
+import { backdated, DAY, HOUR, momentOf, monthsAgo, now } from '../../core/clock.ts';
 import { scatter } from '../../core/scatter.ts';
 import { isActive, staffMembers, staffOf, type Staff } from '../../core/staff.ts';
 import { withoutNotices } from '../../core/staffNotices.ts';
@@ -11,7 +11,6 @@ import { PAYSLIP } from './cast.ts';
 import { schedulePrompt } from './confirming.ts';
 import { acceptInFinance, partsOf, registerPayout, submitToFinance } from './handoff.ts';
 import { payslipOf, payslips, STATUS, type Payslip } from './payslips.ts';
-import { periodAgo } from './periods.ts';
 import { payTermsOf } from './templates.ts';
 
 const hrOf = ({ businessId }: Payslip) =>
@@ -42,21 +41,21 @@ const ROAD: [hours: number, step: (payslip: Payslip) => void][] = [
 
 const ROAD_TIME = 9 * DAY;
 
-function assessmentOf(staff: Staff, monthsAgo: number): Payslip['assessment'] {
+function assessmentOf(staff: Staff, ago: number): Payslip['assessment'] {
   if (payTermsOf(staff).template.performancePay === 0) return null;
-  const totalScore = 78 + Math.floor(scatter(staff.id * 7 + monthsAgo) * 20);
+  const totalScore = 78 + Math.floor(scatter(staff.id * 7 + ago) * 20);
   if (totalScore >= 92) return { totalScore, coefficient: 1.2, grade: 'A' };
   return totalScore >= 82 ? { totalScore, coefficient: 1, grade: 'B' } : { totalScore, coefficient: 0.8, grade: 'C' };
 }
 
 /** Takes a past month's payslip the first `steps` of its road. */
-function walk(staff: Staff, monthsAgo: number, steps: number, given: Parameters<typeof openPayslip>[2] = {}) {
-  const monthEnd = momentOf(`${periodAgo(monthsAgo - 1)}-01`);
+function walk(staff: Staff, ago: number, steps: number, given: Parameters<typeof openPayslip>[2] = {}) {
+  const monthEnd = momentOf(`${monthsAgo(ago - 1)}-01`);
   // Early in a month the road is gone faster, so that no step lies in the future.
   const pace = Math.min(1, (now() - monthEnd) / ROAD_TIME);
-  const assessment = assessmentOf(staff, monthsAgo);
+  const assessment = assessmentOf(staff, ago);
   const payslip = backdated(monthEnd + 9 * HOUR * pace, () =>
-    openPayslip(staff, periodAgo(monthsAgo), { assessment, ...given }),
+    openPayslip(staff, monthsAgo(ago), { assessment, ...given }),
   );
   for (const [hours, step] of ROAD.slice(0, steps)) {
     backdated(monthEnd + (hours + scatter(payslip.id + hours)) * HOUR * pace, () => step(payslip));
@@ -93,7 +92,7 @@ function seedCorrection(): void {
   walk(coach, 2, ROAD.length, { adjustments });
 }
 
-export function pastMonths(): void {
+export function afterHistory(): void {
   const paid = staffMembers.where(
     (staff) => isActive(staff) && staff.name && staff.role !== 'owner' && staff.storeIds?.length !== 0,
   );
@@ -101,10 +100,10 @@ export function pastMonths(): void {
     const waiting = seedWaiting();
     seedCorrection();
     for (const staff of paid) {
-      for (const monthsAgo of [3, 2, 1]) {
-        if (!payslipOf(staff.id, periodAgo(monthsAgo))) walk(staff, monthsAgo, ROAD.length);
+      for (const ago of [3, 2, 1]) {
+        if (!payslipOf(staff.id, monthsAgo(ago))) walk(staff, ago, ROAD.length);
       }
-      openPayslip(staff, periodAgo(0));
+      openPayslip(staff, monthsAgo(0));
     }
     return waiting;
   });

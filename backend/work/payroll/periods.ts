@@ -1,18 +1,12 @@
 // A period is a pay month, "YYYY-MM".
 
-import { DAY, dayOf, momentOf, today } from '../../core/clock.ts';
+import { DAY, dayOf, momentOf } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 
 export function requirePeriod(input: Input): string {
   const period = input.text('period');
   return /^\d{4}-(0[1-9]|1[0-2])$/.test(period) ? period : refuse('月份格式不正确');
-}
-
-export function periodAgo(months: number): string {
-  const first = new Date(`${today().slice(0, 7)}-01`);
-  first.setUTCMonth(first.getUTCMonth() - months);
-  return first.toISOString().slice(0, 7);
 }
 
 export function daysOfPeriod(period: string): string[] {

@@ -1,5 +1,5 @@
 import { PEOPLE } from '../../core/cast.ts';
-import { daysAgo, now } from '../../core/clock.ts';
+import { daysAgo, monthsAgo, now } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Subject } from '../../http/subject.ts';
 import { openPayslip, passAudit } from './audit.ts';
@@ -7,7 +7,6 @@ import { policyOf, schedulePrompt, setPolicy } from './confirming.ts';
 import { ownRoutes } from './ownRoutes.ts';
 import { paramRoutes } from './paramRoutes.ts';
 import { payslipOf } from './payslips.ts';
-import { periodAgo } from './periods.ts';
 import { recordRoutes } from './recordRoutes.ts';
 import { seedTemplates } from './seed.ts';
 import { workflowRoutes } from './workflowRoutes.ts';
@@ -24,7 +23,7 @@ export const payroll: Subject = {
       example: { phone: PEOPLE.coach.phone, forced: true, daysAgo: 0 },
       pull(input) {
         const staff = staffOf({ phone: input.text('phone') });
-        const period = input.text('period') || periodAgo(0);
+        const period = input.text('period') || monthsAgo(0);
         const payslip = payslipOf(staff.id, period) ?? openPayslip(staff, period);
         daysAgo(input.number('daysAgo'), () => passAudit(payslip, staffOf(PEOPLE.hr)));
         schedulePrompt(payslip, now());

@@ -14,7 +14,7 @@ const PEN = '#111';
 
 const always = () => true;
 
-export function SignaturePad({ ref }: { ref: Ref<SignaturePadHandle> }) {
+export function SignaturePad({ ref, height = 200 }: { ref: Ref<SignaturePadHandle>; height?: number }) {
   const svg = useRef<Svg>(null);
   const [strokes, setStrokes] = useState('');
   const corner = useRef({ x: 0, y: 0 });
@@ -50,7 +50,7 @@ export function SignaturePad({ ref }: { ref: Ref<SignaturePadHandle> }) {
       onResponderTerminationRequest={() => false}
       onResponderGrant={beginStroke}
       onResponderMove={(event) => draw(`L${pointOf(event)}`)}
-      style={styles.pad}
+      style={[styles.pad, { height }]}
     >
       <View style={styles.paper}>
         <Svg ref={svg} width="100%" height="100%">
@@ -75,6 +75,6 @@ export function SignaturePad({ ref }: { ref: Ref<SignaturePadHandle> }) {
 const DRAWS_ONLY = { touchAction: 'none', userSelect: 'none' } as const;
 
 const styles = StyleSheet.create({
-  pad: { height: 200, ...DRAWS_ONLY },
+  pad: DRAWS_ONLY,
   paper: { flex: 1, pointerEvents: 'none' },
 });

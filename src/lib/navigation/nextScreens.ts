@@ -132,6 +132,8 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/work/sales/member-cards': ['/work/sales/member-card/[id]'],
   '/work/store/member-cards': ['/work/store/member-card/[id]'],
   '/work': ['/work/notifications', '/work/me', '/work/common-menu'],
+  '/work/salary': ['/work/salary/[id]'],
+  '/work/my-contracts': ['/work/my-contracts/[id]'],
   '/work/sales/recharge': ['/work/sales/card-checkout'],
   '/work/store/call-records': ['/work/store/call-record-detail'],
   '/work/store/call-extensions': ['/work/store/call-extension-detail', '/work/store/call-extension-edit'],

@@ -3,18 +3,16 @@ import type { ReactNode } from 'react';
 
 import { SettingGroup, SettingRow, type IconName } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
+import { useReload } from '@/lib/load/useReload';
 import { goBack } from '@/lib/navigation/goBack';
-import { hasRoute } from '@/lib/navigation/routes';
 import { WORK_ME_TIP } from '@/lib/work/home/labels';
 import { useStaffMe } from '@/lib/work/home/useStaffMe';
-import { myContractsApi } from '@/lib/work/hr/api';
 import { pendingContractCount } from '@/lib/work/hr/myContracts';
+import { myContractsApi, myContractSigned } from '@/lib/work/hr/myContractsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { CountBadge } from './CountBadge';
 import { WorkMeCard, WorkMeStrip } from './WorkMeCard';
-
-const CONTRACTS = '/work/my-contracts';
 
 interface WorkMeTabProps {
   unread: number;
@@ -27,8 +25,8 @@ export function WorkMeTab({ unread, reloadKey = 0, stats }: WorkMeTabProps) {
   const { data, loading, error } = useStaffMe(reloadKey);
   const contracts = useWorkQuery(myContractsApi.list, [reloadKey], {
     cacheKey: 'app/work/my-contracts',
-    enabled: hasRoute(CONTRACTS),
-  });
+});
+  useReload(contracts.reload, { reloadOn: myContractSigned });
   const unsigned = pendingContractCount(contracts.data);
   const Profile = stats ? WorkMeStrip : WorkMeCard;
 
@@ -43,15 +41,13 @@ export function WorkMeTab({ unread, reloadKey = 0, stats }: WorkMeTabProps) {
           badge={unread}
           onPress={() => router.push('/work/notifications')}
         />
-        {hasRoute(CONTRACTS) && (
           <WorkMeLink
             icon="document-text-outline"
             label="我的合同"
             hint={unsigned > 0 ? '有待签署的合同' : ''}
             badge={unsigned}
-            onPress={() => router.push(CONTRACTS)}
-          />
-        )}
+            onPress={() => router.push('/work/my-contracts')}
+/>
         <WorkMeLink
           icon="settings-outline"
           label="账号与设置"

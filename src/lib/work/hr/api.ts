@@ -1,11 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 
 import { parseMustConfirmItem } from './mustConfirm';
-import { parseMyContracts } from './myContracts';
-
-export const myContractsApi = {
-  list: async () => parseMyContracts(await workHttp.get('/api/esign/mine')),
-};
 
 export const mustConfirmApi = {
   list: () => workHttp.getAll('/api/notifications/must-confirm', parseMustConfirmItem),

@@ -1,0 +1,159 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { Button, Chip, ChipRow, Sheet } from '@/components/ui';
+import {
+  HeaderAction,
+  HrEmpty,
+  HrFeedback,
+  HrMonth,
+  hrStyles,
+  LinkChip,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import { ArrangementSheet } from '@/components/work/payroll/ArrangementSheet';
+import { MessageLine } from '@/components/work/payroll/MessageLine';
+import { PayrollDetail } from '@/components/work/payroll/PayrollDetail';
+import { PayrollPanel } from '@/components/work/payroll/PayrollPanel';
+import { PayrollPayout } from '@/components/work/payroll/PayrollPayout';
+import { payrollStyles } from '@/components/work/payroll/payrollStyles';
+import { ReturnSheet } from '@/components/work/payroll/ReturnSheet';
+import { SalaryParams } from '@/components/work/payroll/SalaryParams';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { filterChips, isPeriod, openingFilter, openingMonth } from '@/lib/work/payroll/filters';
+import {
+  canHandoffSalary,
+  canViewPayroll,
+  hrMay,
+  isDisputed,
+  isHrSide,
+  payrollFilterMatch,
+  type PayoutTarget,
+} from '@/lib/work/payroll/rules';
+import type { SalaryRecord } from '@/lib/work/payroll/types';
+import { usePayroll } from '@/lib/work/payroll/usePayroll';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+type OpenSheet =
+  | { kind: 'params' | 'arrangement' }
+  | { kind: 'detail' | 'return'; id: number }
+  | { kind: 'payout'; target: PayoutTarget };
+
+export default function PayrollScreen() {
+  return (
+    <WorkflowScope>
+      <Payroll />
+    </WorkflowScope>
+  );
+}
+
+function Payroll() {
+  const params = useScreenParams();
+  const access = useWorkStore((state) => state.access);
+  const [month, setMonth] = useState(() => openingMonth(params.period, new Date()));
+  const [filter, setFilter] = useState(() => openingFilter(params.filter));
+  const [sheet, setSheet] = useState<OpenSheet | null>(null);
+
+  const payroll = usePayroll(month, access);
+  const { list } = payroll;
+  const records = list.data ?? [];
+  const shown = records.filter((record) => payrollFilterMatch(record, filter, canHandoffSalary));
+  const message = payroll.message || list.error || payroll.prompt.error;
+  const canArrange = isHrSide(access) && isPeriod(month);
+
+  const close = () => setSheet(null);
+
+  function open(next: OpenSheet) {
+    payroll.clearMessage();
+    setSheet(next);
+  }
+
+  function changeMonth(next: string) {
+    payroll.clearMessage();
+    setMonth(next);
+  }
+
+  return (
+    <WorkScreen
+      title="工资审核与交接"
+      onRefresh={list.reload}
+      refreshing={list.refreshing}
+      footer={message && <MessageLine text={message} />}
+      right={
+        hrMay(access, 'salary_params.view') && (
+          <HeaderAction
+            icon="options-outline"
+            label="模板数值"
+            accessibilityLabel="模板数值管理"
+            onPress={() => open({ kind: 'params' })}
+          />
+        )
+      }
+    >
+      {canViewPayroll(access) ? (
+        <>
+          <HrMonth value={month} onChange={changeMonth} />
+          {!isPeriod(month) && <Text style={hrStyles.muted}>请输入有效月份</Text>}
+          <ChipRow>
+            {filterChips(records, isHrSide(access)).map(({ value, label }) => (
+              <Chip key={value} size="sm" label={label} selected={value === filter} onPress={() => setFilter(value)} />
+            ))}
+          </ChipRow>
+          <View style={hrStyles.row}>
+            <Counts records={list.data} />
+            {canArrange && <LinkChip label="确认安排与提醒" onPress={() => open({ kind: 'arrangement' })} />}
+          </View>
+          <HrFeedback loading={list.loading} error={list.error} />
+          {!!list.error && <Button title="重新加载工资" variant="outline" size="sm" onPress={list.reload} />}
+          {list.data?.length === 0 && (
+            <HrEmpty title="本月暂无工资记录" detail="切换月份，或先在工资核算中生成工资。" />
+          )}
+          {records.length > 0 && shown.length === 0 && !list.error && (
+            <HrEmpty title="当前筛选下没有工资记录" detail="切换状态可查看本月其他工资。" />
+          )}
+          {shown.map((record) => (
+            <PayrollPanel
+              key={record.id}
+              record={record}
+              access={access}
+              filter={filter}
+              busy={payroll.busy}
+              onAudit={(id) => open({ kind: 'detail', id })}
+              onSubmit={payroll.submit}
+              onPayout={(target) => open({ kind: 'payout', target })}
+              onAccept={payroll.accept}
+              onReturn={(id) => open({ kind: 'return', id })}
+            />
+          ))}
+        </>
+      ) : (
+        <Text style={hrStyles.muted}>需要公司级人事或财务的工资交接查看权限。</Text>
+      )}
+
+      {sheet?.kind === 'params' && (
+        <Sheet visible placement="center" maxHeightRatio={0.92} title="模板数值管理" onClose={close}>
+          <SalaryParams />
+        </Sheet>
+      )}
+      {canArrange && (
+        <ArrangementSheet visible={sheet?.kind === 'arrangement'} access={access} payroll={payroll} onClose={close} />
+      )}
+      {sheet?.kind === 'detail' && <PayrollDetail id={sheet.id} access={access} onSaved={list.reload} onClose={close} />}
+      {sheet?.kind === 'return' && <ReturnSheet id={sheet.id} payroll={payroll} onClose={close} />}
+      {sheet?.kind === 'payout' && <PayrollPayout {...sheet.target} reload={list.reload} onClose={close} />}
+    </WorkScreen>
+  );
+}
+
+/** Of the whole month, whatever the filter. */
+function Counts({ records }: { records: SalaryRecord[] | null }) {
+  const count = (test: (record: SalaryRecord) => boolean) => (
+    <Text style={payrollStyles.strong}>{records?.filter(test).length ?? '—'}</Text>
+  );
+  return (
+    <Text style={[hrStyles.muted, payrollStyles.column]}>
+      本月工资 {count(() => true)} · 待处理异议 {count(isDisputed)} · 待交财务 {count(canHandoffSalary)}
+    </Text>
+  );
+}

@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { alertError, Button, spacing, textStyles } from '@/components/ui';
+import { WorkScreen } from '@/components/work/kit';
+import { PayslipFeedbackSheet } from '@/components/work/payroll/PayslipFeedbackSheet';
+import { PayslipSections } from '@/components/work/payroll/PayslipSections';
+import { useAction } from '@/lib/load/useAction';
+import { useReload } from '@/lib/load/useReload';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { myPayslipsChanged, salaryApi } from '@/lib/work/payroll/api';
+import { SALARY_STATUS } from '@/lib/work/payroll/labels';
+import { isDisputed, salaryFeedbackState } from '@/lib/work/payroll/rules';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+export default function SalaryDetailScreen() {
+  const id = Number(useScreenParams().id);
+  const query = useWorkQuery(() => salaryApi.detail(id), [id], { cacheKey: 'app/work/salary/[id]:q' });
+  useReload(query.reload, { reloadOn: myPayslipsChanged });
+  const [writing, setWriting] = useState(false);
+  const action = useAction();
+
+  const record = query.data;
+  const { open, late } = record ? salaryFeedbackState(record) : { open: false, late: false };
+  const myTurn = !!record && !!SALARY_STATUS[record.status]?.mine;
+
+  const confirm = () =>
+    action.run({
+      confirm: { title: '确认工资条', message: '确认后将进入下一步流程，如有疑问请先反馈。', confirmText: '确认无误' },
+      request: () => salaryApi.confirm(id),
+      announces: myPayslipsChanged,
+      onError: (error) => alertError('确认失败', error, ''),
+    });
+
+  const sendFeedback = (content: string) =>
+    action.run({
+      request: () => salaryApi.feedback(id, content),
+      announces: myPayslipsChanged,
+      onError: (error) => alertError('提交失败', error, ''),
+    });
+
+  const footer = (myTurn || open) && (
+    <View style={styles.buttons}>
+      <Button
+        title={late ? '逾期反馈（特殊通道）' : '有疑问，反馈'}
+        variant="outline"
+        disabled={!open}
+        onPress={() => setWriting(true)}
+        style={styles.button}
+      />
+      {myTurn && (
+        <Button
+          title="确认无误"
+          loading={action.busy}
+          disabled={isDisputed(record) || query.refreshing}
+          onPress={confirm}
+          style={styles.button}
+        />
+      )}
+    </View>
+  );
+
+  return (
+    <WorkScreen
+      title={record ? `${record.period} 工资条` : '工资条'}
+      onRefresh={query.reload}
+      refreshing={query.refreshing}
+      footer={footer}
+    >
+      {!!query.error && (
+        <Text role="alert" style={textStyles.error}>
+          {query.error}
+        </Text>
+      )}
+      {record && <PayslipSections record={record} />}
+      <PayslipFeedbackSheet
+        key={id}
+        visible={writing}
+        late={late}
+        busy={action.busy}
+        onSend={sendFeedback}
+        onClose={() => setWriting(false)}
+      />
+    </WorkScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+  button: { flex: 1, paddingHorizontal: spacing.xs },
+});

@@ -1,0 +1,93 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { SignaturePad, type SignaturePadHandle } from '@/components/esign/SignaturePad';
+import { Button, CheckRow, colors, radius, showAlert, spacing, TextAction, textStyles } from '@/components/ui';
+import { hrStyles } from '@/components/work/kit';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { isInForce, withReply, type MyContract } from '@/lib/work/hr/myContracts';
+import { myContractsApi, myContractSigned } from '@/lib/work/hr/myContractsApi';
+
+const DEVICE = 'App 工作台 · android';
+
+interface MyContractSigningProps {
+  contract: MyContract;
+  onSigned(signed: MyContract): void;
+}
+
+export function MyContractSigning({ contract, onSigned }: MyContractSigningProps) {
+  const pad = useRef<SignaturePadHandle>(null);
+  const [agreed, setAgreed] = useState(false);
+  const [error, setError] = useState('');
+  const action = useAction();
+
+  async function readAndSend() {
+    setError('');
+    const image = await pad.current?.read();
+    if (contract.needSignSnapshot && !image) throw new Error('请先在签名区签名');
+    const reply = await myContractsApi.sign(contract.id, image, DEVICE).catch(async (failure: unknown) => {
+      // After a lost reply the contract is signed, and every further try would be refused.
+      const now = await myContractsApi.get(contract.id).catch(() => null);
+      if (!now?.customerSignedAt) throw failure;
+      return { ...now };
+    });
+    return withReply(contract, reply);
+  }
+
+  function sign() {
+    if (!agreed) return setError('请先勾选「我已阅读并同意以上合同内容」');
+    void action.run({
+      request: readAndSend,
+      onDone(signed) {
+        onSigned(signed);
+        myContractSigned.announce();
+        void showAlert(
+          '签署完成',
+          isInForce(signed) ? '合同已生效，可以随时在「我的合同」里查看。' : '你已签署，等公司盖章确认后生效。',
+        );
+      },
+      onError: (failure) => setError(errorText(failure, '签署失败，请稍后再试')),
+    });
+  }
+
+  return (
+    <View style={styles.panel}>
+      {contract.needSignSnapshot && (
+        <>
+          <View style={hrStyles.row}>
+            <Text style={textStyles.label}>请在下方手写签名</Text>
+            <TextAction label="清除" onPress={() => pad.current?.clear()} />
+          </View>
+          <View style={styles.pad}>
+            <SignaturePad ref={pad} height={150} />
+          </View>
+        </>
+      )}
+      <CheckRow
+        label="我已阅读并同意以上合同内容，签署即视为本人确认"
+        checked={agreed}
+        onPress={() => {
+          setAgreed(!agreed);
+          setError('');
+        }}
+      />
+      {!!error && (
+        <Text role="alert" style={textStyles.error}>
+          {error}
+        </Text>
+      )}
+      <Button title="确认签署" loadingTitle="提交中…" loading={action.busy} onPress={sign} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: spacing.sm },
+  pad: {
+    overflow: 'hidden',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.borderStrong,
+    borderRadius: radius.md,
+  },
+});

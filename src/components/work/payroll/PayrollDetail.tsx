@@ -1,0 +1,70 @@
+import { useRef, useState } from 'react';
+import { Text, View, type ScrollViewInstance } from 'react-native';
+
+import { Button, Sheet } from '@/components/ui';
+import { HrFeedback, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import type { MaybeAccess } from '@/lib/work/core/permissions';
+import { salaryAuditApi } from '@/lib/work/payroll/api';
+import { NOTHING_TYPED } from '@/lib/work/payroll/forms';
+import type { SalaryParamDetail } from '@/lib/work/payroll/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { PayrollAudit } from './PayrollAudit';
+import { payrollStyles } from './payrollStyles';
+import { SalarySources } from './SalarySources';
+
+interface PayrollDetailProps {
+  id: number;
+  access: MaybeAccess;
+  onSaved(): void;
+  onClose(): void;
+}
+
+/** One record in full, or the sources of one of its values. It is open for as long as it is mounted. */
+export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailProps) {
+  const query = useWorkQuery(() => salaryAuditApi.detail(id), [id], { cacheKey: 'app/work/hr/payroll:q:2' });
+  const action = useWorkflowAction(() => query.reload().then(onSaved), { saved: '', fallback: '操作失败' });
+  const [draft, setDraft] = useState(NOTHING_TYPED);
+  const [source, setSource] = useState<SalaryParamDetail | null>(null);
+  const body = useRef<ScrollViewInstance>(null);
+  const error = action.error || query.error;
+
+  function showSources(param: SalaryParamDetail) {
+    setSource(param);
+    body.current?.scrollTo({ y: 0, animated: false });
+  }
+
+  const sourceHead = source && (
+    <View style={hrStyles.row}>
+      <Text style={[hrStyles.title, payrollStyles.column]}>{source.paramName}</Text>
+      <Button title="‹ 返回工资明细" variant="ghost" size="sm" onPress={() => setSource(null)} />
+    </View>
+  );
+
+  return (
+    <Sheet
+      visible
+      placement="center"
+      maxHeightRatio={0.92}
+      title="工资明细与人事审核"
+      bodyRef={body}
+      header={sourceHead}
+      footer={error && !source ? <HrFeedback error={error} /> : undefined}
+      onClose={onClose}
+    >
+      {query.loading && <Text style={hrStyles.muted}>加载明细…</Text>}
+      {source && <SalarySources recordId={id} paramKey={source.key} />}
+      {query.data && !source && (
+        <PayrollAudit
+          record={query.data}
+          access={access}
+          draft={draft}
+          busy={action.busy}
+          onChange={setDraft}
+          onStep={(step) => action.run(step, () => setDraft(NOTHING_TYPED))}
+          onSources={showSources}
+        />
+      )}
+    </Sheet>
+  );
+}

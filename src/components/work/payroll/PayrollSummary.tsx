@@ -1,0 +1,24 @@
+import { Text, View } from 'react-native';
+
+import { hrStyles } from '@/components/work/kit';
+import { payrollTotals, payrollYuan } from '@/lib/work/payroll/figures';
+import type { SalaryRecord } from '@/lib/work/payroll/types';
+
+import { LabeledAmount } from './LabeledAmount';
+import { payrollStyles } from './payrollStyles';
+
+export function PayrollSummary({ record }: { record: SalaryRecord }) {
+  const { gross, net, withheld } = payrollTotals(record);
+  return (
+    <View style={hrStyles.inset}>
+      <View>
+        <Text style={hrStyles.muted}>实发工资</Text>
+        <Text style={payrollStyles.net}>{payrollYuan(net)}</Text>
+      </View>
+      <View style={hrStyles.row}>
+        <LabeledAmount label="应发" value={payrollYuan(gross)} />
+        <LabeledAmount label="扣缴合计" value={payrollYuan(withheld)} />
+      </View>
+    </View>
+  );
+}

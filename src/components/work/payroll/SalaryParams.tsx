@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button } from '@/components/ui';
+import { HrFeedback, hrStyles } from '@/components/work/kit';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import { getProjectTypes } from '@/lib/work/leads/api';
+import { salaryParamsApi } from '@/lib/work/payroll/api';
+import {
+  canSalaryParams,
+  chosenMetric,
+  newParamDraft,
+  paramBody,
+  paramDraftOf,
+  paramLine,
+  validateParam,
+  type ParamDraft,
+  type SalaryParam,
+} from '@/lib/work/payroll/params';
+import { getRegions } from '@/lib/workSession/api';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { MessageLine } from './MessageLine';
+import { payrollStyles } from './payrollStyles';
+import { SalaryParamFields } from './SalaryParamFields';
+
+async function loadOptions() {
+  const [regions, projects] = await Promise.all([getRegions(), getProjectTypes()]);
+  return { regions, projects };
+}
+
+/** The values that salary templates refer to, over one form for a new or an edited one. */
+export function SalaryParams() {
+  const access = useWorkStore((state) => state.access);
+  const [draft, setDraft] = useState(() => newParamDraft());
+  const [message, setMessage] = useState('');
+  const action = useAction();
+  const { editing, type } = draft;
+
+  const enabled = canSalaryParams(access, 'view');
+  const list = useWorkQuery(salaryParamsApi.list, [], { cacheKey: 'components/work/SalaryParams:list', enabled });
+  const metrics = useWorkQuery(() => salaryParamsApi.metrics(type), [type], {
+    cacheKey: 'components/work/SalaryParams:metrics',
+    enabled,
+  });
+  const options = useWorkQuery(loadOptions, [], { cacheKey: 'components/work/SalaryParams:options', enabled });
+  const knownMetrics = metrics.data ?? [];
+
+  const reset = () => setDraft(newParamDraft(type));
+  const change = (changes: Partial<ParamDraft>) => setDraft((held) => ({ ...held, ...changes }));
+
+  function startEditing(param: SalaryParam) {
+    setDraft(paramDraftOf(param));
+    setMessage('');
+  }
+
+  function save() {
+    const fault = validateParam(draft, knownMetrics);
+    setMessage(fault ?? '');
+    if (fault) return;
+    const body = paramBody(draft, knownMetrics);
+    void action.run({
+      request: () => (editing ? salaryParamsApi.update(editing.id, body) : salaryParamsApi.create(body)),
+      onDone() {
+        reset();
+        setMessage('已保存，模板引用此参数时将按计薪月份自动取数');
+        return list.reload();
+      },
+      onError: (error) => setMessage(errorText(error, '保存失败')),
+    });
+  }
+
+  if (!enabled) return <Text style={hrStyles.muted}>没有模板数值查看权限</Text>;
+
+  const hasMetric = !metrics.loading && !metrics.error && !!chosenMetric(draft, knownMetrics);
+  const canSave =
+    !!draft.name.trim() && !options.loading && !options.error && (draft.source !== 'system' || hasMetric);
+
+  return (
+    <View style={payrollStyles.stack}>
+      <Text style={hrStyles.muted}>销售、教练按本人业务取数；店长按管理门店汇总。金额单位为分。</Text>
+      {list.loading && <Text style={hrStyles.muted}>正在加载参数…</Text>}
+      {[list, metrics, options].map(
+        ({ error, reload }, index) =>
+          !!error && (
+            <View key={index} style={payrollStyles.stack}>
+              <HrFeedback error={error} />
+              <Button title="重试" variant="outline" size="sm" onPress={reload} />
+            </View>
+          ),
+      )}
+      {list.data?.length === 0 && !list.error && <Text style={hrStyles.muted}>暂无模板数值</Text>}
+      {list.data?.map((param) => (
+        <View key={param.id} style={hrStyles.row}>
+          <Text style={[hrStyles.body, payrollStyles.column]}>{paramLine(param)}</Text>
+          {canSalaryParams(access, 'edit') && (
+            <Button
+              title="编辑"
+              accessibilityLabel={`编辑${param.name}`}
+              variant="outline"
+              size="sm"
+              disabled={action.busy}
+              onPress={() => startEditing(param)}
+            />
+          )}
+        </View>
+      ))}
+      {canSalaryParams(access, editing ? 'edit' : 'create') && (
+        <View style={[hrStyles.divider, payrollStyles.stack, action.busy && styles.locked]}>
+          <SalaryParamFields draft={draft} metrics={knownMetrics} {...options.data} onChange={change} />
+          <Button title="保存参数" loading={action.busy} disabled={!canSave} onPress={save} />
+          {editing && <Button title="取消编辑" variant="ghost" onPress={reset} />}
+        </View>
+      )}
+      {!!message && <MessageLine text={message} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  locked: { pointerEvents: 'none' },
+});

@@ -1,0 +1,28 @@
+import { localDay } from '@/lib/format/time';
+import { hrOptions, type LabeledOption } from '@/lib/work/kit/options';
+
+import { PAYROLL_STATUS_TEXT } from './labels';
+import type { SalaryRecord } from './types';
+
+export const isPeriod = (text = '') => /^\d{4}-(0[1-9]|1[0-2])$/.test(text);
+
+const EVERYONES = [
+  { value: '', label: '全部' },
+  ...hrOptions(PAYROLL_STATUS_TEXT),
+  ...hrOptions({ feedback: '待处理异议', late: '逾期异议', handoff: '待财务接收' }),
+];
+const HRS = hrOptions({ submit: '可交财务' });
+const BY_PART = hrOptions({ am: '待发上午那笔', pm: '待发下午那笔' });
+
+export const filterChips = (records: readonly SalaryRecord[], hrSide: boolean): LabeledOption[] => [
+  ...EVERYONES,
+  ...(hrSide ? HRS : []),
+  ...(records.some(({ payoutParts }) => payoutParts) ? BY_PART : []),
+];
+
+/** Where the screen starts, by the address that opened it. */
+export const openingMonth = (period: string | undefined, now: Date) =>
+  period && isPeriod(period) ? period : localDay(now).slice(0, 7);
+
+export const openingFilter = (filter: string | undefined) =>
+  [...EVERYONES, ...HRS, ...BY_PART].find(({ value }) => value === filter)?.value ?? '';

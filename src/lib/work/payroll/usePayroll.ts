@@ -1,0 +1,83 @@
+import { useState } from 'react';
+
+import { formatNumber } from '@/lib/format/number';
+import { errorText } from '@/lib/load/errorText';
+import { useAction } from '@/lib/load/useAction';
+import type { MaybeAccess } from '@/lib/work/core/permissions';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { salaryApi, salaryWorkflowApi } from './api';
+import { isPeriod } from './filters';
+import { chinaMinute } from './forms';
+import { canViewPayroll, isHrSide } from './rules';
+import type { SalaryConfirmPolicy } from './types';
+
+const SAVED = '已保存';
+
+const remindedText = (sent: number) => `已提醒 ${formatNumber(sent)} 人（重复提醒自动跳过）`;
+
+/** A month's payroll and the changes to it. They run one at a time, and all report in `message`. */
+export function usePayroll(month: string, access: MaybeAccess) {
+  const [mayView, hrSide] = [canViewPayroll(access), isHrSide(access)];
+  const loadsMonth = mayView && isPeriod(month);
+
+  const list = useWorkQuery(() => salaryWorkflowApi.list(month), [month], {
+    cacheKey: 'app/work/hr/payroll:q',
+    enabled: loadsMonth,
+  });
+  const prompt = useWorkQuery(() => salaryWorkflowApi.prompt(month), [month], {
+    cacheKey: 'app/work/hr/payroll:prompt',
+    enabled: loadsMonth && hrSide,
+  });
+  const policy = useWorkQuery(salaryApi.confirmPolicy, [], {
+    cacheKey: 'app/work/hr/payroll:policy',
+    enabled: mayView && hrSide,
+  });
+
+  const action = useAction();
+  const [message, setMessage] = useState('');
+
+  const run = (change: () => Promise<void>, fallback: string) =>
+    action.run({
+      request() {
+        setMessage('');
+        return change();
+      },
+      onError: (error) => setMessage(errorText(error, fallback)),
+    });
+
+  const act = <Reply>(send: () => Promise<Reply>, report: (reply: Reply) => string = () => SAVED) =>
+    run(async () => {
+      setMessage(report(await send()));
+      await list.reload();
+      if (hrSide) await prompt.reload();
+    }, '操作失败');
+
+  const savePolicy = (changed: SalaryConfirmPolicy) =>
+    run(async () => {
+      await salaryApi.saveConfirmPolicy(changed);
+      await policy.reload();
+      setMessage(SAVED);
+    }, '保存失败');
+
+  return {
+    list,
+    prompt,
+    policy,
+    busy: action.busy,
+    message,
+    clearMessage: () => setMessage(''),
+    submit: (id: number) => act(() => salaryWorkflowApi.submit(id)),
+    accept: (id: number) => act(() => salaryWorkflowApi.accept(id)),
+    /** `onReturned` comes before the reload. */
+    returnToHr: (id: number, reason: string, onReturned: () => void) =>
+      act(() => salaryWorkflowApi.return(id, reason).then(onReturned)),
+    schedulePrompt: (typed: string) => act(() => salaryWorkflowApi.schedulePrompt(month, chinaMinute(typed))),
+    cancelPrompt: () => act(() => salaryWorkflowApi.schedulePrompt(month, null)),
+    setDeadline: (typed: string) => act(() => salaryWorkflowApi.setDeadline(month, chinaMinute(typed))),
+    remind: (overdueOnly: boolean) => act(() => salaryWorkflowApi.remind(month, overdueOnly), remindedText),
+    savePolicy,
+  };
+}
+
+export type PayrollMonth = ReturnType<typeof usePayroll>;
