@@ -27,7 +27,12 @@ function workOut(line: PayLine, businessId: number, basis: Basis) {
   const valueOf = (key: string) => {
     const param = salaryParams.need(paramByKey(businessId, key)?.id ?? 0);
     const { value, metric } = measure(param, basis);
-    return { key, name: param.name, value, unit: metric?.unit ?? (line.rateIs === 'percent' ? 'amount' : 'count') };
+    return {
+      key,
+      name: param.name,
+      value,
+      unit: metric?.unit ?? (line.rateIs === 'percent' ? 'amount' : 'count'),
+    };
   };
   const [measured, { value: rate }] = [valueOf(line.measure), valueOf(line.rate)];
   const [cents, rateText] =
@@ -49,9 +54,14 @@ export function calculate(
 
   const earned = template.lines.map((line) => workOut(line, staff.businessId, basis));
   const performance = Math.round(performancePay * (assessment?.coefficient ?? 1));
-  const lines = [...earned, ...(performance > 0 ? [{ field: 'bonus', name: '绩效奖金', value: performance }] : [])];
-  const sumFor = (field: string) => lines.reduce((sum, line) => sum + (line.field === field ? line.value : 0), 0);
-  const adjusted = (sign: 1 | -1) => adjustments.reduce((sum, { amount }) => sum + Math.max(0, sign * amount), 0);
+  const lines = [
+    ...earned,
+    ...(performance > 0 ? [{ field: 'bonus', name: '绩效奖金', value: performance }] : []),
+  ];
+  const sumFor = (field: string) =>
+    lines.reduce((sum, line) => sum + (line.field === field ? line.value : 0), 0);
+  const adjusted = (sign: 1 | -1) =>
+    adjustments.reduce((sum, { amount }) => sum + Math.max(0, sign * amount), 0);
 
   const untaxed: Amounts = {
     baseSalary,

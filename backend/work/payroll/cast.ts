@@ -16,3 +16,6 @@ export const PAYSLIP = {
 
 /** The id of 晨光's template value for an advisor's share of a card sale. */
 export const COMMISSION_PARAM = 2;
+
+/** The renewal that `PEOPLE.coach` has yet to sign. */
+export const OWN_CONTRACT = 8001;

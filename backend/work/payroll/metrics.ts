@@ -104,7 +104,12 @@ const lessonSource = (lesson: Lesson, value: number): Source => ({
   }),
 });
 
-const lessonMetric = (key: string, name: string, unit: Unit, valueOf: (lesson: Lesson) => number): Metric => ({
+const lessonMetric = (
+  key: string,
+  name: string,
+  unit: Unit,
+  valueOf: (lesson: Lesson) => number,
+): Metric => ({
   key,
   name,
   unit,

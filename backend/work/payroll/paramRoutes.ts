@@ -16,7 +16,17 @@ function toWire(param: SalaryParam) {
   const metric = metricOf(param);
   const calculations = metric && [{ type: 'param', key: metric.key, znkey: metric.name }];
   const formula = calculations ? { then: { calculations } } : null;
-  return { id, key, name, paramType: staffType, value: String(constant), formula, regionId, projectTypeId, isCost };
+  return {
+    id,
+    key,
+    name,
+    paramType: staffType,
+    value: String(constant),
+    formula,
+    regionId,
+    projectTypeId,
+    isCost,
+  };
 }
 
 function readMetricKey(call: Call, staffType: number): string | null {
@@ -28,7 +38,8 @@ function readMetricKey(call: Call, staffType: number): string | null {
 function readParam(call: Call, businessId: number, staffType: number) {
   const [regionId, projectTypeId] = [call.int('regionId') || null, call.int('projectTypeId') || null];
   if (regionId) regions.need(regionId, (region) => region.businessId === businessId);
-  if (projectTypeId && !projectTypesOf(businessId).some(({ id }) => id === projectTypeId)) refuse('项目不存在');
+  if (projectTypeId && !projectTypesOf(businessId).some(({ id }) => id === projectTypeId))
+    refuse('项目不存在');
   return {
     name: call.text('name').trim() || refuse('请填写数值名称'),
     constant: CONSTANT.test(call.text('value')) ? call.number('value') : refuse('常量格式不正确'),
@@ -44,16 +55,19 @@ export const paramRoutes: Routes = {
 
   'GET /api/salary/param-metrics'(call) {
     businessOf(call, 'view');
-    return METRICS.filter(({ staffType }) => staffType === call.int('paramType')).map(({ key, name, unit }) => ({
-      key,
-      name,
-      unit,
-    }));
+    return METRICS.filter(({ staffType }) => staffType === call.int('paramType')).map(
+      ({ key, name, unit }) => ({
+        key,
+        name,
+        unit,
+      }),
+    );
   },
 
   'POST /api/salary/params'(call) {
     const businessId = businessOf(call, 'create');
-    const staffType = Object.values(STAFF_TYPE).find((type) => type === call.int('paramType')) ?? refuse('请选择类型');
+    const staffType =
+      Object.values(STAFF_TYPE).find((type) => type === call.int('paramType')) ?? refuse('请选择类型');
     const key = call.text('key').trim() || refuse('请填写数值名称');
     if (paramByKey(businessId, key)) refuse('已有同名的模板数值');
     salaryParams.add({ businessId, key, staffType, ...readParam(call, businessId, staffType) });

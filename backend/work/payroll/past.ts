@@ -45,7 +45,9 @@ function assessmentOf(staff: Staff, ago: number): Payslip['assessment'] {
   if (payTermsOf(staff).template.performancePay === 0) return null;
   const totalScore = 78 + Math.floor(scatter(staff.id * 7 + ago) * 20);
   if (totalScore >= 92) return { totalScore, coefficient: 1.2, grade: 'A' };
-  return totalScore >= 82 ? { totalScore, coefficient: 1, grade: 'B' } : { totalScore, coefficient: 0.8, grade: 'C' };
+  return totalScore >= 82
+    ? { totalScore, coefficient: 1, grade: 'B' }
+    : { totalScore, coefficient: 0.8, grade: 'C' };
 }
 
 /** Takes a past month's payslip the first `steps` of its road. */
@@ -64,7 +66,8 @@ function walk(staff: Staff, ago: number, steps: number, given: Parameters<typeof
 }
 
 function seedWaiting(): Payslip {
-  const leave = (id: number, person: { phone: string }, steps: number) => walk(staffOf(person), 1, steps, { id });
+  const leave = (id: number, person: { phone: string }, steps: number) =>
+    walk(staffOf(person), 1, steps, { id });
   leave(PAYSLIP.toAudit, PEOPLE.coach, 0);
   const overdue = leave(PAYSLIP.overdue, COACH.lu, 1);
   overdue.deadline = Math.min(overdue.deadline ?? Infinity, now());
@@ -86,7 +89,9 @@ function seedCorrection(): void {
   const payslip = walk(coach, 3, 6);
   const lateOn = (payslip.deadline ?? 0) + 4 * HOUR;
   backdated(lateOn, () => objectToPayslip(payslip, '周末带队比赛的两次补贴没有算进来。'));
-  backdated(lateOn + HOUR, () => answerObjection(payslip, hrOf(payslip), '已核实，共 400 元，随下月工资补发。'));
+  backdated(lateOn + HOUR, () =>
+    answerObjection(payslip, hrOf(payslip), '已核实，共 400 元，随下月工资补发。'),
+  );
   for (const hours of [2, 7]) backdated(lateOn + hours * HOUR, () => payNext(payslip));
   const adjustments = [{ sourcePeriod: payslip.period, reason: '带队比赛补贴', amount: 40_000 }];
   walk(coach, 2, ROAD.length, { adjustments });

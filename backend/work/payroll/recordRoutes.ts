@@ -13,15 +13,18 @@ import { auditDetail, sourceReport, storeFigures, storeRow } from './wire.ts';
 const MAX_CENTS = 2_147_483_647;
 
 /** A route of HR's about the payslip in its path. */
-const byHr = (action: string, handle: (payslip: Payslip, by: Staff, call: Call) => unknown) => (call: Call) => {
-  const staff = requirePayroll(call, 'hr', `salary_records.${action}`);
-  return handle(requirePayslip(staff, call.int('id')), staff, call);
-};
+const byHr =
+  (action: string, handle: (payslip: Payslip, by: Staff, call: Call) => unknown) => (call: Call) => {
+    const staff = requirePayroll(call, 'hr', `salary_records.${action}`);
+    return handle(requirePayslip(staff, call.int('id')), staff, call);
+  };
 
 function readEdits(call: Call): Partial<Amounts> {
   const edits = AMOUNT_FIELDS.filter((field) => call.has(field)).map((field) => {
     const cents = call.number(field, -1);
-    return Number.isInteger(cents) && cents >= 0 && cents <= MAX_CENTS ? [field, cents] : refuse('金额不正确');
+    return Number.isInteger(cents) && cents >= 0 && cents <= MAX_CENTS
+      ? [field, cents]
+      : refuse('金额不正确');
   });
   return edits.length > 0 ? Object.fromEntries(edits) : refuse('没有需要调整的金额');
 }

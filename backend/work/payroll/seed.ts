@@ -38,7 +38,8 @@ const TEMPLATES: Terms[] = [
 export function seedTemplates(): void {
   for (const businessId of Object.values(BUSINESS)) {
     for (const [name, staffType, value] of PARAMS) {
-      const source = typeof value === 'string' ? { metricKey: value, constant: 0 } : { metricKey: null, constant: value };
+      const source =
+        typeof value === 'string' ? { metricKey: value, constant: 0 } : { metricKey: null, constant: value };
       const everywhere = { regionId: null, projectTypeId: null };
       salaryParams.add({ businessId, key: name, name, staffType, isCost: false, ...source, ...everywhere });
     }

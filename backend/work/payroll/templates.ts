@@ -48,7 +48,10 @@ function usualTemplateOf({ businessId, role }: Staff): SalaryTemplate {
 export const payTermsOf = (staff: Staff): PayTerms =>
   agreedTerms.get(staff.id) ?? { template: usualTemplateOf(staff), taxed: true };
 
-export function setPayTerms(staff: Staff, { templateId, taxed }: { templateId: number; taxed: boolean }): void {
+export function setPayTerms(
+  staff: Staff,
+  { templateId, taxed }: { templateId: number; taxed: boolean },
+): void {
   const template = salaryTemplates.need(templateId, ({ businessId }) => businessId === staff.businessId);
   agreedTerms.set(staff.id, { template, taxed });
 }

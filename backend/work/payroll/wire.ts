@@ -82,7 +82,11 @@ export function ownDetail(payslip: Payslip) {
     feedbackOpen: !objectionBar(payslip),
     feedbackLateChannel: isLateToObject(payslip),
     assessment: payslip.assessment,
-    adjustments: adjustments.map((adjustment, index) => ({ id: index + 1, ...adjustment, targetPeriod: period })),
+    adjustments: adjustments.map((adjustment, index) => ({
+      id: index + 1,
+      ...adjustment,
+      targetPeriod: period,
+    })),
     rewardRemark: adjustments.some(({ amount }) => amount > 0) ? '含跨期补发' : '',
     deductionRemark: adjustments.some(({ amount }) => amount < 0) ? '含跨期扣回' : '',
     payouts: paymentsOf(payslip).map(({ part, amount, paidAt = null }) => ({
@@ -125,10 +129,14 @@ const ROLE_LABELS: Record<number, string> = {
 };
 
 /** A value that the pay rests on, beside what the same records say today. */
-export function sourceReport(payslip: Payslip, { key, value: frozenValue, unit }: Payslip['measured'][number]) {
+export function sourceReport(
+  payslip: Payslip,
+  { key, value: frozenValue, unit }: Payslip['measured'][number],
+) {
   const param = paramByKey(payslip.businessId, key);
   const live = param && measure(param, payslip);
-  if (!live?.metric) return { frozenValue, unit, supported: false, note: '该参数是固定常量，没有业务明细。', groups: [] };
+  if (!live?.metric)
+    return { frozenValue, unit, supported: false, note: '该参数是固定常量，没有业务明细。', groups: [] };
 
   const { metric, sources, storeIds, value: liveValue } = live;
   const consistent = liveValue === frozenValue;

@@ -77,7 +77,9 @@ export const workflowRoutes: Routes = {
   },
 
   'POST /api/salary-workflow/deadline'(call) {
-    const unfinished = payslipsAskedFor(call, requirePlanner(call)).filter((payslip) => !isConfirmed(payslip));
+    const unfinished = payslipsAskedFor(call, requirePlanner(call)).filter(
+      (payslip) => !isConfirmed(payslip),
+    );
     const deadline = requireMoment(call, 'deadline');
     if (unfinished.length === 0) refuse('本月没有未完成确认的工资');
     for (const payslip of unfinished) payslip.deadline = deadline;

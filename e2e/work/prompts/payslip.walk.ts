@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 
-import { test as inGallery } from '../../support/gallery.ts';
 import { button, expect, PEOPLE, test, text } from '../../support/test.ts';
 
 const prompt = (page: Page) => page.getByRole('dialog', { name: '工资待确认' });
@@ -25,17 +24,17 @@ test('a payslip that was put off stays away, and the next one comes within a min
   await expect(prompt(page)).toBeHidden();
 });
 
-// The gallery signs the owner in, and has a page at the payslip's address.
-inGallery('a forced prompt has no way out but to the payslip', async ({ page, backend }) => {
-  const overdue = { phone: PEOPLE.owner.phone, forced: true, daysAgo: 4 };
-  const { id } = await backend.pull<{ id: number }>('hr-sends-payslip', overdue);
+test('a forced prompt has no way out but to the payslip', async ({ page, backend, signIn }) => {
+await signIn(PEOPLE.advisor);
+  const overdue = { phone: PEOPLE.advisor.phone, forced: true, daysAgo: 4 };
+  await backend.pull('hr-sends-payslip', overdue);
   await page.goto('/work');
 
   await expect(prompt(page)).toContainText('已过确认截止时间');
   await expect(button(prompt(page), '稍后处理')).toBeHidden();
   await button(prompt(page), '关闭弹窗').click();
   await button(prompt(page), '查看工资并确认 / 提异议').click();
-  await expect(text(page, `/work/salary/${id}`)).toBeVisible();
+  await expect(text(page, '待我确认（税前）')).toBeVisible();
   await expect(prompt(page)).toBeHidden();
 
   await button(page, '返回').click();

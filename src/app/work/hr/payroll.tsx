@@ -97,7 +97,13 @@ function Payroll() {
           {!isPeriod(month) && <Text style={hrStyles.muted}>请输入有效月份</Text>}
           <ChipRow>
             {filterChips(records, isHrSide(access)).map(({ value, label }) => (
-              <Chip key={value} size="sm" label={label} selected={value === filter} onPress={() => setFilter(value)} />
+              <Chip
+                key={value}
+                size="sm"
+                label={label}
+                selected={value === filter}
+                onPress={() => setFilter(value)}
+              />
             ))}
           </ChipRow>
           <View style={hrStyles.row}>
@@ -137,9 +143,16 @@ function Payroll() {
         </Sheet>
       )}
       {canArrange && (
-        <ArrangementSheet visible={sheet?.kind === 'arrangement'} access={access} payroll={payroll} onClose={close} />
+        <ArrangementSheet
+          visible={sheet?.kind === 'arrangement'}
+          access={access}
+          payroll={payroll}
+          onClose={close}
+        />
       )}
-      {sheet?.kind === 'detail' && <PayrollDetail id={sheet.id} access={access} onSaved={list.reload} onClose={close} />}
+      {sheet?.kind === 'detail' && (
+        <PayrollDetail id={sheet.id} access={access} onSaved={list.reload} onClose={close} />
+      )}
       {sheet?.kind === 'return' && <ReturnSheet id={sheet.id} payroll={payroll} onClose={close} />}
       {sheet?.kind === 'payout' && <PayrollPayout {...sheet.target} reload={list.reload} onClose={close} />}
     </WorkScreen>

@@ -32,7 +32,9 @@ export default function MyContractScreen() {
       subtitle={contract?.title}
       footer={
         contract &&
-        awaitsMySignature(contract) && <MyContractSigning key={id} contract={contract} onSigned={query.setData} />
+        awaitsMySignature(contract) && (
+          <MyContractSigning key={id} contract={contract} onSigned={query.setData} />
+        )
       }
     >
       <View style={styles.body}>

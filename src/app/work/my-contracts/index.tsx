@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
-import { withSplitView } from '@/components/shell/SplitView';
+import { withSplitView } from '@/components/shell/withSplitView';
 import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { HrEmpty, humanDateTime, Pill, QueryState, WorkScreen } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';

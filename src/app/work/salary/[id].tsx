@@ -26,7 +26,11 @@ export default function SalaryDetailScreen() {
 
   const confirm = () =>
     action.run({
-      confirm: { title: '确认工资条', message: '确认后将进入下一步流程，如有疑问请先反馈。', confirmText: '确认无误' },
+      confirm: {
+        title: '确认工资条',
+        message: '确认后将进入下一步流程，如有疑问请先反馈。',
+        confirmText: '确认无误',
+      },
       request: () => salaryApi.confirm(id),
       announces: myPayslipsChanged,
       onError: (error) => alertError('确认失败', error, ''),

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
-import { withSplitView } from '@/components/shell/SplitView';
+import { withSplitView } from '@/components/shell/withSplitView';
 import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { FilterRow, Pill, WorkList, WorkScreen } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';

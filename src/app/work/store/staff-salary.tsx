@@ -72,7 +72,13 @@ function SalaryList({ storeId }: { storeId: number }) {
           <HrMonth value={month} onChange={setMonth} />
           <ChipRow>
             {STATUS_CHIPS.map(({ value, label }) => (
-              <Chip key={label} size="sm" label={label} selected={value === status} onPress={() => setStatus(value)} />
+              <Chip
+                key={label}
+                size="sm"
+                label={label}
+                selected={value === status}
+                onPress={() => setStatus(value)}
+              />
             ))}
           </ChipRow>
           {totals && totals.total > 0 && (

@@ -25,7 +25,7 @@ export function WorkMeTab({ unread, reloadKey = 0, stats }: WorkMeTabProps) {
   const { data, loading, error } = useStaffMe(reloadKey);
   const contracts = useWorkQuery(myContractsApi.list, [reloadKey], {
     cacheKey: 'app/work/my-contracts',
-});
+  });
   useReload(contracts.reload, { reloadOn: myContractSigned });
   const unsigned = pendingContractCount(contracts.data);
   const Profile = stats ? WorkMeStrip : WorkMeCard;
@@ -41,13 +41,13 @@ export function WorkMeTab({ unread, reloadKey = 0, stats }: WorkMeTabProps) {
           badge={unread}
           onPress={() => router.push('/work/notifications')}
         />
-          <WorkMeLink
-            icon="document-text-outline"
-            label="我的合同"
-            hint={unsigned > 0 ? '有待签署的合同' : ''}
-            badge={unsigned}
-            onPress={() => router.push('/work/my-contracts')}
-/>
+        <WorkMeLink
+          icon="document-text-outline"
+          label="我的合同"
+          hint={unsigned > 0 ? '有待签署的合同' : ''}
+          badge={unsigned}
+          onPress={() => router.push('/work/my-contracts')}
+        />
         <WorkMeLink
           icon="settings-outline"
           label="账号与设置"

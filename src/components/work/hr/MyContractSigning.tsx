@@ -2,7 +2,16 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { SignaturePad, type SignaturePadHandle } from '@/components/esign/SignaturePad';
-import { Button, CheckRow, colors, radius, showAlert, spacing, TextAction, textStyles } from '@/components/ui';
+import {
+  Button,
+  CheckRow,
+  colors,
+  radius,
+  showAlert,
+  spacing,
+  TextAction,
+  textStyles,
+} from '@/components/ui';
 import { hrStyles } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -26,13 +35,15 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
     setError('');
     const image = await pad.current?.read();
     if (contract.needSignSnapshot && !image) throw new Error('请先在签名区签名');
-    const reply = await myContractsApi.sign(contract.id, image, DEVICE).catch(async (failure: unknown) => {
-      // After a lost reply the contract is signed, and every further try would be refused.
-      const now = await myContractsApi.get(contract.id).catch(() => null);
-      if (!now?.customerSignedAt) throw failure;
-      return { ...now };
-    });
-    return withReply(contract, reply);
+    return myContractsApi.sign(contract.id, image, DEVICE).then(
+      (reply) => withReply(contract, reply),
+      async (failure: unknown) => {
+        // After a lost reply the contract is signed, and every further try would be refused.
+        const current = await myContractsApi.get(contract.id).catch(() => null);
+        if (!current?.customerSignedAt) throw failure;
+        return current;
+      },
+    );
   }
 
   function sign() {
@@ -44,7 +55,9 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
         myContractSigned.announce();
         void showAlert(
           '签署完成',
-          isInForce(signed) ? '合同已生效，可以随时在「我的合同」里查看。' : '你已签署，等公司盖章确认后生效。',
+          isInForce(signed)
+            ? '合同已生效，可以随时在「我的合同」里查看。'
+            : '你已签署，等公司盖章确认后生效。',
         );
       },
       onError: (failure) => setError(errorText(failure, '签署失败，请稍后再试')),

@@ -61,8 +61,18 @@ export function ArrangementSheet({ visible, access, payroll, onClose }: Arrangem
         )}
         {canPayroll(access, 'salary_handoff.remind') && (
           <>
-            <Button title="提醒逾期未确认员工" variant="outline" disabled={busy} onPress={() => payroll.remind(true)} />
-            <Button title="提醒全部待确认员工" variant="outline" disabled={busy} onPress={() => payroll.remind(false)} />
+            <Button
+              title="提醒逾期未确认员工"
+              variant="outline"
+              disabled={busy}
+              onPress={() => payroll.remind(true)}
+            />
+            <Button
+              title="提醒全部待确认员工"
+              variant="outline"
+              disabled={busy}
+              onPress={() => payroll.remind(false)}
+            />
           </>
         )}
         {mayPlan && policy.data && <Policy policy={policy.data} busy={busy} onSave={payroll.savePolicy} />}

@@ -27,7 +27,15 @@ interface PayrollAuditProps {
 }
 
 /** A record and HR's steps on it. */
-export function PayrollAudit({ record, access, draft, busy, onChange, onStep, onSources }: PayrollAuditProps) {
+export function PayrollAudit({
+  record,
+  access,
+  draft,
+  busy,
+  onChange,
+  onStep,
+  onSources,
+}: PayrollAuditProps) {
   const { id, status, operationLogs } = record;
   const { edits, remark, reply } = draft;
   const steps = auditSteps(record, access);
@@ -64,7 +72,13 @@ export function PayrollAudit({ record, access, draft, busy, onChange, onStep, on
         <HrDisclosure title="调整工资金额" initialOpen={edited}>
           <Text style={hrStyles.muted}>修改金额会重新进入税前审核，并使此前确认失效。</Text>
           {PAYROLL_AMOUNT_FIELDS.map(({ key, label }) => (
-            <AmountInput key={key} field={key} label={label} text={amountText(record, edits, key)} onChange={onChange} />
+            <AmountInput
+              key={key}
+              field={key}
+              label={label}
+              text={amountText(record, edits, key)}
+              onChange={onChange}
+            />
           ))}
           <HrField
             multiline
@@ -94,7 +108,9 @@ export function PayrollAudit({ record, access, draft, busy, onChange, onStep, on
           onPress={() => onStep(() => salaryAuditApi.advance(id, status))}
         />
       )}
-      {operationLogs.length > 0 && <EventHistory title="操作记录" events={operationLogs} line={operationLogLine} />}
+      {operationLogs.length > 0 && (
+        <EventHistory title="操作记录" events={operationLogs} line={operationLogLine} />
+      )}
     </View>
   );
 }

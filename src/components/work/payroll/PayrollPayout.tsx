@@ -43,7 +43,12 @@ export function PayrollPayout({ row, part, last = true, onClose, reload }: Payro
       footer={
         <View style={payrollStyles.stack}>
           {action.feedback}
-          <Button title="保存发放结果" loading={action.busy} disabled={!isPayoutComplete(draft)} onPress={save} />
+          <Button
+            title="保存发放结果"
+            loading={action.busy}
+            disabled={!isPayoutComplete(draft)}
+            onPress={save}
+          />
         </View>
       }
     >

@@ -36,7 +36,8 @@ export function PayslipFeedbackSheet({ visible, late, busy, onSend, onClose }: P
       <View style={payrollStyles.stack}>
         {late && (
           <Text style={[hrStyles.muted, payrollStyles.warning]}>
-            已过确认截止时间，这条反馈会按「逾期 · 薪资特殊通道」提交给人事；原工资不改，核实后在后续月份更正。
+            已过确认截止时间，这条反馈会按「逾期 ·
+            薪资特殊通道」提交给人事；原工资不改，核实后在后续月份更正。
           </Text>
         )}
         <TextField

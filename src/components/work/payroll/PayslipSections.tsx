@@ -33,7 +33,11 @@ export function PayslipSections({ record }: { record: SalaryRecord }) {
       {adjustments.length > 0 && (
         <Section title="跨期调整">
           {adjustments.map((one) => (
-            <KV key={one.id} k={joined([`${one.sourcePeriod} → ${one.targetPeriod}`, one.reason])} v={adjustmentYuan(one)} />
+            <KV
+              key={one.id}
+              k={joined([`${one.sourcePeriod} → ${one.targetPeriod}`, one.reason])}
+              v={adjustmentYuan(one)}
+            />
           ))}
         </Section>
       )}
@@ -75,7 +79,15 @@ function Head({ net, gross, status, templateName, pushedAt }: SalaryRecord) {
   );
 }
 
-function Income({ confirmDeadline, baseSalary, commission, bonus, reward, rewardRemark, breakdown }: SalaryRecord) {
+function Income({
+  confirmDeadline,
+  baseSalary,
+  commission,
+  bonus,
+  reward,
+  rewardRemark,
+  breakdown,
+}: SalaryRecord) {
   return (
     <Section title="构成">
       {!!confirmDeadline && <KV k="确认截止时间" v={humanDateTime(confirmDeadline)} />}

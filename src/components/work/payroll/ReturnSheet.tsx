@@ -7,7 +7,15 @@ import type { PayrollMonth } from '@/lib/work/payroll/usePayroll';
 
 import { payrollStyles } from './payrollStyles';
 
-export function ReturnSheet({ id, payroll, onClose }: { id: number; payroll: PayrollMonth; onClose(): void }) {
+export function ReturnSheet({
+  id,
+  payroll,
+  onClose,
+}: {
+  id: number;
+  payroll: PayrollMonth;
+  onClose(): void;
+}) {
   const [reason, setReason] = useState('');
   return (
     <Sheet

@@ -52,7 +52,12 @@ export function SalaryParamFields({ draft, metrics, regions, projects, onChange 
       />
       {editing?.formula && source !== 'keep' && <Text style={hrStyles.muted}>保存后会替换现有公式。</Text>}
       {source === 'system' && (
-        <HrPick label="系统业务指标" value={draft.metricKey} options={metrics.map(metricOption)} onChange={chooseMetric} />
+        <HrPick
+          label="系统业务指标"
+          value={draft.metricKey}
+          options={metrics.map(metricOption)}
+          onChange={chooseMetric}
+        />
       )}
       {source === 'constant' && (
         <HrField

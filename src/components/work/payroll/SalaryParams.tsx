@@ -40,12 +40,18 @@ export function SalaryParams() {
   const { editing, type } = draft;
 
   const enabled = canSalaryParams(access, 'view');
-  const list = useWorkQuery(salaryParamsApi.list, [], { cacheKey: 'components/work/SalaryParams:list', enabled });
+  const list = useWorkQuery(salaryParamsApi.list, [], {
+    cacheKey: 'components/work/SalaryParams:list',
+    enabled,
+  });
   const metrics = useWorkQuery(() => salaryParamsApi.metrics(type), [type], {
     cacheKey: 'components/work/SalaryParams:metrics',
     enabled,
   });
-  const options = useWorkQuery(loadOptions, [], { cacheKey: 'components/work/SalaryParams:options', enabled });
+  const options = useWorkQuery(loadOptions, [], {
+    cacheKey: 'components/work/SalaryParams:options',
+    enabled,
+  });
   const knownMetrics = metrics.data ?? [];
 
   const reset = () => setDraft(newParamDraft(type));

@@ -32,9 +32,7 @@ export function SalaryConfirmationPrompt() {
     <Sheet visible placement="center" title="工资待确认" onClose={putOff}>
       <Text style={styles.message}>{salaryPromptText(row)}</Text>
       {row.forced && row.overdue && (
-        <Text style={styles.overdue}>
-          已过确认截止时间，现在提交的异议会按「逾期 · 薪资特殊通道」处理。
-        </Text>
+        <Text style={styles.overdue}>已过确认截止时间，现在提交的异议会按「逾期 · 薪资特殊通道」处理。</Text>
       )}
       <View style={styles.buttons}>
         <Button title="查看工资并确认 / 提异议" onPress={open} />

@@ -16,7 +16,8 @@ export const salaryApi = {
   mine: (period?: string) => workHttp.getAll('/api/salary/records/mine', parseSalaryRecord, { period }),
   detail: (id: number) => workHttp.getOne(`/api/salary/records/mine/${id}`, parseSalaryRecord),
   confirm: (id: number) => workHttp.post(`/api/salary/records/${id}/confirm-mine`),
-  feedback: (id: number, content: string) => workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }),
+  feedback: (id: number, content: string) =>
+    workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }),
   sources: (recordId: number, key: string) =>
     workHttp.getOne(`/api/salary/records/${recordId}/sources`, parseSourceReport, { key }),
   confirmPolicy: () => workHttp.getOne('/api/salary-workflow/confirm-policy', parseConfirmPolicy),
@@ -26,7 +27,8 @@ export const salaryApi = {
 
 export const salaryAuditApi = {
   detail: (id: number) => workHttp.getOne(`/api/salary/records/${id}`, parseSalaryRecord),
-  edit: (id: number, body: ReturnType<typeof amountsBody>) => workHttp.patch(`/api/salary/records/${id}`, body),
+  edit: (id: number, body: ReturnType<typeof amountsBody>) =>
+    workHttp.patch(`/api/salary/records/${id}`, body),
   calculate: (id: number) => workHttp.post(`/api/salary/records/${id}/calculate`),
   advance: (id: number, expectedStatus: number) =>
     workHttp.post(`/api/salary/records/${id}/advance`, { expectedStatus }),
@@ -56,9 +58,11 @@ export const salaryWorkflowApi = {
 
 export const salaryParamsApi = {
   list: () => workHttp.getAll('/api/salary/params', parseSalaryParam),
-  metrics: (paramType: string) => workHttp.getAll('/api/salary/param-metrics', parseParamMetric, { paramType }),
+  metrics: (paramType: string) =>
+    workHttp.getAll('/api/salary/param-metrics', parseParamMetric, { paramType }),
   create: (body: ReturnType<typeof paramBody>) => workHttp.post('/api/salary/params', body),
-  update: (id: number, body: ReturnType<typeof paramBody>) => workHttp.patch(`/api/salary/params/${id}`, body),
+  update: (id: number, body: ReturnType<typeof paramBody>) =>
+    workHttp.patch(`/api/salary/params/${id}`, body),
 };
 
 export const fetchStoreSalary = (period: string, stadiumId: number, status: number | null, page: number) =>

@@ -29,7 +29,8 @@ export const payrollYuan = (cents: Numeric) => formatCents(cents);
 /** On a staff member's own payslip, where a missing amount is no zero and the sign follows the "¥". */
 export const payslipYuan = (cents: number | null) => (cents === null ? '—' : `¥${shortYuan(cents)}`);
 
-export const adjustmentYuan = ({ amount }: SalaryAdjustment) => `${amount >= 0 ? '+' : ''}${payslipYuan(amount)}`;
+export const adjustmentYuan = ({ amount }: SalaryAdjustment) =>
+  `${amount >= 0 ? '+' : ''}${payslipYuan(amount)}`;
 
 const UNIT_SUFFIXES: Partial<Record<string, string>> = { count: ' 课时/次', hours: ' 小时', score: ' 分' };
 
@@ -61,7 +62,10 @@ export const partAmountText = (part: string, cents: number | null) =>
 export const payoutPartLine = ({ part, amount, status }: SalaryPayoutPart) =>
   joined([partAmountText(part, amount), PAYOUT_STATUS_TEXT[status]]);
 
-export const payoutReceiptLine = ({ part, amount, paidAt }: SalaryPayout, formatTime: (instant: string) => string) => ({
+export const payoutReceiptLine = (
+  { part, amount, paidAt }: SalaryPayout,
+  formatTime: (instant: string) => string,
+) => ({
   label: PAYOUT_PART_TEXT[part] ?? '工资发放',
   value: joined([payrollYuan(amount), paidAt && formatTime(paidAt)]),
 });

@@ -38,10 +38,14 @@ function centsOf(text: string): number {
 
 export function amountsBody(edits: AmountEdits, remark: string) {
   if (!remark.trim()) throw new Error('请填写调整说明');
-  return { remark, ...Object.fromEntries(Object.entries(edits).map(([field, text]) => [field, centsOf(text)])) };
+  return {
+    remark,
+    ...Object.fromEntries(Object.entries(edits).map(([field, text]) => [field, centsOf(text)])),
+  };
 }
 
-export const payoutTitle = (part?: SalaryPayoutPart) => `登记${PAYOUT_PART_TEXT[part?.part ?? ''] ?? '工资'}发放结果`;
+export const payoutTitle = (part?: SalaryPayoutPart) =>
+  `登记${PAYOUT_PART_TEXT[part?.part ?? ''] ?? '工资'}发放结果`;
 
 export const PAYOUT_OUTCOMES = { success: '发放成功', failed: '发放失败' };
 

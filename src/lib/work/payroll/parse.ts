@@ -64,7 +64,12 @@ const parseHandoffEvent = (raw: Raw): SalaryHandoffEvent => ({
   requestId: text(raw.requestId),
 });
 
-export const parseSalaryRecord = ({ assessment, legacyCalculation, payoutParts, ...raw }: Raw): SalaryRecord => ({
+export const parseSalaryRecord = ({
+  assessment,
+  legacyCalculation,
+  payoutParts,
+  ...raw
+}: Raw): SalaryRecord => ({
   id: num(raw.id),
   period: text(raw.period),
   name: text(raw.name),
