@@ -93,8 +93,18 @@ export function issueContract(
   return issue({ id: contractId, businessId, storeId, signer, template });
 }
 
-export const issueStaffContract = ({ id, businessId, storeIds }: Staff, template: ContractTemplate) =>
-  issue({ businessId, storeId: storeIds?.[0] ?? null, signer: { kind: 'staff', staffId: id }, template });
+export const issueStaffContract = (
+  { id, businessId, storeIds }: Staff,
+  template: ContractTemplate,
+  contractId?: number,
+) =>
+  issue({
+    id: contractId,
+    businessId,
+    storeId: storeIds?.[0] ?? null,
+    signer: { kind: 'staff', staffId: id },
+    template,
+  });
 
 export const contractsOf = (order: Order) => contractsOfOrder(order.id);
 

@@ -13,6 +13,7 @@ import {
 } from '../../platform/esign/contracts.ts';
 import { SAMPLE_SIGNATURE, signedHtml } from '../../platform/esign/document.ts';
 import { EMPLOYMENT_CONTRACT, EMPLOYMENT_RENEWAL } from '../../platform/esign/templates.ts';
+import { OWN_CONTRACT } from '../payroll/cast.ts';
 
 const STATUS = { pending: 1, signed: 2 } as const;
 
@@ -52,5 +53,5 @@ export function seedOwnContracts(): void {
   const coach = staffOf(PEOPLE.coach);
   const first = daysAgo(340, () => issueStaffContract(coach, EMPLOYMENT_CONTRACT));
   daysAgo(339, () => signContract(first, SAMPLE_SIGNATURE));
-  daysAgo(2, () => issueStaffContract(coach, EMPLOYMENT_RENEWAL));
+  daysAgo(2, () => issueStaffContract(coach, EMPLOYMENT_RENEWAL, OWN_CONTRACT));
 }

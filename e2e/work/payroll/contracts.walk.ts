@@ -1,7 +1,11 @@
 import { scribble } from '../../esign/scribble.ts';
 import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../../support/test.ts';
 
-test('a coach signs a contract by hand, once, though the reply is lost', async ({ page, backend, signIn }) => {
+test('a coach signs a contract by hand, once, though the reply is lost', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.coach);
   await page.goto('/work');
   await tab(page, '我的').click();

@@ -4,7 +4,17 @@ import { monthsAgo } from '../../../backend/core/clock.ts';
 import { pictureFile } from '../../../backend/core/pictures.ts';
 import { PAYSLIP } from '../../../backend/work/payroll/cast.ts';
 import { pickFiles } from '../../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, TABLET, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  TABLET,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const LAST_MONTH = `/work/hr/payroll?period=${monthsAgo(1)}`;
@@ -166,7 +176,10 @@ test('the owner returns a record, reminds staff, sets the rules and adds a templ
   await expect(text(page, '授课时长 · 教练 · 系统公式')).toBeVisible();
 });
 
-test("a payslip confirmed beside its list changes its row, and another's stays shut", async ({ page, signIn }) => {
+test("a payslip confirmed beside its list changes its row, and another's stays shut", async ({
+  page,
+  signIn,
+}) => {
   await page.setViewportSize(TABLET);
   await signIn(PEOPLE.withPayslip);
   await page.goto('/work/salary');

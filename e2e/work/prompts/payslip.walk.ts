@@ -25,7 +25,7 @@ test('a payslip that was put off stays away, and the next one comes within a min
 });
 
 test('a forced prompt has no way out but to the payslip', async ({ page, backend, signIn }) => {
-await signIn(PEOPLE.advisor);
+  await signIn(PEOPLE.advisor);
   const overdue = { phone: PEOPLE.advisor.phone, forced: true, daysAgo: 4 };
   await backend.pull('hr-sends-payslip', overdue);
   await page.goto('/work');

@@ -44,27 +44,34 @@ test.each<[Raw, string, string]>([
   [{ status: 7, handoffStatus: 2, feedbackStatus: 1 }, 'audit', 'reply'],
 ])('%j offers the owner "%s" in the list and "%s" in the detail', (raw, inList, inDetail) => {
   const record = parseSalaryRecord(raw);
-  expect([offered(handoffSteps(record, owner, '')), offered(auditSteps(record, owner))]).toEqual([inList, inDetail]);
+  expect([offered(handoffSteps(record, owner, '')), offered(auditSteps(record, owner))]).toEqual([
+    inList,
+    inDetail,
+  ]);
 });
 
 test('the side goes by the base role, and a configured role needs its keys as well', () => {
   const record = parseSalaryRecord({ status: 6, handoffStatus: 1 });
-  const keyed = roleOf('finance', { permissionMode: 'configured', permissionKeys: ['salary_handoff.accept'] });
+  const keyed = roleOf('finance', {
+    permissionMode: 'configured',
+    permissionKeys: ['salary_handoff.accept'],
+  });
   const people = [roleOf('hr'), roleOf('finance'), keyed, roleOf('manager', { full: true })];
-  expect(people.map((access) => [canViewPayroll(access), offered(handoffSteps(record, access, ''))])).toEqual([
-    [true, 'audit'],
-    [true, 'accept return'],
-    [false, 'accept'],
-    [false, ''],
-  ]);
+  expect(people.map((access) => [canViewPayroll(access), offered(handoffSteps(record, access, ''))])).toEqual(
+    [
+      [true, 'audit'],
+      [true, 'accept return'],
+      [false, 'accept'],
+      [false, ''],
+    ],
+  );
 });
 
 test('a part is the last when no other is unpaid, whatever the filter hides', () => {
   const targets = (payoutParts: Raw[], filter: string) =>
-    handoffSteps(parseSalaryRecord({ ...accepted, payoutParts }), owner, filter).payouts.map(({ part, last }) => [
-      part?.part,
-      last,
-    ]);
+    handoffSteps(parseSalaryRecord({ ...accepted, payoutParts }), owner, filter).payouts.map(
+      ({ part, last }) => [part?.part, last],
+    );
   expect(targets(split('failed', 'pending'), 'am')).toEqual([['am', false]]);
   expect(targets(split('paid', 'pending'), '')).toEqual([['pm', true]]);
 });
@@ -76,7 +83,9 @@ test.each<[Raw, string[]]>([
   [{ status: 7, payoutParts: split('pending', 'paid') }, ['7']],
 ])('%j passes the filters %j', (raw, passed) => {
   const filters = ['6', '7', 'submit', 'feedback', 'late', 'handoff', 'am', 'pm'];
-  expect(filters.filter((key) => payrollFilterMatch(parseSalaryRecord(raw), key, canHandoffSalary))).toEqual(passed);
+  expect(filters.filter((key) => payrollFilterMatch(parseSalaryRecord(raw), key, canHandoffSalary))).toEqual(
+    passed,
+  );
 });
 
 test.each<[Raw, boolean, boolean]>([
@@ -102,12 +111,24 @@ test('amounts read as each screen writes them', () => {
     gross: 500,
     net: 520,
     adjustments: [{ amount: 0 }, { amount: -1250 }],
-    handoffHistory: [{ at: '2024-05-31T10:00:00', action: 'payout_failed', part: 'am', amount: 300, reason: '卡号有误' }],
+    handoffHistory: [
+      { at: '2024-05-31T10:00:00', action: 'payout_failed', part: 'am', amount: 300, reason: '卡号有误' },
+    ],
   });
   expect(payrollTotals(record).withheld).toBe(0);
-  expect([payslipYuan(record.housingFund), ...record.adjustments.map(adjustmentYuan)]).toEqual(['—', '+¥0.00', '¥-12.50']);
-  expect(record.handoffHistory.map(handoffEventLine)).toEqual(['5月31日 10:00 · 发放失败（上午那笔 ¥3.00） 卡号有误']);
-  expect(['', 'hours', 'other'].map((unit) => salaryPartValue(1250, unit))).toEqual(['¥12.50', '1,250 小时', '1,250']);
+  expect([payslipYuan(record.housingFund), ...record.adjustments.map(adjustmentYuan)]).toEqual([
+    '—',
+    '+¥0.00',
+    '¥-12.50',
+  ]);
+  expect(record.handoffHistory.map(handoffEventLine)).toEqual([
+    '5月31日 10:00 · 发放失败（上午那笔 ¥3.00） 卡号有误',
+  ]);
+  expect(['', 'hours', 'other'].map((unit) => salaryPartValue(1250, unit))).toEqual([
+    '¥12.50',
+    '1,250 小时',
+    '1,250',
+  ]);
   expect([undefined, 'count'].map((unit) => sourceValueText(1250, unit))).toEqual(['1250', '1,250']);
   expect(parseStoreSalaryPage({ list: [{ userId: 7, socialInsurance: 300 }] }).list).toMatchObject([
     { name: '员工 7', terms: '未关联薪资模板', socialPersonal: 300 },
@@ -148,7 +169,10 @@ describe('what is typed', () => {
 
   test('a template value keeps its key, and its formula until the source changes', () => {
     const formula = { when: 'stored' };
-    const draft = { ...paramDraftOf(parseSalaryParam({ key: 'sales', formula, value: '7' })), name: ' 销售额 ' };
+    const draft = {
+      ...paramDraftOf(parseSalaryParam({ key: 'sales', formula, value: '7' })),
+      name: ' 销售额 ',
+    };
     expect(paramBody(draft, [])).toMatchObject({ key: 'sales', name: '销售额', value: '0', formula });
     expect(paramBody({ ...draft, source: 'constant' }, [])).toMatchObject({ value: '7', formula: null });
     expect(validateParam({ ...draft, source: 'system' }, [])).toBe('请填写名称并选择系统指标');
@@ -161,7 +185,9 @@ describe('what is typed', () => {
     ['1.234', false],
     ['', false],
   ])('the constant "%s" is taken: %s', (constant, taken) => {
-    expect(!validateParam({ ...newParamDraft(), name: '底薪', source: 'constant', constant }, [])).toBe(taken);
+    expect(!validateParam({ ...newParamDraft(), name: '底薪', source: 'constant', constant }, [])).toBe(
+      taken,
+    );
   });
 });
 
