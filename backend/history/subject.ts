@@ -9,6 +9,7 @@ import * as cards from '../work/cards/past.ts';
 import * as courts from '../work/courts/past.ts';
 import * as generalReceipts from '../work/finance/general/past.ts';
 import * as leads from '../work/leads/past.ts';
+import * as payroll from '../work/payroll/past.ts';
 import * as plans from '../work/plans/past.ts';
 import * as plays from '../work/plays/past.ts';
 import * as targets from '../work/targets/past.ts';
@@ -47,6 +48,7 @@ function seed(): void {
     }
     for (const store of open) for (const subject of AFTERWARDS) subject.afterHistory(store);
   });
+  payroll.pastMonths();
 }
 
 export const history: Subject = { seed };

@@ -1,12 +1,13 @@
 // The business that pay can rest on. Each metric lists what it counts, so that a figure and its sources cannot differ.
 
-import { dayOf, HOUR, isoText } from '../../core/clock.ts';
-import { isPaid, orders, payments, paysOut, refunds, type Order } from '../../core/ledger.ts';
+import { HOUR, isoText } from '../../core/clock.ts';
+import type { Order } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { stores } from '../../core/stores.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn } from '../../platform/signup/places.ts';
 import { clockOf, dayOfSession } from '../../platform/signup/records.ts';
+import { credited, paidBack, receipts, type Figure, type Span } from '../reports/figures.ts';
 import { daysOfPeriod } from './periods.ts';
 
 export const STAFF_TYPE = { sales: 1, coach: 2, manager: 3 } as const;
@@ -43,27 +44,40 @@ export const totalOf = (sources: readonly { value: number }[]) =>
 /** Money that came in for an order or, below zero, went back. */
 interface CashFlow {
   order: Order;
+  day: string;
   at: number;
   value: number;
 }
 
-function cashFlowsOf({ storeIds, period }: Basis): CashFlow[] {
-  const received = payments
-    .all()
-    .filter(isPaid)
-    .map(({ orderId, paidAt, cash }) => ({ orderId, at: paidAt, value: cash }));
-  const paidBack = refunds
-    .where((refund) => refund.stage === 'done' && paysOut(refund))
-    .map(({ orderId, completedAt, amount }) => ({ orderId, at: completedAt ?? 0, value: -amount }));
-  return [...received, ...paidBack]
-    .filter(({ at, value }) => value !== 0 && dayOf(at).startsWith(period))
-    .map(({ orderId, ...flow }) => ({ ...flow, order: orders.need(orderId) }))
-    .filter(({ order }) => order.line && storeIds.includes(order.credit.storeId))
-    .sort((a, b) => a.at - b.at);
+/** Of the orders that the stores get the credit for, the earliest first. */
+function cashFlowsOf(
+  { storeIds, period }: Basis,
+  counts: (order: Order) => boolean = () => true,
+): CashFlow[] {
+  const span = { storeIds, from: `${period}-01`, to: daysOfPeriod(period).at(-1) ?? null };
+  const read = <Found extends Figure>(figures: (span: Span) => Found[]) =>
+    credited(figures, span).filter(({ order }) => counts(order));
+  return [
+    ...read(receipts).map(({ order, day, payment, amount }) => ({
+      order,
+      day,
+      at: payment.paidAt,
+      value: amount,
+    })),
+    ...read(paidBack).map(({ order, day, refund, amount }) => ({
+      order,
+      day,
+      at: refund.completedAt ?? 0,
+      value: -amount,
+    })),
+  ].sort((a, b) => a.at - b.at);
 }
 
 const cardSalesOf = (basis: Basis) =>
-  cashFlowsOf(basis).filter(({ order }) => order.kind === 'card' && order.credit.advisorId === basis.staffId);
+  cashFlowsOf(
+    basis,
+    ({ kind, credit }) => credit.advisorId === basis.staffId && (kind === 'card' || kind === 'topup'),
+  );
 
 const saleSource = ({ order, at, value: cash }: CashFlow, value: number): Source => ({
   value,
@@ -73,14 +87,14 @@ const saleSource = ({ order, at, value: cash }: CashFlow, value: number): Source
     stadium: stores.need(order.credit.storeId).name,
     customer: fileOf(order.memberId ?? 0, order.businessId)?.name,
     course: order.title,
-    status: cash > 0 ? '已收款' : '已退款',
+    status: cash < 0 ? '已退款' : '已收款',
     orderNo: order.no,
     orderAmount: cash,
   }),
 });
 
 function dailyTakingsOf(basis: Basis): Source[] {
-  const days = Map.groupBy(cashFlowsOf(basis), ({ at, order }) => `${dayOf(at)} ${order.credit.storeId}`);
+  const days = Map.groupBy(cashFlowsOf(basis), ({ day, order }) => `${day} ${order.credit.storeId}`);
   return [...days].map(([id, flows]) => {
     const [date, storeId] = id.split(' ');
     return {

@@ -55,9 +55,9 @@ function walk(staff: Staff, ago: number, steps: number, given: Parameters<typeof
   const monthEnd = momentOf(`${monthsAgo(ago - 1)}-01`);
   // Early in a month the road is gone faster, so that no step lies in the future.
   const pace = Math.min(1, (now() - monthEnd) / ROAD_TIME);
-  const assessment = assessmentOf(staff, ago);
+  const [period, assessment] = [monthsAgo(ago), assessmentOf(staff, ago)];
   const payslip = backdated(monthEnd + 9 * HOUR * pace, () =>
-    openPayslip(staff, monthsAgo(ago), { assessment, ...given }),
+    openPayslip(staff, period, { assessment, ...given }),
   );
   for (const [hours, step] of ROAD.slice(0, steps)) {
     backdated(monthEnd + (hours + scatter(payslip.id + hours)) * HOUR * pace, () => step(payslip));
@@ -97,7 +97,7 @@ function seedCorrection(): void {
   walk(coach, 2, ROAD.length, { adjustments });
 }
 
-export function afterHistory(): void {
+export function pastMonths(): void {
   const paid = staffMembers.where(
     (staff) => isActive(staff) && staff.name && staff.role !== 'owner' && staff.storeIds?.length !== 0,
   );

@@ -64,6 +64,14 @@ test("every payslip's lines add up, and last month's rest on its sales and lesso
   }
 });
 
+test('the months before are settled, each once', async () => {
+  const own = await coach<{ period: string; status: number }[]>(`GET ${RECORDS}/mine`);
+  assert.deepEqual(
+    own.map((payslip) => [payslip.period, payslip.status]),
+    [2, 3].map((ago) => [monthsAgo(ago), STATUS.settled]),
+  );
+});
+
 test("nobody reads another's pay without the right", async () => {
   const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
   const [manager, id] = [as(PEOPLE.manager), PAYSLIP.toConfirm];
