@@ -61,6 +61,8 @@ export type PickListProps<T> = (PickOne<T> | PickMany<T>) & {
   searchFirst?: boolean;
   /** By default, the label or the second line holds the keyword, blanks and case aside. */
   matches?: (option: PickOption<T>, keyword: string) => boolean;
+  /** A first row that takes what was typed into the search box as the choice. */
+  typedOption?: (keyword: string) => PickOption<T> | undefined;
   loading?: boolean;
   error?: string;
   emptyText?: string;
@@ -94,7 +96,8 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
   const pending = props.multiple && props.live ? [...props.values] : draft.pending;
   const keyword = searchable ? typed.trim() : '';
   const shown = keyword ? options.filter((option) => matches(option, keyword)) : options;
-  const settledEmpty = !loading && !error && shown.length === 0;
+  const typedOption = keyword ? props.typedOption?.(keyword) : undefined;
+  const settledEmpty = !loading && !error && shown.length === 0 && !typedOption;
   const note = props.note || (settledEmpty && (keyword ? noMatchText : emptyText));
   const chosenText = props.multiple ? undefined : props.chosenText;
 
@@ -168,6 +171,12 @@ export function PickList<T extends string | number>(props: PickListProps<T>) {
           chosenText={chosenText}
           onPress={() => choose(null)}
         />
+      )}
+      {typedOption && (
+        <Pressable role="button" onPress={() => choose(typedOption.value)} style={styles.choice}>
+          <Text style={[textStyles.body, styles.texts, styles.chosen]}>{typedOption.label}</Text>
+          <Icon name="create-outline" color={colors.primary} />
+        </Pressable>
       )}
       {shown.map(({ value, label, sub, tag, disabled }) => (
         <Choice

@@ -1,0 +1,66 @@
+import { createStore } from 'zustand';
+
+import { rescopeFinanceDetails, type FinanceScope } from './choices';
+import {
+  newFinanceDraft,
+  newFinanceSeal,
+  newFinanceTransfer,
+  withCenterKeys,
+  withDefaults,
+  withDetails,
+  type Applicant,
+  type DraftParams,
+  type FinanceAllocationRow,
+  type FinanceDraft,
+  type FinanceMainForm,
+} from './draft';
+import type { FinanceDetails, FinanceDocOptions, FinanceSeal, FinanceTransfer } from './types';
+
+export type DraftStore = ReturnType<typeof createDraftStore>;
+
+/** One for each opening of the form. Its fields read it by slices, so that a keystroke redraws only its own. */
+export function createDraftStore(params: DraftParams) {
+  const state = createStore(() => ({ draft: newFinanceDraft(params), error: '' }));
+  const draft = () => state.getState().draft;
+  const stores = () => draft().options?.stores ?? [];
+
+  const edit = (changes: Partial<FinanceDraft>) =>
+    state.setState({ draft: { ...draft(), ...changes }, error: '' });
+  const editDetails = (patch: Partial<FinanceDetails>) =>
+    edit(withDetails(draft(), { ...draft().details, ...patch }));
+
+  return {
+    state,
+    draft,
+    edit,
+    editDetails,
+    editForm: (patch: Partial<FinanceMainForm>) => edit({ form: { ...draft().form, ...patch } }),
+    editSeal: (patch: Partial<FinanceSeal>) =>
+      editDetails({ seal: { ...newFinanceSeal(), ...draft().details.seal, ...patch } }),
+    editTransfer: (patch: Partial<FinanceTransfer>) =>
+      editDetails({ transfer: { ...newFinanceTransfer(), ...draft().details.transfer, ...patch } }),
+    editShare: (key: string, amount: string) =>
+      edit({ shareInputs: { ...draft().shareInputs, [key]: amount } }),
+    editAllocation: (index: number, patch: Partial<FinanceAllocationRow>) =>
+      edit({
+        allocations: draft().allocations.map((row, place) => (place === index ? { ...row, ...patch } : row)),
+      }),
+    rescope: (patch: Partial<FinanceScope>) =>
+      editDetails(rescopeFinanceDetails(draft().details, patch, stores())),
+    pickCenters: (keys: string[]) => editDetails(withCenterKeys(draft().details, keys, stores())),
+
+    setShared(shared: boolean) {
+      editDetails({ shared, shares: [] });
+      edit({ shareInputs: {} });
+    },
+
+    /** Only the first reply sets the defaults: a later one never undoes a choice. */
+    takeOptions(options: FinanceDocOptions, applicant: Applicant) {
+      state.setState({
+        draft: draft().options ? { ...draft(), options } : withDefaults(draft(), options, applicant),
+      });
+    },
+
+    showError: (error: string) => state.setState({ error }),
+  };
+}

@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { useStore } from 'zustand';
+
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { getFinanceDocOptions, getFinancePlan } from './api';
+import { draftStadiumId } from './draft';
+import type { DraftStore } from './draftStore';
+import { financePlanInput } from './plan';
+import { isFlowKind, type FinanceDocRights } from './rules';
+
+/** What a draft needs of the backend. The approvers follow its store, the plan its kind and scope. */
+export function useDraftLoads(store: DraftStore, { submit, manages }: FinanceDocRights) {
+  const workingIn = useWorkStore((s) => (s.portal === 'store' ? s.stadiumId : s.hqStadiumId));
+  const stadiumId = useStore(store.state, ({ draft }) => draftStadiumId(draft));
+  const isFlow = useStore(store.state, ({ draft }) => isFlowKind(draft.form.kind));
+  const planInput = useStore(store.state, ({ draft }) =>
+    JSON.stringify(financePlanInput(draft.form.kind, draft.details)),
+  );
+
+  const options = useWorkQuery(() => getFinanceDocOptions(), [], {
+    enabled: submit,
+    cacheKey: 'app/work/finance/document-new:options',
+  });
+  const atStore = useWorkQuery(() => getFinanceDocOptions(stadiumId), [stadiumId], {
+    enabled: submit && stadiumId !== null,
+  });
+  const plan = useWorkQuery(() => getFinancePlan(JSON.parse(planInput)), [planInput], {
+    enabled: submit && isFlow,
+  });
+
+  useEffect(() => {
+    if (options.data) store.takeOptions(options.data, { manages, stadiumId: workingIn });
+  }, [store, options.data, manages, workingIn]);
+
+  return { options, plan, approvers: atStore.data?.approvers ?? [] };
+}
