@@ -54,7 +54,7 @@ function seedSettled(): void {
 function seedWaiting(): void {
   file(manager, 1, { id: APPROVAL.lighting, type: 'payment', title: '场地灯光改造尾款', content: '1–4 号场 LED 灯已验收，按合同支付剩余 30%。', storeId: chaoyang, amount: 1_860_000 });
   file(hr, 2, { id: APPROVAL.seal, type: 'seal', title: '教练在职证明盖章', content: '两名教练报考等级证书，需在职证明各一份。', storeId: haidian });
-  file(coach, 1, { id: APPROVAL.leave, type: 'leave', title: '事假半天', content: '参加孩子的家长会，当天下午没有排课。', storeId: chaoyang, leave: leaveOn(6, 13) });
+  file(coach, 1, { id: APPROVAL.leave, type: 'leave', title: '事假半天', content: '下午参加孩子的家长会。', storeId: chaoyang, leave: leaveOn(6, 13) });
 
   const rent = { storeId: chaoyang, period: monthsAgo(-1), kind: 'rent', amount: 600_000 } as const;
   file(finance, 2, { id: APPROVAL.rent, type: 'payment', refType: 'lease_payment', title: '器材仓库下月租金', content: '按租赁合同每月预付。', storeId: chaoyang, amount: rent.amount },

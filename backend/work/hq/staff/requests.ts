@@ -1,9 +1,10 @@
 // Changes of an account that wait for the owner. Until then the account stays as it is.
 
 import { refuse } from '../../../core/refusal.ts';
-import { roleTemplates, type Role, type Staff } from '../../../core/staff.ts';
+import { roleTemplates, type Staff } from '../../../core/staff.ts';
 import { stores } from '../../../core/stores.ts';
 import { fileApproval, isWaiting } from '../../approvals/workApprovals.ts';
+import { ROLE_NAMES } from '../../hr/employment.ts';
 import {
   changeAccount,
   checkPhoneFree,
@@ -12,18 +13,6 @@ import {
   type AccountChanges,
   type NewAccount,
 } from './accounts.ts';
-
-const ROLE_NAMES: Record<Role, string> = {
-  owner: '超级管理员',
-  manager: '店长',
-  finance: '财务',
-  hr: '人事',
-  operations: '运营',
-  front_desk: '前台',
-  academic: '教务',
-  advisor: '销售',
-  coach: '教练',
-};
 
 const factsOf = ({
   name,
