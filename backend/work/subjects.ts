@@ -26,6 +26,7 @@ import { workMembers } from './members/subject.ts';
 import { payroll } from './payroll/subject.ts';
 import { workPlans } from './plans/subject.ts';
 import { workPlays } from './plays/subject.ts';
+import { reports } from './reports/subject.ts';
 import { targets } from './targets/subject.ts';
 import { workTrials } from './trials/subject.ts';
 import { workTournaments } from './tournaments/subject.ts';
@@ -59,6 +60,7 @@ export const workSubjects: readonly Subject[] = [
   workTournaments,
   groupBuying,
   workCalls,
+  reports,
   targets,
   workHome,
   staffAccounts,

@@ -33,6 +33,7 @@ export { ListPager } from './list/ListPager';
 export { OperationLog, type OperationLogLine } from './list/OperationLog';
 export { WorkList } from './list/WorkList';
 
+export { Figure } from './tiles/Figure';
 export { MoneyTile } from './tiles/MoneyTile';
 export { StatRow } from './tiles/StatRow';
 export { StatTile } from './tiles/StatTile';

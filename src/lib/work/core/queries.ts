@@ -1,4 +1,5 @@
 // What the queries of staff requests share. Absent and empty fields are not sent; a list is joined by commas.
+import type { DaySpan } from '@/lib/format/daySpan';
 
 /** One store, or head office's stores as `useHqStadiumParam` gives them. Without it the store in use holds. */
 export interface StoreQuery {
@@ -10,6 +11,8 @@ export interface RangeQuery extends StoreQuery {
   dateStart?: string;
   dateEnd?: string;
 }
+
+export const daysQuery = (range: DaySpan | null) => ({ dateStart: range?.start, dateEnd: range?.end });
 
 export interface PageQuery {
   /** From 1. */

@@ -39,7 +39,6 @@ export {
   getStaffRoleOptions as staffRoleOptions,
   getStaffStoreGaps as staffStoreGaps,
 } from '@/lib/work/hq/staff/api';
-export { getCustomerAnalysis as customerAnalysis } from '@/lib/work/leads/api';
 export { getPhoneOperations as phoneOperations, reviewPhoneOperation } from '@/lib/work/members/api';
 export {
   cancelEnrollment,
@@ -49,6 +48,7 @@ export {
 export {
   getBusinessReport as businessReport,
   getCoachReport as coachReport,
+  getCustomerAnalysis as customerAnalysis,
   getDailyReport as dailyReport,
   getDailyStats as dailyStats,
   getHighValueOrders as highValue,

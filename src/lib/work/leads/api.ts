@@ -114,9 +114,6 @@ export const getDueCustomers = (limit = 200) =>
 export const getCustomerDashboard = (query?: { start?: string; end?: string }) =>
   workHttp.getOne('/api/crm/customers/dashboard', parseCustomerDashboard, query);
 
-export const getCustomerAnalysis = (query: RangeQuery) =>
-  workHttp.getOne('/api/crm/customers/dashboard', record, query);
-
 export const getInviters = () => workHttp.getAll('/api/crm/customers/inviters', parseNamed);
 
 export const getCardOptions = (keyword: string) =>

@@ -2,6 +2,8 @@ import { workHttp, workQs } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 import type { DateBasis, RangeQuery, StoreQuery } from '@/lib/work/core/queries';
 
+import { parseCustomerAnalysis } from './customerAnalysis';
+import { parseDailyReport } from './daily';
 import { parseBusinessReport, parseHighValueOrder } from './types';
 
 export interface ReportQuery extends RangeQuery {
@@ -48,7 +50,8 @@ export interface ProfitQuery extends StoreQuery {
 /** A report that its table builder reads, column by column. */
 const table = (path: string, query: object) => workHttp.get(path + workQs(query));
 
-export const getDailyReport = (query: DailyReportQuery) => table('/api/finance/daily-report', query);
+export const getDailyReport = (query: DailyReportQuery) =>
+  workHttp.getOne('/api/finance/daily-report', parseDailyReport, query);
 
 export const getDailyReportOf = (type: 'payment' | 'refund', query: DailyReportQuery) =>
   getDailyReport({ type, dateBasis: 'legacy', ...query, includeFee: query.includeFee ?? false });
@@ -77,6 +80,9 @@ export const getGeneralReport = (query: RangeQuery) => table('/api/reports/gener
 
 export const getAdvisorPerformance = (query: AdvisorReportQuery) =>
   table('/api/reports/advisor-performance', query);
+
+export const getCustomerAnalysis = (query: RangeQuery) =>
+  workHttp.getOne('/api/crm/customers/dashboard', parseCustomerAnalysis, query);
 
 export const getBusinessReport = (query: RangeQuery & { dateBasis?: DateBasis; includeConsume?: '0' }) =>
   workHttp.getOne('/api/reports/business', parseBusinessReport, query);

@@ -10,17 +10,19 @@ interface FigureProps {
   size: number;
   color: string;
   weight?: TextStyle['fontWeight'];
+  selectable?: boolean;
 }
 
 const GAP = 3;
 
 /** A figure and its unit on one line; a long figure shrinks rather than lose digits. */
-export function Figure({ text, unit, size, color, weight = font.weight.heavy }: FigureProps) {
+export function Figure({ text, unit, size, color, weight = font.weight.heavy, selectable }: FigureProps) {
   const [width, setWidth] = useState(Infinity);
   const room = width - (unit ? unit.length * font.size.xs + GAP : 0);
   return (
     <View style={styles.line} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || Infinity)}>
       <Text
+        selectable={selectable}
         numberOfLines={1}
         style={[
           styles.figure,

@@ -1,0 +1,6 @@
+import { PEOPLE } from '../../../backend/core/cast.ts';
+import type { Screens } from '../../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/work/store/sales-targets': { as: PEOPLE.manager },
+};

@@ -1,0 +1,1 @@
+export { ReportCardScreen as default } from '@/components/work/reports/ReportCardScreen';

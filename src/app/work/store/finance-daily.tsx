@@ -1,0 +1,1 @@
+export { DailyReportScreen as default } from '@/components/work/reports/DailyReportScreen';

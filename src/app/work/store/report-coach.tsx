@@ -1,0 +1,1 @@
+export { ReportCoachScreen as default } from '@/components/work/reports/ReportCoachScreen';

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+
+import {
+  monthToDateDefault,
+  ReportDateRange,
+  useReportScope,
+  useStadiumNames,
+  useStaffOptions,
+} from '@/components/work/kit';
+import { ReportFrame, ReportGate } from '@/components/work/reports/ReportFrame';
+import { daysQuery } from '@/lib/work/core/queries';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import { generalTable } from '@/lib/work/reports/builders';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+export default function ReportGeneralScreen() {
+  return (
+    <ReportGate kind="general">
+      <GeneralReport />
+    </ReportGate>
+  );
+}
+
+function GeneralReport() {
+  const scope = useReportScope('general');
+  const [range, setRange] = useState(() => monthToDateDefault());
+
+  const staff = useStaffOptions(scope.allowed);
+  const stadium = useStadiumNames();
+  const query = { ...daysQuery(range), stadiumId: scope.stadiumId };
+  const report = useWorkQuery(() => financeReportsApi.general(query), [JSON.stringify(query)], {
+    enabled: scope.allowed,
+    cacheKey: 'app/work/store/report-general:report',
+  });
+  const table = generalTable(report.data, scope.dim, { staff: staff.names, stadium });
+
+  return (
+    <ReportFrame kind="general" scope={scope} report={report} table={table} range={range}>
+      <ReportDateRange value={range} onChange={setRange} />
+    </ReportFrame>
+  );
+}

@@ -1,0 +1,14 @@
+import { WorkflowScope } from '@/components/work/kit';
+import { CustomerAnalysis } from '@/components/work/reports/CustomerAnalysis';
+import { ReportCoachScreen } from '@/components/work/reports/ReportCoachScreen';
+import { useScreenParams } from '@/lib/navigation/pane';
+
+export default function StoreReportsScreen() {
+  const { kind } = useScreenParams();
+  if (kind !== 'customers') return <ReportCoachScreen />;
+  return (
+    <WorkflowScope>
+      <CustomerAnalysis />
+    </WorkflowScope>
+  );
+}

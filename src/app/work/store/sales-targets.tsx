@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Chip, ChipRow, Empty, Loading, spacing, textStyles } from '@/components/ui';
+import { CampusChips, Hint, shortYuan, useToday, WorkScreen } from '@/components/work/kit';
+import { SalesTargetCard } from '@/components/work/targets/SalesTargetCard';
+import { formatNumber } from '@/lib/format/number';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import { stepMonth } from '@/lib/work/kit/monthText';
+import { monthOfDay, targetTotals, timeProgressOf } from '@/lib/work/targets/rules';
+import type { SalesTargetRow } from '@/lib/work/targets/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const MONTHS = ['上月', '本月', '下月'];
+
+export default function SalesTargetsScreen() {
+  const today = useToday();
+  const [stadiumId, setStadiumId] = useState(useWorkStore((s) => s.stadiumId));
+  const [month, setMonth] = useState(monthOfDay(today));
+
+  const { data, loading, error, reload, refreshing } = useWorkQuery(
+    () => workbenchApi.salesTargets(stadiumId ?? 0, month),
+    [stadiumId, month],
+    { enabled: !!stadiumId, cacheKey: 'app/work/store/sales-targets:q' },
+  );
+  const rows = data ?? [];
+
+  return (
+    <WorkScreen title="销售目标" onRefresh={reload} refreshing={refreshing}>
+      <View style={styles.toolbar}>
+        <CampusChips compact value={stadiumId} onChange={setStadiumId} />
+        <ChipRow style={styles.months}>
+          {MONTHS.map((label, index) => {
+            const value = stepMonth(monthOfDay(today), index - 1);
+            return (
+              <Chip
+                key={label}
+                size="sm"
+                label={label}
+                selected={value === month}
+                onPress={() => setMonth(value)}
+              />
+            );
+          })}
+        </ChipRow>
+      </View>
+      <Hint>{rows.length > 0 ? `${month}${totalsText(rows)}` : month}</Hint>
+      {loading && <Loading />}
+      {!!error && (
+        <Text role="alert" style={textStyles.error}>
+          {error}
+        </Text>
+      )}
+      {!loading && !error && rows.length === 0 && (
+        <Empty
+          icon="people-outline"
+          title="本门店没有可分配目标的销售"
+          text="销售需开通销售工作台并负责本门店"
+        />
+      )}
+      {!!stadiumId &&
+        rows.map((row) => (
+          <SalesTargetCard
+            key={`${stadiumId} ${month} ${row.advisorId}`}
+            row={row}
+            stadiumId={stadiumId}
+            month={month}
+            timeProgress={timeProgressOf(month, today)}
+            reload={reload}
+          />
+        ))}
+    </WorkScreen>
+  );
+}
+
+function totalsText(rows: SalesTargetRow[]): string {
+  const { assigned, sum } = targetTotals(rows);
+  return ` · 本门店销售 ${formatNumber(rows.length)} 人 · 已分配 ${formatNumber(assigned)} 人 · 目标合计 ¥${shortYuan(sum)}`;
+}
+
+const styles = StyleSheet.create({
+  toolbar: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  months: { flex: 1 },
+});

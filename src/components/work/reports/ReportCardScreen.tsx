@@ -1,0 +1,71 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import {
+  HeaderAction,
+  monthToDateDefault,
+  ReportDateRange,
+  ReportFilterBar,
+  useReportScope,
+  useStadiumNames,
+  useStaffOptions,
+} from '@/components/work/kit';
+import { hasRoute } from '@/lib/navigation/routes';
+import { cardReportSource } from '@/lib/work/core/financeRights';
+import { daysQuery } from '@/lib/work/core/queries';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import { cardSalesTable } from '@/lib/work/reports/builders';
+import { cardFilterQuery, EMPTY_CARD_FILTER } from '@/lib/work/reports/filters';
+import { useCardFilters } from '@/lib/work/reports/useFilterOptions';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { ReportFrame, ReportGate } from './ReportFrame';
+
+const MEMBER_SPEND = '/work/hq/member-spend';
+
+export function ReportCardScreen() {
+  return (
+    <ReportGate kind="card">
+      <CardReport />
+    </ReportGate>
+  );
+}
+
+function CardReport() {
+  const scope = useReportScope('card');
+  const { allowed, portal, dim, stadiumId } = scope;
+  const [range, setRange] = useState(() => monthToDateDefault());
+  const [filter, setFilter] = useState(EMPTY_CARD_FILTER);
+
+  const chips = useCardFilters(filter, setFilter, allowed, 'components/work/ReportCard');
+  const staff = useStaffOptions(allowed && portal !== 'sales');
+  const stadium = useStadiumNames();
+  const source = cardReportSource(scope.access, portal);
+  const query = { dim, ...daysQuery(range), stadiumId, ...cardFilterQuery(filter) };
+  const report = useWorkQuery(
+    () =>
+      source === 'summary' ? financeReportsApi.cardSalesByStore(query) : financeReportsApi.cardSales(query),
+    [source, JSON.stringify(query)],
+    { enabled: source !== null, cacheKey: 'components/work/ReportCard:report' },
+  );
+
+  return (
+    <ReportFrame
+      kind="card"
+      scope={scope}
+      report={report}
+      table={cardSalesTable(report.data, dim, { staff: staff.names, stadium })}
+      range={range}
+      note={portal === 'sales' ? '只统计业绩归属是你本人的会员卡。' : undefined}
+      right={
+        portal === 'hq' &&
+        hasRoute(MEMBER_SPEND) && (
+          <HeaderAction icon="trophy-outline" label="消费榜" onPress={() => router.push(MEMBER_SPEND)} />
+        )
+      }
+    >
+      <ReportFilterBar items={chips} />
+      <ReportDateRange value={range} onChange={setRange} />
+    </ReportFrame>
+  );
+}

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+
+import {
+  monthToDateDefault,
+  ReportDateRange,
+  ReportFilterBar,
+  singleFilter,
+  useReportScope,
+} from '@/components/work/kit';
+import { daysQuery } from '@/lib/work/core/queries';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import { coachTable } from '@/lib/work/reports/builders';
+import { chosenId } from '@/lib/work/reports/filters';
+import { useCourseOptions } from '@/lib/work/reports/useFilterOptions';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { ReportFrame, ReportGate } from './ReportFrame';
+
+export function ReportCoachScreen() {
+  return (
+    <ReportGate kind="coach">
+      <CoachReport />
+    </ReportGate>
+  );
+}
+
+function CoachReport() {
+  const scope = useReportScope('coach');
+  const [range, setRange] = useState(() => monthToDateDefault());
+  const [course, setCourse] = useState('');
+
+  const { options, hint } = useCourseOptions(scope.allowed, 'components/work/ReportCoach:courses');
+  const query = { ...daysQuery(range), stadiumId: scope.stadiumId, courseId: chosenId(course) };
+  const report = useWorkQuery(() => financeReportsApi.coach(query), [JSON.stringify(query)], {
+    enabled: scope.allowed,
+    cacheKey: 'components/work/ReportCoach:report',
+  });
+
+  return (
+    <ReportFrame kind="coach" scope={scope} report={report} table={coachTable(report.data, scope.dim)}>
+      <ReportFilterBar items={[singleFilter('course', '全部课程', options, course, setCourse, { hint })]} />
+      <ReportDateRange value={range} onChange={setRange} />
+    </ReportFrame>
+  );
+}

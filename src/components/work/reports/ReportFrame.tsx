@@ -1,0 +1,67 @@
+// What the eight reports share. A screen brings its filters, its request and its table builder.
+import type { ReactNode } from 'react';
+
+import { Hint, WorkflowDenied, WorkflowScope, WorkScreen, useReportScope } from '@/components/work/kit';
+import type { DaySpan } from '@/lib/format/daySpan';
+import type { ReportKind } from '@/lib/work/core/financeRights';
+import { REPORTS, summaryItems } from '@/lib/work/reports/descriptions';
+import { countsLessons, REPORT_METRICS, type ReportMetric } from '@/lib/work/reports/metrics';
+import { fillTimeRows, type ReportTable } from '@/lib/work/reports/table';
+import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+
+import { ReportPivot } from './ReportPivot';
+import { ReportSummaryCard } from './ReportSummaryCard';
+
+/** Builds the report anew in each work scope, and refuses it once the rights are known to lack it. */
+export function ReportGate({ kind, children }: { kind: ReportKind; children: ReactNode }) {
+  const { denied } = useReportScope(kind);
+  return denied ? <WorkflowDenied title={REPORTS[kind].title} /> : <WorkflowScope>{children}</WorkflowScope>;
+}
+
+interface ReportFrameProps {
+  kind: ReportKind;
+  scope: ReturnType<typeof useReportScope>;
+  report: WorkQueryResult<unknown>;
+  /** Built from `report.data`, also while there is none. */
+  table: ReportTable;
+  /** Whose days or months are all to be listed. */
+  range?: DaySpan;
+  /** In place of the kind's own. */
+  metrics?: readonly ReportMetric[];
+  note?: string;
+  right?: ReactNode;
+  /** The filters. */
+  children: ReactNode;
+}
+
+export function ReportFrame(props: ReportFrameProps) {
+  const { kind, scope, report, table, range, right, children } = props;
+  const description = REPORTS[kind];
+  const { metrics = REPORT_METRICS[kind], note = description.note } = props;
+  const { data, loading, error, reload, refreshing } = report;
+
+  const dimension = scope.dims.find(({ key }) => key === scope.dim);
+  const metricKeys = metrics.map(({ key }) => key);
+  const rows = fillTimeRows(table.rows, dimension, range, metricKeys);
+  const [main, ...items] = summaryItems(description, metrics, error && !data ? null : table.totals);
+
+  return (
+    <WorkScreen title={description.title} right={right} onRefresh={reload} refreshing={refreshing}>
+      {children}
+      {main && <ReportSummaryCard title={main.label} value={main.value} items={items} loading={loading} />}
+      <ReportPivot
+        key={String(countsLessons(metrics))}
+        dims={scope.dims}
+        dim={scope.dim}
+        onDim={scope.setDim}
+        metrics={metrics}
+        table={data ? { ...table, rows } : null}
+        loading={loading}
+        error={error}
+        onRetry={reload}
+        totalFirst={description.totalFirst}
+      />
+      {!!note && <Hint lines={0}>{note}</Hint>}
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,38 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { colors, font, HIT_SLOP_SMALL, radius, SideScroller, textStyles } from '@/components/ui';
+
+interface ReportTabsProps {
+  tabs: readonly { key: string; label: string }[];
+  value: string;
+  onChange: (key: string) => void;
+}
+
+export function ReportTabs({ tabs, value, onChange }: ReportTabsProps) {
+  return (
+    <View role="tablist">
+      <SideScroller arrows={false} gap={18}>
+        {tabs.map(({ key, label }) => (
+          <Pressable
+            key={key}
+            role="tab"
+            aria-selected={key === value}
+            hitSlop={HIT_SLOP_SMALL}
+            onPress={() => onChange(key)}
+            style={styles.tab}
+          >
+            <Text style={[textStyles.detailMuted, key === value && styles.chosenLabel]}>{label}</Text>
+            <View style={[styles.bar, key === value && styles.chosenBar]} />
+          </Pressable>
+        ))}
+      </SideScroller>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tab: { alignItems: 'center', gap: 6, paddingTop: 6 },
+  chosenLabel: { fontWeight: font.weight.semibold, color: colors.primary },
+  bar: { width: 28, height: 3, borderRadius: radius.pill },
+  chosenBar: { backgroundColor: colors.primary },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+
+import { colors, radius } from '@/components/ui';
+import { isBehind } from '@/lib/work/targets/rules';
+
+export const progressTint = (rate: number | null, timeProgress: number) =>
+  isBehind(rate, timeProgress) ? colors.amber : colors.teal;
+
+const share = (percent: number) => `${Math.min(100, Math.max(0, percent))}%` as const;
+
+/** How far a target is reached, against a mark for the time that has passed. The figures stand beside it in words. */
+export function TargetTrack({ rate, timeProgress }: { rate: number | null; timeProgress: number }) {
+  return (
+    <View style={styles.track}>
+      <View
+        style={[styles.fill, { width: share(rate ?? 0), backgroundColor: progressTint(rate, timeProgress) }]}
+      />
+      <View style={[styles.mark, { left: share(timeProgress) }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { height: 6, borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
+  fill: { height: '100%', borderRadius: radius.pill },
+  mark: {
+    position: 'absolute',
+    top: -3,
+    bottom: -3,
+    width: 2,
+    marginLeft: -1,
+    backgroundColor: colors.inkSecondary,
+  },
+});
