@@ -22,9 +22,10 @@ import { connect, connectStaff } from './testing/connect.ts';
 import { HELD, HOLDER } from './work/cards/cast.ts';
 import { MEMBER } from './work/members/cast.ts';
 import { PLAY_ENROLLMENT } from './work/plays/cast.ts';
+import { recognised, totalOf } from './work/reports/figures.ts';
 
 type Caller = ReturnType<typeof connectStaff>;
-type Row = { id: number; amount?: number };
+type Row = { id: number; amount?: number; refundKind?: string };
 
 /** Signs in for each call, since these tests move the clock. */
 const owner: ReturnType<typeof connect> = (route, body) => connectStaff(PEOPLE.owner)(route, body);
@@ -54,7 +55,115 @@ function doBusiness(): void {
   refundOrder(refunded.order, '多收了', 'done', { amount: 5000 });
 }
 
+type Figures = Record<string, number>;
+type Daily = { rows: Figures[]; totals: { total: number; values: Figures } };
+
+const fieldSum = (rows: Figures[], field: string) => rows.reduce((sum, row) => sum + (row[field] ?? 0), 0);
+
+const daysQuery = (days: number) => `dateStart=${today(1 - days)}&dateEnd=${today()}`;
+
+const dailyReport = (call: Caller, type: string, query: string) =>
+  call<Daily>(`GET /api/finance/daily-report?type=${type}&includeFee=true&${query}`);
+
+const rowsOfReport = async (call: Caller, name: string, query: string) =>
+  (await call<{ rows: Figures[] }>(`GET /api/reports/${name}?${query}`)).rows;
+
+function reportSums(): void {
+  const scopes = [
+    daysQuery(1),
+    daysQuery(800),
+    `${daysQuery(45)}&stadiumId=${STORE.chaoyang},${STORE.wangjing}`,
+  ];
+
+  test('the daily report is the payment records, however it is split', async () => {
+    for (const query of scopes) {
+      const { rows, totals } = await dailyReport(owner, 'payment', query);
+      assert.ok(totals.total > 0, query);
+      assert.equal(sumOf(await rowsOf(owner, '/api/finance/payments', query)), totals.total, query);
+      assert.equal(fieldSum(rows, 'total'), totals.total);
+      const byLine = Object.entries(totals.values).map(([key, amount]) => ({ id: 0, key, amount }));
+      assert.equal(sumOf(byLine), totals.total);
+
+      const ofCards = sumOf(byLine.filter(({ key }) => key.endsWith('_card')));
+      for (const dim of ['stadium', 'advisor', 'day']) {
+        assert.equal(
+          fieldSum(await rowsOfReport(owner, 'card-sales', `${query}&dim=${dim}`), 'totalAmount'),
+          ofCards,
+        );
+        const performance = await rowsOfReport(owner, 'advisor-performance', `${query}&dim=${dim}`);
+        assert.equal(fieldSum(performance, 'memberAmount'), ofCards);
+      }
+    }
+  });
+
+  test('its refunds are those that were paid out, by the day of their completion', async () => {
+    for (const query of scopes) {
+      const done = await rowsOf(
+        owner,
+        '/api/finance/refunds',
+        `${query}&dateBasis=completed&statusGroup=success`,
+      );
+      const paidOut = done.filter(({ refundKind }) => refundKind === 'actual' || refundKind === 'special');
+      assert.equal((await dailyReport(owner, 'refund', query)).totals.total, sumOf(paidOut), query);
+    }
+  });
+
+  test('the lesson, court and play reports together are all that was earned', async () => {
+    const storeIds = storesOf(BUSINESS.chenguang).map(({ id }) => id);
+    let earned = 0;
+    for (const name of ['edu', 'space', 'play']) {
+      const { total, byCoach, ...splits } = await owner<Record<string, Figures[]> & { total: Figures }>(
+        `GET /api/reports/${name}?${daysQuery(45)}`,
+      );
+      for (const [split, rows] of Object.entries(name === 'edu' ? { ...splits, byCoach } : splits))
+        assert.equal(fieldSum(rows ?? [], 'amount'), total.amount, `${name} ${split}`);
+      earned += total.amount ?? 0;
+    }
+    assert.equal(earned, totalOf(recognised({ storeIds, from: today(-44), to: today() })));
+  });
+
+  test('what is left on valid and expired cards is the pending report', async () => {
+    const cards = (await rowsOf(owner, '/api/cards/member-cards')) as Figures[];
+    const leftOn = (wanted: number) =>
+      fieldSum(
+        cards.filter(({ status }) => status === wanted),
+        'surplusAmount',
+      );
+    for (const dim of ['sellerPayment', 'paymentStadium', 'consumeStadium', 'advisor']) {
+      const rows = await rowsOfReport(owner, 'pending-cards', `dim=${dim}`);
+      assert.deepEqual(
+        [fieldSum(rows, 'totalWaitAmount'), fieldSum(rows, 'totalExpiredAmount')],
+        [leftOn(2), leftOn(5)],
+        dim,
+      );
+    }
+  });
+
+  test("the stores' reports sum to their business's, and are blank to another", async () => {
+    const storeIds = storesOf(BUSINESS.chenguang).map(({ id }) => id);
+    const totalIn = (name: string) => async (call: Caller, query: string) =>
+      (await call<{ total: Row }>(`GET /api/reports/${name}?${query}`)).total.amount ?? 0;
+    const rowSumIn = (name: string, field: string) => async (call: Caller, query: string) =>
+      fieldSum(await rowsOfReport(call, name, `${query}&dim=advisor`), field);
+    const figures = [
+      async (call: Caller, query: string) => (await dailyReport(call, 'payment', query)).totals.total,
+      ...['edu', 'space', 'play', 'general'].map(totalIn),
+      rowSumIn('card-sales', 'totalAmount'),
+      rowSumIn('advisor-performance', 'spaceRetailAmount'),
+      rowSumIn('pending-cards', 'totalWaitAmount'),
+    ];
+    for (const figure of figures) {
+      let sum = 0;
+      for (const id of storeIds) sum += await figure(owner, `${daysQuery(45)}&stadiumId=${id}`);
+      assert.equal(sum, await figure(owner, daysQuery(45)));
+      assert.equal(await figure(stranger, `${daysQuery(45)}&stadiumId=${storeIds}`), 0);
+    }
+  });
+}
+
 function sums(): void {
+  reportSums();
+
   test('each waiting count is the length of the list that it opens', async () => {
     const manager = connectStaff(PEOPLE.manager, { storeId: STORE.chaoyang });
     for (const call of [owner, connectStaff(PEOPLE.finance), manager]) {
@@ -167,7 +276,6 @@ test('a cell is free to members exactly when staff see it free', async () => {
 
 test('a play has the same places, waitlist and state on both sides', async () => {
   const desk = connectStaff(PEOPLE.owner);
-  type Figures = Record<string, number>;
 
   async function compare() {
     const plays = await desk<Figures[]>(`GET /api/plays?dateStart=${today(-1)}&dateEnd=${today(3)}`);

@@ -6,7 +6,7 @@ import { CampusChips, Hint, shortYuan, useToday, WorkScreen } from '@/components
 import { SalesTargetCard } from '@/components/work/targets/SalesTargetCard';
 import { formatNumber } from '@/lib/format/number';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
-import { stepMonth } from '@/lib/work/kit/monthText';
+import { shiftMonth } from '@/lib/work/kit/monthText';
 import { monthOfDay, targetTotals, timeProgressOf } from '@/lib/work/targets/rules';
 import type { SalesTargetRow } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -32,7 +32,7 @@ export default function SalesTargetsScreen() {
         <CampusChips compact value={stadiumId} onChange={setStadiumId} />
         <ChipRow style={styles.months}>
           {MONTHS.map((label, index) => {
-            const value = stepMonth(monthOfDay(today), index - 1);
+            const value = shiftMonth(monthOfDay(today), index - 1);
             return (
               <Chip
                 key={label}

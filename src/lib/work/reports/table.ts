@@ -1,7 +1,7 @@
 // The one shape that every report's reply is brought into, and the lines that are shown of it.
 import type { DaySpan } from '@/lib/format/daySpan';
 import { daysFrom, daysUntil, parseDay } from '@/lib/format/time';
-import { stepMonth } from '@/lib/work/kit/monthText';
+import { shiftMonth } from '@/lib/work/kit/monthText';
 
 import type { ReportDimension } from './dimensions';
 import { formatMetric, type ReportMetric } from './metrics';
@@ -63,7 +63,7 @@ function daysOf({ start, end }: DaySpan): string[] {
 }
 
 const monthsOf = ({ start, end }: DaySpan) =>
-  Array.from({ length: MOST_MONTHS }, (_, step) => stepMonth(start.slice(0, 7), step)).filter(
+  Array.from({ length: MOST_MONTHS }, (_, step) => shiftMonth(start.slice(0, 7), step)).filter(
     (month) => month <= end.slice(0, 7),
   );
 
