@@ -123,7 +123,7 @@ function reportSums(): void {
   });
 
   test('what is left on valid and expired cards is the pending report', async () => {
-    const cards = (await rowsOf(owner, '/api/cards/member-cards')) as Figures[];
+    const { list: cards } = await owner<{ list: Figures[] }>('GET /api/cards/member-cards?pageSize=100000');
     const leftOn = (wanted: number) =>
       fieldSum(
         cards.filter(({ status }) => status === wanted),

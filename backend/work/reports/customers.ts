@@ -7,7 +7,7 @@ import { scopeOf, type Scope } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { reviewsAt } from '../../platform/course/reviews.ts';
 import { isStanding, lifecycleOf, stateOf, trialsAtStore, type Trial } from '../../platform/trial/trials.ts';
-import { staffName } from '../finance/orderWire.ts';
+import { buyerOf, staffName } from '../finance/orderWire.ts';
 import { FOLLOW_STATUS, isConverted, LEAD_TYPE, leadsOf, type Lead } from '../leads/records.ts';
 import { trialsOf } from '../leads/trials.ts';
 import { isAsked, peopleAsked } from './access.ts';
@@ -49,6 +49,8 @@ function trialFigures(trials: Trial[]) {
     completedConversionRate: rateOf(converted.filter(isCompleted), completed),
   };
 }
+
+const phoneOfBuyer = ({ order }: Figure) => buyerOf(order).memberPhone;
 
 const buyersIn = (sales: Figure[]) => new Set(sales.map(({ order }) => order.memberId)).size;
 
@@ -110,7 +112,7 @@ export function customerDashboard(call: Call) {
   return {
     total: entered.length,
     memberStats: {
-      customerTotal: known.length,
+      customerTotal: new Set([...known.map(({ phone }) => phone), ...sold.map(phoneOfBuyer)]).size,
       memberTotal: buyersIn(sold),
       eduMemberCount: buyersIn(sold.filter(({ order }) => order.line === 'edu')),
       spaceMemberCount: buyersIn(sold.filter(({ order }) => order.line === 'space')),
