@@ -39,7 +39,12 @@ export function StepsEditor<Row>(props: StepsEditorProps<Row>) {
   return (
     <View style={styles.steps}>
       {rows.map((row, index) => (
-        <View key={index} role="group" aria-label={`第 ${index + 1} 个节点`} style={hrStyles.inset}>
+        <View
+          key={index}
+          role="group"
+          aria-label={`第 ${index + 1} 个节点`}
+          style={heading ? hrStyles.card : hrStyles.inset}
+        >
           {heading && (
             <View style={hrStyles.row}>
               <Text style={textStyles.labelBold}>{heading(index + 1)}</Text>

@@ -1,7 +1,16 @@
+import { parseAccess } from '@/lib/workSession/types';
+import type { Portal } from '@/lib/workSession/workspaces';
+
 import { financeFileIsImage, financeFileSize, financeFileTag } from './files';
 import { financeLastReturn, financeMentionText, financeParticipants } from './remarks';
 import { financeDocumentRows } from './rows';
-import { financeDocActions, financeScopeRows, financeStartChoices, type FinanceDocRights } from './rules';
+import {
+  financeDocAccess,
+  financeDocActions,
+  financeScopeRows,
+  financeStartChoices,
+  type FinanceDocRights,
+} from './rules';
 import { financeCcLine, financeRowFacts, financeStepExtra, financeStepState } from './texts';
 import { financeTimeline } from './timeline';
 import { parseFinanceDocument } from './types';
@@ -14,6 +23,24 @@ const documentWith = (raw: object) =>
 
 const rightsOf = (...held: (keyof FinanceDocRights)[]) =>
   Object.fromEntries(held.map((right) => [right, true])) as Record<keyof FinanceDocRights, boolean>;
+
+const setIn = (flags: object) =>
+  Object.entries(flags)
+    .flatMap(([name, set]) => (set ? name : []))
+    .join(' ');
+
+test.each<[object, Portal, string]>([
+  [{ baseRole: 'owner', full: true }, 'sales', 'allowed submit withdraw approve finance confirmCost'],
+  [{ baseRole: 'finance', apiCodes: ['approval:request:view'] }, 'hq', 'allowed viewAll manages finance'],
+  [
+    { baseRole: 'hr', apiCodes: ['approval:access', 'finance:access'] },
+    'hq',
+    'allowed submit withdraw manages approve',
+  ],
+  [{ baseRole: 'coach', apiCodes: ['expense:access'] }, 'coach', 'allowed submit withdraw'],
+])('%j in the %s portal holds: %s', (access, portal, rights) => {
+  expect(setIn(financeDocAccess(parseAccess(access), portal))).toBe(rights);
+});
 
 const groupOf = (mode: string) => [
   { assigneeId: 2, group: 'g', mode, decision: 'approved' },
@@ -51,11 +78,7 @@ test.each<[object, number, FinanceDocRights, string]>([
   [{ status: 'approved', kind: 'seal' }, 9, FINANCE, ''],
 ])('%j offers staff %i with %j: "%s"', (raw, staffId, rights, offered) => {
   const flags = financeDocActions(documentWith({ steps: groupOf('all'), ...raw }), rights, staffId);
-  expect(
-    Object.entries(flags)
-      .flatMap(([name, set]) => (set ? name : []))
-      .join(' '),
-  ).toBe(offered);
+  expect(setIn(flags)).toBe(offered);
 });
 
 test.each([

@@ -47,7 +47,7 @@ function AllocationCard({ index, stores }: { index: number; stores: readonly Nam
   if (!row) return null;
   const title = `第 ${index + 1} 项`;
   return (
-    <View role="group" aria-label={title} style={hrStyles.inset}>
+    <View role="group" aria-label={title} style={hrStyles.card}>
       <View style={hrStyles.row}>
         <Text style={textStyles.labelBold}>{title}</Text>
         <Button
