@@ -1,4 +1,3 @@
-import { yuanText } from '../../core/money.ts';
 import { storeIdsOf, type Staff } from '../../core/staff.ts';
 import type { Basis } from './metrics.ts';
 import { measure, paramByKey, salaryParams } from './params.ts';
@@ -38,7 +37,7 @@ function workOut(line: PayLine, businessId: number, basis: Basis) {
   const [cents, rateText] =
     line.rateIs === 'percent'
       ? [percent(measured.value, rate), `${rate}%`]
-      : [Math.round(measured.value * rate), `¥${yuanText(rate)}`];
+      : [Math.round(measured.value * rate), `单价 ${rate / 100} 元`];
   // Refunds can outweigh a month's sales, but take nothing off the fixed pay.
   return { field: line.field, name: `${line.name}（${rateText}）`, value: Math.max(0, cents), measured };
 }

@@ -1,7 +1,7 @@
 // Payslips of the seeded months. They rest on those months' sales and lessons, and so are made after them.
 
 import { BUSINESS, PEOPLE } from '../../core/cast.ts';
-import { backdated, DAY, HOUR, momentOf, monthsAgo, now } from '../../core/clock.ts';
+import { backdated, DAY, HOUR, momentOf, monthsAgo, now, today } from '../../core/clock.ts';
 import { scatter } from '../../core/scatter.ts';
 import { isActive, staffMembers, staffOf, type Staff } from '../../core/staff.ts';
 import { withoutNotices } from '../../core/staffNotices.ts';
@@ -92,7 +92,7 @@ function seedCorrection(): void {
   backdated(lateOn + HOUR, () =>
     answerObjection(payslip, hrOf(payslip), '已核实，共 400 元，随下月工资补发。'),
   );
-  for (const hours of [2, 7]) backdated(lateOn + hours * HOUR, () => payNext(payslip));
+  for (const hours of [19, 24]) backdated(lateOn + hours * HOUR, () => payNext(payslip));
   const adjustments = [{ sourcePeriod: payslip.period, reason: '带队比赛补贴', amount: 40_000 }];
   walk(coach, 2, ROAD.length, { adjustments });
 }
@@ -112,7 +112,7 @@ export function pastMonths(): void {
     }
     return waiting;
   });
-  backdated(Math.max(toConfirm.updatedAt, now() - DAY), () => {
+  backdated(Math.max(toConfirm.updatedAt, momentOf(today(-1), 10 * 60)), () => {
     audit(toConfirm);
     schedulePrompt(toConfirm, now());
   });

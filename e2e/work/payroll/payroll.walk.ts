@@ -148,6 +148,7 @@ test('the owner returns a record, reminds staff, sets the rules and adds a templ
 }) => {
   await signIn(PEOPLE.owner);
   await page.goto(`${LAST_MONTH}&filter=handoff`);
+  await expect(button(page, '待财务接收')).toBeInViewport();
   await button(page, '退回人事').click();
   await textbox(page, '退回原因').fill('开户行不对');
   await backend.pull('route-fails', { path: '/api/salary-workflow/return', message: '请稍后再试', times: 1 });

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Button, Chip, ChipRow, Sheet } from '@/components/ui';
+import { Button, Sheet } from '@/components/ui';
 import {
+  ChipStrip,
   HeaderAction,
   HrEmpty,
   HrFeedback,
@@ -95,17 +96,7 @@ function Payroll() {
         <>
           <HrMonth value={month} onChange={changeMonth} />
           {!isPeriod(month) && <Text style={hrStyles.muted}>请输入有效月份</Text>}
-          <ChipRow>
-            {filterChips(records, isHrSide(access)).map(({ value, label }) => (
-              <Chip
-                key={value}
-                size="sm"
-                label={label}
-                selected={value === filter}
-                onPress={() => setFilter(value)}
-              />
-            ))}
-          </ChipRow>
+          <ChipStrip options={filterChips(records, isHrSide(access))} value={filter} onChange={setFilter} />
           <View style={hrStyles.row}>
             <Counts records={list.data} />
             {canArrange && <LinkChip label="确认安排与提醒" onPress={() => open({ kind: 'arrangement' })} />}

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, Chip, ChipRow, colors, font, spacing, textStyles } from '@/components/ui';
-import { Hint, HrMonth, hrStyles, Pill, WorkList, WorkScreen } from '@/components/work/kit';
+import { Card, colors, font, spacing, textStyles } from '@/components/ui';
+import { ChipStrip, Hint, HrMonth, hrStyles, Pill, WorkList, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useLatest } from '@/lib/load/useLatest';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import { fetchStoreSalary } from '@/lib/work/payroll/api';
 import {
   currentSalaryMonth,
@@ -25,6 +26,7 @@ type Totals = Pick<StoreSalaryPage, 'total' | 'summary'>;
 const STATUS_CHIPS = [{ value: null, label: '全部状态' }, ...STORE_SALARY_STATUS_OPTIONS];
 
 export default function StoreStaffSalaryScreen() {
+  useStadiumsLoad();
   const storeId = useWorkStore((state) => state.stadiumId);
   const storeName = useWorkStore((state) => state.stadiums.find(({ id }) => id === state.stadiumId)?.name);
   return (
@@ -70,17 +72,7 @@ function SalaryList({ storeId }: { storeId: number }) {
       header={
         <View style={styles.stack}>
           <HrMonth value={month} onChange={setMonth} />
-          <ChipRow>
-            {STATUS_CHIPS.map(({ value, label }) => (
-              <Chip
-                key={label}
-                size="sm"
-                label={label}
-                selected={value === status}
-                onPress={() => setStatus(value)}
-              />
-            ))}
-          </ChipRow>
+          <ChipStrip options={STATUS_CHIPS} value={status} onChange={setStatus} />
           {totals && totals.total > 0 && (
             <Card padded role="group" aria-label="本月工资合计" style={styles.stack}>
               <Text style={textStyles.label}>当前筛选合计 · 共 {formatNumber(totals.total)} 条</Text>

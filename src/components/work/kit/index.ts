@@ -136,6 +136,7 @@ export { usePending, type Pending } from '@/lib/work/kit/usePending';
 export { CampusChips } from './options/CampusChips';
 export { CheckSquare } from './options/CheckSquare';
 export { ChipOptionGroup } from './options/ChipOptionGroup';
+export { ChipStrip } from './options/ChipStrip';
 export { ChoiceRow } from './options/ChoiceRow';
 export { MemberOptionSheet } from './options/MemberOptionSheet';
 export { OptionPickRow } from './options/OptionPickRow';
