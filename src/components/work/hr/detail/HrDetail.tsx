@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useState, type RefObject } from 'react';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, textStyles } from '@/components/ui';
 import { HrField, hrStyles, useWorkflowAction } from '@/components/work/kit';
@@ -27,9 +27,11 @@ interface HrDetailProps {
   section: HrSection;
   id: number;
   onSaved: () => void;
+  /** What it scrolls in. */
+  body: RefObject<ScrollViewInstance | null>;
 }
 
-export function HrDetail({ section, id, onSaved }: HrDetailProps) {
+export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
   const access = useWorkStore((s) => s.access);
   const reads = useHrRecord(section, id);
   const { detail, people, proofs, files, movements } = reads;
@@ -52,6 +54,11 @@ export function HrDetail({ section, id, onSaved }: HrDetailProps) {
         after?.();
       }),
   };
+
+  // The error lines stand last, often out of sight of the button that was pressed.
+  useEffect(() => {
+    if (action.error) body.current?.scrollToEnd();
+  }, [action.error, body]);
 
   const row = detail.data;
   if (!row) {

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Chip, Sheet, spacing, TextAction } from '@/components/ui';
 import { FilterRow, HeaderAction, hrStyles, WorkList, WorkScreen } from '@/components/work/kit';
@@ -36,6 +36,7 @@ export function HrList({ section, initialId, initialFilters }: HrListProps) {
   const [version, setVersion] = useState(0);
   const [search, setSearch] = useState('');
   const [filters, setFilters] = useState<HrFilters>({ ...NO_FILTERS, archive: '', ...initialFilters });
+  const detailBody = useRef<ScrollViewInstance>(null);
 
   const title = HR_SECTIONS[section];
   const labels = STATUS_LABELS[section];
@@ -138,8 +139,16 @@ export function HrList({ section, initialId, initialFilters }: HrListProps) {
       <Sheet {...CENTRED} visible={creating} title={`新增${title}`} onClose={() => setCreating(false)}>
         {creating && <HrCreate section={section} onDone={onCreated} />}
       </Sheet>
-      <Sheet {...CENTRED} visible={chosenId !== null} title={title} onClose={() => setChosenId(null)}>
-        {chosenId !== null && <HrDetail key={chosenId} section={section} id={chosenId} onSaved={onSaved} />}
+      <Sheet
+        {...CENTRED}
+        bodyRef={detailBody}
+        visible={chosenId !== null}
+        title={title}
+        onClose={() => setChosenId(null)}
+      >
+        {chosenId !== null && (
+          <HrDetail key={chosenId} section={section} id={chosenId} onSaved={onSaved} body={detailBody} />
+        )}
       </Sheet>
     </WorkScreen>
   );
