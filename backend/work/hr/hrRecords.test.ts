@@ -5,6 +5,7 @@ import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { DAY, isoText, now, today } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { connectStaff } from '../../testing/connect.ts';
+import { payTermsOf } from '../payroll/templates.ts';
 import { CANDIDATE, HIRING_REQUEST, HR_CASE, ITEM } from './cast.ts';
 
 const [owner, hr, manager] = [
@@ -27,6 +28,7 @@ test('records are read only with the right, within their own stores and business
     `hr/candidates/${CANDIDATE.offered}/attachments`,
     `hr/cases/${HR_CASE.transfer}/detail`,
     `hr/cases/${HR_CASE.transfer}/evidence`,
+    `hr/cases/${HR_CASE.salary}/attachments`,
     `hr/items/${ITEM.polo}/movements`,
   ]) {
     const route = `GET /api/${path}`;
@@ -193,6 +195,18 @@ test('a transfer moves the store and the role, from its day on and once', async 
   await assert.rejects(act('apply'), /请勿重复操作/);
   await assert.rejects(act('withdraw'), /不能撤回/);
   await assert.rejects(act('complete'), /未完成的任务/);
+});
+
+test('a change of pay sets the template, and a manager outside its chain never sees it', async () => {
+  const { template } = payTermsOf(staffOf(PEOPLE.advisor));
+  const changes = { salaryTemplateId: template.id, enableTax: true };
+  const act = await approvedCase(PEOPLE.coach, 'salary', {
+    changes,
+    effectiveDate: `${today().slice(0, 7)}-01`,
+  });
+  await act('apply');
+  assert.equal(payTermsOf(staffOf(PEOPLE.coach)).template, template);
+  assert.equal((await manager(`GET /api/hr/cases/page?keyword=${PEOPLE.coach.name}`)).total, 0);
 });
 
 test('a leaver is signed out, and their case is archived only when their uniform is back', async () => {

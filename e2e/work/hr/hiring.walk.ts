@@ -62,14 +62,14 @@ async function interviewAndOffer(hr: Page) {
 
 async function openAccount(hr: Page) {
   await hr.goto('/work/hq/staff');
-  await button(hr, '新增').click();
+  await button(hr, '新增员工账号').click();
   const form = sheet(hr, '新增员工账号');
   await textbox(hr, '姓名').fill(HIRE.name);
   await textbox(hr, '登录手机号').fill(HIRE.phone);
   await form.getByLabel('初始密码', { exact: true }).fill('Tennis#2024go');
   await button(form, '教练').click();
   await form.getByText(STORE_NAME).click();
-  await button(form, /保存/).click();
+  await button(form, '保存配置').click();
   await answerAlert(hr, '已保存');
 }
 

@@ -9,6 +9,7 @@ import { requireStore, type Post } from '../../../http/rights.ts';
 import { issueStaffContract, type ContractTemplate } from '../../../platform/esign/contracts.ts';
 import { EMPLOYMENT_CONTRACT, EMPLOYMENT_RENEWAL } from '../../../platform/esign/templates.ts';
 import { changeAccount, closeAccount } from '../../hq/staff/accounts.ts';
+import { salaryTemplates, salaryTemplatesOf, setPayTerms } from '../../payroll/templates.ts';
 import { contractTermFrom, homeStoreIdOf, recordEmployment, ROLE_NAMES } from '../employment.ts';
 import { codeIn, dayIn } from '../input.ts';
 import { CASE_TYPES, type Change, type HrCase } from './records.ts';
@@ -50,8 +51,13 @@ export function changeIn(body: Input, post: Post, employee: Staff, effectiveDate
         ? refuse('合同结束日期不能早于开始日期')
         : { type, contractStart, contractEnd };
     }
-    case 'salary':
-      return refuse('请先准备新薪酬模板');
+    case 'salary': {
+      const templateId = changes.int('salaryTemplateId');
+      if (!salaryTemplatesOf(post.business.id).some(({ id }) => id === templateId))
+        refuse('请选择新薪酬模板');
+      if (!effectiveDate.endsWith('-01')) refuse('调薪按月初生效，生效日期请选择某月 1 日');
+      return { type, templateId, taxed: changes.flag('enableTax') };
+    }
     default:
       return { type };
   }
@@ -75,6 +81,11 @@ export function factsOf(change: Change): Fact[] {
       ];
     case 'renewal':
       return fact('合同期限', `${change.contractStart} 至 ${change.contractEnd}`);
+    case 'salary':
+      return [
+        ['新薪酬模板', salaryTemplates.need(change.templateId).name],
+        ['五险一金', change.taxed ? '启用' : '不启用'],
+      ];
     default:
       return [];
   }
@@ -118,6 +129,9 @@ export function takeEffect({ change, effectiveDate }: HrCase, employee: Staff): 
     case 'renewal':
       recordEmployment(employee, { contractStart: change.contractStart, contractEnd: change.contractEnd });
       sendContract(employee, EMPLOYMENT_RENEWAL);
+      break;
+    case 'salary':
+      setPayTerms(employee, change);
       break;
     case 'offboarding':
       recordEmployment(employee, { leftAt: effectiveDate });

@@ -6,6 +6,7 @@ import type { Call, Routes } from '../../../http/subject.ts';
 import { decide } from '../../approvals/chain.ts';
 import { approverNames, readSteps, stepWire } from '../../approvals/chainWire.ts';
 import { wordedEventWire } from '../../approvals/events.ts';
+import { salaryTemplatesOf } from '../../payroll/templates.ts';
 import { reaches, requireHr, requireHrStaff, type HrAction } from '../access.ts';
 import { attachmentRoutes } from '../attachments.ts';
 import { homeStoreIdOf, ROLE_NAMES } from '../employment.ts';
@@ -111,6 +112,9 @@ export const caseRoutes: Routes = {
       sourcesFor(hrCase, task).map((source) => ({ taskKey: task.key, source })),
     );
   },
+
+  'GET /api/hr/salary-options': (call) =>
+    salaryTemplatesOf(opener(call).business.id).map(({ id, name }) => ({ id, name })),
 
   'GET /api/hr/flow-rules/resolve'(call) {
     const post = opener(call);

@@ -1,7 +1,8 @@
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
-import { today } from '../../../core/clock.ts';
+import { DAY, dayOf, momentOf, today } from '../../../core/clock.ts';
 import { staffMembers, staffOf, type Staff } from '../../../core/staff.ts';
 import { COACH } from '../../../services/workSession/cast.ts';
+import { payTermsOf } from '../../payroll/templates.ts';
 import { HR_CASE } from '../cast.ts';
 import { contractTermFrom, recordEmployment } from '../employment.ts';
 import { approveAll, on } from '../seedSteps.ts';
@@ -23,7 +24,7 @@ function seedEmployments(): void {
   }
   const hired = (days: number) => ({ hireDate: today(-days), ...contractTermFrom(today(-days), 1) });
   recordEmployment(staffOf(PEOPLE.coach), { ...hired(340), regularDate: today(-280) });
-  recordEmployment(staffOf(PEOPLE.withNotices), { ...hired(66), probationEnd: today(-5), regularDate: '' });
+  recordEmployment(staffOf(PEOPLE.withNotices), { ...hired(126), probationEnd: today(-5), regularDate: '' });
 }
 
 const open = (daysAgo: number, employee: Staff, terms: CaseTerms) =>
@@ -64,7 +65,7 @@ export function seedCases(): void {
     open(9, staffOf(PEOPLE.withNotices), {
       id: HR_CASE.madeRegular,
       ...regular,
-      reason: '试用期两个月均完成业绩目标，客户回访评价良好。',
+      reason: '试用期内每月均完成业绩目标，客户回访评价良好。',
     }),
   );
 
@@ -82,6 +83,14 @@ export function seedCases(): void {
     change: { type: 'onboarding', probationEnd: today(58) },
     effectiveDate: today(-2),
     reason: '中关村店驻店顾问，已到店报到。',
+  });
+
+  const nextMonth = dayOf(momentOf(`${today().slice(0, 7)}-01`) + 31 * DAY).slice(0, 7);
+  open(1, staffOf(PEOPLE.advisor), {
+    id: HR_CASE.salary,
+    change: { type: 'salary', templateId: payTermsOf(staffOf(PEOPLE.manager)).template.id, taxed: true },
+    effectiveDate: `${nextMonth}-01`,
+    reason: '下月起作为储备店长带班，改按店长薪资核算。',
   });
 
   seedLeaving();

@@ -143,19 +143,19 @@ function reportFilled(daysAgo: number, request: HiringRequest, reviewer: Staff):
 }
 
 function seedAdvisors(manager: Staff, wangjingManager: Staff): void {
-  const filled = ask(95, wangjingManager, {
+  const filled = ask(155, wangjingManager, {
     id: HIRING_REQUEST.filled,
     storeId: wangjing,
     role: 'advisor',
     reason: '望京店客资增长，需要专职顾问跟进。',
   });
-  startRecruiting(94, filled);
-  hire(66, filled, staffOf(PEOPLE.withNotices), {
+  startRecruiting(154, filled);
+  hire(126, filled, staffOf(PEOPLE.withNotices), {
     id: CANDIDATE.hiredLongAgo,
     resume: '两年健身会籍顾问经验，连续三个季度完成业绩目标。',
   });
-  reportFilled(65, filled, wangjingManager);
-  for (const hour of [10, 15]) on(64, hour, () => changeResult(filled, decideStep));
+  reportFilled(125, filled, wangjingManager);
+  for (const hour of [10, 15]) on(124, hour, () => changeResult(filled, decideStep));
 
   const inReview = ask(20, manager, {
     id: HIRING_REQUEST.resultInReview,

@@ -1,4 +1,4 @@
-import { DAY, isoText, now } from '../../../core/clock.ts';
+import { DAY, dayOf, isoText, momentOf, now } from '../../../core/clock.ts';
 import { stores } from '../../../core/stores.ts';
 import { approverNames, stepWire } from '../../approvals/chainWire.ts';
 import { staffName, wordedEventWire } from '../../approvals/events.ts';
@@ -6,6 +6,8 @@ import { hiredCountOf, needsResultReview, remainingOf, statusOf, type HiringRequ
 import { resultWire } from './results.ts';
 
 const instant = (moment?: number | null) => (moment ? isoText(moment) : null);
+
+const startOfDay = (moment: number) => momentOf(dayOf(moment));
 
 export function hiringRow(request: HiringRequest) {
   const { id, storeId, role, headcount, reason, deadline, chain, closed } = request;
@@ -22,7 +24,7 @@ export function hiringRow(request: HiringRequest) {
     deadline,
     recruitDueAt: instant(request.recruitDueAt),
     closedAt: instant(closed?.at),
-    daysUsed: Math.floor(((closed?.at ?? now()) - chain.createdAt) / DAY),
+    daysUsed: (startOfDay(closed?.at ?? now()) - startOfDay(chain.createdAt)) / DAY,
   };
 }
 

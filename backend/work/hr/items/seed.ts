@@ -37,7 +37,7 @@ const STOCK: [Omit<Item, 'businessId' | 'events'>, Line[]][] = [
   ]],
   [{ id: ITEM.jacket, storeId: STORE.wangjing, category: 'uniform', name: '运动外套', specification: 'M 码', unit: '件', returnable: true, minimum: 2 }, [
     [70, 'receive', 8, '换季统一采购'],
-    [66, 'issue', 1, '入职发放', withNotices],
+    [66, 'issue', 1, '换季发放', withNotices],
   ]],
 ];
 
