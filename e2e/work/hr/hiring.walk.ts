@@ -2,8 +2,21 @@ import type { Page } from '@playwright/test';
 
 import { CANDIDATE, HIRING_REQUEST } from '../../../backend/work/hr/cast.ts';
 import { scribble } from '../../esign/scribble.ts';
+import { loginByCode } from '../../session/steps.ts';
 import { pickFiles } from '../../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  leaveInStorage,
+  PEOPLE,
+  PHONE,
+  sheet,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { act, card, closeSheet, noteField, pick, pickToday } from './steps.ts';
 
@@ -128,7 +141,10 @@ test('a request is approved, and a candidate is interviewed, hired, signs in and
   await openOnboarding(hr, '执行中');
   await act(hr, '执行生效');
 
-  const hire = await phoneOf(browser, backend, { phone: HIRE.phone });
+  const hire = await browser.newPage({ baseURL: backend.url, viewport: PHONE });
+  await leaveInStorage(hire, { privacy_consent_accepted_v2: '1' });
+  await hire.goto('/login');
+  await loginByCode(hire, HIRE.phone);
   await hire.goto('/work');
   await tab(hire, '我的').click();
   await text(hire, '有待签署的合同').click();
