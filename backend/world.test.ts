@@ -4,7 +4,7 @@ import assert from 'node:assert/strict';
 import { describe, test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from './core/cast.ts';
-import { MINUTE, moveClock, today } from './core/clock.ts';
+import { MINUTE, monthsAgo, moveClock, today } from './core/clock.ts';
 import { confirmPayment, paymentTypeFor, payOrder, refundOrder } from './core/ledger.ts';
 import { memberByPhone } from './core/people.ts';
 import { staffOf } from './core/staff.ts';
@@ -65,6 +65,11 @@ const daysQuery = (days: number) => `dateStart=${today(1 - days)}&dateEnd=${toda
 const dailyReport = (call: Caller, type: string, query: string) =>
   call<Daily>(`GET /api/finance/daily-report?type=${type}&includeFee=true&${query}`);
 
+type Business = Record<'revenue' | 'refund' | 'net' | 'receiptCount' | 'consumeTotal', number> &
+  Record<'byBusinessLine' | 'byOrderType' | 'byDate', Figures[]>;
+
+const businessReport = (call: Caller, query: string) => call<Business>(`GET /api/reports/business?${query}`);
+
 const rowsOfReport = async (call: Caller, name: string, query: string) =>
   (await call<{ rows: Figures[] }>(`GET /api/reports/${name}?${query}`)).rows;
 
@@ -122,6 +127,44 @@ function reportSums(): void {
     assert.equal(earned, totalOf(recognised({ storeIds, from: today(-44), to: today() })));
   });
 
+  test("head office's figures are the daily report's, however they are split", async () => {
+    for (const query of scopes) {
+      const report = await businessReport(owner, query);
+      const { revenue, refund, net, receiptCount, byBusinessLine: lines } = report;
+      assert.equal(revenue, (await dailyReport(owner, 'payment', query)).totals.total, query);
+      assert.equal(refund, (await dailyReport(owner, 'refund', query)).totals.total, query);
+      assert.equal(receiptCount, (await rowsOf(owner, '/api/finance/payments', query)).length);
+      for (const split of [lines, report.byOrderType, report.byDate])
+        assert.deepEqual([fieldSum(split, 'amount'), fieldSum(split, 'count')], [revenue, receiptCount]);
+      assert.deepEqual(
+        [revenue - refund, fieldSum(lines, 'net'), fieldSum(lines, 'card') + fieldSum(lines, 'retail')],
+        [net, net, net],
+      );
+    }
+    const { revenue, net } = await businessReport(owner, daysQuery(800));
+    assert.partialDeepStrictEqual(await owner('GET /api/finance/dashboard'), {
+      totalRevenue: revenue,
+      netRevenue: net,
+    });
+    assert.partialDeepStrictEqual(await owner('GET /api/finance/reconcile'), { balanced: true });
+  });
+
+  test("head office's figures and the stores' profit count the same earnings", async () => {
+    const query = `dateStart=${monthsAgo(2)}-01&dateEnd=${today()}`;
+    const { consumeTotal, net, byBusinessLine } = await businessReport(owner, query);
+    const reports = await Promise.all(
+      ['edu', 'space', 'play'].map((name) => owner<{ total: Row }>(`GET /api/reports/${name}?${query}`)),
+    );
+    assert.equal(sumOf(reports.map(({ total }) => total)), consumeTotal);
+    assert.equal(fieldSum(byBusinessLine, 'consume'), consumeTotal);
+    assert.partialDeepStrictEqual(
+      await owner(`GET /api/finance/stadium-report?startPeriod=${monthsAgo(2)}`),
+      {
+        totals: { consume: consumeTotal, netRevenue: net },
+      },
+    );
+  });
+
   test('what is left on valid and expired cards is the pending report', async () => {
     const { list: cards } = await owner<{ list: Figures[] }>('GET /api/cards/member-cards?pageSize=100000');
     const leftOn = (wanted: number) =>
@@ -145,7 +188,12 @@ function reportSums(): void {
       (await call<{ total: Row }>(`GET /api/reports/${name}?${query}`)).total.amount ?? 0;
     const rowSumIn = (name: string, field: string) => async (call: Caller, query: string) =>
       fieldSum(await rowsOfReport(call, name, `${query}&dim=advisor`), field);
+    const partOf = (path: string, part: string, field: string) => async (call: Caller, query: string) =>
+      (await call<Record<string, Figures>>(`GET /api/${path}?${query}`))[part]?.[field] ?? assert.fail(path);
     const figures = [
+      async (call: Caller, query: string) => (await businessReport(call, query)).net,
+      partOf('finance/stadium-report', 'totals', 'storeProfit'),
+      partOf('finance/membership-fees', 'summary', 'amount'),
       async (call: Caller, query: string) => (await dailyReport(call, 'payment', query)).totals.total,
       ...['edu', 'space', 'play', 'general'].map(totalIn),
       rowSumIn('card-sales', 'totalAmount'),
@@ -183,6 +231,37 @@ function sums(): void {
       const unread = await rowsOf(call, '/api/notifications/inbox', 'readStatus=unread');
       assert.deepEqual(await call('GET /api/notifications/unread-count'), { unread: unread.length });
     }
+  });
+
+  test("finance's work of the day and a store's lessons count the lists that they open", async () => {
+    const finance = connectStaff(PEOPLE.finance);
+    const { items } = await finance<{ items: { key: string; count: number }[] }>(
+      'GET /api/workbench/finance-today',
+    );
+    for (const [key, path, query] of [
+      ['review', '/api/finance/payments', 'reviewStatus=1'],
+      ['refund', '/api/finance/refunds', 'status=4'],
+      ['cardOps', '/api/cards/operations', 'status=1'],
+      ['approval', '/api/approvals', 'scope=all&status=1&type=payment'],
+      ['invoice', '/api/finance/invoices', 'status=1'],
+    ] as const)
+      assert.equal(
+        items.find((item) => item.key === key)?.count,
+        (await rowsOf(finance, path, query)).length,
+        key,
+      );
+
+    const manager = connectStaff(PEOPLE.manager, { storeId: STORE.chaoyang });
+    const days = `dateStart=${today()}&dateEnd=${today(3)}`;
+    const lessons = await manager<Figures[]>(`GET /api/schedules?${days}`);
+    const held = lessons.filter(({ status }) => status !== -1);
+    assert.partialDeepStrictEqual(await manager(`GET /api/schedules/daily-overview?${days}`), {
+      scheduleCount: lessons.length,
+      enrolledCount: fieldSum(held, 'useCount'),
+      vacancyCount: fieldSum(held, 'surplusCount'),
+      riskCancelCount: (await rowsOf(manager, '/api/schedules', `${days}&enrollmentFilter=risk`)).length,
+      alternateCount: (await rowsOf(manager, '/api/schedules/waitlist', `${days}&status=2`)).length,
+    });
   });
 
   test('stores sum to their business, and another business sees none of it', async () => {

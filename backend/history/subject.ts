@@ -8,6 +8,7 @@ import type { Subject } from '../http/subject.ts';
 import * as cards from '../work/cards/past.ts';
 import * as courts from '../work/courts/past.ts';
 import * as generalReceipts from '../work/finance/general/past.ts';
+import * as headOffice from '../work/hq/past.ts';
 import * as leads from '../work/leads/past.ts';
 import * as payroll from '../work/payroll/past.ts';
 import * as plans from '../work/plans/past.ts';
@@ -31,8 +32,8 @@ const ON_FULL_DAYS: { pastDay(store: Store, day: PastDay): void }[] = [
   generalReceipts,
 ];
 
-/** What is sized from the past's income. */
-const AFTERWARDS: { afterHistory(store: Store): void }[] = [targets];
+/** What follows from the past as a whole: its income, the cards that it has left. */
+const AFTERWARDS: { afterHistory(store: Store): void }[] = [headOffice, targets];
 
 function seed(): void {
   const open = [...TRADE.keys()].map((id) => stores.need(id));

@@ -15,8 +15,11 @@ import { workDocuments } from './documents/subject.ts';
 import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
 import { groupBuying } from './groupbuy/subject.ts';
+import { financeHome } from './home/hq/subject.ts';
+import { storeHome } from './home/store/subject.ts';
 import { workHome } from './home/subject.ts';
 import { staffAccounts } from './hq/staff/subject.ts';
+import { headOffice } from './hq/subject.ts';
 import { hrRecords } from './hr/hrRecords.ts';
 import { hr } from './hr/subject.ts';
 import { workInvoices } from './invoices/subject.ts';
@@ -64,5 +67,8 @@ export const workSubjects: readonly Subject[] = [
   targets,
   workHome,
   staffAccounts,
+  headOffice,
+  financeHome,
+  storeHome,
   hrRecords,
 ];

@@ -166,7 +166,8 @@ export function grantExtension(extension: Extension, by: number | null = null): 
   const fee = extension.paidType === PAID_TYPE.fromValue ? (extension.paidWorth ?? extension.paidAmount) : 0;
   if (fee > 0) {
     checkHolds(card, fee);
-    moveCard(card, 'extension-fee', -fee, -valueOf(card, fee), { total: 0, by });
+    const { id: feeId } = moveCard(card, 'extension-fee', -fee, -valueOf(card, fee), { total: 0, by });
+    extensions.update(extension, { feeId });
   }
   extensions.update(extension, { status: EXTENSION_STATUS.granted });
 }

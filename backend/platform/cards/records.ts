@@ -113,6 +113,10 @@ export interface Extension {
   paidAmount: number;
   /** What it takes off a card that counts uses or days; off stored value it takes `paidAmount`. */
   paidWorth?: number;
+  /** The movement that took it off. */
+  feeId?: number;
+  /** Nobody asked for it: the card had run out. */
+  automatic?: boolean;
   status: number;
   remark: string;
 }

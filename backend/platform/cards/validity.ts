@@ -63,9 +63,11 @@ export function holdForRefund(card: HeldCard, isHeld: boolean): void {
   else if (card.state === 'active') endPause(card);
 }
 
-export type ExtensionTerms = Partial<Pick<Extension, 'paidType' | 'paidAmount' | 'paidWorth' | 'remark'>>;
+export type ExtensionTerms = Partial<
+  Pick<Extension, 'paidType' | 'paidAmount' | 'paidWorth' | 'remark' | 'automatic'>
+>;
 
-export function extendCard(card: HeldCard, days: number, terms: ExtensionTerms, by: number): void {
+export function extendCard(card: HeldCard, days: number, terms: ExtensionTerms, by: number | null): void {
   const feeValue = terms.paidWorth ? (terms.paidAmount ?? 0) : 0;
   const valueLeft = valueLeftOf(card) - feeValue;
   const extension = extensions.add({

@@ -25,7 +25,7 @@ const oversees = ({ staff, portal }: Post) =>
 
 const isOwn = ({ staff }: Post, { chain }: WorkApproval) => chain.applicantId === staff.id;
 
-const isVisible = (post: Post, approval: WorkApproval) =>
+export const isVisible = (post: Post, approval: WorkApproval) =>
   isOwn(post, approval) ||
   (oversees(post) &&
     approval.chain.businessId === post.business.id &&

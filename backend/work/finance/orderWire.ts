@@ -59,7 +59,7 @@ export const orderFields = (order: Order) => ({
 });
 
 /** Finance reads stored value in yuan, unlike the card routes. */
-const quantity = (card: HeldCard, worth: number) =>
+export const quantity = (card: HeldCard, worth: number) =>
   card.terms.itemType === ITEM_TYPE.value ? worth / 100 : worth;
 
 const movedBy = (card: HeldCard, kind: Movement['kind']) =>

@@ -31,6 +31,11 @@ const MOST_ATTACHMENTS = 5;
 const receiptsOfStore = payments.index((payment) => (classOf(payment) ? storeOf(payment) : null));
 const unreviewedOfStore = payments.index((payment) => (awaitsReview(payment) ? storeOf(payment) : null));
 
+export const awaitingReviewAt = (storeIds: number[]) =>
+  storeIds
+    .flatMap((storeId) => unreviewedOfStore(storeId))
+    .filter((payment) => paymentStatusOf(payment) === PAYMENT_STATUS.paid);
+
 const requireViewer = (call: Call) => requireRight(call, 'payments.view', 'finance:payment:view');
 
 /** For what the screens of refunds show too. */
@@ -94,9 +99,7 @@ export const paymentRoutes: Routes = {
     return listPage(call, call.has('status') ? rows : rows.filter(isPaid), paymentToWire);
   },
   'GET /api/finance/payments/pending-count'(call) {
-    const pending = requireViewer(call)
-      .storeIds.flatMap((storeId) => unreviewedOfStore(storeId))
-      .filter((payment) => paymentStatusOf(payment) === PAYMENT_STATUS.paid);
+    const pending = awaitingReviewAt(requireViewer(call).storeIds);
     const channels = [...Map.groupBy(pending, typeNameOf)]
       .map(([name, some]) => ({ name, count: some.length, amount: totalOf(some) }))
       .toSorted((a, b) => b.amount - a.amount);

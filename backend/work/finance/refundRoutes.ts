@@ -25,7 +25,9 @@ const CHANNEL_KEYS = new Map(
   Object.entries({ 微信: 'wechat', 支付宝: 'alipay', 现金: 'cash', 银行转账: 'bank', 其他: 'other' }),
 );
 
-const refundsOfStore = refunds.index((refund) => (refund.stage === 'withdrawn' ? null : storeOf(refund)));
+export const refundsOfStore = refunds.index((refund) =>
+  refund.stage === 'withdrawn' ? null : storeOf(refund),
+);
 
 const requireViewer = (call: Call) => requireRight(call, 'refunds.view', 'finance:payment:view');
 const requireApprover = (call: Call) => requireRight(call, 'refunds.approve', 'finance:refund:approve');

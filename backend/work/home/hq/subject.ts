@@ -1,0 +1,51 @@
+// What waits for finance today. Each count is read as the list that it opens reads it.
+
+import { today } from '../../../core/clock.ts';
+import { isInReview } from '../../../core/ledger.ts';
+import { refuse } from '../../../core/refusal.ts';
+import { requireStaff } from '../../../http/rights.ts';
+import type { Call, Subject } from '../../../http/subject.ts';
+import { invoicesOfStore, isOpen } from '../../../platform/invoice/records.ts';
+import { isVisible } from '../../approvals/approvalRoutes.ts';
+import { approvals } from '../../approvals/workApprovals.ts';
+import { operationsOfBusiness } from '../../cards/records.ts';
+import { awaitingReviewAt } from '../../finance/paymentRoutes.ts';
+import { refundsOfStore } from '../../finance/refundRoutes.ts';
+import { sumOf } from '../../reports/grouping.ts';
+
+const item = (key: string, label: string, hint: string, waiting: { id: number; amount?: number }[]) => ({
+  key,
+  label,
+  hint,
+  count: waiting.length,
+  amount: sumOf(waiting, ({ amount }) => amount ?? 0),
+});
+
+function financeToday(call: Call) {
+  const acting = requireStaff(call);
+  const { role, business, storeIds } = acting;
+  if (role !== 'owner' && role !== 'finance') refuse('没有操作权限', 403);
+
+  const receipts = awaitingReviewAt(storeIds).map(({ id, cash }) => ({ id, amount: cash }));
+  const refunds = storeIds.flatMap((id) => refundsOfStore(id)).filter(isInReview);
+  const operations = operationsOfBusiness(business.id).filter(
+    ({ storeId, state }) => state === 'pending' && storeIds.includes(storeId),
+  );
+  const requests = approvals.where(
+    (approval) =>
+      approval.type === 'payment' && approval.chain.state === 'review' && isVisible(acting, approval),
+  );
+  const invoices = storeIds.flatMap((id) => invoicesOfStore(id)).filter(isOpen);
+  return {
+    date: today(),
+    items: [
+      item('review', '线下收款待确认', '核对到账后确认', receipts),
+      item('refund', '退款待审核', '审核通过后退回', refunds),
+      item('cardOps', '卡异动待审核', '退卡、转卡、延期等申请', operations),
+      item('approval', '付款申请待审批', '审批通过后安排付款', requests),
+      item('invoice', '发票待开具', '在发票管理中开具', invoices),
+    ],
+  };
+}
+
+export const financeHome: Subject = { routes: { 'GET /api/workbench/finance-today': financeToday } };
