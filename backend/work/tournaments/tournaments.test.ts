@@ -3,6 +3,7 @@ import { test } from 'node:test';
 
 import { PEOPLE } from '../../core/cast.ts';
 import { MINUTE, momentOf, moveClock, now, today } from '../../core/clock.ts';
+import { staffOf } from '../../core/staff.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
 import { CONTESTANT, CUP } from './cast.ts';
 import type { entryToWire, tournamentToWire } from './wire.ts';
@@ -21,6 +22,19 @@ test('a start that has passed is refused', async () => {
     desk('POST /api/tournaments/publish', { name: '昨晚', matchDate: today(-1), startTime: '19:00' }),
     /已经过了/,
   );
+});
+
+test('a manager publishes without that right, and nobody else does', async (t) => {
+  const manager = staffOf(PEOPLE.manager);
+  manager.templateId = staffOf(PEOPLE.configured).templateId;
+  t.after(() => void (manager.templateId = null));
+  const plan = { name: '周末单打赛', matchDate: today(9), startTime: '19:00' };
+  await assert.rejects(
+    connectStaff(PEOPLE.configured)('POST /api/tournaments/publish', plan),
+    /没有操作权限/,
+  );
+  const { id } = await desk<{ id: number }>('POST /api/tournaments/publish', plan);
+  assert.equal((await listed(id))?.name, plan.name);
 });
 
 test('entries freeze what they rely on, and entrants see what else has changed', async () => {

@@ -14,6 +14,7 @@ test('a group buy succeeds and its balance is paid', async ({ page, browser, bac
   await answerAlert(page, '至少要 2 人付款才能成团');
 
   await button(page, '代用户参团').click();
+  await backend.pull('reply-is-lost', { path: '/api/market', method: 'POST', times: 1 });
   await textbox(page, '手机号或姓名').fill(rival.phone);
   await sheet(page, '选择会员').getByText(rival.name).click();
   await expect(text(page, '应收 200.00 元')).toBeVisible();
@@ -35,6 +36,7 @@ test('a group buy succeeds and its balance is paid', async ({ page, browser, bac
   await expect(fact(page, '状态')).toContainText('待成团');
   await button(page, '返回').click();
   await expect(fact(page, '参团人数')).toContainText('2');
+  await backend.pull('reply-is-lost', { path: '/api/market', method: 'POST', times: 1 });
   await button(page, '拼团成功').click();
   await answerAlert(page, '操作成功');
   await expect(button(page, /待成团/).filter({ hasText: '入门营' })).toHaveCount(0);

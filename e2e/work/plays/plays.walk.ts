@@ -15,6 +15,7 @@ import {
   text,
   textbox,
 } from '../../support/test.ts';
+import { block, openGrid } from '../courts/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const card = (page: Page, name: string) => page.getByRole('article', { name, exact: true });
@@ -78,8 +79,14 @@ test('a play is opened, fills, gets a waitlist and a transfer, starts and ends',
   await takeStorePlace(backend, PEOPLE.rival, playId);
   await enroll(page, MEMBER.cardless);
   await expect(page).toHaveURL(/order-pay\?kind=play/);
-  await backend.pull('customer-pays', { orderId: idIn(page, 'orderId') });
-  await page.goto(detailOf(playId, 1));
+  await button(page, '现金').click();
+  await button(page, '立即支付').click();
+  await answerAlert(page, '支付成功', '好');
+  await expect(card(page, MEMBER.cardless.name)).toContainText('已支付');
+
+  await openGrid(page, 1);
+  await block(page, '2号场 10:00').click();
+  await button(page, '查看约球').click();
   await expect(text(page, '开设情况：2/2')).toBeVisible();
 
   const phone = await phoneOf(browser, backend, PEOPLE.newcomer);
@@ -148,6 +155,7 @@ test('a play that is moved to another day is still found; cancelled, it refunds 
   await expect(text(cancelling, '请输入备注')).toBeVisible();
   await takeStorePlace(backend, PEOPLE.newcomer, PLAY.empty);
   await cancelling.getByPlaceholder('请输入取消备注').fill(' 教练请假 ');
+  await backend.pull('reply-is-lost', { path: '/api/plays', method: 'POST', times: 1 });
   await button(cancelling, '确定').click();
   await answerAlert(page, '约球已取消，1 笔退款待审核或处理中。', '好');
   await page.goto(detailOf(PLAY.empty, 7));
@@ -173,6 +181,14 @@ test('the desk ends a wait, gives a card its use back and refunds a payment', as
 
   await text(page, cardHolder.name).click();
   await expect(fact(page, '支付金额')).toContainText('会员卡抵扣 1 次');
+  await button(page, '会员卡').click();
+  await text(page, '约球记录').click();
+  await expect(page.getByRole('article')).toHaveText([
+    new RegExp(cardHolder.name),
+    new RegExp(cardHolder.name),
+  ]);
+  await back(page);
+  await back(page);
   await button(page, '取消订单（退回会员卡）').click();
   await answerAlert(page, '退回会员卡扣费', '确定取消');
   await expect(text(page, '已取消订单，会员卡扣费已退回。')).toBeVisible();

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { today } from '../../../backend/core/clock.ts';
 import { CONTESTANT, CUP } from '../../../backend/work/tournaments/cast.ts';
-import { answerAlert, button, expect, PEOPLE, tab, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text, textbox } from '../../support/test.ts';
 import { row } from '../../tournament/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
@@ -63,6 +63,31 @@ test("a tournament is published, entered from a member's phone, cancelled and re
   await expect(row(phone, '周中夜场单打赛')).toContainText('报名费已原路退回');
   await page.goto('/work/store/finance-refunds');
   await expect(button(page, /^周中夜场单打赛/)).toContainText('赛事报名');
+  await page.goto('/work/store/finance-payments');
+  await button(page, /查看详情$/)
+    .filter({ hasText: '66.60' })
+    .click();
+  await expect(fact(page, '订单类型')).toContainText('赛事');
+  await expect(page.getByText(/^退款单 #\d+ · .*66\.60/)).toBeVisible();
+});
+
+test('a manager who is offered publishing is not sent to another store', async ({ page, signIn }) => {
+  await signIn(PEOPLE.manager);
+  await page.route('**/api/rbac/my-access*', async (route) => {
+    const reply = await (await route.fetch()).json();
+    const rights = {
+      apiCodes: ['tournament:tournament:view'],
+      tournamentPublishStadiumIds: [STORE.wangjing],
+    };
+    await route.fulfill({ json: { ...reply, data: { ...reply.data, ...rights } } });
+  });
+  await page.goto('/work/sales/tournaments');
+  await button(page, '发布比赛').click();
+  await textbox(page, '比赛名称').fill('店长杯');
+  await choice(page, '比赛日期', new RegExp(today(3).slice(5))).click();
+  await button(page, '发布比赛').click();
+  await answerAlert(page, '已发布', '知道了');
+  await expect(text(page, '店长杯')).toBeVisible();
 });
 
 test('an entry that arrives during an edit locks the form, and what was typed stays', async ({

@@ -20,6 +20,8 @@ export async function dialPhone(phone: string): Promise<boolean> {
   return number !== '' && open(`tel:${number}`);
 }
 
+export const openDialler = (url: `tel:${string}`) => open(url);
+
 /** Hands a "geo:" address to a map app. A browser has none, and would only open an empty tab. */
 export const openSystemMap = async (address: `geo:${string}`) => Platform.OS !== 'web' && open(address);
 

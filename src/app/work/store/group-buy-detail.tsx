@@ -85,7 +85,7 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
   const [collecting, setCollecting] = useState<GroupBuyCollectTarget | null>(null);
   const [sharing, setSharing] = useState<GroupBuyShareTarget | null>(null);
 
-  // The team may have filled or ended meanwhile, or only the reply was lost.
+  // The team may have filled or ended meanwhile.
   const failed = (title: string) => (error: unknown) => {
     alertError(title, error);
     void query.reload();

@@ -11,9 +11,9 @@ import {
   textStyles,
 } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
-import { dialPhone } from '@/lib/device/openLink';
+import { openDialler } from '@/lib/device/openLink';
 import { entryPill } from '@/lib/work/tournaments/labels';
-import { entryDialable } from '@/lib/work/tournaments/rules';
+import { entryDialable, telUrl } from '@/lib/work/tournaments/rules';
 import { entryNameText, entryPhoneText } from '@/lib/work/tournaments/texts';
 import type { WorkTournamentEntry } from '@/lib/work/tournaments/types';
 
@@ -28,7 +28,7 @@ interface EntryRowProps {
 }
 
 async function dial(phone: string) {
-  if (!(await dialPhone(phone))) await showAlert('无法拨打电话', `请手动拨打 ${phone}`);
+  if (!(await openDialler(telUrl(phone)))) await showAlert('无法拨打电话', `请手动拨打 ${phone}`);
 }
 
 function call(numbers: ReturnType<typeof entryDialable>) {

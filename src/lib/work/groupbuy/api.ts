@@ -1,7 +1,10 @@
+import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, record } from '@/lib/read/fields';
 import { getPaymentTypes } from '@/lib/work/checkout/api';
 
+import { GROUP_ORDER_STATUS } from './labels';
+import { hasStatus, teamIdOf } from './teams';
 import {
   parseGroupBuyActivity,
   parseGroupBuyConfig,
@@ -16,6 +19,8 @@ export interface GroupOrdersQuery {
   stadiumId?: string;
 }
 
+const { WAIT_PAY, SUCCESS, FAILED, CANCELED, WAIT_BALANCE } = GROUP_ORDER_STATUS;
+
 const ORDERS = '/api/market/group-buy-orders';
 
 export const getConfigs = () => workHttp.getAll('/api/market/group-buys', parseGroupBuyConfig);
@@ -29,24 +34,48 @@ export const getGroupOrder = (id: number) => workHttp.getOne(`${ORDERS}/${id}`, 
 
 export const getGroupOrderLogs = (id: number) => workHttp.getAll(`${ORDERS}/${id}/logs`, parseGroupBuyLog);
 
-export async function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memberId: number }) {
-  const reply = record(await workHttp.post(`/api/market/group-buys/${groupBuyId}/join`, body));
-  return {
-    payOrderId: numberOrNull(record(reply.payment).orderId),
-    order: parseGroupBuyOrder(record(reply.order)),
-  };
+const getTeamOrders = async (teamId: number) =>
+  (await workHttp.getAll(ORDERS, parseGroupBuyOrderDetail)).filter((order) => teamIdOf(order) === teamId);
+
+export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memberId: number }) {
+  const joining = workHttp
+    .post(`/api/market/group-buys/${groupBuyId}/join`, body)
+    .then(record)
+    .then(({ payment, order }) => ({
+      payOrderId: numberOrNull(record(payment).orderId),
+      order: parseGroupBuyOrder(record(order)),
+    }));
+  return sendOnce(joining, async () => {
+    const unpaid = (await getTeamOrders(body.leaderOrderId)).filter(hasStatus(WAIT_PAY));
+    const order = unpaid.find(({ memberId }) => memberId === body.memberId);
+    return order && { payOrderId: order.orderId, order };
+  });
 }
 
-export const finishTeam = (teamId: number) => workHttp.post(`${ORDERS}/${teamId}/finish`, {});
+export const finishTeam = (teamId: number) =>
+  sendOnce(workHttp.post(`${ORDERS}/${teamId}/finish`, {}), async () =>
+    (await getTeamOrders(teamId)).some(hasStatus(SUCCESS, WAIT_BALANCE)),
+  );
 
 export const cancelTeam = (teamId: number, remark: string) =>
-  workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark });
+  sendOnce(workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }), async () =>
+    (await getTeamOrders(teamId)).some((order) => order.teamFailed || order.orderStatus === FAILED),
+  );
 
 export const deleteTeam = (teamId: number, remark: string) =>
-  workHttp.post(`${ORDERS}/${teamId}/delete`, { remark });
+  sendOnce(
+    workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }),
+    async () => (await getTeamOrders(teamId)).length === 0,
+  );
 
+/** After a lost reply nothing is known of the refund, and both flags are off. */
 export async function cancelGroupOrder(id: number, remark: string) {
-  const reply = record(await workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }));
+  const reply = record(
+    await sendOnce(
+      workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }),
+      async () => (await getGroupOrder(id)).orderStatus === CANCELED,
+    ),
+  );
   return { refundPending: !!reply.refundPending, refunded: !!reply.refunded };
 }
 

@@ -37,7 +37,10 @@ export const createPlay = (body: PlayBody) =>
 export const updatePlay = (id: number, body: PlayBody) => workHttp.patch(`/api/plays/${id}`, body);
 
 export async function cancelPlay(id: number, remark: string) {
-  const reply = await workHttp.post(`/api/plays/${id}/cancel`, { remark });
+  const reply = await sendOnce(
+    workHttp.post(`/api/plays/${id}/cancel`, { remark }),
+    async () => (await getPlayLogs(id)).find(({ action }) => action === 'play.cancel')?.detail,
+  );
   return { pendingRefunds: num(record(reply).pendingRefunds) };
 }
 
