@@ -79,11 +79,7 @@ test('a play is opened, fills, gets a waitlist and a transfer, starts and ends',
   await takeStorePlace(backend, PEOPLE.rival, playId);
   await enroll(page, MEMBER.cardless);
   await expect(page).toHaveURL(/order-pay\?kind=play/);
-  await button(page, '现金').click();
-  await button(page, '立即支付').click();
-  await answerAlert(page, '支付成功', '好');
-  await expect(card(page, MEMBER.cardless.name)).toContainText('已支付');
-
+  await backend.pull('customer-pays', { orderId: idIn(page, 'orderId') });
   await openGrid(page, 1);
   await block(page, '2号场 10:00').click();
   await button(page, '查看约球').click();
@@ -194,6 +190,13 @@ test('the desk ends a wait, gives a card its use back and refunds a payment', as
   await expect(text(page, '已取消订单，会员卡扣费已退回。')).toBeVisible();
   await back(page);
   await expect(card(page, second.name)).toContainText('待支付');
+  await text(page, second.name).click();
+  await button(page, '支付').click();
+  await button(page, '现金').click();
+  await button(page, '立即支付').click();
+  await answerAlert(page, '支付成功', '好');
+  await expect(page.getByRole('group', { name: '日志', exact: true })).toContainText('登记线下收款');
+  await back(page);
 
   await text(page, online.name).click();
   await button(page, '申请退款').click();

@@ -44,6 +44,10 @@ test("a tournament is published, entered from a member's phone, cancelled and re
   await answerAlert(phone, '微信支付', '确认支付');
   await expect(phone.getByText('支付成功').first()).toBeVisible();
 
+  await page.goto('/work/store/finance-payments');
+  await expect(button(page, /查看详情$/).filter({ hasText: '周中夜场单打赛' })).toContainText(/赛事.*66\.60/);
+
+  await page.goto('/work/sales/tournaments');
   await text(page, '周中夜场单打赛').click();
   await expect(row(page, '周子航')).toContainText(/已支付.*已报名/);
   await button(page, '取消比赛').click();
@@ -63,12 +67,6 @@ test("a tournament is published, entered from a member's phone, cancelled and re
   await expect(row(phone, '周中夜场单打赛')).toContainText('报名费已原路退回');
   await page.goto('/work/store/finance-refunds');
   await expect(button(page, /^周中夜场单打赛/)).toContainText('赛事报名');
-  await page.goto('/work/store/finance-payments');
-  await button(page, /查看详情$/)
-    .filter({ hasText: '66.60' })
-    .click();
-  await expect(fact(page, '订单类型')).toContainText('赛事');
-  await expect(page.getByText(/^退款单 #\d+ · .*66\.60/)).toBeVisible();
 });
 
 test('a manager who is offered publishing is not sent to another store', async ({ page, signIn }) => {

@@ -22,6 +22,10 @@ const NO_STORE = '暂无可用门店，请联系管理员配置';
 const NO_SALES_STORE =
   '你的销售岗位还没有分配负责门店，所以这里是空的。请企业管理员在电脑端「员工与权限」里给你的销售岗位添加门店，保存后重新进入即可。';
 
+/** A line of the chip holds ten characters; left to itself, a longer name breaks in the middle of its branch. */
+const branchBelow = (name: string) =>
+  name.length > 10 ? name.replace(/^(.{1,10})(（.{1,8}）)$/, '$1\n$2') : name;
+
 /** Picks a store. It never switches the active store itself: the caller decides what follows. */
 export function CampusChips({ value, onChange, allowAll = false, compact, line }: CampusChipsProps) {
   const [open, setOpen] = useState(false);
@@ -45,7 +49,7 @@ export function CampusChips({ value, onChange, allowAll = false, compact, line }
           maxFontSizeMultiplier={maxScale}
           style={[styles.label, !compact && styles.rowLabel]}
         >
-          {label}
+          {compact && !line ? branchBelow(label) : label}
         </Text>
         <Text maxFontSizeMultiplier={maxScale} style={styles.action}>
           {compact ? '▾' : '切换 ▾'}
