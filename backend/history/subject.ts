@@ -32,8 +32,8 @@ const ON_FULL_DAYS: { pastDay(store: Store, day: PastDay): void }[] = [
   generalReceipts,
 ];
 
-/** What follows from the past as a whole: its income, the cards that it has left. */
-const AFTERWARDS: { afterHistory(store: Store): void }[] = [headOffice, targets];
+/** What follows from the past as a whole: its income, and its costs with the salaries. */
+const AFTERWARDS: { afterHistory(store: Store): void }[] = [targets];
 
 function seed(): void {
   const open = [...TRADE.keys()].map((id) => stores.need(id));
@@ -47,9 +47,10 @@ function seed(): void {
       for (const store of open) for (const subject of subjects) subject.pastDay(store, day);
       backdated(Math.min(momentOf(day.date) + DAY, PRESENT), runDueWork);
     }
-    for (const store of open) for (const subject of AFTERWARDS) subject.afterHistory(store);
+    for (const store of open) headOffice.afterHistory(store);
   });
   payroll.pastMonths();
+  for (const store of open) for (const subject of AFTERWARDS) subject.afterHistory(store);
 }
 
 export const history: Subject = { seed };

@@ -29,6 +29,7 @@ import { workMembers } from './members/subject.ts';
 import { payroll } from './payroll/subject.ts';
 import { workPlans } from './plans/subject.ts';
 import { workPlays } from './plays/subject.ts';
+import { operations } from './operations/subject.ts';
 import { reports } from './reports/subject.ts';
 import { targets } from './targets/subject.ts';
 import { workTrials } from './trials/subject.ts';
@@ -65,6 +66,7 @@ export const workSubjects: readonly Subject[] = [
   workCalls,
   reports,
   targets,
+  operations,
   workHome,
   staffAccounts,
   headOffice,

@@ -3,7 +3,7 @@ import { monthsAgo } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Guards } from '../../testing/guards.ts';
 
-const { manager, advisor } = PEOPLE;
+const { manager, advisor, owner, finance } = PEOPLE;
 
 export const GUARDS: Guards = {
   'PUT /api/workbench/sales-targets': {
@@ -15,5 +15,10 @@ export const GUARDS: Guards = {
       month: monthsAgo(-1),
       targetAmount: 5_000_000,
     },
+  },
+  'PUT /api/workbench/store-targets': {
+    by: owner,
+    notBy: finance,
+    values: { stadiumId: STORE.chaoyang, month: monthsAgo(-1), revenueTarget: 9_000_000 },
   },
 };

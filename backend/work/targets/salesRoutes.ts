@@ -1,18 +1,14 @@
-import { isDay } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
-import { rateOf, spanOfMonth } from './progress.ts';
+import { monthIn, MOST_CENTS, rateOf, spanOfMonth } from './progress.ts';
 import { advisorsAt, salesTargetOf, setSalesTarget } from './salesTargets.ts';
-
-const MOST_CENTS = 2_147_483_647;
 
 function storeAndMonthIn(call: Call) {
   const acting = requireStaff(call);
   if (acting.role !== 'manager' && acting.role !== 'owner') refuse('只有店长可以分配销售目标', 403);
-  const month = call.text('month');
-  if (!isDay(`${month}-01`)) refuse('月份格式不正确');
+  const month = monthIn(call);
   return { storeId: requireStore(acting, call.int('stadiumId')).id, month };
 }
 

@@ -2,11 +2,17 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { colors, radius } from '@/lib/theme/tokens';
 
+interface ProgressBarProps {
+  percent: number;
+  style?: StyleProp<ViewStyle>;
+  barStyle?: StyleProp<ViewStyle>;
+}
+
 /** Only a picture: the figures stand in words beside it. */
-export function ProgressBar({ percent, style }: { percent: number; style?: StyleProp<ViewStyle> }) {
+export function ProgressBar({ percent, style, barStyle }: ProgressBarProps) {
   return (
     <View style={[styles.track, style]}>
-      <View style={[styles.bar, { width: `${percent}%` }]} />
+      <View style={[styles.bar, { width: `${percent}%` }, barStyle]} />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 import type { DateBasis, RangeQuery, StoreQuery } from '@/lib/work/core/queries';
+import { parseEfficiencyReport } from '@/lib/work/operations/efficiency';
 
 import { parseCustomerAnalysis } from './customerAnalysis';
 import { parseDailyReport } from './daily';
@@ -91,7 +92,7 @@ export const getOperationEfficiency = ({
   stadiumIds,
   ...query
 }: ReportQuery & { stadiumIds?: readonly number[] }) =>
-  workHttp.getOne('/api/reports/operation-efficiency', record, {
+  workHttp.getOne('/api/reports/operation-efficiency', parseEfficiencyReport, {
     ...query,
     stadiumIds: stadiumIds?.join(','),
   });

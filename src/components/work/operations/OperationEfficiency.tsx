@@ -1,0 +1,55 @@
+import { useState } from 'react';
+
+import {
+  DateQuick,
+  REPORT_RANGE_KEYS,
+  SectionTitle,
+  todayRange,
+  useToday,
+  ymd,
+  type DateRange,
+} from '@/components/work/kit';
+import { daysQuery } from '@/lib/work/core/queries';
+import * as storeApi from '@/lib/work/facades/storeApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+import { OperationEfficiencyCard } from './OperationEfficiencyCard';
+
+interface SectionProps {
+  reloadKey: number;
+  cacheKey: string;
+}
+
+interface OperationEfficiencyProps extends SectionProps {
+  range: DateRange;
+  stadiumId?: number;
+  enabled?: boolean;
+}
+
+/** On a home it stands back when its figures cannot be read. */
+function OperationEfficiency({
+  range,
+  reloadKey,
+  stadiumId,
+  enabled = true,
+  cacheKey,
+}: OperationEfficiencyProps) {
+  const { data, error } = useWorkQuery(
+    () => storeApi.operationEfficiency({ ...daysQuery(range), stadiumId }),
+    [reloadKey, range.start, range.end, stadiumId],
+    { enabled, cacheKey },
+  );
+  return enabled && !error ? <OperationEfficiencyCard data={data} /> : null;
+}
+
+export function OperationEfficiencySection(props: SectionProps) {
+  const today = useToday();
+  const [range, setRange] = useState(() => todayRange());
+  return (
+    <>
+      <SectionTitle title="运营效率" hint="当前门店" />
+      <DateQuick custom keys={REPORT_RANGE_KEYS} maxDate={ymd(today)} value={range} onChange={setRange} />
+      <OperationEfficiency range={range} {...props} />
+    </>
+  );
+}
