@@ -20,6 +20,7 @@ import { storeHome } from './home/store/subject.ts';
 import { workHome } from './home/subject.ts';
 import { staffAccounts } from './hq/staff/subject.ts';
 import { headOffice } from './hq/subject.ts';
+import { hrOffice } from './hr/hrOffice.ts';
 import { hrRecords } from './hr/hrRecords.ts';
 import { hr } from './hr/subject.ts';
 import { workInvoices } from './invoices/subject.ts';
@@ -73,4 +74,5 @@ export const workSubjects: readonly Subject[] = [
   financeHome,
   storeHome,
   hrRecords,
+  hrOffice,
 ];

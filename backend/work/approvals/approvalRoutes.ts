@@ -15,7 +15,7 @@ import {
   type WorkApproval,
 } from './workApprovals.ts';
 
-const STATUS = { review: 1, supplement: 1, approved: 2, rejected: 3, withdrawn: 4 } as const;
+export const STATUS = { review: 1, supplement: 1, approved: 2, rejected: 3, withdrawn: 4 } as const;
 const OVERSEERS: readonly Role[] = ['owner', 'manager', 'finance', 'hr'];
 const MOST_CENTS = 2 ** 31 - 1;
 const MOST_ATTACHMENTS = 10;

@@ -40,12 +40,15 @@ export const messagePage = (title: string, text: string, status?: number) =>
   });
 
 /** Shows a refusal as a page. */
-export async function orRefusalPage(answer: () => Response | Promise<Response>): Promise<Response> {
+export async function orRefusalPage(
+  answer: () => Response | Promise<Response>,
+  title = '无法付款',
+): Promise<Response> {
   try {
     return await answer();
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
-    return messagePage('无法付款', error.message, error.status);
+    return messagePage(title, error.message, error.status);
   }
 }
 

@@ -2,8 +2,9 @@
 
 import { refuse } from '../../core/refusal.ts';
 import { roleTemplates, storeIdsOf, type Role, type Staff } from '../../core/staff.ts';
-import { requirePost, type Post } from '../../http/rights.ts';
+import { requirePost, requireRight, type Post } from '../../http/rights.ts';
 import type { Call } from '../../http/subject.ts';
+import { homeStoreIdOf } from './employment.ts';
 
 export type Section = 'hiring_requests' | 'hr_recruitment' | 'hr_lifecycle' | 'hr_items';
 
@@ -39,3 +40,10 @@ export const reaches = (
 ) =>
   businessId === staff.businessId &&
   (storeId === null ? staff.storeIds === null : storeIdsOf(staff).includes(storeId));
+
+/** The screens beside the four sections go by the rights over staff: a manager reads them, HR changes them. */
+export const requireStaffRight = (call: Call, section: Section, action: HrAction): Post =>
+  requireRight(call, `${section}.${action}`, action === 'view' ? 'staff:staff:view' : 'staff:staff:edit');
+
+export const reachesPerson = (viewer: Staff, employee: Staff) =>
+  reaches(viewer, { businessId: employee.businessId, storeId: homeStoreIdOf(employee) });

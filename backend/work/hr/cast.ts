@@ -45,3 +45,26 @@ export const ITEM = {
   /** 望京店's. */
   jacket: 5,
 } as const;
+
+/** Ten buckets of `ITEM.balls`: approved, and four have come. */
+export const PURCHASE = { balls: 3001 } as const;
+
+/** `PEOPLE.coach`'s, for `CANDIDATE.hiredLongAgo` and `CANDIDATE.hired`. */
+export const REWARD = { paid: 1, pending: 2 } as const;
+
+/** All of yesterday. */
+export const SHIFT = {
+  /** `PEOPLE.academic` never clocked out. */
+  noClockOut: 1,
+  /** `PEOPLE.configured` came late. */
+  late: 2,
+  /** `PEOPLE.advisor` left early; `PEOPLE.hr` explained why. */
+  inReview: 3,
+} as const;
+
+export const HR_NOTICE = {
+  /** To `PEOPLE.withNotices` alone, who must confirm it. */
+  salary: 1,
+  /** To the staff of 望京店; `PEOPLE.withNotices` has yet to confirm it. */
+  checkUp: 2,
+} as const;

@@ -5,7 +5,9 @@ import { staffOf } from '../../core/staff.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
 import type { Call, Levers, Routes } from '../../http/subject.ts';
 import { notices } from '../../core/staffNotices.ts';
-import { answer, askToConfirm, confirmations, type Confirmation } from './confirmations.ts';
+import { answer, confirmations, type Confirmation } from './confirmations.ts';
+import { codeIn } from './input.ts';
+import { NOTICE_CATEGORIES, publishNotice } from './notices/publishing.ts';
 
 const FEEDBACK_MAX = 500;
 
@@ -43,10 +45,19 @@ export const noticeLevers: Levers = {
       title: '本周六提前开馆',
       content: '因承办青少年比赛，本周六 7:00 开馆，请提前到岗。',
     },
-    pull: (input) =>
-      askToConfirm(staffOf({ phone: input.text('phone') }), input.text('category', 'business'), {
+    pull(input) {
+      const staff = staffOf({ phone: input.text('phone') });
+      const publication = {
+        businessId: staff.businessId,
+        category: input.has('category')
+          ? codeIn(input, 'category', '通知类型', NOTICE_CATEGORIES)
+          : 'business',
         title: input.text('title'),
         content: input.text('content'),
-      }),
+        mustConfirm: true,
+        storeIds: [],
+      };
+      return { id: publishNotice(publication, [staff]).id };
+    },
   },
 };

@@ -45,3 +45,6 @@ export function hrPage<T, Row>(input: Input, all: readonly T[], toWire: (row: T)
   const { list, ...paging } = listPage(input, all, toWire);
   return { rows: list, ...paging };
 }
+
+export const monthIn = (input: Input, name: string) =>
+  isDay(`${input.text(name)}-01`) ? input.text(name) : refuse('请选择月份');

@@ -1,11 +1,11 @@
 import type { Subject } from '../../http/subject.ts';
 import { noticeLevers, noticeRoutes } from './hrNotices.ts';
+import { seedNotices } from './notices/seed.ts';
 import { ownContractRoutes, seedOwnContracts } from './ownContracts.ts';
-import { seedConfirmations } from './seedConfirmations.ts';
 
 export const hr: Subject = {
   seed() {
-    seedConfirmations();
+    seedNotices();
     seedOwnContracts();
   },
   routes: { ...noticeRoutes, ...ownContractRoutes },

@@ -152,6 +152,7 @@ function seedAdvisors(manager: Staff, wangjingManager: Staff): void {
   startRecruiting(154, filled);
   hire(126, filled, staffOf(PEOPLE.withNotices), {
     id: CANDIDATE.hiredLongAgo,
+    referralCode: REFERRAL_CODE,
     resume: '两年健身会籍顾问经验，连续三个季度完成业绩目标。',
   });
   reportFilled(125, filled, wangjingManager);

@@ -17,7 +17,7 @@ import {
   type Item,
 } from './stock.ts';
 
-const MOST_PIECES = 1_000_000;
+export const MOST_PIECES = 1_000_000;
 
 function itemRow(item: Item) {
   const { id, storeId, category, name, specification, unit, returnable, minimum } = item;
