@@ -1,4 +1,6 @@
-import type { SystemShare } from './systemShare.types';
+import type { ShareMessage, SystemShare } from './systemShare.types';
+
+const isAbort = (error: unknown) => error instanceof DOMException && error.name === 'AbortError';
 
 export const openSystemShare: SystemShare = async (title, text) => {
   try {
@@ -6,6 +8,19 @@ export const openSystemShare: SystemShare = async (title, text) => {
     return true;
   } catch (error) {
     // Most desktop browsers have no share sheet. An abort is the user closing one.
-    return error instanceof DOMException && error.name === 'AbortError';
+    return isAbort(error);
+  }
+};
+
+export const SHARE_DISMISSED = 'dismissed';
+
+export const shareMessage: ShareMessage = async (text) => {
+  if (!navigator.share) return null;
+  try {
+    await navigator.share({ text });
+    return { action: 'shared' };
+  } catch (error) {
+    if (isAbort(error)) return { action: SHARE_DISMISSED };
+    throw error;
   }
 };

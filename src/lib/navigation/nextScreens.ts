@@ -90,6 +90,7 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/tournament/board': ['/tournament/level'],
   '/tournament/organize': ['/tournament/organize/edit', '/tournament/organize/entries'],
   '/work/hq/payments': ['/work/store/finance-payment-detail'],
+  '/work/hr/employees': ['/work/hr/[section]'],
   '/work/store/classes': ['/work/store/class-detail', '/work/store/class-tasks'],
   '/work/store/class-detail': ['/work/store/class-edit'],
   '/work/store/courses': ['/work/store/course-detail', '/work/store/course-edit'],

@@ -40,7 +40,7 @@ const timelineOf = (source: string, events: readonly HistoryEvent[]) =>
 
 function profileOf(employee: Staff) {
   const { hireDate, regularDate, contractStart, contractEnd } = employmentOf(employee);
-  const hired = hireDate ? [{ at: isoText(momentOf(hireDate, 9 * 60)), note: '入职' }] : [];
+  const hired = hireDate ? [{ at: isoText(momentOf(hireDate, 9 * 60)), note: `${hireDate} 入职` }] : [];
   const profileEvents = [...hired, ...timelineOf('档案', tagsOf(employee).events)];
   return { ...employeeRow(employee), regularDate, contractStart, contractEnd, profileEvents };
 }

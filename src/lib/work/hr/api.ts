@@ -1,4 +1,5 @@
 import { workHttp } from '@/lib/http/workClient';
+import { parseNamed } from '@/lib/work/core/types';
 
 import { parseMustConfirmItem } from './mustConfirm';
 
@@ -7,3 +8,6 @@ export const mustConfirmApi = {
   confirm: (id: number) => workHttp.post(`/api/notifications/${id}/confirm`),
   feedback: (id: number, content: string) => workHttp.post(`/api/notifications/${id}/feedback`, { content }),
 };
+
+/** The stores that the user may address or look into. */
+export const getHrCampuses = () => workHttp.getAll('/api/hr/campuses', parseNamed);

@@ -64,6 +64,14 @@ export const ITEM_CATEGORIES = {
   seal: '印章',
 } as const;
 
+export const NOTICE_CATEGORY_TEXT = {
+  salary: '薪资确认',
+  promotion: '晋升',
+  business: '业务',
+  welfare: '福利',
+  temporary: '临时',
+} as const;
+
 export type Vocabulary = Readonly<Record<string, string>>;
 
 /** A code that the table lacks is shown as it came, unless there is a `fallback`. */

@@ -2,6 +2,8 @@
 import { formatNumber } from '@/lib/format/number';
 import { num, text, type Raw } from '@/lib/read/fields';
 
+import { NOTICE_CATEGORY_TEXT } from './labels';
+
 export const MUST_CONFIRM_SECONDS = 5;
 export const MUST_CONFIRM_FEEDBACK_MAX = 500;
 
@@ -21,13 +23,7 @@ export const parseMustConfirmItem = (raw: Raw): MustConfirmItem => ({
   createdAt: text(raw.createdAt),
 });
 
-const TYPE_LABELS = new Map([
-  ['hr_salary', '薪资确认'],
-  ['hr_promotion', '晋升'],
-  ['hr_business', '业务'],
-  ['hr_welfare', '福利'],
-  ['hr_temporary', '临时'],
-]);
+const TYPE_LABELS = new Map(Object.entries(NOTICE_CATEGORY_TEXT).map(([key, label]) => [`hr_${key}`, label]));
 
 export const mustConfirmTypeLabel = (type = '') => TYPE_LABELS.get(type) ?? '通知';
 

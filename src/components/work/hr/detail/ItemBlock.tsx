@@ -10,16 +10,19 @@ import type { HrItem } from '@/lib/work/hr/types';
 import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+import { HrProcurement } from '../supplies/HrProcurement';
 import type { BlockProps } from './handling';
 import { TextLines } from './TextLines';
 
 export function ItemBlock(props: BlockProps<HrItem>) {
-  const { row, reads } = props;
+  const { row, handling, reads } = props;
+  const canCreate = useWorkStore((s) => hrSectionCan(s.access, 'items', 'create'));
   const canEdit = useWorkStore((s) => hrSectionCan(s.access, 'items', 'edit'));
   return (
     <>
       <Text style={hrStyles.body}>{itemLine(row)}</Text>
       {canEdit && <MovementForm {...props} />}
+      <HrProcurement itemId={row.id} canCreate={canCreate} canEdit={canEdit} onSaved={handling.reload} />
       <TextLines lines={(reads.movements.data ?? []).map(movementEntry)} />
     </>
   );

@@ -19,6 +19,8 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { HrRecruitmentBoard } from '../board/HrRecruitmentBoard';
 import { HrCreate } from '../create/HrCreate';
 import { HrDetail } from '../detail/HrDetail';
+import { HrInventoryTasks } from '../supplies/HrInventoryTasks';
+import { HrItemMonthly } from '../supplies/HrItemMonthly';
 import { HrListFilters } from './HrListFilters';
 import { HrRecordCard } from './HrRecordCard';
 import { TalentChips } from './TalentChips';
@@ -107,6 +109,17 @@ export function HrList({ section, initialId, initialFilters }: HrListProps) {
                 selected={filters.overdue}
                 onPress={() => filter({ overdue: !filters.overdue })}
               />
+            </>
+          )}
+          {section === 'items' && (
+            <>
+              <HrInventoryTasks
+                version={version}
+                editable={hrSectionCan(access, section, 'edit')}
+                onItem={setChosenId}
+                onSaved={onSaved}
+              />
+              <HrItemMonthly version={version} />
             </>
           )}
           {filtered && <TextAction label="清除筛选 ×" onPress={clearFilters} style={styles.clear} />}

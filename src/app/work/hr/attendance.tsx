@@ -1,0 +1,64 @@
+import { useState } from 'react';
+
+import { Segmented } from '@/components/ui';
+import { HandlingSheet } from '@/components/work/hr/attendance/HandlingSheet';
+import { ShiftCard } from '@/components/work/hr/attendance/ShiftCard';
+import {
+  HrMonth,
+  QueryState,
+  useNow,
+  WorkflowDenied,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import { currentMonth } from '@/lib/work/core/workflow';
+import { attendanceApi } from '@/lib/work/hr/attendance/api';
+import { isMonth, needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
+import type { AttendanceRecord } from '@/lib/work/hr/attendance/types';
+import { officeCan } from '@/lib/work/hr/officeRights';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '考勤异常';
+
+const VIEWS = [
+  { value: false, label: '异常与待复核' },
+  { value: true, label: '本月全部班次' },
+];
+
+export default function AttendanceScreen() {
+  const canView = useWorkStore((s) => officeCan(s.access, 'items', 'view'));
+  return <WorkflowScope>{canView ? <Attendance /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+}
+
+function Attendance() {
+  const access = useWorkStore((s) => s.access);
+  const now = useNow();
+  const [month, setMonth] = useState(currentMonth);
+  const [showsAll, setShowsAll] = useState(false);
+  const [handling, setHandling] = useState<{ record: AttendanceRecord; action: AttendanceAction } | null>(
+    null,
+  );
+  const query = useWorkQuery(() => attendanceApi.month(month), [month], {
+    enabled: isMonth(month),
+    cacheKey: 'app/work/hr/attendance:q',
+  });
+  const rows = (query.data ?? []).filter((row) => showsAll || needsHandling(row));
+
+  return (
+    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>
+      <HrMonth value={month} onChange={setMonth} />
+      <Segmented options={VIEWS} value={showsAll} onChange={setShowsAll} />
+      <QueryState query={query} empty={rows.length === 0} />
+      {rows.map((row) => (
+        <ShiftCard
+          key={row.record.id}
+          row={row}
+          actions={shiftActions(access, row.record, now)}
+          onAction={(action) => setHandling({ record: row.record, action })}
+        />
+      ))}
+      {handling && <HandlingSheet {...handling} onClose={() => setHandling(null)} onSaved={query.reload} />}
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { Button, textStyles } from '@/components/ui';
+import { EventHistory } from '@/components/work/approvals/EventHistory';
+import { RewardSheet } from '@/components/work/hr/referrals/RewardSheet';
+import { TeamStatsCard } from '@/components/work/hr/referrals/TeamStatsCard';
+import { sheetStyles } from '@/components/work/hr/sheetStyles';
+import {
+  HrBadge,
+  HrPanel,
+  QueryState,
+  WorkflowDenied,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import { yuan } from '@/lib/work/core/workflow';
+import { codeText } from '@/lib/work/hr/labels';
+import { officeCan } from '@/lib/work/hr/officeRights';
+import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
+import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
+import type { ReferralReward } from '@/lib/work/hr/referrals/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '内推奖励';
+
+export default function ReferralRewardsScreen() {
+  const canView = useWorkStore((s) => officeCan(s.access, 'candidates', 'view'));
+  return <WorkflowScope>{canView ? <Rewards /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+}
+
+function Rewards() {
+  const access = useWorkStore((s) => s.access);
+  const [chosen, setChosen] = useState<ReferralReward | null>(null);
+  const rewards = useWorkQuery(rewardApi.list, [], { cacheKey: 'app/work/hr/referral-rewards:q' });
+  const stats = useWorkQuery(referralApi.teamStats, [], { cacheKey: 'app/work/hr/referral-rewards:stats' });
+
+  function reload() {
+    void stats.reload();
+    return rewards.reload();
+  }
+
+  return (
+    <WorkScreen title={TITLE} onRefresh={reload} refreshing={rewards.refreshing}>
+      {stats.data && <TeamStatsCard stats={stats.data} />}
+      <QueryState query={rewards} empty={rewards.data?.length === 0} />
+      {rewards.data?.map((reward) => (
+        <HrPanel
+          key={reward.id}
+          title={reward.hiringRequestId ? `招聘需求 #${reward.hiringRequestId}` : '未关联招聘需求'}
+          subtitle={`推荐员工 #${reward.referrerId} · 候选人 #${reward.candidateId}`}
+          action={<HrBadge>{codeText(REWARD_STATUS, reward.status)}</HrBadge>}
+        >
+          <Text style={textStyles.figure}>{reward.amount === null ? '金额待核定' : yuan(reward.amount)}</Text>
+          <EventHistory title="核定记录" events={reward.events} line={({ at, note }) => `${at} · ${note}`} />
+          {rewardActions(access, reward).length > 0 && (
+            <Button
+              title="办理奖励"
+              variant="outline"
+              size="sm"
+              style={sheetStyles.start}
+              onPress={() => setChosen(reward)}
+            />
+          )}
+        </HrPanel>
+      ))}
+      {chosen && (
+        <RewardSheet
+          reward={chosen}
+          actions={rewardActions(access, chosen)}
+          onClose={() => setChosen(null)}
+          onSaved={reload}
+        />
+      )}
+    </WorkScreen>
+  );
+}

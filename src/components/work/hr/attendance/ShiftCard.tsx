@@ -1,0 +1,51 @@
+import { Text } from 'react-native';
+
+import { Button } from '@/components/ui';
+import { EventHistory } from '@/components/work/approvals/EventHistory';
+import { FilterRow, HrBadge, HrPanel, hrStyles, humanDateTime } from '@/components/work/kit';
+import {
+  ATTENDANCE_ACTION_TEXT,
+  ATTENDANCE_STATUS_TEXT,
+  shiftTone,
+  type AttendanceAction,
+} from '@/lib/work/hr/attendance/rules';
+import type { AttendanceRow } from '@/lib/work/hr/attendance/types';
+import { codeText } from '@/lib/work/hr/labels';
+
+interface ShiftCardProps {
+  row: AttendanceRow;
+  actions: readonly AttendanceAction[];
+  onAction: (action: AttendanceAction) => void;
+}
+
+export function ShiftCard({ row: { name, record }, actions, onAction }: ShiftCardProps) {
+  const clockIn = record.actualStart ? humanDateTime(record.actualStart) : '缺上班记录';
+  const clockOut = record.actualEnd ? humanDateTime(record.actualEnd) : '缺下班记录';
+  return (
+    <HrPanel
+      title={`${name || '员工'} · ${record.date}`}
+      action={<HrBadge tone={shiftTone(record)}>{codeText(ATTENDANCE_STATUS_TEXT, record.status)}</HrBadge>}
+    >
+      <Text
+        style={hrStyles.muted}
+      >{`班次 ${humanDateTime(record.expectedStart)} — ${humanDateTime(record.expectedEnd)}`}</Text>
+      <Text style={hrStyles.body}>{`实际 ${clockIn} — ${clockOut}`}</Text>
+      {!!record.anomaly && <Text style={hrStyles.body}>{record.anomaly}</Text>}
+      {!!record.resolution && <Text style={hrStyles.body}>{record.resolution}</Text>}
+      {actions.length > 0 && (
+        <FilterRow>
+          {actions.map((action) => (
+            <Button
+              key={action}
+              title={ATTENDANCE_ACTION_TEXT[action]}
+              variant="outline"
+              size="sm"
+              onPress={() => onAction(action)}
+            />
+          ))}
+        </FilterRow>
+      )}
+      <EventHistory title="处理记录" events={record.events} />
+    </HrPanel>
+  );
+}

@@ -1,0 +1,147 @@
+import { router, type Href } from 'expo-router';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { Button, Sheet } from '@/components/ui';
+import { EventHistory } from '@/components/work/approvals/EventHistory';
+import {
+  HrDisclosure,
+  HrField,
+  HrPanel,
+  hrStyles,
+  humanDateTime,
+  QueryState,
+  useWorkflowAction,
+  type WorkflowAction,
+} from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+import { dossierApi } from '@/lib/work/hr/dossiers/api';
+import { profileLines, timelineOf } from '@/lib/work/hr/dossiers/texts';
+import type { EmployeeDossier } from '@/lib/work/hr/dossiers/types';
+import { CANDIDATE_STAGES, CASE_STATUS, CASE_TYPES, codeText } from '@/lib/work/hr/labels';
+import { officeCan } from '@/lib/work/hr/officeRights';
+import { tagsText, typedTags } from '@/lib/work/hr/profile';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { sheetStyles } from '../sheetStyles';
+
+interface DossierProps {
+  id: number;
+  onClose: () => void;
+  onSaved: () => unknown;
+}
+
+export function Dossier({ id, onClose, onSaved }: DossierProps) {
+  const query = useWorkQuery(() => dossierApi.read(id), [id], { cacheKey: 'app/work/hr/employees:q:2' });
+  const saving = useWorkflowAction(() => query.reload().then(onSaved));
+  const dossier = query.data;
+
+  function leaveFor(href: Href) {
+    onClose();
+    router.push(href);
+  }
+
+  return (
+    <Sheet
+      visible
+      placement="center"
+      maxHeightRatio={0.94}
+      title={dossier?.profile.name || '员工档案'}
+      onClose={() => saving.busy || onClose()}
+    >
+      <View style={sheetStyles.stack}>
+        <QueryState query={query} />
+        {dossier && (
+          <>
+            <HrPanel title="基本资料">
+              {profileLines(dossier).map((line) => (
+                <Text key={line} selectable style={hrStyles.body}>
+                  {line}
+                </Text>
+              ))}
+            </HrPanel>
+            <Tags id={id} tags={dossier.profile.tags} saving={saving} />
+            <Records dossier={dossier} onOpen={leaveFor} />
+            <EventHistory
+              title="员工历程"
+              events={timelineOf(dossier)}
+              line={({ at, note }) => (
+                <View style={hrStyles.inset}>
+                  <Text style={hrStyles.muted}>{humanDateTime(at)}</Text>
+                  <Text style={hrStyles.body}>{note}</Text>
+                </View>
+              )}
+            />
+          </>
+        )}
+        {saving.feedback}
+      </View>
+    </Sheet>
+  );
+}
+
+function Tags({ id, tags, saving }: { id: number; tags: readonly string[]; saving: WorkflowAction }) {
+  const canEdit = useWorkStore((s) => officeCan(s.access, 'cases', 'edit'));
+  const [edited, setEdited] = useState<string | null>(null);
+  const [reason, setReason] = useState('');
+  const typed = edited ?? tagsText(tags);
+
+  const save = () =>
+    saving.run(
+      () => dossierApi.saveTags(id, typedTags(typed), reason),
+      () => setReason(''),
+    );
+
+  return (
+    <HrDisclosure title="档案标签" subtitle={joined(tags) || '暂无标签'}>
+      {canEdit && (
+        <>
+          <HrField label="标签（逗号分隔）" value={typed} onChange={setEdited} />
+          <HrField label="修改原因" value={reason} onChange={setReason} />
+          <Button title="保存标签" disabled={!reason.trim()} loading={saving.busy} onPress={save} />
+        </>
+      )}
+    </HrDisclosure>
+  );
+}
+
+function Records({ dossier, onOpen }: { dossier: EmployeeDossier; onOpen: (href: Href) => void }) {
+  const { cases, candidates, holdings, visibility } = dossier;
+  return (
+    <>
+      <HrPanel title="员工流程">
+        {cases.map(({ id, type, status, effectiveDate }) => (
+          <Button
+            key={id}
+            title={joined([codeText(CASE_TYPES, type), codeText(CASE_STATUS, status), effectiveDate])}
+            variant="outline"
+            onPress={() => onOpen(`/work/hr/cases?id=${id}`)}
+          />
+        ))}
+        {cases.length === 0 && <Text style={hrStyles.muted}>暂无流程记录</Text>}
+      </HrPanel>
+      <HrDisclosure title="招聘与物品">
+        {visibility.recruitment ? (
+          candidates.map(({ id, position, stage }) => (
+            <Button
+              key={id}
+              title={`${position} · ${codeText(CANDIDATE_STAGES, stage)}`}
+              variant="outline"
+              onPress={() => onOpen(`/work/hr/candidates?id=${id}`)}
+            />
+          ))
+        ) : (
+          <Text style={hrStyles.muted}>招聘记录需另行授权</Text>
+        )}
+        {visibility.items ? (
+          holdings.map(({ itemId, name, quantity, unit }) => (
+            <Text key={itemId} style={hrStyles.body}>{`${name} · 持有 ${quantity} ${unit}`}</Text>
+          ))
+        ) : (
+          <Text style={hrStyles.muted}>物品记录需另行授权</Text>
+        )}
+      </HrDisclosure>
+    </>
+  );
+}

@@ -1,0 +1,17 @@
+import { workHttp } from '@/lib/http/workClient';
+import { record, text } from '@/lib/read/fields';
+
+import type { NoticeBody } from './form';
+import { parseNotice, parseNoticePerson } from './types';
+
+export const noticeApi = {
+  list: () => workHttp.getAll('/api/hr/notices', parseNotice),
+  /** The ids are joined by commas. */
+  people: (stadiumIds: string) =>
+    workHttp.getAll('/api/hr/notices/recipients', parseNoticePerson, { stadiumIds }),
+  publish: (body: NoticeBody) => workHttp.post('/api/hr/notices', body),
+  async draft(category: string, title: string, points: string) {
+    const body = { category, title, points: points || undefined };
+    return text(record(await workHttp.post('/api/hr/notices/draft', body)).text);
+  },
+};
