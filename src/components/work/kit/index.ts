@@ -155,5 +155,10 @@ export { HrField } from './hr/HrField';
 export { HrPick } from './hr/HrPick';
 
 export { CARD_CATEGORY_OPTIONS, singleFilter, type ReportFilterItem } from '@/lib/work/kit/reportFilters';
-export { useReportScope, useStadiumNames, useStaffOptions } from '@/lib/work/kit/reportOptions';
+export {
+  useReportScope,
+  useReportStadiums,
+  useStadiumNames,
+  useStaffOptions,
+} from '@/lib/work/kit/reportOptions';
 export { ReportFilterBar } from './report/ReportFilterBar';

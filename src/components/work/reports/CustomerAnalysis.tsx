@@ -14,6 +14,7 @@ import {
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { daysQuery } from '@/lib/work/core/queries';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { CustomerAnalysisReport } from '@/lib/work/reports/customerAnalysis';
 import { canAnalyseCustomers } from '@/lib/work/reports/rights';
@@ -23,6 +24,8 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export function CustomerAnalysis() {
   const enabled = useWorkStore(canAnalyseCustomers);
   const [range, setRange] = useState(() => monthToDateRange());
+  // Operations' requests name their stores by a header, once those are known.
+  useStadiumsLoad();
   const { data, error, reload, refreshing } = useWorkQuery(
     () => storeApi.customerAnalysis(daysQuery(range)),
     [range.start, range.end],

@@ -11,7 +11,7 @@ interface ReportTabsProps {
 export function ReportTabs({ tabs, value, onChange }: ReportTabsProps) {
   return (
     <View role="tablist">
-      <SideScroller gap={18}>
+      <SideScroller arrows={false} gap={18}>
         {tabs.map(({ key, label }) => (
           <Pressable
             key={key}

@@ -1,0 +1,39 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import '../testing/connect.ts';
+
+import { BUSINESS } from '../core/cast.ts';
+import { now, today } from '../core/clock.ts';
+import { awaitsReview, isOpen, ordersOfMember, paymentOf, refundsOf } from '../core/ledger.ts';
+import { stores, storesOf } from '../core/stores.ts';
+import { cardsOfMember } from '../platform/cards/records.ts';
+import { balanceOf, valueLeftOf } from '../platform/cards/standing.ts';
+import { receipts, totalOf } from '../work/reports/figures.ts';
+import { TRADE } from './clubs.ts';
+import { customersOf } from './customers.ts';
+
+test('the past is settled: nothing of it waits, lies ahead or is overdrawn', () => {
+  const customers = [...TRADE.keys()].flatMap((id) => customersOf(stores.need(id)).all);
+  assert.ok(customers.length > 100);
+  for (const { memberId, name } of customers.map(({ file }) => file)) {
+    for (const order of ordersOfMember(memberId)) {
+      const payment = paymentOf(order);
+      const waits =
+        order.state === 'unpaid' || (payment && awaitsReview(payment)) || refundsOf(order).some(isOpen);
+      assert.ok(!waits && (payment?.paidAt ?? order.createdAt) <= now(), `${name}: ${order.title}`);
+    }
+    for (const card of cardsOfMember(memberId))
+      assert.ok(balanceOf(card) >= 0 && valueLeftOf(card) >= 0, name);
+  }
+});
+
+test('at any hour every store has receipts today, and this year has two large customers', () => {
+  for (const id of TRADE.keys())
+    assert.ok(totalOf(receipts({ storeIds: [id], from: today(), to: today() })) > 0, `store ${id}`);
+
+  const storeIds = storesOf(BUSINESS.chenguang).map(({ id }) => id);
+  const thisYear = receipts({ storeIds, from: `${today().slice(0, 4)}-01-01`, to: today() });
+  const spent = [...Map.groupBy(thisYear, ({ order }) => order.memberId).values()].map(totalOf);
+  assert.ok(spent.filter((cents) => cents > 10_000_000).length >= 2);
+});
