@@ -7,6 +7,7 @@ import { stores, type Store } from '../core/stores.ts';
 import type { Subject } from '../http/subject.ts';
 import * as cards from '../work/cards/past.ts';
 import * as courts from '../work/courts/past.ts';
+import { pastHandoffs } from '../work/documents/handoffs/past.ts';
 import * as generalReceipts from '../work/finance/general/past.ts';
 import * as headOffice from '../work/hq/past.ts';
 import * as leads from '../work/leads/past.ts';
@@ -50,6 +51,7 @@ function seed(): void {
     for (const store of open) headOffice.afterHistory(store);
   });
   payroll.pastMonths();
+  pastHandoffs();
   for (const store of open) for (const subject of AFTERWARDS) subject.afterHistory(store);
 }
 

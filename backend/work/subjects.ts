@@ -11,6 +11,8 @@ import { workComplaints } from './complaints/subject.ts';
 import { workCore } from './core/subject.ts';
 import { workCourts } from './courts/subject.ts';
 import { workEsign } from './esign/subject.ts';
+import { costHandoffs } from './documents/handoffs/subject.ts';
+import { leaseContracts } from './documents/leases/subject.ts';
 import { workDocuments } from './documents/subject.ts';
 import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
@@ -62,6 +64,8 @@ export const workSubjects: readonly Subject[] = [
   cardSale,
   generalReceipts,
   workDocuments,
+  costHandoffs,
+  leaseContracts,
   workTournaments,
   groupBuying,
   workCalls,

@@ -24,18 +24,11 @@ import { readApplication, readBooking, readKind } from './application.ts';
 import { inlineImage, readAttachments } from './files.ts';
 import { flowOf } from './flow.ts';
 import { addRemark, raiseDocument, recordPayout, settleCost } from './handling.ts';
+import { neededNote, noteIn, oneOf } from './input.ts';
 import { documentsOf, type FinanceDocument } from './records.ts';
 import { documentWire, named, optionsWire, planWire } from './wire.ts';
 
-const noteIn = (call: Call) => call.text('note').trim();
-
-const neededNote = (call: Call) => noteIn(call) || refuse('请填写办理意见');
-
 const opinionIn = (call: Call) => ({ note: noteIn(call), files: readAttachments(call) });
-
-function oneOf<T extends string>(call: Call, name: string, ...values: T[]): T {
-  return values.find((value) => value === call.text(name)) ?? refuse(`参数 ${name} 不正确`);
-}
 
 function create(post: Post, body: Input): FinanceDocument {
   const { staff, business } = post;

@@ -7,12 +7,20 @@ interface TextActionProps {
   label: string;
   accessibilityLabel?: string;
   disabled?: boolean;
+  destructive?: boolean;
   onPress: () => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A word in the primary colour that acts as a button. */
-export function TextAction({ label, accessibilityLabel, disabled, onPress, style }: TextActionProps) {
+export function TextAction({
+  label,
+  accessibilityLabel,
+  disabled,
+  destructive,
+  onPress,
+  style,
+}: TextActionProps) {
   return (
     <Pressable
       role="button"
@@ -22,11 +30,14 @@ export function TextAction({ label, accessibilityLabel, disabled, onPress, style
       onPress={() => onPress()}
       style={style}
     >
-      <Text style={[textStyles.link, disabled && styles.disabled]}>{label}</Text>
+      <Text style={[textStyles.link, destructive && styles.destructive, disabled && styles.disabled]}>
+        {label}
+      </Text>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
+  destructive: { color: colors.accent },
   disabled: { color: colors.inkDisabled },
 });

@@ -97,6 +97,8 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/work/store/finance-payments': ['/work/store/finance-payment-detail'],
   '/work/store/finance-general': ['/work/store/finance-general-detail', '/work/store/finance-general-new'],
   '/work/approvals': ['/work/finance/documents'],
+  '/work/finance/documents': ['/work/finance/document-new'],
+  '/work/finance/leases': ['/work/finance/documents'],
   '/work/approvals/card-ops': ['/work/sales/member-ops'],
   '/work/store/finance-refunds': ['/work/store/finance-refund-detail'],
   '/work/sales/plays': ['/work/sales/play-detail', '/work/store/play-new', '/work/sales/play-orders'],

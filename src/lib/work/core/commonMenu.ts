@@ -1,3 +1,4 @@
+import { moved } from '@/lib/format/moved';
 import { toggleOption } from '@/lib/work/kit/options';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
@@ -60,11 +61,7 @@ export function withHiddenKeys(
 
 export const toggleCommonKey = toggleOption<string>;
 
-export function moveCommonKey(keys: readonly string[], from: number, to: number): string[] {
-  const moved = [...keys];
-  if (from in keys && to in keys) moved.splice(to, 0, ...moved.splice(from, 1));
-  return moved;
-}
+export const moveCommonKey = moved<string>;
 
 /** The slot that a row lands in after it was dragged `offset` points. Exactly half a row counts downward. */
 export function dragTargetIndex(index: number, offset: number, rowHeight: number, count: number): number {

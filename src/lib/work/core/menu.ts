@@ -1,4 +1,5 @@
 import { hasRoute } from '@/lib/navigation/routes';
+import { canViewLeases } from '@/lib/work/documents/leases/rules';
 import { financeDocAccess } from '@/lib/work/documents/rules';
 import type { WorkAccess } from '@/lib/workSession/types';
 import {
@@ -46,7 +47,7 @@ function hasRight(key: WorkMenuKey, access: MaybeAccess, portal: Portal): boolea
     case 'cost-handoffs':
       return financialRole(access, portal);
     case 'leases':
-      return !(access?.baseRole === 'finance' && access.isLead === false);
+      return canViewLeases(access);
     default:
       return true;
   }

@@ -37,7 +37,6 @@ export const MENU_ACCESS_RULES: ByMenuKey<AccessRule> = {
   'esign-templates': ['esign_templates.view', ['esign:template:view']],
   'esign-contracts': ['esign_contracts.view', ['esign:contract:view']],
   invoices: ['invoices.view', ['finance:invoice:view']],
-  leases: ['lease_contracts.view', ['finance:lease:view', 'finance:payment:view']],
   'store-salary': ['salary_records.view', ['salary:record:view']],
   'hr-employees': ['hr_lifecycle.view', ['staff:staff:view']],
   'hr-notices': ['hr_items.view', ['staff:staff:view']],

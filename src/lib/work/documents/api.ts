@@ -12,7 +12,7 @@ interface Opinion {
   attachments?: EvidenceFile[];
 }
 
-interface AddedSigners {
+export interface AddedSigners {
   position: 'before' | 'after';
   assigneeIds: number[];
   mode?: string;

@@ -1,3 +1,5 @@
+import { FINANCE_FILE_WEB_ONLY } from './labels';
+
 const KB = 1024;
 const MB = 1024 * KB;
 
@@ -24,4 +26,10 @@ export function financeFileSize(bytes?: number | null): string {
 export function financeFileTag(name: string): string {
   const extension = /\.([a-z\d]+)$/i.exec(name.trim())?.[1] ?? '';
   return FINANCE_FILE_TAGS.get(extension.toLowerCase()) ?? '文件';
+}
+
+/** Why the app does not open a file; empty when it does. The document's own files are read whatever they are. */
+export function financeFileRefusal(ref: string, name: string): string {
+  const opens = ref === 'receipt' || /^\d+$/.test(ref) || financeFileIsImage(name);
+  return opens ? '' : `「${name}」${FINANCE_FILE_WEB_ONLY.replace('上传和', '')}`;
 }

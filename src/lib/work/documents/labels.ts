@@ -33,6 +33,18 @@ export interface FinanceBadge {
   tone: HrTone;
 }
 
+const STATUS_TONES: Readonly<Record<string, HrTone>> = {
+  review: 'blue',
+  supplement: 'orange',
+  approved: 'green',
+  rejected: 'red',
+};
+
+export const financeStatusBadge = (status: string): FinanceBadge => ({
+  text: FINANCE_STATUS_LABELS[status] ?? status,
+  tone: STATUS_TONES[status] ?? 'neutral',
+});
+
 export const FINANCE_SIGN_MODE_LABELS: Table = { any: '或签', all: '会签', seq: '依次审批' };
 
 export const FINANCE_SIGN_MODE_HINTS: Table = {

@@ -29,6 +29,10 @@ export const financeRemarks = (document: FinanceDocument) => eventsOf(document, 
 
 export const financeLastReturn = (document: FinanceDocument) => eventsOf(document, 'return').at(-1) ?? null;
 
+/** The return that the applicant has yet to answer. */
+export const financeOpenReturn = (document: FinanceDocument) =>
+  document.status === 'supplement' ? financeLastReturn(document) : null;
+
 /** The text with "@name" for each name that it does not mention yet. */
 export function financeMentionText(text: string, names: readonly string[]): string {
   const mentions = names.filter((name) => name && !text.includes(`@${name}`)).map((name) => `@${name} `);

@@ -87,6 +87,13 @@ export function financeScopeRows(documents: FinanceDocument[], scope: FinanceLis
   return scope === 'todo' ? documents.filter((document) => stepToDecide(document, staffId)) : documents;
 }
 
+export const holdsAnyStep = (documents: FinanceDocument[], staffId: StaffId) =>
+  documents.some(({ steps }) => steps.some(({ assigneeId }) => assigneeId === staffId));
+
+/** It was returned to them, and waits for their material. */
+export const owesMaterial = ({ status, createdBy }: FinanceDocument, staffId: StaffId) =>
+  status === 'supplement' && createdBy === staffId;
+
 export type FinanceDocActionFlags = Record<
   'review' | 'flow' | 'supplement' | 'withdraw' | 'cost' | 'pay',
   boolean
@@ -108,7 +115,7 @@ export function financeDocActions(
   return {
     review,
     flow: review && isFlowKind(kind),
-    supplement: own && status === 'supplement',
+    supplement: owesMaterial(document, staffId),
     withdraw: own && isUnderWay(document) && rights.withdraw,
     cost: approved && document.allocations.length > 0 && rights.confirmCost,
     pay: approved && !document.payout && rights.finance && rights.approve && isPayable(kind),

@@ -1,11 +1,11 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import type { ApprovalStep } from '@/lib/work/approvals/steps';
-import { localInput } from '@/lib/work/core/workflow';
+import { localInput, yuan } from '@/lib/work/core/workflow';
 
-import { FINANCE_SIGN_MODE_LABELS, type FinanceBadge } from './labels';
+import { FINANCE_COST_KINDS, FINANCE_SIGN_MODE_LABELS, type FinanceBadge } from './labels';
 import { financeCurrentSteps, isPayable, isUnderWay } from './rules';
-import type { FinanceDocument } from './types';
+import type { FinanceAllocation, FinanceDocument, FinanceDocumentEvent } from './types';
 
 /** "03/08 09:30" in China time. */
 export const financeShortTime = (instant: string) => localInput(instant).slice(5).replace('-', '/');
@@ -42,3 +42,26 @@ export function financeCcLine({ ccNames, events, createdAt }: FinanceDocument): 
   const at = events.find(({ action }) => action === 'submitted')?.at ?? createdAt;
   return `${ccNames.join('、')}（共 ${formatNumber(ccNames.length)} 人）· 已抄送 ${financeShortTime(at)}`;
 }
+
+/** Empty once no step waits. */
+export function financeCurrentLine(document: FinanceDocument): string {
+  const steps = financeCurrentSteps(document);
+  if (!steps[0]) return '';
+  const approvers = joined(
+    steps.map(({ assigneeName }) => assigneeName),
+    '、',
+  );
+  return `当前节点：${joined([steps[0].title, document.status === 'supplement' ? '等申请人补材料' : approvers])}`;
+}
+
+export const financeAssigneeLine = (document: FinanceDocument, step: ApprovalStep) =>
+  joined([
+    step.assigneeName || `#${step.assigneeId}`,
+    step.handledAt && `${financeStepState(document, step).text} ${financeShortTime(step.handledAt)}`,
+  ]);
+
+export const financeReturnLine = ({ actorName, stepTitle, at }: FinanceDocumentEvent) =>
+  `${actorName}${stepTitle && `（${stepTitle}）`} ${financeShortTime(at)} 退回`;
+
+export const financeAllocationLine = ({ period, stadiumName, kind, amount }: FinanceAllocation) =>
+  joined([period, stadiumName, FINANCE_COST_KINDS[kind] ?? kind, yuan(amount)]);

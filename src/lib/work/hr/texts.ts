@@ -4,7 +4,7 @@ import { joined } from '@/lib/format/text';
 import { chinaDate } from '@/lib/work/approvals/hrFlow';
 import type { ApprovalStep } from '@/lib/work/approvals/steps';
 import { humanDateTime } from '@/lib/work/kit/dates';
-import type { LabeledOption, NamedOption } from '@/lib/work/kit/options';
+import type { LabeledOption } from '@/lib/work/kit/options';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 
 import { CANDIDATE_STAGES, CASE_STATUS, CASE_TYPES, codeText, HIRING_STATUS, STOCK_ACTIONS } from './labels';
@@ -20,10 +20,6 @@ export const staffNames =
     const person = people.find((option) => option.id === id);
     return person ? personName(person) : record.approverNames.get(id) || `员工 #${id}`;
   };
-
-/** Picks hold an id as text. */
-export const idOptions = (rows: readonly NamedOption[] | null | undefined): LabeledOption[] =>
-  (rows ?? []).map(({ id, name }) => ({ value: String(id), label: name }));
 
 export const staffOptions = (
   people: readonly HrPersonOption[],

@@ -88,3 +88,7 @@ export const codeOptions = (texts: Record<number, string>, codes: number[]): Lab
 
 export const labeled = <Key extends OptionKey>(options: readonly NamedOption<Key>[]): LabeledOption<Key>[] =>
   options.map(({ id, name }) => ({ value: id, label: name }));
+
+/** Picks hold an id as text. */
+export const idOptions = (rows: readonly NamedOption[] | null | undefined): LabeledOption[] =>
+  (rows ?? []).map(({ id, name }) => ({ value: String(id), label: name }));

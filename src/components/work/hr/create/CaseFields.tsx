@@ -4,7 +4,8 @@ import { useStore } from 'zustand';
 import { hrOptions, hrStyles, RangeField } from '@/components/work/kit';
 import { TRANSFER_ROLES } from '@/lib/work/hr/creation';
 import { CASE_TYPES } from '@/lib/work/hr/labels';
-import { idOptions, staffOptions } from '@/lib/work/hr/texts';
+import { staffOptions } from '@/lib/work/hr/texts';
+import { idOptions } from '@/lib/work/kit/options';
 
 import { DraftField, DraftPick, type CreationForm, type SectionFieldsProps } from './draftFields';
 

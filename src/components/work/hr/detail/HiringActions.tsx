@@ -6,7 +6,8 @@ import { HrField, HrPick, hrStyles } from '@/components/work/kit';
 import { dueIso } from '@/lib/work/approvals/hrFlow';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
 import { hiringOffers } from '@/lib/work/hr/rules';
-import { assignmentLine, idOptions } from '@/lib/work/hr/texts';
+import { assignmentLine } from '@/lib/work/hr/texts';
+import { idOptions } from '@/lib/work/kit/options';
 import type { HiringRequest } from '@/lib/work/hr/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 

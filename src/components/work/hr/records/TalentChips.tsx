@@ -7,7 +7,7 @@ import { toggled } from '@/lib/format/toggled';
 import { CANDIDATE_POSITIONS } from '@/lib/work/approvals/hrFlow';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { NO_TALENT_FILTERS, talentFilterCount, type HrFilters } from '@/lib/work/hr/list';
-import { idOptions } from '@/lib/work/hr/texts';
+import { idOptions } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { ErrorLines } from '../ErrorLines';

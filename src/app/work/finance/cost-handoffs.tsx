@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { HandoffCard } from '@/components/work/documents/HandoffCard';
+import { HandoffSheet } from '@/components/work/documents/HandoffSheet';
+import {
+  HeaderAction,
+  Hint,
+  HrMonth,
+  hrStyles,
+  QueryState,
+  useStadiumNames,
+  useWorkflowAction,
+  WorkflowDenied,
+  WorkflowScope,
+  WorkScreen,
+} from '@/components/work/kit';
+import { currentMonth } from '@/lib/work/core/workflow';
+import { getCostHandoffs } from '@/lib/work/documents/handoffs/api';
+import { canSubmitHandoff, canViewHandoffs } from '@/lib/work/documents/handoffs/rules';
+import { isPeriod } from '@/lib/work/payroll/filters';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+const TITLE = '人力成本交接';
+
+export default function CostHandoffsScreen() {
+  const allowed = useWorkStore(({ access, portal }) => canViewHandoffs(access, portal));
+  return <WorkflowScope>{allowed ? <Handoffs /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+}
+
+function Handoffs() {
+  const maySubmit = useWorkStore(({ access }) => canSubmitHandoff(access));
+  const stadiumNames = useStadiumNames();
+  const [month, setMonth] = useState(currentMonth);
+  const [submitting, setSubmitting] = useState(false);
+  const validMonth = isPeriod(month);
+
+  const query = useWorkQuery(() => getCostHandoffs(month), [month], {
+    enabled: validMonth,
+    cacheKey: 'app/work/finance/cost-handoffs:q',
+  });
+  const action = useWorkflowAction(query.reload);
+
+  return (
+    <WorkScreen
+      title={TITLE}
+      right={
+        maySubmit && (
+          <HeaderAction
+            icon="add"
+            label="提交"
+            accessibilityLabel="提交门店成本"
+            disabled={!validMonth}
+            onPress={() => setSubmitting(true)}
+          />
+        )
+      }
+      refreshing={query.refreshing}
+      onRefresh={query.reload}
+      footer={!!(action.error || action.message) && action.feedback}
+    >
+      <HrMonth value={month} onChange={setMonth} />
+      <Hint>仅展示门店成本分类汇总。原成本变化后需重新交接，不会重复入账。</Hint>
+      <QueryState query={query} empty={query.data?.length === 0} />
+      {!validMonth && <Text style={hrStyles.muted}>请选择有效月份</Text>}
+      {query.data?.map((handoff) => (
+        <HandoffCard
+          key={handoff.id}
+          handoff={handoff}
+          stadiumName={stadiumNames.get(handoff.stadiumId)}
+          action={action}
+        />
+      ))}
+      <HandoffSheet visible={submitting} month={month} action={action} onClose={() => setSubmitting(false)} />
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,36 @@
+import { Text } from 'react-native';
+
+import { Button } from '@/components/ui';
+import { HrPanel, hrStyles, humanDateTime } from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+import { yuan } from '@/lib/work/core/workflow';
+import { financeKindLabel, financeStatusBadge } from '@/lib/work/documents/labels';
+import { financeCurrentLine, financeRowFacts } from '@/lib/work/documents/texts';
+import type { FinanceDocument } from '@/lib/work/documents/types';
+
+import { documentStyles } from './documentStyles';
+import { StateBadge } from './StateBadge';
+
+export function DocumentCard({ document, onOpen }: { document: FinanceDocument; onOpen: () => void }) {
+  const { title, kind, status, applicantName, createdAt, amount, payee } = document;
+  const current = financeCurrentLine(document);
+  return (
+    <HrPanel
+      title={title}
+      subtitle={joined([financeKindLabel(kind), applicantName || '员工', humanDateTime(createdAt)])}
+      action={<StateBadge {...financeStatusBadge(status)} />}
+    >
+      {kind !== 'seal' && <Text style={documentStyles.amount}>{yuan(amount)}</Text>}
+      {!!payee && <Text style={hrStyles.body}>{payee}</Text>}
+      {!!current && <Text style={hrStyles.muted}>{current}</Text>}
+      <Text style={hrStyles.muted}>{financeRowFacts(document)}</Text>
+      <Button
+        size="sm"
+        variant="outline"
+        title="详情与办理"
+        accessibilityLabel={`详情与办理：${title}`}
+        onPress={onOpen}
+      />
+    </HrPanel>
+  );
+}

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { Button } from '@/components/ui';
+import { EventHistory } from '@/components/work/approvals/EventHistory';
+import { HrField, HrPanel, hrStyles, type WorkflowAction } from '@/components/work/kit';
+import { yuan } from '@/lib/work/core/workflow';
+import { reviewCostHandoff, withdrawCostHandoff } from '@/lib/work/documents/handoffs/api';
+import { handoffActions, handoffBadge } from '@/lib/work/documents/handoffs/rules';
+import type { CostHandoff } from '@/lib/work/documents/handoffs/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { documentStyles } from './documentStyles';
+import { StateBadge } from './StateBadge';
+
+interface HandoffCardProps {
+  handoff: CostHandoff;
+  stadiumName?: string;
+  action: WorkflowAction;
+}
+
+export function HandoffCard({ handoff, stadiumName, action }: HandoffCardProps) {
+  const { id, stadiumId, total, summary, events } = handoff;
+  const access = useWorkStore((s) => s.access);
+  const { waiting, review, withdraw, approveTitle } = handoffActions(handoff, access);
+  const [opinion, setOpinion] = useState('');
+  const sends = (request: () => Promise<unknown>) => ({
+    disabled: action.busy || !opinion.trim(),
+    onPress: () => action.run(request),
+  });
+
+  return (
+    <HrPanel title={stadiumName ?? `门店 #${stadiumId}`} action={<StateBadge {...handoffBadge(handoff)} />}>
+      <Text style={documentStyles.amount}>{yuan(total)}</Text>
+      <View>
+        {summary.map(({ name, amount }) => (
+          <Text key={name} style={hrStyles.body}>{`${name} · ${yuan(amount)}`}</Text>
+        ))}
+      </View>
+      {waiting && <HrField label="处理意见" value={opinion} onChange={setOpinion} />}
+      {review && (
+        <View style={documentStyles.buttons}>
+          <Button
+            variant="outline"
+            title="退回人事"
+            {...sends(() => reviewCostHandoff(id, 'reject', opinion))}
+            style={documentStyles.fill}
+          />
+          <Button
+            title={approveTitle}
+            {...sends(() => reviewCostHandoff(id, 'approve', opinion))}
+            style={documentStyles.fill}
+          />
+        </View>
+      )}
+      {withdraw && (
+        <Button variant="outline" title="撤回当前交接" {...sends(() => withdrawCostHandoff(id, opinion))} />
+      )}
+      <EventHistory title="交接历史" events={events} />
+    </HrPanel>
+  );
+}

@@ -1,0 +1,16 @@
+import { workHttp } from '@/lib/http/workClient';
+
+import type { HandoffBody } from './rules';
+import { parseCostHandoff } from './types';
+
+const HANDOFFS = '/api/approvals/financial/cost-handoffs';
+
+export const getCostHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseCostHandoff, { period });
+
+export const submitCostHandoff = (body: HandoffBody) => workHttp.post(HANDOFFS, body);
+
+export const reviewCostHandoff = (id: number, action: 'approve' | 'reject', note: string) =>
+  workHttp.post(`${HANDOFFS}/${id}/review`, { action, note });
+
+export const withdrawCostHandoff = (id: number, note: string) =>
+  workHttp.post(`${HANDOFFS}/${id}/withdraw`, { note });
