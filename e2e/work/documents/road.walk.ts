@@ -19,6 +19,14 @@ async function decide(page: Page, title: string, opinion: string) {
   await expect(button(page, title)).toBeHidden();
 }
 
+/** This month's other costs in the profit report of the store that this phone works at, in cents. */
+async function otherCostsOn(page: Page): Promise<number> {
+  const asked = page.waitForRequest(/\/api\/approvals\/financial$/);
+  await page.goto(LIST);
+  const reply = await page.request.get('/api/finance/stadium-report', { headers: (await asked).headers() });
+  return (await reply.json()).data.totals.otherCost;
+}
+
 test('a reimbursement is returned, handed over, given signers, paid, and becomes a cost of its store', async ({
   page,
   browser,
@@ -48,7 +56,9 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await expect(details(page)).toBeVisible();
   await expect(tab(page, '待我审批')).toBeHidden();
 
-  const managers = await opensTodo(await phoneOf(browser, backend, manager));
+  const managers = await phoneOf(browser, backend, manager);
+  const costsBefore = await otherCostsOn(managers);
+  await opensTodo(managers);
   await expect(button(managers, '退回补材料')).toBeDisabled();
   await decide(managers, '退回补材料', '请补上购物小票');
   await expect(text(managers, '等申请人补材料，补交后回到这个节点继续审批。')).toBeVisible();
@@ -67,7 +77,6 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await button(managers, '确认转审').click();
   await expect(text(managers, `由 ${manager.name} 转审`)).toBeVisible();
   await expect(button(managers, '通过当前节点')).toBeHidden();
-  await managers.close();
 
   const hrs = await opensTodo(await phoneOf(browser, backend, hr));
   await button(hrs, '加签').click();
@@ -97,6 +106,7 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await attach(finances);
   await decide(finances, '凭证核对后登记付款', '已转账');
 
+  expect(await otherCostsOn(managers)).toBe(costsBefore + 30_000);
   await page.goto('/work/notifications');
   await expect(text(page, new RegExp(`^已付款：.*${reason}`))).toBeVisible();
   await page.goto(LIST);

@@ -22,6 +22,9 @@ const optionalId = (value: unknown) => numberOrNull(value) ?? undefined;
 
 export const parseNamed = (raw: Raw): NamedOption => ({ id: num(raw.id), name: text(raw.name) });
 
+/** Someone who may be added to a document's chain, or take a step of it over. */
+export type FinanceFlowPerson = NamedOption;
+
 export interface FinanceCostCenter {
   key: string;
   name: string;

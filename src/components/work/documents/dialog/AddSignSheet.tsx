@@ -2,19 +2,12 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Chip, TextAction } from '@/components/ui';
-import {
-  FilterRow,
-  HrField,
-  hrOptions,
-  HrPick,
-  hrStyles,
-  type LabeledOption,
-  type NamedOption,
-} from '@/components/work/kit';
+import { FilterRow, HrField, hrOptions, HrPick, hrStyles, type LabeledOption } from '@/components/work/kit';
 import { moved } from '@/lib/format/moved';
 import { formatNumber } from '@/lib/format/number';
 import { NO_SIGNERS, sendSigners, type SignersDraft } from '@/lib/work/documents/acts';
 import { FINANCE_SIGN_MODE_HINTS, FINANCE_SIGN_MODE_LABELS } from '@/lib/work/documents/labels';
+import type { FinanceFlowPerson } from '@/lib/work/documents/types';
 import { idOptions } from '@/lib/work/kit/options';
 
 import { documentStyles } from '../documentStyles';
@@ -120,7 +113,7 @@ function HintedChoice<Value extends string>({
 
 interface SignersProps {
   ids: number[];
-  people: NamedOption[];
+  people: FinanceFlowPerson[];
   ordered: boolean;
   onChange: (ids: number[]) => void;
 }
