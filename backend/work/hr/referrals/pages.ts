@@ -38,7 +38,7 @@ function referralOf(call: Call) {
 
 function jobArticle(job: HiringRequest, foot: string): string {
   const { stadiumName, roleName, deadline, duties } = jobWire(job);
-  return `<article><h1>${roleName}</h1><p>${escapeHtml(stadiumName)} · 期望到岗 ${deadline || '面议'}</p>
+  return `<article><h1>${roleName}</h1><p>${escapeHtml(stadiumName)}<br>期望到岗 ${deadline || '面议'}</p>
     <p>${escapeHtml(duties)}</p>${foot}</article>`;
 }
 
