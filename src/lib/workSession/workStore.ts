@@ -108,6 +108,7 @@ export const hqStadiumParam = (ids: readonly number[] | null | undefined) => ids
 export const useWorkStore = create<WorkState>((set, get) => {
   const exchanges = singleFlight<void>();
   const accessLoads = singleFlight<WorkAccess | null>();
+  const stadiumLoads = singleFlight<WorkStadium[]>();
   let clearCount = 0;
   let heldFor = getSessionNumber();
 
@@ -170,6 +171,17 @@ export const useWorkStore = create<WorkState>((set, get) => {
       if (isCurrent()) throw error;
       return loadAccess();
     }
+  }
+
+  async function fetchStadiums(): Promise<WorkStadium[]> {
+    const { businessId } = get();
+    const began = session();
+    const [stadiums, regions] = await Promise.all([getStadiums(), getRegions().catch(() => [])]);
+    // The stores of a business that was left meanwhile must not become those of the next.
+    if (get().businessId !== businessId || session() !== began) return get().stadiums;
+    set({ stadiums, regions, scopeLoaded: true });
+    await get().ensureStadium();
+    return stadiums;
   }
 
   return {
@@ -235,15 +247,7 @@ export const useWorkStore = create<WorkState>((set, get) => {
 
     async loadStadiums() {
       const { stadiums: held, businessId } = get();
-      if (held.length > 0) return held;
-      const began = session();
-      const stadiums = await getStadiums();
-      const regions = await getRegions().catch(() => []);
-      // The stores of a business that was left meanwhile must not become those of the next.
-      if (get().businessId !== businessId || session() !== began) return get().stadiums;
-      set({ stadiums, regions, scopeLoaded: true });
-      await get().ensureStadium();
-      return stadiums;
+      return held.length > 0 ? held : stadiumLoads(`${session()}:${businessId}`, fetchStadiums);
     },
 
     async ensureStadium(stadiums = get().stadiums) {

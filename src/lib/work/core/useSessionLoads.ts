@@ -4,14 +4,16 @@ import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
 import { accessContext, useWorkStore } from '@/lib/workSession/workStore';
 
-const loadAccess = () =>
-  useWorkStore
-    .getState()
-    .loadAccess()
-    .then(
-      () => '',
-      (error: unknown) => errorText(error, '权限加载失败'),
-    );
+async function loadAccess(): Promise<string> {
+  const work = useWorkStore.getState();
+  // Head office starts in its home region, which is known only once the stores are. Screens wait for their
+  // rights, so one that is opened by its address covers the same stores as from the menu.
+  if (work.portal === 'hq') await work.loadStadiums().catch(() => {});
+  return work.loadAccess().then(
+    () => '',
+    (error: unknown) => errorText(error, '权限加载失败'),
+  );
+}
 
 /** Keeps the access record loaded. `onOutcome` hears why a load failed, and the empty text when it did not. */
 export function useAccessLoad(onOutcome?: (error: string) => void): void {
