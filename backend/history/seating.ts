@@ -2,6 +2,7 @@
 
 import { backdated, HOUR, MINUTE } from '../core/clock.ts';
 import type { Order } from '../core/ledger.ts';
+import { scatter } from '../core/scatter.ts';
 import type { Store } from '../core/stores.ts';
 import { cellKey, cellsUnder, holdersOf } from '../platform/booking/cells.ts';
 import { courtTerms } from '../platform/booking/records.ts';
@@ -32,6 +33,14 @@ export function someOf(customers: Customer[], count: number, luck: Luck): Custom
     .concat(customers.slice(0, Math.min(first, Math.max(0, first + count - customers.length))));
 }
 
+const SHARE_CHANNELS = ['wechat', 'wechat', 'moments', 'xiaohongshu'];
+
+/** One in five of those who book for themselves followed a link that their advisor had sent. */
+function invitedBy(advisorId: number | null, seed: number) {
+  const shareChannel = SHARE_CHANNELS[Math.floor(scatter(seed) * SHARE_CHANNELS.length * 5)];
+  return advisorId && shareChannel ? { advisorId, shareChannel } : {};
+}
+
 /** They sign up the day before, or on the day itself for an evening. */
 export function seat<S extends Session>(
   store: Store,
@@ -50,7 +59,9 @@ export function seat<S extends Session>(
       const enrollment = placeEnrollment(session, {
         memberId,
         staffId,
-        order: { credit: { advisorId: staffId && advisorId, channelId } },
+        order: {
+          credit: { channelId, ...(staffId ? { advisorId } : invitedBy(advisorId, memberId + session.id)) },
+        },
       });
       payForVisit(orderOf(enrollment) as Order, customer, luck);
       seats.push(enrollment as Enrollment<S>);

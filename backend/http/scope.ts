@@ -29,6 +29,10 @@ export function scopeOf(call: Call, usual: { from?: string; to?: string } = {}):
   const from = dayIn(call, 'date', 'dateStart') ?? usual.from ?? null;
   const to = dayIn(call, 'date', 'dateEnd') ?? usual.to ?? null;
   if (from && to && from > to) refuse('开始日期不能晚于结束日期');
+  return scopeFor(storeIds, from, to);
+}
+
+export function scopeFor(storeIds: number[], from: string | null, to: string | null): Scope {
   const [start, end] = [from ? momentOf(from) : -Infinity, to ? momentOf(to) + DAY : Infinity];
   return {
     storeIds,

@@ -17,6 +17,8 @@ import { workDocuments } from './documents/subject.ts';
 import { generalReceipts } from './finance/general/subject.ts';
 import { finance } from './finance/subject.ts';
 import { groupBuying } from './groupbuy/subject.ts';
+import { advisorHome } from './home/advisor/subject.ts';
+import { hrHome } from './home/hr/subject.ts';
 import { financeHome } from './home/hq/subject.ts';
 import { storeHome } from './home/store/subject.ts';
 import { workHome } from './home/subject.ts';
@@ -72,6 +74,8 @@ export const workSubjects: readonly Subject[] = [
   reports,
   targets,
   operations,
+  advisorHome,
+  hrHome,
   workHome,
   staffAccounts,
   headOffice,

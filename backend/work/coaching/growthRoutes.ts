@@ -57,7 +57,7 @@ function requireEditable(call: Call): GrowthRecord {
   return record.state === 'published' ? refuse('教学反馈已发布，请先撤回再修改') : record;
 }
 
-const isToWrite = (record?: GrowthRecord) =>
+export const isToWrite = (record?: GrowthRecord) =>
   !record || record.state === 'draft' || record.state === 'returned';
 
 function studentToWire(seat: Enrollment) {

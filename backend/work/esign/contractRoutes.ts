@@ -56,6 +56,12 @@ function contractToWire(contract: Contract) {
   };
 }
 
+/** Whoever holds the link can sign, so only advisors get it, to pass it on, and only while a customer's is open. */
+const signingLinkOf = ({ portal }: Acting, { signer, signedAt, token, template }: Contract) =>
+  portal === 'sales' && signer.kind === 'member' && !signedAt
+    ? { publicToken: token, needLoginSnapshot: template.requiresLogin ? 1 : 0 }
+    : {};
+
 function operatorOf(contract: Contract, { action, staffId }: LogLine): string | undefined {
   const { signer } = contract;
   if (action !== 'customer_sign') return staffMembers.get(staffId ?? 0)?.name ?? '系统';
@@ -75,8 +81,9 @@ export const contractRoutes: Routes = {
   },
 
   'GET /api/esign/contracts/:id'(call) {
-    const contract = requireContract(requireReader(call), call);
-    return { ...contractToWire(contract), content: signedHtml(contract) };
+    const acting = requireReader(call);
+    const contract = requireContract(acting, call);
+    return { ...contractToWire(contract), ...signingLinkOf(acting, contract), content: signedHtml(contract) };
   },
 
   'GET /api/esign/contracts/:id/logs'(call) {

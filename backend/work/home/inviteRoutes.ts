@@ -5,7 +5,8 @@ import { hasRight, requireStaff, requireStore, type Acting } from '../../http/ri
 import type { Call, Routes } from '../../http/subject.ts';
 import { lessons } from '../../platform/course/records.ts';
 import { storePlays } from '../../platform/groupplay/storePlays.ts';
-import { INVITE_TYPES, signInvite } from '../../platform/share/invites.ts';
+import { INVITE_TYPES } from '../../platform/share/invites.ts';
+import { inviteUrlOf } from './inviteLinks.ts';
 
 const CHANNELS = ['wechat', 'moments', 'xiaohongshu', 'douyin', 'app_post', 'copy'];
 
@@ -85,8 +86,6 @@ export const inviteRoutes: Routes = {
       type === 'venue'
         ? stadiumId
         : SESSIONS[type].need(call.int('id'), ({ storeId }) => storeId === stadiumId).id;
-    const token = signInvite({ type, stadiumId, id, channel }, acting.staff.id);
-    const query = new URLSearchParams({ stadium_id: String(stadiumId), invite_token: token });
-    return { url: `/v1/platform/share/page/${type}/${id}?${query}` };
+    return { url: inviteUrlOf({ type, stadiumId, id, channel }, acting.staff.id) };
   },
 };

@@ -5,6 +5,7 @@ import { claimWatchers } from '../../platform/share/invites.ts';
 import { enterLead, fileByPhone } from '../leads/following.ts';
 import { liveLeadOf } from '../leads/records.ts';
 import { inviteRoutes } from './inviteRoutes.ts';
+import { performanceRanking } from './ranking.ts';
 
 // Someone new to the business who follows a link becomes its sender's lead, or the pool's if that is no advisor.
 claimWatchers.push((memberId, { businessId, stadiumId, advisorId: senderId }) => {
@@ -22,4 +23,6 @@ claimWatchers.push((memberId, { businessId, stadiumId, advisorId: senderId }) =>
   });
 });
 
-export const workHome: Subject = { routes: inviteRoutes };
+export const workHome: Subject = {
+  routes: { ...inviteRoutes, 'GET /api/staff/me/performance-ranking': performanceRanking },
+};

@@ -1,8 +1,8 @@
 // Which leads a staff member reaches. One filter serves the list, its count and the handing over by filter.
 
-import { dayOf, isDay } from '../../core/clock.ts';
+import { DAY, dayOf, isDay, momentOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import { storeIdsOf } from '../../core/staff.ts';
+import { storeIdsOf, type Staff } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
 import type { Acting } from '../../http/rights.ts';
 import { followUpsOfLead, isInPool, leads, leadsOf, type Lead } from './records.ts';
@@ -69,4 +69,12 @@ export function findLeads(acting: Acting, filters: Input): Lead[] {
   return leadsOf(acting.business.id)
     .filter((lead) => tests.every((test) => test(lead)))
     .sort((a, b) => b.updatedAt - a.updatedAt || b.id - a.id);
+}
+
+/** Someone's own leads that are to be followed up today, or were to be earlier; the longest due first. */
+export function dueLeadsOf(staff: Staff): Lead[] {
+  const dueAt = (lead: Lead) => lead.nextFollowAt ?? Infinity;
+  return leadsOf(staff.businessId)
+    .filter((lead) => lead.advisorId === staff.id && dueAt(lead) < momentOf(today()) + DAY)
+    .sort((a, b) => dueAt(a) - dueAt(b));
 }

@@ -1,4 +1,3 @@
-import { DAY, momentOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
@@ -6,7 +5,7 @@ import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStore, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { isLocked, mayCorrectChannel, moveLeadToChannel, requireChannel } from './channels.ts';
-import { findLeads, isOfOwnStores, oversees, requireLead } from './finding.ts';
+import { dueLeadsOf, findLeads, isOfOwnStores, oversees, requireLead } from './finding.ts';
 import {
   changeLead,
   claimLead,
@@ -25,7 +24,6 @@ import {
   isInPool,
   LEAD_TYPE,
   leads,
-  leadsOf,
   liveLeadOf,
   type Lead,
 } from './records.ts';
@@ -168,12 +166,7 @@ export const leadRoutes: Routes = {
 
   'GET /api/crm/customers/todo'(call) {
     const { staff } = requireViewer(call);
-    const dueAt = (lead: Lead) => lead.nextFollowAt ?? Infinity;
-    return leadsOf(staff.businessId)
-      .filter((lead) => lead.advisorId === staff.id && dueAt(lead) < momentOf(today()) + DAY)
-      .sort((a, b) => dueAt(a) - dueAt(b))
-      .slice(0, call.int('limit', 200))
-      .map(dueLeadToWire);
+    return dueLeadsOf(staff).slice(0, call.int('limit', 200)).map(dueLeadToWire);
   },
 
   // It looks across all stores, and so tells no more than that the number is taken.

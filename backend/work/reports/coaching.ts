@@ -65,9 +65,10 @@ function figuresOf(teachings: Teaching[]) {
 
 export function coachReport(call: Call) {
   const { span, coachId } = requireReport(call, 'coach');
-  const courseId = call.int('courseId');
+  const courseIds = call.ints('courseId');
   const teachings = teachingsIn(span).filter(
-    (one) => isAsked(coachId, one.coachId) && isAsked(courseId, one.lesson.course.id),
+    (one) =>
+      isAsked(coachId, one.coachId) && (courseIds.length === 0 || courseIds.includes(one.lesson.course.id)),
   );
   const by = (idOf: (one: Teaching) => number, headingOf: (id: number) => object) =>
     rowsBy(teachings, idOf, (id, some) => ({ ...headingOf(id), ...figuresOf(some) }));

@@ -17,9 +17,13 @@ import { percentOf, rowsBy, sumOf, toHundredths } from './grouping.ts';
 const STAGES = ['新增客资', '预约体验', '完成体验', '成交会员'];
 const MOST_STARS_OF_BAD_REVIEW = 2;
 
+/** Academic staff sell too. Their own review is the caller that names its days `start` and `end`. */
+const reviewsOwn = ({ portal, workspace }: Acting, call: Call) =>
+  portal === 'sales' || (workspace === 'academic' && call.has('start'));
+
 function requireAnalyst(call: Call): Acting {
   const acting = requireStaff(call);
-  if (acting.portal === 'sales') return requireRight(call, 'customers.view', 'crm:customer:view');
+  if (reviewsOwn(acting, call)) return requireRight(call, 'customers.view', 'crm:customer:view');
   // A configured role has no key for it, only the page.
   if (acting.template?.menuPaths.some((path) => path.startsWith('/report-business'))) return acting;
   return requireRight(call, 'report_business.view', 'report:business:view');
@@ -86,7 +90,8 @@ function coachRanking({ storeIds, covers }: Scope) {
 
 export function customerDashboard(call: Call) {
   const acting = requireAnalyst(call);
-  const { advisorId } = peopleAsked(acting, call);
+  const isOwn = reviewsOwn(acting, call);
+  const advisorId = isOwn ? acting.staff.id : peopleAsked(acting, call).advisorId;
   const scope = scopeOf(call, { from: call.text('start') || undefined, to: call.text('end') || undefined });
   const { storeIds, covers, from, to } = scope;
 
@@ -148,6 +153,6 @@ export function customerDashboard(call: Call) {
         memberCount: members,
       }))
       .sort((a, b) => b.memberCount - a.memberCount || b.newCount - a.newCount),
-    coachRanking: acting.portal === 'sales' ? [] : coachRanking(scope),
+    coachRanking: isOwn ? [] : coachRanking(scope),
   };
 }

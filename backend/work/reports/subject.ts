@@ -1,4 +1,5 @@
 import type { Subject } from '../../http/subject.ts';
+import { coachWorkbench } from '../coaching/workbench.ts';
 import { cardSales, pendingCards } from './cards.ts';
 import { coachReport } from './coaching.ts';
 import { consumptionOf } from './consumption.ts';
@@ -15,7 +16,7 @@ export const reports: Subject = {
     'GET /api/reports/edu': consumptionOf('edu'),
     'GET /api/reports/space': consumptionOf('space'),
     'GET /api/reports/play': consumptionOf('play'),
-    'GET /api/reports/coach': coachReport,
+    'GET /api/reports/coach': (call) => (call.flag('workbench') ? coachWorkbench(call) : coachReport(call)),
     'GET /api/reports/advisor-performance': advisorPerformance,
     'GET /api/reports/general': generalReport,
     'GET /api/crm/customers/dashboard': customerDashboard,

@@ -19,11 +19,19 @@ import {
 export const requireTrialRight = (call: Call, deed: 'view' | 'create' | 'edit') =>
   requireRight(call, deed === 'view' ? 'trials.view' : `trials.edu_trial_${deed}`, `edu:trial:${deed}`);
 
+export const isCoachedBy = ({ coachId, seat }: Trial, staffId: number) =>
+  coachId === staffId || seat.session.coachIds.includes(staffId);
+
 /** A coach reaches the trials in their lessons, an advisor their own, anybody else those of their stores. */
-function reaches({ portal, staff }: Acting, { seat: { session }, coachId, advisorId }: Trial): boolean {
-  if (portal === 'coach') return coachId === staff.id || session.coachIds.includes(staff.id);
-  return portal === 'sales' ? advisorId === staff.id : storeIdsOf(staff).includes(session.storeId);
+function reaches({ portal, staff }: Acting, trial: Trial): boolean {
+  if (portal === 'coach') return isCoachedBy(trial, staff.id);
+  return portal === 'sales'
+    ? trial.advisorId === staff.id
+    : storeIdsOf(staff).includes(trial.seat.session.storeId);
 }
+
+export const trialsReachedBy = (acting: Acting) =>
+  acting.storeIds.flatMap(trialsAtStore).filter((trial) => reaches(acting, trial));
 
 export const requireTrial = (acting: Acting, id: number) =>
   trials.need(id, (trial) => reaches(acting, trial));
@@ -32,6 +40,8 @@ const feedbacksOfSeat = feedbacks.index(({ seat }) => seat.id);
 
 /** The very record that the member reads. */
 export const coachFeedbackOf = ({ seat }: Trial) => feedbacksOfSeat(seat.id).at(-1);
+
+export const awaitsFeedback = (trial: Trial) => stateOf(trial) === 'completed' && !coachFeedbackOf(trial);
 
 /** The number may have changed since the booking. */
 export const phoneOfTrial = ({ seat, phone }: Trial) => members.need(seat.memberId).phone || phone;
@@ -47,7 +57,7 @@ const startOf = ({ seat }: Trial) => seat.session.startsAt;
 
 /** The latest booking first, or by `sort` the latest lesson. */
 export function listTrials(acting: Acting, call: Call): Trial[] {
-  const { storeIds, covers } = scopeOf(call);
+  const { covers } = scopeOf(call);
   const keyword = call.text('keyword').trim().toLowerCase();
   function isAsked(own: string | number | null, ...names: string[]): boolean {
     const wanted = names.flatMap((name) => call.list(name));
@@ -55,18 +65,16 @@ export function listTrials(acting: Acting, call: Call): Trial[] {
   }
   const momentOf = call.text('sort') === 'time' ? startOf : (trial: Trial) => trial.createdAt;
 
-  return storeIds
-    .flatMap(trialsAtStore)
+  return trialsReachedBy(acting)
     .filter(
       (trial) =>
         covers(trial.seat.session.storeId, startOf(trial)) &&
-        reaches(acting, trial) &&
         isAsked(trial.seat.session.id, 'scheduleId') &&
         isAsked(trial.coachId, 'coachId', 'coachIds') &&
         isAsked(trial.advisorId, 'advisorId', 'advisorIds') &&
         isAsked(lifecycleOf(trial), 'lifecycle') &&
         isAsked(payStateOf(trial), 'payState') &&
-        (call.text('todo') !== 'feedback' || (stateOf(trial) === 'completed' && !coachFeedbackOf(trial))) &&
+        (call.text('todo') !== 'feedback' || awaitsFeedback(trial)) &&
         [trial.name, phoneOfTrial(trial)].some((text) => text.toLowerCase().includes(keyword)),
     )
     .sort((a, b) => momentOf(b) - momentOf(a) || b.id - a.id);
