@@ -1,16 +1,15 @@
 // The appraisal of advisors and coaches, across all stores of their business. Each learns only their own place.
 
 import { isActive, staffMembers, type Staff, type Workspace } from '../../core/staff.ts';
-import { storesOf } from '../../core/stores.ts';
 import { requireStaff } from '../../http/rights.ts';
-import { scopeFor, scopeOf, type Scope } from '../../http/scope.ts';
+import type { Scope } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { isStanding, trialsAtStore } from '../../platform/trial/trials.ts';
 import { qualityOf, rateOrNull } from '../coaching/quality.ts';
 import { teachingsIn } from '../reports/coaching.ts';
 import { totalOf } from '../reports/figures.ts';
 import { sumOf } from '../reports/grouping.ts';
-import { buyerCountOf, dealsOf } from './advisor/results.ts';
+import { buyerCountOf, dealsOf, sellingScopeOf } from './advisor/results.ts';
 
 interface Part {
   key: string;
@@ -111,12 +110,7 @@ function standingOf(staff: Staff, { role, workspace, parts, measureIn }: Apprais
 
 export function performanceRanking(call: Call) {
   const { staff } = requireStaff(call);
-  const { from, to } = scopeOf(call);
-  const scope = scopeFor(
-    storesOf(staff.businessId).map(({ id }) => id),
-    from,
-    to,
-  );
+  const scope = sellingScopeOf(call);
   const appraisals = APPRAISALS.filter(({ workspace }) => staff.workspaces.includes(workspace));
   return { mine: { roles: appraisals.map((appraisal) => standingOf(staff, appraisal, scope)) } };
 }

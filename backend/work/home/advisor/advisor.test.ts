@@ -40,7 +40,9 @@ test("a sale and its partial refund move the day's figures, each under its kind"
 
   const after = await resultsToday();
   assert.deepEqual(
-    ['netSales', 'salesAmount', 'totalRefundAmount', 'cardSales', 'cardCount'].map((key) => Number(after[key]) - Number(before[key])),
+    ['netSales', 'salesAmount', 'totalRefundAmount', 'cardSales', 'cardCount'].map(
+      (key) => Number(after[key]) - Number(before[key]),
+    ),
     [order.amount - 5000, order.amount, 5000, order.amount - 5000, 1],
   );
   const { value, rows } = await sectionOf('sales');
@@ -54,18 +56,32 @@ test('a forwarded link credits what is booked through it', async () => {
   // Late in the evening nothing is left to forward.
   if (!lesson) return;
   const query = new URLSearchParams(lesson.shareUrl.split('?')[1]);
-  await connect(PEOPLE.newcomer)('POST /v1/platform/schedule/book', { schedule_id: lesson.id, ...Object.fromEntries(query) });
+  await connect(PEOPLE.newcomer)('POST /v1/platform/schedule/book', {
+    schedule_id: lesson.id,
+    ...Object.fromEntries(query),
+  });
   assert.equal(orders.all().at(-1)?.credit.advisorId, staffOf(PEOPLE.advisor).id);
-  assert.equal((await sectionOf('courses')).rows.find(({ id }) => id === lesson.id)?.count ?? 0, lesson.count - 1);
+  assert.equal(
+    (await sectionOf('courses')).rows.find(({ id }) => id === lesson.id)?.count ?? 0,
+    lesson.count - 1,
+  );
 });
 
 test('a contract waits on its own advisor, who alone gets its link, until the customer signs', async () => {
-  const contract = issueContract(cardOrder(), MEMBERSHIP_CONTRACT);
-  const waits = async (call = advisor) => (await sectionOf('contracts', call)).rows.some(({ id }) => id === contract.id);
-  const tokenFor = async (call = advisor) => (await call(`GET /api/esign/contracts/${contract.id}`)).publicToken;
+  const contract = issueContract(cardOrder(), { ...MEMBERSHIP_CONTRACT, handwritten: false });
+  const waits = async (call = advisor) =>
+    (await sectionOf('contracts', call)).rows.some(({ id }) => id === contract.id);
+  const tokenFor = async (call = advisor) =>
+    (await call(`GET /api/esign/contracts/${contract.id}`)).publicToken;
 
-  assert.deepEqual([await waits(), await waits(connectStaff(PEOPLE.manager, { workspace: 'advisor' }))], [true, false]);
-  assert.deepEqual([await tokenFor(), await tokenFor(connectStaff(PEOPLE.owner))], [contract.token, undefined]);
+  assert.deepEqual(
+    [await waits(), await waits(connectStaff(PEOPLE.manager, { workspace: 'advisor' }))],
+    [true, false],
+  );
+  assert.deepEqual(
+    [await tokenFor(), await tokenFor(connectStaff(PEOPLE.owner))],
+    [contract.token, undefined],
+  );
   signContract(contract, '');
   assert.deepEqual([await waits(), await tokenFor()], [false, undefined]);
 });
@@ -73,23 +89,43 @@ test('a contract waits on its own advisor, who alone gets its link, until the cu
 test("nobody reads another's results, and academic staff review their own", async () => {
   const academic = connectStaff(PEOPLE.academic, { storeId: STORE.chaoyang });
   const asked = `advisorId=${staffOf(PEOPLE.advisor).id}`;
-  assert.partialDeepStrictEqual(await academic(`GET /api/reports/advisor?${asked}`), [{ advisorId: staffOf(PEOPLE.academic).id }]);
+  assert.partialDeepStrictEqual(await academic(`GET /api/reports/advisor?${asked}`), [
+    { advisorId: staffOf(PEOPLE.academic).id },
+  ]);
   assert.deepEqual(await academic(`GET /api/reports/advisor-detail?kind=sales&${asked}`), []);
-  assert.equal((await academic(`GET /api/crm/customers/dashboard?start=${today(-90)}&end=${today()}&${asked}`)).total, 0);
-  for (const route of ['reports/sales-today', 'reports/coach?workbench=1', 'workbench/hr-today', 'crm/customers/dashboard'])
+  assert.equal(
+    (await academic(`GET /api/crm/customers/dashboard?start=${today(-90)}&end=${today()}&${asked}`)).total,
+    0,
+  );
+  for (const route of [
+    'reports/sales-today',
+    'reports/coach?workbench=1',
+    'workbench/hr-today',
+    'crm/customers/dashboard',
+  ])
     await assert.rejects(academic(`GET /api/${route}`), /没有操作权限/, route);
 });
 
 test('a score is the sum of its parts, and the better score has the better place', async () => {
   type Standing = { role: string; score: number; rank: number; total: number; parts: Figures[] };
   const rolesOf = async (person: typeof PEOPLE.coach, days = `dateStart=${today(-29)}&dateEnd=${today()}`) =>
-    (await connectStaff(person)<{ mine: { roles: Standing[] } }>(`GET /api/staff/me/performance-ranking?${days}`)).mine.roles;
+    (
+      await connectStaff(person)<{ mine: { roles: Standing[] } }>(
+        `GET /api/staff/me/performance-ranking?${days}`,
+      )
+    ).mine.roles;
 
-  for (const [role, ...people] of [['sales', PEOPLE.advisor, PEOPLE.manager], ['coach', PEOPLE.coach, PEOPLE.withPayslip]] as const) {
+  for (const [role, ...people] of [
+    ['sales', PEOPLE.advisor, PEOPLE.manager],
+    ['coach', PEOPLE.coach, PEOPLE.withPayslip],
+  ] as const) {
     const [one, other] = (await Promise.all(people.map((person) => rolesOf(person)))).flat();
     assert.ok(one?.role === role && other?.role === role && one.score > 0 && one.score <= 100);
     assert.ok(Math.abs(one.parts.reduce((sum, { points = 0 }) => sum + points, 0) - one.score) < 0.01);
-    assert.deepEqual([Math.sign(one.score - other.score), one.total], [Math.sign(other.rank - one.rank), other.total]);
+    assert.deepEqual(
+      [Math.sign(one.score - other.score), one.total],
+      [Math.sign(other.rank - one.rank), other.total],
+    );
   }
   assert.deepEqual(await rolesOf(PEOPLE.hr), []);
   assert.partialDeepStrictEqual(await rolesOf(PEOPLE.coach, 'date=2001-01-01'), [{ score: 0, rank: 1 }]);

@@ -1,8 +1,9 @@
 // What one person has sold in a range, and the payments behind each of those figures.
 
 import { refuse } from '../../../core/refusal.ts';
+import { storesOf } from '../../../core/stores.ts';
 import { requireStaff } from '../../../http/rights.ts';
-import { scopeOf } from '../../../http/scope.ts';
+import { scopeFor, scopeOf } from '../../../http/scope.ts';
 import type { Call } from '../../../http/subject.ts';
 import { buyerOf, cardFundedBy, orderTypeOf } from '../../finance/orderWire.ts';
 import { storeName } from '../../reports/cards.ts';
@@ -25,6 +26,16 @@ export interface Deal extends Figure {
   id: number;
   at: number;
   reason: string;
+}
+
+/** A sale is its seller's at whichever store of the business it was made, be that one of their own or not. */
+export function sellingScopeOf(call: Call) {
+  const { from, to } = scopeOf(call);
+  return scopeFor(
+    storesOf(requireStaff(call).business.id).map(({ id }) => id),
+    from,
+    to,
+  );
 }
 
 /** The latest first. Their total is the advisor's net sales. */
@@ -87,7 +98,7 @@ const salesOf = (deals: Deal[]) => ({
 
 /** Everybody reads their own row and no other: academic staff sell too. */
 export function advisorReport(call: Call) {
-  const [{ id: advisorId }, span] = [requireStaff(call).staff, scopeOf(call)];
+  const [{ id: advisorId }, span] = [requireStaff(call).staff, sellingScopeOf(call)];
   const deals = dealsOf(advisorId, span);
   const [received, shared] = [
     deals.filter(isReceipt),
@@ -130,7 +141,7 @@ export function advisorReport(call: Call) {
 export function advisorDetail(call: Call) {
   const { staff } = requireStaff(call);
   const isAsked = DETAILS.get(call.text('kind')) ?? refuse('明细类型不正确');
-  return dealsOf(staff.id, scopeOf(call))
+  return dealsOf(staff.id, sellingScopeOf(call))
     .filter(isAsked)
     .map(({ kind, id, at, reason, amount, order }) => {
       const { memberName, memberPhone } = buyerOf(order);

@@ -28,7 +28,7 @@ import { isCardSale, netSalesByAdvisor } from '../../reports/sales.ts';
 import { spanOfMonth } from '../../targets/progress.ts';
 import { salesTargetOf } from '../../targets/salesTargets.ts';
 import { trialsReachedBy } from '../../trials/finding.ts';
-import { dealsOf, isRefund, type Deal } from './results.ts';
+import { dealsOf, isRefund, sellingScopeOf, type Deal } from './results.ts';
 import { detailOf, section, type Row } from './sections.ts';
 import { vacancySections } from './vacancies.ts';
 
@@ -113,9 +113,9 @@ function renewalRows(cards: HeldCard[]): Row[] {
 }
 
 function workSections(acting: Acting, call: Call) {
-  const { staff, storeIds } = acting;
+  const { staff } = acting;
   const [trials, cards] = [trialsReachedBy(acting), listCards(acting, call)];
-  const deals = dealsOf(staff.id, { storeIds, from: today(), to: today() });
+  const deals = dealsOf(staff.id, { ...sellingScopeOf(call), from: today(), to: today() });
   const entered = leadsOf(staff.businessId).filter(
     ({ advisorId, leadType, createdAt }) =>
       advisorId === staff.id && leadType === LEAD_TYPE.new && dayOf(createdAt) === today(),

@@ -59,4 +59,7 @@ export {
 export { sellCard as sell } from '@/lib/work/checkout/sale/api';
 export { bookTrial, getTrialPaymentOptions as trialPaymentOptions } from '@/lib/work/trials/api';
 export { ONLINE_CHANNELS } from '@/lib/work/checkout/channels';
-export { getAdvisorDetail as advisorDetail, getAdvisorReport as advisorReport } from '@/lib/work/home/advisor/api';
+export {
+  getAdvisorDetail as advisorDetail,
+  getAdvisorReport as advisorReport,
+} from '@/lib/work/home/advisor/api';

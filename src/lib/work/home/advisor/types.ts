@@ -41,7 +41,10 @@ export const parseAdvisorReport = (raw: Raw) => ({
     count: num(row.count),
     memberCount: num(row.memberCount),
   })),
-  funnel: raw.funnel == null ? null : records(raw.funnel).map((step) => ({ stage: text(step.stage), count: num(step.count) })),
+  funnel:
+    raw.funnel == null
+      ? null
+      : records(raw.funnel).map((step) => ({ stage: text(step.stage), count: num(step.count) })),
 });
 
 export type AdvisorDetailRow = ReturnType<typeof parseAdvisorDetailRow>;
