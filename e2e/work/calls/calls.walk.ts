@@ -70,6 +70,7 @@ test('an advisor finds their own call, and gets a link when it will not play', a
 
 test('a store keeps its own extensions, but not those of a 400 number', async ({ page, signIn, backend }) => {
   const title = `${HOST.frontDesk.number} 转 4`;
+  await page.setViewportSize({ width: 360, height: 560 });
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/call-extensions');
   await text(page, `${HOST.hotline.number} 转 1`).click();

@@ -1,8 +1,21 @@
 import type { Page } from '@playwright/test';
 
 import { MINUTE, momentOf, today } from '../../../backend/core/clock.ts';
+import { pictureFile } from '../../../backend/core/pictures.ts';
 import { CATALOG_COURSE, CLASS, LAPSING } from '../../../backend/work/classes/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import { pickFiles } from '../../support/media.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  sheet,
+  tab,
+  TABLET,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { answerOf, planCard, seatOf } from '../plans/steps.ts';
 
@@ -186,4 +199,41 @@ test('a manager stops and deletes a class, and restores a course', async ({ page
   await answerAlert(page, '课程已删除', '恢复');
   await answerAlert(page, '已恢复为停开状态', '去修改');
   await expect(textbox(page, '课程名称')).toHaveValue('亲子网球体验课');
+});
+
+test('a course is not saved while its picture is on its way, and shows it afterwards', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/course-detail?id=${CATALOG_COURSE.stopped}`);
+  await button(page, '修改课程').click();
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/api/uploads/images', (route) => held.then(() => route.continue()));
+  const uploading = page.waitForRequest('**/api/uploads/images');
+  await pickFiles(button(page, '添加图片附件'), pictureFile('/pictures/app-logo.png'));
+  await uploading;
+  await button(page, '确定').click();
+  await answerAlert(page, '图片还在上传');
+  release();
+  await expect(button(page, '添加图片附件')).toBeEnabled();
+  await button(page, '确定').click();
+  await answerAlert(page, '课程已保存', '好');
+  const picture = page.getByRole('img', { name: /^课程图片/ }).last();
+  await expect(picture).toHaveAttribute('src', /\/files\//);
+  await expect(picture).not.toHaveJSProperty('naturalWidth', 0);
+});
+
+test('the plan in the pane follows what is done to its task', async ({ page, signIn }) => {
+  const day = taskCard(page, CLASS.intensive.name).filter({ hasText: today(2) });
+  await page.setViewportSize(TABLET);
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/store/class-tasks');
+  await button(day, '教学计划').click();
+  await expect(planCard(page)).toContainText(CLASS.intensive.name);
+  await button(day, '取消本次').click();
+  await answerAlert(page, '已创建的教学计划会一并取消', '确定取消');
+  await answerAlert(page, '这次不开课了');
+  await expect(planCard(page)).toContainText('已取消');
 });

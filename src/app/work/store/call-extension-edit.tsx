@@ -88,7 +88,13 @@ function Editor({ openedId }: { openedId: number | null }) {
   return (
     <WorkScreen
       title={addedId ? '修改分机号码' : title}
-      footer={<Button title="确定" fullWidth disabled={!form} loading={busy} onPress={save} />}
+      footer={
+        <>
+          {/* Under a long list of users it would be out of sight. */}
+          <ErrorLine error={error} />
+          <Button title="确定" fullWidth disabled={!form} loading={busy} onPress={save} />
+        </>
+      }
     >
       {form ? (
         <ExtensionFields
@@ -103,7 +109,6 @@ function Editor({ openedId }: { openedId: number | null }) {
       ) : (
         <QueryState query={query} />
       )}
-      <ErrorLine error={error} />
     </WorkScreen>
   );
 }

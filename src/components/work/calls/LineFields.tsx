@@ -1,8 +1,8 @@
 // What the editors of a host number and of an extension share.
 
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import { RetryLine, textStyles } from '@/components/ui';
+import { RetryLine, spacing, textStyles } from '@/components/ui';
 import { OptionPickRow } from '@/components/work/kit';
 import type { CallStaff } from '@/lib/work/calls/useCallStaff';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
@@ -36,8 +36,12 @@ export function DefaultUserRow({ staff, ...pick }: PickProps & { staff: CallStaf
 
 export function ErrorLine({ error }: { error: string }) {
   return (
-    <Text aria-live="polite" style={textStyles.error}>
+    <Text aria-live="polite" style={!!error && styles.error}>
       {error}
     </Text>
   );
 }
+
+const styles = StyleSheet.create({
+  error: { ...textStyles.error, marginBottom: spacing.sm },
+});

@@ -21,7 +21,7 @@ export function SummaryCard({ title, lines, children, onPress }: SummaryCardProp
           {title}
         </Text>
         {lines.filter(Boolean).map((line) => (
-          <Text key={line} numberOfLines={2} style={textStyles.captionMuted}>
+          <Text key={line} numberOfLines={3} style={textStyles.captionMuted}>
             {line}
           </Text>
         ))}

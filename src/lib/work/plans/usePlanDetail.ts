@@ -1,7 +1,8 @@
 import { alertError } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
 import { usePerKey } from '@/lib/load/usePerKey';
-import { useRefocus } from '@/lib/load/useRefocus';
+import { useReload } from '@/lib/load/useReload';
+import { tasksChanged } from '@/lib/work/classes/api';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -33,7 +34,8 @@ export function usePlanDetail(id: number) {
   );
 
   const reloadAll = () => Promise.all([plan.reload(), enrollments.reload(), log.reload()]);
-  useRefocus(reloadAll);
+  // In a pane it stands beside the class task that enrols its students or cancels it.
+  useReload(reloadAll, { reloadOnFocus: true, reloadOn: tasksChanged });
 
   /** Unless it was refused, the change may have been made all the same. */
   function reportFailure(title: string, error: unknown) {
