@@ -1,5 +1,6 @@
 import type { Subject } from '../http/subject.ts';
 import { workApprovals } from './approvals/subject.ts';
+import { workAssistant } from './assistant/subject.ts';
 import { workCalls } from './calls/subject.ts';
 import { workCards } from './cards/subject.ts';
 import { printing } from './checkout/printing/subject.ts';
@@ -77,6 +78,7 @@ export const workSubjects: readonly Subject[] = [
   advisorHome,
   hrHome,
   workHome,
+  workAssistant,
   staffAccounts,
   headOffice,
   financeHome,

@@ -30,7 +30,8 @@ export const refundsOfStore = refunds.index((refund) =>
 );
 
 const requireViewer = (call: Call) => requireRight(call, 'refunds.view', 'finance:payment:view');
-const requireApprover = (call: Call) => requireRight(call, 'refunds.approve', 'finance:refund:approve');
+export const requireApprover = (call: Call) =>
+  requireRight(call, 'refunds.approve', 'finance:refund:approve');
 
 const speaksForStore = ({ role }: Acting) => role === 'owner' || role === 'manager';
 

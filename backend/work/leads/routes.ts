@@ -53,6 +53,8 @@ const requireViewer = (call: Call) => requireRight(call, 'customers.view', 'crm:
 const requireCreator = (call: Call) =>
   requireRight(call, 'customers.crm_customer_create', 'crm:customer:create');
 const requireEditor = (call: Call) => requireRight(call, 'customers.crm_customer_edit', 'crm:customer:edit');
+export const requireFollower = (call: Call) =>
+  requireRight(call, 'customers.crm_follow_create', 'crm:follow:create');
 
 /** Selling cards does not by itself open the leads and their numbers. */
 function requireSeller(call: Call): Acting {
@@ -139,7 +141,7 @@ function edit(call: Call) {
 }
 
 function follow(call: Call): void {
-  const acting = requireRight(call, 'customers.crm_follow_create', 'crm:follow:create');
+  const acting = requireFollower(call);
   const lead = requireFollowed(acting, call.int('id'));
   const { body } = call;
   const staffId = acting.staff.id;

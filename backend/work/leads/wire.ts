@@ -2,7 +2,7 @@ import { DAY, dayOf, momentOf, today } from '../../core/clock.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { followUpsOfLead, isConverted, isInPool, type FollowUp, type Lead } from './records.ts';
 
-const STATUS = { pool: 1, followed: 2, converted: 3 } as const;
+export const STATUS = { pool: 1, followed: 2, converted: 3 } as const;
 
 function statusOf(lead: Lead): number {
   if (isConverted(lead)) return STATUS.converted;

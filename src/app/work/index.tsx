@@ -20,7 +20,6 @@ import { DraggableAssistantFab } from '@/components/work/home/DraggableAssistant
 import { HomeHeader } from '@/components/work/home/HomeHeader';
 import { WorkMeTab } from '@/components/work/home/WorkMeTab';
 import { WorkTabBar } from '@/components/work/home/WorkTabBar';
-import { hasRoute } from '@/lib/navigation/routes';
 import {
   resolveWorkTab,
   WORK_TAB_BAR_HEIGHT,
@@ -32,8 +31,6 @@ import type { DashboardProps } from '@/lib/work/home/types';
 import { useWorkHome } from '@/lib/work/home/useWorkHome';
 import { workspaceNoStoreNotice } from '@/lib/work/hq/storeGaps';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-const ASSISTANT = '/work/assistant';
 
 export default function WorkHomeScreen() {
   const workspace = useWorkStore((s) => s.workspace);
@@ -80,9 +77,10 @@ export default function WorkHomeScreen() {
           )}
         </RefreshArea>
       </Screen>
-      {hasRoute(ASSISTANT) && (
-        <DraggableAssistantFab bottomOffset={WORK_TAB_BAR_HEIGHT} onPress={() => router.push(ASSISTANT)} />
-      )}
+      <DraggableAssistantFab
+        bottomOffset={WORK_TAB_BAR_HEIGHT}
+        onPress={() => router.push('/work/assistant')}
+      />
     </View>
   );
 }

@@ -54,15 +54,22 @@ export const workClientHeaders = (): Record<string, string> => ({
   ...(appVersion && { 'x-app-version': appVersion }),
 });
 
+export function portalHeaders(): Record<string, string> {
+  const { portal, stadiumId } = getActive();
+  return {
+    ...(portal && { 'x-portal': portal }),
+    ...(portal === 'store' && stadiumId !== null && { 'x-stadium-id': String(stadiumId) }),
+  };
+}
+
 function scopeHeaders(): Record<string, string> {
-  const { portal, workspace, stadiumId } = getActive();
+  const { portal, workspace } = getActive();
   const inOperations = portal === 'hq' && workspace === 'operations';
   const operationsStores = inOperations && operationsScope()?.join(',');
   return {
-    ...(portal && { 'x-portal': portal }),
+    ...portalHeaders(),
     ...(inOperations && { 'x-role-workspace': 'operations' }),
     ...(operationsStores && { 'x-operations-stadium': operationsStores }),
-    ...(portal === 'store' && stadiumId !== null && { 'x-stadium-id': String(stadiumId) }),
   };
 }
 

@@ -134,7 +134,7 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   ],
   '/work/sales/member-cards': ['/work/sales/member-card/[id]'],
   '/work/store/member-cards': ['/work/store/member-card/[id]'],
-  '/work': ['/work/notifications', '/work/me', '/work/common-menu'],
+  '/work': ['/work/notifications', '/work/me', '/work/common-menu', '/work/assistant'],
   '/work/salary': ['/work/salary/[id]'],
   '/work/my-contracts': ['/work/my-contracts/[id]'],
   '/work/sales/recharge': ['/work/sales/card-checkout'],

@@ -1,5 +1,6 @@
 import { qs } from '@/lib/http/qs';
 import { localDay } from '@/lib/format/time';
+import { percentDecoded } from '@/lib/read/percentDecoded';
 
 import { NOTIFICATION_CATEGORIES, type MemberNotification, type NotificationCategory } from './types';
 
@@ -27,17 +28,9 @@ const DETAIL_PAGES: [segment: string, idNames: string[], route: string][] = [
   ['/group-play/', ['play_id', 'id'], '/groupplay/'],
 ];
 
-function decoded(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
-
 /** The value of the query's first pair that has one of these names. */
 function queryParam(url: string, names: readonly string[]): string {
-  const pairs = (url.split('?')[1] ?? '').split('&').map((pair) => pair.split('=').map(decoded));
+  const pairs = (url.split('?')[1] ?? '').split('&').map((pair) => pair.split('=').map(percentDecoded));
   return pairs.find(([name = '']) => names.includes(name))?.[1] ?? '';
 }
 

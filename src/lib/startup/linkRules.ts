@@ -1,14 +1,11 @@
+import { percentDecoded } from '@/lib/read/percentDecoded';
+
 const LAUNCH_PREFIX = 'ralvoapp:///';
 const MAX_LAUNCH_LENGTH = 2048;
 
 /** Unlike `URLSearchParams`, keeps a plus sign, and takes a broken escape as written. */
 function queryParam(link: string, name: string): string {
-  const value = new RegExp(`[?&]${name}=([^&#]*)`).exec(link)?.[1] ?? '';
-  try {
-    return decodeURIComponent(value);
-  } catch {
-    return value;
-  }
+  return percentDecoded(new RegExp(`[?&]${name}=([^&#]*)`).exec(link)?.[1] ?? '');
 }
 
 /** The screen behind a card that was shared to WeChat. */

@@ -17,7 +17,7 @@ import { screenshotsIn } from '../collecting.ts';
 import { payDiscountOf, setPayDiscount } from './payDiscount.ts';
 import { checkBuyer, sellCard } from './selling.ts';
 
-const requireSeller = (call: Call) => requireRight(call, 'card_sales.card_sell', 'card:sell');
+export const requireSeller = (call: Call) => requireRight(call, 'card_sales.card_sell', 'card:sell');
 
 const NO_ORDER = '该会员卡没有购卡订单';
 

@@ -1,0 +1,78 @@
+import { refuse } from '../../core/refusal.ts';
+import { stores, storesOf, type Store } from '../../core/stores.ts';
+import { requireStaff, requireStore, type Acting } from '../../http/rights.ts';
+import { Call, type Routes } from '../../http/subject.ts';
+import { workApprovals } from '../approvals/subject.ts';
+import { workCards } from '../cards/subject.ts';
+import { cardSale } from '../checkout/sale/subject.ts';
+import { workCourts } from '../courts/subject.ts';
+import { finance } from '../finance/subject.ts';
+import { headOffice } from '../hq/subject.ts';
+import { workLeads } from '../leads/subject.ts';
+import { payroll } from '../payroll/subject.ts';
+import { workPlans } from '../plans/subject.ts';
+import { workPlays } from '../plays/subject.ts';
+import { reports } from '../reports/subject.ts';
+import { workTrials } from '../trials/subject.ts';
+import { branchOf } from './writing.ts';
+
+// prettier-ignore
+const SUBJECTS = [
+  workApprovals, workCards, cardSale, workCourts, finance, headOffice, workLeads, payroll, workPlans, workPlays, reports, workTrials,
+];
+const ROUTES: Routes = Object.assign({}, ...SUBJECTS.map(({ routes }) => routes));
+
+const PLACE_HEADERS = ['x-portal', 'x-stadium-id', 'x-role-workspace', 'x-operations-stadium'];
+
+/** The workspace and store in which a request was made. */
+export type Place = Record<string, string>;
+
+const placeOf = (call: Call): Place =>
+  Object.fromEntries(PLACE_HEADERS.map((name) => [name, call.header(name)]));
+
+/** The assistant has no rights of its own: it sits at the asker's desk, and calls the screens' routes in their name. */
+export class Desk {
+  readonly acting: Acting;
+  readonly place: Place;
+  readonly #origin: string;
+  readonly #headers: Place;
+
+  constructor(call: Call, place = placeOf(call)) {
+    this.place = place;
+    this.#origin = call.origin;
+    this.#headers = { ...place, authorization: call.header('authorization') };
+    this.acting = requireStaff(this.call());
+  }
+
+  call(query: object = {}, body: object = {}): Call {
+    const search = new URLSearchParams(Object.entries(query).map(([name, value]) => [name, String(value)]));
+    return new Call(new Request(`${this.#origin}/?${search}`, { headers: this.#headers }), body);
+  }
+
+  get<T>(path: `/${string}`, query: object = {}): T {
+    return this.#run(`GET ${path}`, this.call(query));
+  }
+
+  /** The path's parameters go with the body. */
+  post<T>(path: `/${string}`, body: object): T {
+    return this.#run(`POST ${path}`, this.call({}, body));
+  }
+
+  /** The stores that the words name, else those of the workspace. */
+  storesIn(words: string): [Store, ...Store[]] {
+    const named = storesOf(this.acting.business.id).filter((store) =>
+      words.includes(branchOf(store).slice(0, 2)),
+    );
+    const [first, ...others] =
+      named.length > 0
+        ? named.map(({ id }) => requireStore(this.acting, id))
+        : this.acting.storeIds.map((id) => stores.need(id));
+    return [first ?? refuse('你还没有分配门店'), ...others];
+  }
+
+  #run<T>(route: keyof Routes, call: Call): T {
+    const handle = ROUTES[route];
+    if (!handle) throw new Error(`The assistant knows no route ${route}`);
+    return handle(call) as T;
+  }
+}

@@ -1,0 +1,88 @@
+import { today } from '../../../core/clock.ts';
+import { stores } from '../../../core/stores.ts';
+import { heldCards, ITEM_TYPE } from '../../../platform/cards/records.ts';
+import { CARD_STATUS, unitOf } from '../../../platform/cards/standing.ts';
+import type { cardRow } from '../../cards/wire.ts';
+import { staffName } from '../../finance/orderWire.ts';
+import { requireViewer, searchFiles } from '../../members/finding.ts';
+import { phoneOf } from '../../members/records.ts';
+import type { Desk } from '../Desk.ts';
+import { daysFrom, daysIn, personIn, PHONE } from '../hearing.ts';
+import type { Tool } from '../records.ts';
+import { unlessRefused } from '../trying.ts';
+import { branchOf, daysText, money, paragraphs, storesText, table } from '../writing.ts';
+import { whichOne } from './leads.ts';
+
+type Card = ReturnType<typeof cardRow>;
+
+const NAMED = /^(?:帮我|请)?(?:查询|[查找看]+)?(?:一下|下)?(?:会员)?\s*(.+?)(?:的|还|有|卡|余额|$)/;
+
+export function membersCalled(desk: Desk, keyword: string) {
+  const call = desk.call({ keyword });
+  const found = searchFiles(requireViewer(call), call).filter(({ state }) => state !== 'deleted');
+  const exact = found.filter(({ name }) => name === keyword);
+  return exact.length > 0 ? exact : found;
+}
+
+const cardsInUse = (desk: Desk, query: object) =>
+  desk.get<{ list: Card[] }>('/api/cards/member-cards', {
+    ...query,
+    status: CARD_STATUS.inUse,
+    pageSize: 9999,
+  }).list;
+
+const cardCells = ({ id, name, itemType, surplusWorth, expireAt }: Card) => ({
+  会员卡: name,
+  剩余: itemType === ITEM_TYPE.value ? money(surplusWorth) : `${surplusWorth} ${unitOf(heldCards.need(id))}`,
+  到期: expireAt ? expireAt.slice(0, 10) : '',
+});
+
+export const member: Tool = {
+  key: 'find_member',
+  label: '查询会员',
+  kind: 'read',
+  hears: new RegExp(`${PHONE.source}|[查找].*会员|余额|还剩|的(?:会员)?卡|有.*卡|^(?:帮我)?查`),
+  run(desk, words) {
+    const who = personIn(words, NAMED);
+    if (!who) return { text: '要查哪位会员？请告诉我手机号。', awaits: PHONE };
+    const found = membersCalled(desk, who);
+    const [file] = found;
+    if (!file) return { text: `你能查看的会员里没有找到「${who}」。`, navigate: '/members' };
+    if (found.length > 1) return whichOne(who, found.length);
+
+    const cards = unlessRefused(() => cardsInUse(desk, { memberId: file.id }));
+    const facts = [
+      `- 手机号：${phoneOf(file)}`,
+      `- 门店：${file.storeId ? branchOf(stores.need(file.storeId)) : '未分配'}`,
+      `- 顾问：${staffName(file.advisorId) || '未分配'}`,
+      `- 使用中的会员卡：${cards ? `**${cards.length}** 张` : '无权查看'}`,
+    ];
+    return {
+      navigate: '/members',
+      text: paragraphs(`### ${file.name}`, facts.join('\n'), table(cards?.map(cardCells) ?? [])),
+    };
+  },
+};
+
+export const expiringCards: Tool = {
+  key: 'list_expiring_cards',
+  label: '查询会员卡',
+  kind: 'read',
+  hears: /(?:哪些|多少|谁|快|即将).*[到过]期|到期.*(?:哪些|多少|会员|卡)/,
+  suggestion: '30 天内哪些会员卡到期',
+  run(desk, words) {
+    const [days, some] = [daysIn(words) ?? daysFrom(today(), today(29)), desk.storesIn(words)];
+    const cards = cardsInUse(desk, {
+      stadiumId: some.map(({ id }) => id),
+      expireStart: days.dateStart,
+      expireEnd: days.dateEnd,
+    }).toSorted((a, b) => String(a.expireAt).localeCompare(String(b.expireAt)));
+    return {
+      navigate: '/member-cards',
+      text: paragraphs(
+        `${storesText(some)} ${daysText(days)}有 **${cards.length}** 张使用中的会员卡到期。`,
+        table(cards.map((card) => ({ 会员: card.memberName, ...cardCells(card) }))),
+      ),
+    };
+  },
+};

@@ -1,0 +1,134 @@
+// Lessons, plays and trials of some days.
+
+import { momentOf, now, today } from '../../../core/clock.ts';
+import { stores } from '../../../core/stores.ts';
+import { LESSON_STATUS } from '../../../platform/course/wire.ts';
+import { PLAY_STATUS } from '../../../platform/groupplay/storePlays.ts';
+import type { planToWire } from '../../plans/wire.ts';
+import type { playToWire } from '../../plays/wire.ts';
+import { STATUS as TRIAL_STATUS, type trialToWire } from '../../trials/wire.ts';
+import type { Desk } from '../Desk.ts';
+import { daysFrom, daysIn, hoursIn, overlaps, type Hours } from '../hearing.ts';
+import type { Tool } from '../records.ts';
+import { branchOf, dateText, daysText, hoursText, money, paragraphs, storesText, table } from '../writing.ts';
+
+type Session = Hours & Pick<ReturnType<typeof playToWire>, 'date' | 'stadiumId' | 'useCount' | 'totalCount'>;
+
+const WITH_ROOM = /空位|名额|余位|没满|未满|能报|可报|缺人/;
+
+function asked(desk: Desk, words: string) {
+  const [days, hours, some] = [daysIn(words) ?? daysFrom(today()), hoursIn(words), desk.storesIn(words)];
+  return {
+    hours,
+    query: { ...days, stadiumId: some.map(({ id }) => id) },
+    heading: `${storesText(some)} ${daysText(days)}${hours ? `${hoursText(hours)} ` : ''}`,
+    when: (day: string, time: Hours) =>
+      `${days.dateStart === days.dateEnd ? '' : dateText(day)} ${hoursText(time)}`.trim(),
+    where: (name: string) => (some.length > 1 ? branchOf({ name }) : undefined),
+  };
+}
+
+const hasRoom = ({ date, startMin, useCount, totalCount }: Session) =>
+  useCount < totalCount && momentOf(date, startMin) > now();
+
+const seatsText = ({ useCount, totalCount }: Session) =>
+  useCount < totalCount
+    ? `${useCount}/${totalCount} 余 ${totalCount - useCount}`
+    : `${useCount}/${totalCount} 已满`;
+
+export const lessons: Tool = {
+  key: 'list_schedules',
+  label: '查询教学计划',
+  kind: 'read',
+  hears: /课(?!时)|教学计划/,
+  suggestion: '明天哪些课还有空位',
+  run(desk, words) {
+    const { query, hours, heading, when, where } = asked(desk, words);
+    const wantsRoom = WITH_ROOM.test(words);
+    const found = desk
+      .get<ReturnType<typeof planToWire>[]>('/api/schedules', query)
+      .filter((plan) => plan.status !== LESSON_STATUS.cancelled && overlaps(plan, hours))
+      .filter((plan) => !wantsRoom || hasRoom(plan));
+    const whose = desk.acting.portal === 'coach' ? '你的' : '';
+    return {
+      navigate: '/schedules',
+      text: paragraphs(
+        `${heading}有 **${found.length}** 节${whose}课${wantsRoom ? '还有空位' : ''}。`,
+        table(
+          found.map((plan) => ({
+            时间: when(plan.date, plan),
+            课程: plan.name,
+            报名: seatsText(plan),
+            教练: plan.coachName,
+            门店: where(stores.need(plan.stadiumId).name),
+          })),
+        ),
+      ),
+    };
+  },
+};
+
+export const plays: Tool = {
+  key: 'list_plays',
+  label: '查询畅打',
+  kind: 'read',
+  hears: /畅打(?!次卡|时段卡)/,
+  suggestion: '明天的畅打报名怎么样',
+  run(desk, words) {
+    const { query, hours, heading, when, where } = asked(desk, words);
+    const wantsRoom = WITH_ROOM.test(words);
+    const found = desk
+      .get<ReturnType<typeof playToWire>[]>('/api/plays', query)
+      .filter((play) => play.status !== PLAY_STATUS.cancelled && overlaps(play, hours))
+      .filter((play) => !wantsRoom || hasRoom(play));
+    return {
+      navigate: '/plays',
+      text: paragraphs(
+        `${heading}有 **${found.length}** 场畅打${wantsRoom ? '还有空位' : ''}。`,
+        table(
+          found.map((play) => ({
+            时间: when(play.date, play),
+            畅打: play.name,
+            报名: seatsText(play),
+            价格: money(play.price),
+            门店: where(stores.need(play.stadiumId).name),
+          })),
+        ),
+      ),
+    };
+  },
+};
+
+export const trials: Tool = {
+  key: 'list_trials',
+  label: '查询体验预约',
+  kind: 'read',
+  hears: /体验/,
+  suggestion: '本周有哪些体验课',
+  run(desk, words) {
+    const { query, hours, heading, when, where } = asked(desk, words);
+    const found = desk
+      .get<{ list: ReturnType<typeof trialToWire>[] }>('/api/trials', {
+        ...query,
+        sort: 'time',
+        pageSize: 9999,
+      })
+      .list.filter((trial) => trial.status !== TRIAL_STATUS.canceled && overlaps(trial, hours))
+      .toReversed();
+    return {
+      navigate: '/trials',
+      text: paragraphs(
+        `${heading}有 **${found.length}** 个体验预约。`,
+        table(
+          found.map((trial) => ({
+            时间: when(trial.scheduleDate, trial),
+            学员: trial.trialNickname,
+            状态: trial.status === TRIAL_STATUS.completed ? '已体验' : '已预约',
+            课程: trial.courseName,
+            门店: where(trial.stadiumName),
+          })),
+        ),
+      ),
+    };
+  },
+};

@@ -1,0 +1,55 @@
+import { eventJson, readEventStream } from '@/lib/http/eventStream';
+import { JSON_TYPE, send } from '@/lib/http/send';
+import { portalHeaders, WORK_API_BASE, workHttp } from '@/lib/http/workClient';
+import { isRecord, record } from '@/lib/read/fields';
+import { getActiveAccount } from '@/lib/workSession/savedWorkSession';
+
+import {
+  parseBootstrap,
+  parseEvent,
+  parseProposal,
+  parseReply,
+  type WorkAssistantEvent,
+  type WorkAssistantProposal,
+  type WorkAssistantRequest,
+} from './types';
+
+/** Renews no token, and fails with codes that are not for the user: the caller falls back on `chat`. */
+export async function chatStream(
+  request: WorkAssistantRequest,
+  onEvent: (event: WorkAssistantEvent) => void,
+  signal?: AbortSignal,
+): Promise<void> {
+  const account = getActiveAccount();
+  if (!account) throw new Error('NO_SESSION');
+  const response = await send(`${WORK_API_BASE}/api/assistant/chat/stream`, {
+    method: 'POST',
+    headers: {
+      ...JSON_TYPE,
+      Accept: 'text/event-stream',
+      Authorization: `Bearer ${account.accessToken}`,
+      ...portalHeaders(),
+    },
+    body: request,
+    signal,
+  });
+  if (!response.ok) throw new Error(`HTTP_${response.status}`);
+  if (!response.body) throw new Error('NO_STREAM');
+
+  await readEventStream(response.body, (dataLines) => {
+    const event = eventJson(dataLines.join('\n'));
+    if (isRecord(event)) onEvent(parseEvent(event));
+  });
+}
+
+export const assistantApi = {
+  bootstrap: (path?: string) => workHttp.getOne('/api/assistant/bootstrap', parseBootstrap, { path }),
+
+  chat: async (request: WorkAssistantRequest) =>
+    parseReply(record(await workHttp.post('/api/assistant/chat', request))),
+
+  decide: async (messageId: number, actionId: WorkAssistantProposal['id'], approve: boolean) =>
+    parseProposal(
+      record(await workHttp.post('/api/assistant/actions/decide', { messageId, actionId, approve })),
+    ),
+};
