@@ -145,8 +145,8 @@ test('the assistant button snaps to a side, stays there, and stays within a smal
   await expect.poll(() => centreOf(assistant)).toEqual({ x: PHONE.width - 39, y: 300 });
 
   await assistant.click();
-  await expect(text(page, '你好，我是你的工作助手')).toBeVisible();
+  await expect(text(page, '/work/assistant')).toBeVisible();
   await button(page, '返回').click();
   await assistant.press('Enter');
-  await expect(text(page, '你好，我是你的工作助手')).toBeVisible();
+  await expect(text(page, '/work/assistant')).toBeVisible();
 });

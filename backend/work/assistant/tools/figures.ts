@@ -2,15 +2,16 @@
 
 import { today } from '../../../core/clock.ts';
 import { isInReview } from '../../../core/ledger.ts';
+import { scopeOf } from '../../../http/scope.ts';
 import { mayReviewOperations } from '../../cards/operations.ts';
 import { OPERATION_STATUS } from '../../cards/records.ts';
+import { staffName } from '../../finance/orderWire.ts';
 import { refundsOfStore, requireApprover } from '../../finance/refundRoutes.ts';
 import type { businessReport } from '../../hq/business.ts';
 import type { ownRow } from '../../payroll/wire.ts';
 import { requireReport } from '../../reports/access.ts';
 import type { dailyReport } from '../../reports/daily.ts';
 import { netSalesByAdvisor } from '../../reports/sales.ts';
-import { staffName } from '../../finance/orderWire.ts';
 import type { Desk } from '../Desk.ts';
 import { daysFrom, daysIn } from '../hearing.ts';
 import type { Tool } from '../records.ts';
@@ -74,11 +75,13 @@ export const sales: Tool = {
   run(desk, words) {
     const { query, heading } = asked(desk, words, `${today().slice(0, 7)}-01`);
     const isOwn = desk.acting.portal === 'sales';
-    const { span, advisorId } = requireReport(desk.call(query), isOwn ? 'card' : 'advisor');
-    const net = netSalesByAdvisor(span);
+    const call = desk.call(query);
+    // Managers have no advisors' report, but see the same figures beside the sales targets.
+    if (desk.acting.role !== 'manager') requireReport(call, isOwn ? 'card' : 'advisor');
+    const net = netSalesByAdvisor(scopeOf(call));
     if (isOwn)
       return {
-        text: `${heading}，你的净业绩是 **${money(net.get(advisorId) ?? 0)}**。`,
+        text: `${heading}，你的净业绩是 **${money(net.get(desk.acting.staff.id) ?? 0)}**。`,
         navigate: '/sales-console',
       };
     const ranking = [...net].toSorted(([, a], [, b]) => b - a);
