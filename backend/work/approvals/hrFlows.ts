@@ -2,7 +2,7 @@
 
 import { isoText } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import type { Staff } from '../../core/staff.ts';
+import { staffMembers, type Staff } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { requirePost } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -39,6 +39,9 @@ export function submitHrFlow(kind: Kind, id: number, chain: Chain, matter: HrMat
   });
 }
 
+const storelessPlace = ({ concernsId = 0 }: Chain) =>
+  staffMembers.get(concernsId)?.storeIds?.length === 0 ? '未分配门店' : '总部';
+
 const flowWire = ({ kind, id, chain, matter }: HrFlow, step: Step) => ({
   kind,
   id,
@@ -46,7 +49,7 @@ const flowWire = ({ kind, id, chain, matter }: HrFlow, step: Step) => ({
   stepTitle: step.title,
   stepIndex: chain.steps.indexOf(step),
   dueAt: isoText(step.dueAt),
-  stadiumName: stores.get(matter.storeId ?? 0)?.name ?? '总部',
+  stadiumName: stores.get(matter.storeId ?? 0)?.name ?? storelessPlace(chain),
   applicantName: staffName(chain.applicantId),
   createdAt: isoText(chain.createdAt),
   fields: matter.fields,

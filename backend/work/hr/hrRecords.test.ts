@@ -2,9 +2,10 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { DAY, isoText, now, today } from '../../core/clock.ts';
+import { DAY, dayOf, isoText, momentOf, now, today } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { connectStaff } from '../../testing/connect.ts';
+import { calculate } from '../payroll/calculation.ts';
 import { payTermsOf } from '../payroll/templates.ts';
 import { CANDIDATE, HIRING_REQUEST, HR_CASE, ITEM } from './cast.ts';
 
@@ -197,15 +198,23 @@ test('a transfer moves the store and the role, from its day on and once', async 
   await assert.rejects(act('complete'), /未完成的任务/);
 });
 
-test('a change of pay sets the template, and a manager outside its chain never sees it', async () => {
-  const { template } = payTermsOf(staffOf(PEOPLE.advisor));
-  const changes = { salaryTemplateId: template.id, enableTax: true };
-  const act = await approvedCase(PEOPLE.coach, 'salary', {
-    changes,
-    effectiveDate: `${today().slice(0, 7)}-01`,
-  });
+test('a change of pay holds from its month on, and a manager outside its chain never sees it', async () => {
+  const month = today().slice(0, 7);
+  const monthBefore = dayOf(momentOf(`${month}-01`) - DAY).slice(0, 7);
+  const payFor = (period: string) =>
+    calculate(staffOf(PEOPLE.coach), { period, assessment: null, adjustments: [] });
+  const earlierPay = payFor(monthBefore);
+  const { template } = payTermsOf(staffOf(PEOPLE.manager), month);
+  const changes = { salaryTemplateId: template.id, enableTax: false };
+  const act = await approvedCase(PEOPLE.coach, 'salary', { changes, effectiveDate: `${month}-01` });
   await act('apply');
-  assert.equal(payTermsOf(staffOf(PEOPLE.coach)).template, template);
+
+  const { baseSalary, socialPersonal, housingFund, employerSocial, employerFund, incomeTax } =
+    payFor(month).amounts;
+  assert.equal(baseSalary, template.baseSalary);
+  assert.deepEqual([socialPersonal, housingFund, employerSocial, employerFund], [0, 0, 0, 0]);
+  assert.ok(incomeTax > 0);
+  assert.deepEqual(payFor(monthBefore), earlierPay);
   assert.equal((await manager(`GET /api/hr/cases/page?keyword=${PEOPLE.coach.name}`)).total, 0);
 });
 

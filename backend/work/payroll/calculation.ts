@@ -47,7 +47,7 @@ export function calculate(
   staff: Staff,
   { period, assessment, adjustments }: Pick<Payslip, 'period' | 'assessment' | 'adjustments'>,
 ): Calculation {
-  const { template, taxed } = payTermsOf(staff);
+  const { template, insured } = payTermsOf(staff, period);
   const { baseSalary, performancePay } = template;
   const basis = { staffId: staff.id, storeIds: storeIdsOf(staff), period };
 
@@ -62,22 +62,23 @@ export function calculate(
   const adjusted = (sign: 1 | -1) =>
     adjustments.reduce((sum, { amount }) => sum + Math.max(0, sign * amount), 0);
 
+  const insuredPay = insured ? baseSalary : 0;
   const untaxed: Amounts = {
     baseSalary,
     commission: sumFor('commission'),
     bonus: sumFor('bonus'),
     reward: adjusted(1),
     deduction: adjusted(-1),
-    socialPersonal: percent(baseSalary, CONTRIBUTIONS.socialPersonal),
-    housingFund: percent(baseSalary, CONTRIBUTIONS.housingFund),
+    socialPersonal: percent(insuredPay, CONTRIBUTIONS.socialPersonal),
+    housingFund: percent(insuredPay, CONTRIBUTIONS.housingFund),
     incomeTax: 0,
-    employerSocial: percent(baseSalary, CONTRIBUTIONS.employerSocial),
-    employerFund: percent(baseSalary, CONTRIBUTIONS.employerFund),
+    employerSocial: percent(insuredPay, CONTRIBUTIONS.employerSocial),
+    employerFund: percent(insuredPay, CONTRIBUTIONS.employerFund),
   };
   return {
     template,
     storeIds: basis.storeIds,
-    amounts: { ...untaxed, incomeTax: taxed ? incomeTaxOn(netOf(untaxed)) : 0 },
+    amounts: { ...untaxed, incomeTax: incomeTaxOn(netOf(untaxed)) },
     lines: lines.map(({ name, value }) => ({ name, value })),
     measured: earned.map(({ measured }) => measured),
   };

@@ -42,7 +42,7 @@ const ROAD: [hours: number, step: (payslip: Payslip) => void][] = [
 const ROAD_TIME = 9 * DAY;
 
 function assessmentOf(staff: Staff, ago: number): Payslip['assessment'] {
-  if (payTermsOf(staff).template.performancePay === 0) return null;
+  if (payTermsOf(staff, monthsAgo(ago)).template.performancePay === 0) return null;
   const totalScore = 78 + Math.floor(scatter(staff.id * 7 + ago) * 20);
   if (totalScore >= 92) return { totalScore, coefficient: 1.2, grade: 'A' };
   return totalScore >= 82

@@ -34,24 +34,29 @@ export const salaryTemplatesOf = salaryTemplates.index(({ businessId }) => busin
 
 export interface PayTerms {
   template: SalaryTemplate;
-  /** Whether the company withholds income tax. */
-  taxed: boolean;
+  /** Whether social insurance and the housing fund are paid, by the employee and by the company. */
+  insured: boolean;
 }
 
-const agreedTerms = new Map<number, PayTerms>();
+/** In the order of their agreement, each with its first month. */
+const agreedTerms: (PayTerms & { staffId: number; from: string })[] = [];
 
 function usualTemplateOf({ businessId, role }: Staff): SalaryTemplate {
   const usual = salaryTemplatesOf(businessId).find(({ roles }) => roles.includes(role));
   return salaryTemplates.need(usual?.id ?? 0);
 }
 
-export const payTermsOf = (staff: Staff): PayTerms =>
-  agreedTerms.get(staff.id) ?? { template: usualTemplateOf(staff), taxed: true };
+export const payTermsOf = (staff: Staff, period: string): PayTerms =>
+  agreedTerms.findLast(({ staffId, from }) => staffId === staff.id && from <= period) ?? {
+    template: usualTemplateOf(staff),
+    insured: true,
+  };
 
 export function setPayTerms(
   staff: Staff,
-  { templateId, taxed }: { templateId: number; taxed: boolean },
+  from: string,
+  { templateId, insured }: { templateId: number; insured: boolean },
 ): void {
   const template = salaryTemplates.need(templateId, ({ businessId }) => businessId === staff.businessId);
-  agreedTerms.set(staff.id, { template, taxed });
+  agreedTerms.push({ staffId: staff.id, from, template, insured });
 }

@@ -3,10 +3,11 @@ import type { Page } from '@playwright/test';
 import { today } from '../../../backend/core/clock.ts';
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { APPROVAL } from '../../../backend/work/approvals/cast.ts';
-import { HIRING_REQUEST } from '../../../backend/work/hr/cast.ts';
+import { HIRING_REQUEST, HR_CASE } from '../../../backend/work/hr/cast.ts';
 import { pickFiles } from '../../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
 import { phoneOf } from '../finance/steps.ts';
+import { pick } from '../hr/steps.ts';
 
 const APPROVALS = '/work/approvals';
 
@@ -83,7 +84,7 @@ test('a hiring request gets an approver before HR, who needs no HR rights, and c
   await button(page, '加一位审批人').click();
   await textbox(page, '加审原因').fill('请先确认用人需求');
   await button(page, '确认加审').click();
-  await expect(text(page, '请选择要加审的人')).toBeVisible();
+  await expect(text(page, '请选择要加审的人')).toBeInViewport({ ratio: 1 });
   await button(page, /^加审的人/).click();
   await page.getByRole('radio', { name: PEOPLE.coach.name }).click();
   await button(page, '确认加审').click();
@@ -102,4 +103,28 @@ test('a hiring request gets an approver before HR, who needs no HR rights, and c
 
   await page.goto(link);
   await expect(page.getByRole('listitem').filter({ hasText: '马骁：确实缺人' })).toContainText('已通过');
+});
+
+test('a case that is handed over waits for its new approver alone', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.owner);
+  await page.goto(`${APPROVALS}?hr=case:${HR_CASE.onboarding}`);
+  await button(page, '转给别人审').click();
+  await textbox(page, '转审原因').fill('本周出差，请店长代审');
+  await pick(page, '接手人', PEOPLE.manager.name);
+  await button(page, '确认转审').click();
+  await expect(button(page, '‹ 返回列表')).toBeHidden();
+  await expect(button(page, /的入职，查看并审批$/)).toBeHidden();
+
+  const manager = await phoneOf(browser, backend, PEOPLE.manager);
+  await manager.goto(APPROVALS);
+  await button(manager, /^人事审批 /).click();
+  await button(manager, /的入职，查看并审批$/).click();
+  await expect(manager.getByRole('listitem').filter({ hasText: '轮到我' })).toContainText(
+    PEOPLE.manager.name,
+  );
 });

@@ -207,6 +207,8 @@ test('a candidate gets a picture and is archived; a refused follow-up keeps what
   await expect(page.getByRole('alert')).toBeInViewport();
   await expect(noteField(page)).toHaveValue('二面');
 
+  await button(page, '孟思琪简历.pdf').click();
+  await expect(page.getByRole('alert')).toHaveText('此文件为 PDF，请在网页版下载查看');
   await pickFiles(button(page, '上传图片凭证'), 'backend/pictures/app-logo.png');
   await button(page, 'app-logo.png').click();
   await expect(page.getByRole('img', { name: '附件预览' })).toBeVisible();

@@ -56,7 +56,7 @@ export function changeIn(body: Input, post: Post, employee: Staff, effectiveDate
       if (!salaryTemplatesOf(post.business.id).some(({ id }) => id === templateId))
         refuse('请选择新薪酬模板');
       if (!effectiveDate.endsWith('-01')) refuse('调薪按月初生效，生效日期请选择某月 1 日');
-      return { type, templateId, taxed: changes.flag('enableTax') };
+      return { type, templateId, insured: changes.flag('enableTax') };
     }
     default:
       return { type };
@@ -84,7 +84,7 @@ export function factsOf(change: Change): Fact[] {
     case 'salary':
       return [
         ['新薪酬模板', salaryTemplates.need(change.templateId).name],
-        ['五险一金', change.taxed ? '启用' : '不启用'],
+        ['五险一金', change.insured ? '启用' : '不启用'],
       ];
     default:
       return [];
@@ -131,7 +131,7 @@ export function takeEffect({ change, effectiveDate }: HrCase, employee: Staff): 
       sendContract(employee, EMPLOYMENT_RENEWAL);
       break;
     case 'salary':
-      setPayTerms(employee, change);
+      setPayTerms(employee, effectiveDate.slice(0, 7), change);
       break;
     case 'offboarding':
       recordEmployment(employee, { leftAt: effectiveDate });

@@ -23,7 +23,7 @@ export type Change =
   | { type: 'regular'; regularDate: string }
   | { type: 'transfer'; storeId?: number; role?: Role }
   | { type: 'renewal'; contractStart: string; contractEnd: string }
-  | { type: 'salary'; templateId: number; taxed: boolean }
+  | { type: 'salary'; templateId: number; insured: boolean }
   | { type: 'probation' | 'offboarding' };
 
 export interface Task {

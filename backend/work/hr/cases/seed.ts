@@ -88,7 +88,11 @@ export function seedCases(): void {
   const nextMonth = dayOf(momentOf(`${today().slice(0, 7)}-01`) + 31 * DAY).slice(0, 7);
   open(1, staffOf(PEOPLE.advisor), {
     id: HR_CASE.salary,
-    change: { type: 'salary', templateId: payTermsOf(staffOf(PEOPLE.manager)).template.id, taxed: true },
+    change: {
+      type: 'salary',
+      templateId: payTermsOf(staffOf(PEOPLE.manager), nextMonth).template.id,
+      insured: true,
+    },
     effectiveDate: `${nextMonth}-01`,
     reason: '下月起作为储备店长带班，改按店长薪资核算。',
   });

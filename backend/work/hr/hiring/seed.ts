@@ -3,6 +3,7 @@
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
 import { HOUR, isoText, momentOf, now, today } from '../../../core/clock.ts';
 import { staffOf, type Staff } from '../../../core/staff.ts';
+import { textPdf } from '../../../platform/esign/pdf.ts';
 import { followUp, registerCandidate, type Application, type FollowUp } from '../candidates/following.ts';
 import type { Candidate } from '../candidates/records.ts';
 import { CANDIDATE, HIRING_REQUEST, REFERRAL_CODE } from '../cast.ts';
@@ -70,6 +71,12 @@ function apply(
     position: request.role === 'coach' ? '教练' : '销售',
   };
   return on(daysAgo, 9.5, () => registerCandidate(hr(), { ...job, source: '招聘网站', ...who }));
+}
+
+/** A PDF can only have come through the web console. */
+function fileResume({ name, phone, resume, files }: Candidate): void {
+  const pdf = Buffer.from(textPdf([`${name}的简历`, phone, resume]));
+  files.push({ name: `${name}简历.pdf`, url: `data:application/pdf;base64,${pdf.toString('base64')}` });
 }
 
 const interview = (score: number, result: string): FollowUp => ({
@@ -212,6 +219,7 @@ function seedCoaches(manager: Staff): void {
     source: '行业社群',
     resume: '执教 5 年，持社会体育指导员（网球）中级证书，带过青少年竞训队。',
   });
+  fileResume(offered);
   follow(
     offered,
     5,
@@ -227,6 +235,7 @@ function seedCoaches(manager: Staff): void {
     phone: '13700000105',
     resume: '国家二级运动员，执教 3 年，擅长儿童启蒙。',
   });
+  fileResume(interviewing);
   const scheduledAt = isoText(momentOf(today(1)) + 14 * HOUR);
   follow(
     interviewing,

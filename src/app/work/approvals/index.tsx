@@ -74,26 +74,30 @@ export default function ApprovalsScreen() {
     >
       <View style={styles.filters}>
         {scopes.length > 1 && <Segmented options={scopes} value={scope} onChange={setScope} />}
-        <View style={styles.line}>
-          <View style={styles.chips}>
-            <ChipRow>
-              <HrMyApprovals open={linkedFlowKey(params.hr)} />
-              <Chip size="sm" label="全部类型" selected={types.length === 0} onPress={() => setTypes([])} />
-              {Object.entries(APPROVAL_TYPE).map(([key, label]) => (
-                <Chip
-                  key={key}
-                  checkbox
-                  size="sm"
-                  label={label}
-                  selected={types.includes(key)}
-                  onPress={() => setTypes(toggleOption(types, key))}
-                />
-              ))}
-            </ChipRow>
+        <View>
+          <ChipRow>
+            <Chip size="sm" label="全部类型" selected={types.length === 0} onPress={() => setTypes([])} />
+            {Object.entries(APPROVAL_TYPE).map(([key, label]) => (
+              <Chip
+                key={key}
+                checkbox
+                size="sm"
+                label={label}
+                selected={types.includes(key)}
+                onPress={() => setTypes(toggleOption(types, key))}
+              />
+            ))}
+          </ChipRow>
+          <View style={styles.links}>
+            <HrMyApprovals open={linkedFlowKey(params.hr)} />
+            {financeDocAccess(viewer.access, viewer.portal).allowed && (
+              <LinkChip
+                icon="receipt-outline"
+                label="财务单据"
+                onPress={() => nav.push('/work/finance/documents')}
+              />
+            )}
           </View>
-          {financeDocAccess(viewer.access, viewer.portal).allowed && (
-            <LinkChip label="财务单据" onPress={() => nav.push('/work/finance/documents')} />
-          )}
         </View>
       </View>
       <WorkList
@@ -132,6 +136,5 @@ export default function ApprovalsScreen() {
 
 const styles = StyleSheet.create({
   filters: { gap: spacing.sm, paddingHorizontal: spacing.md, paddingTop: spacing.md },
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  chips: { flex: 1 },
+  links: { flexDirection: 'row', gap: spacing.lg, top: spacing.xs + 2 },
 });

@@ -67,6 +67,7 @@ export function HrApprovalActions({ kind, id, decision = true, onDone }: HrAppro
       <HrField multiline label={NOTE_LABEL[mode]} value={form.note} onChange={(note) => edit({ note })} />
       {mode === 'decide' ? (
         <>
+          <HrFeedback error={error} />
           {decision && (
             <View style={styles.buttons}>
               <Button
@@ -125,6 +126,7 @@ export function HrApprovalActions({ kind, id, decision = true, onDone }: HrAppro
           {people.data?.length === 0 && !people.error && (
             <Text style={hrStyles.muted}>没有可选的人：申请人、当事人和审批链上已有的人不能再选。</Text>
           )}
+          <HrFeedback error={error || people.error} />
           <View style={styles.buttons}>
             <Button
               variant="outline"
@@ -142,7 +144,6 @@ export function HrApprovalActions({ kind, id, decision = true, onDone }: HrAppro
           </View>
         </>
       )}
-      <HrFeedback error={error || (mode === 'decide' ? '' : people.error)} />
     </View>
   );
 }
