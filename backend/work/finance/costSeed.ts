@@ -6,10 +6,10 @@ import { bookCosts, type CostKind } from './costs.ts';
 export const RENT: Record<number, number> = {
   [STORE.chaoyang]: 42_000,
   [STORE.haidian]: 26_000,
-  [STORE.wangjing]: 18_000,
-  [STORE.xuhui]: 20_000,
-  [STORE.fengtai]: 9000,
-  [STORE.tongzhou]: 7500,
+  [STORE.wangjing]: 6000,
+  [STORE.xuhui]: 11_000,
+  [STORE.fengtai]: 4500,
+  [STORE.tongzhou]: 3500,
 };
 
 /** This month, and as far back as the books of daily business go. */

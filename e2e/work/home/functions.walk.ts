@@ -42,7 +42,8 @@ const WHOLE_MENUS: [Who, count: number, withheld?: RegExp][] = [
   ['storeless', 24],
 ];
 
-const functionsOf = (page: Page) => page.getByRole('group', { name: /^(?!常用功能)/ }).getByRole('button');
+const functionsOf = (page: Page) =>
+  page.getByRole('group', { name: /^(?!常用功能|差人开课)/ }).getByRole('button');
 
 for (const [who, count, withheld] of WHOLE_MENUS) {
   test(`${who} sees the ${count} functions of their post`, async ({ page }) => {

@@ -89,6 +89,8 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/tournament/[id]/entry': ['/payment', '/tournament/my'],
   '/tournament/board': ['/tournament/level'],
   '/tournament/organize': ['/tournament/organize/edit', '/tournament/organize/entries'],
+  '/work/hq/finance': ['/work/hq/membership-fees'],
+  '/work/hq/member-spend': ['/work/store/member/[id]'],
   '/work/hq/payments': ['/work/store/finance-payment-detail'],
   '/work/hr/employees': ['/work/hr/[section]'],
   '/work/store/classes': ['/work/store/class-detail', '/work/store/class-tasks'],

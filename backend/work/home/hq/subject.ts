@@ -9,9 +9,12 @@ import { invoicesOfStore, isOpen } from '../../../platform/invoice/records.ts';
 import { isVisible } from '../../approvals/approvalRoutes.ts';
 import { approvals } from '../../approvals/workApprovals.ts';
 import { operationsOfBusiness } from '../../cards/records.ts';
+import { firstUnpaid, leases } from '../../documents/leases/records.ts';
 import { awaitingReviewAt } from '../../finance/paymentRoutes.ts';
 import { refundsOfStore } from '../../finance/refundRoutes.ts';
 import { sumOf } from '../../reports/grouping.ts';
+
+const RENT_DAYS_AHEAD = 15;
 
 const item = (key: string, label: string, hint: string, waiting: { id: number; amount?: number }[]) => ({
   key,
@@ -20,6 +23,15 @@ const item = (key: string, label: string, hint: string, waiting: { id: number; a
   count: waiting.length,
   amount: sumOf(waiting, ({ amount }) => amount ?? 0),
 });
+
+const rentsDueAt = (storeIds: number[]) =>
+  leases
+    .where(({ storeId }) => storeIds.includes(storeId))
+    .flatMap((lease) => {
+      const next = firstUnpaid(lease);
+      const isDue = next && next.dueDate <= today(RENT_DAYS_AHEAD);
+      return isDue ? { id: next.id, amount: lease.monthlyRent * next.periods.length } : [];
+    });
 
 function financeToday(call: Call) {
   const acting = requireStaff(call);
@@ -44,6 +56,7 @@ function financeToday(call: Call) {
       item('cardOps', '卡异动待审核', '退卡、转卡、延期等申请', operations),
       item('approval', '付款申请待审批', '审批通过后安排付款', requests),
       item('invoice', '发票待开具', '在发票管理中开具', invoices),
+      item('lease', '租金即将到期', `${RENT_DAYS_AHEAD} 天内到期或已逾期，尚未付款`, rentsDueAt(storeIds)),
     ],
   };
 }

@@ -19,5 +19,9 @@ export async function signAtDesk(page: Page, amount: string) {
   await page.mouse.up();
   await button(contract.locator('body'), '确认签署').click();
   await expect(pad).toBeHidden();
-  await button(sheet(page, '合同签署'), '返回').click();
+  // The desk closes it by itself if it learns of the signature first.
+  const signing = sheet(page, '合同签署');
+  await expect(async () => {
+    if (await signing.isVisible()) await button(signing, '返回').click({ timeout: 1000 });
+  }).toPass();
 }

@@ -1,6 +1,8 @@
-import type { ComponentType } from 'react';
+import { Suspense, type ComponentType } from 'react';
 
+import { Loading } from '@/components/ui';
 import { NoFunctions } from '@/components/work/core/NoFunctions';
+import { lazyPart } from '@/lib/load/lazyPart';
 import { visibleMenu } from '@/lib/work/core/menu';
 import { canWorkAction } from '@/lib/work/core/permissions';
 import type { DashboardProps } from '@/lib/work/home/types';
@@ -13,13 +15,16 @@ import { HomeMemberSearch } from './HomeMemberSearch';
 /** The home puts the common functions above these workspaces' dashboards. The others place them themselves. */
 const COMMON_MENU_ABOVE: readonly WorkspaceKey[] = ['finance', 'hr', 'operations'];
 
+const HqHome = lazyPart(async () => (await import('./hq/HqHome')).HqHome);
+const StoreHome = lazyPart(async () => (await import('./store/StoreHome')).StoreHome);
+
 const DASHBOARDS: Record<WorkspaceKey, ComponentType<DashboardProps>> = {
-  owner: FunctionsHome,
-  manager: FunctionsHome,
-  finance: FunctionsHome,
+  owner: HqHome,
+  manager: StoreHome,
+  finance: HqHome,
   operations: FunctionsHome,
   hr: FunctionsHome,
-  academic: FunctionsHome,
+  academic: StoreHome,
   advisor: FunctionsHome,
   coach: FunctionsHome,
 };
@@ -40,7 +45,9 @@ export function Dashboard(props: DashboardProps) {
       {functions && COMMON_MENU_ABOVE.includes(workspace) && hasFunctions(props) && (
         <CommonMenuCard workspace={workspace} access={access} />
       )}
-      <Board {...props} />
+      <Suspense fallback={<Loading />}>
+        <Board {...props} />
+      </Suspense>
     </>
   );
 }

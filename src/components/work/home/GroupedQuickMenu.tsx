@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { menuTile } from '@/components/work/core/menuTile';
+import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { QuickGrid, SectionTitle } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import { staffSupport } from '@/lib/support/api';
@@ -18,6 +19,7 @@ export function GroupedQuickMenu({ workspace, access }: Pick<DashboardProps, 'wo
   });
   const tile = (item: WorkMenuItem) => ({ ...menuTile(item), badge: isSupport(item) ? (unread ?? 0) : 0 });
 
+  if (groups.length === 0) return access && <NoFunctions />;
   return groups.map(({ title, items }) => (
     <View key={title} role="group" aria-label={title}>
       <SectionTitle title={title} />

@@ -10,7 +10,6 @@ import {
   useStadiumNames,
   useStaffOptions,
 } from '@/components/work/kit';
-import { hasRoute } from '@/lib/navigation/routes';
 import { cardReportSource } from '@/lib/work/core/financeRights';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
@@ -20,8 +19,6 @@ import { useCardFilters } from '@/lib/work/reports/useFilterOptions';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { ReportFrame, ReportGate } from './ReportFrame';
-
-const MEMBER_SPEND = '/work/hq/member-spend';
 
 export function ReportCardScreen() {
   return (
@@ -58,9 +55,12 @@ function CardReport() {
       range={range}
       note={portal === 'sales' ? '只统计业绩归属是你本人的会员卡。' : undefined}
       right={
-        portal === 'hq' &&
-        hasRoute(MEMBER_SPEND) && (
-          <HeaderAction icon="trophy-outline" label="消费榜" onPress={() => router.push(MEMBER_SPEND)} />
+        portal === 'hq' && (
+          <HeaderAction
+            icon="trophy-outline"
+            label="消费榜"
+            onPress={() => router.push('/work/hq/member-spend')}
+          />
         )
       }
     >

@@ -1,5 +1,7 @@
 // Money is in cents.
-import { num, record, records, strictFlag, text, type Raw } from '@/lib/read/fields';
+import { num, recordOrNull, records, strictFlag, text, type Raw } from '@/lib/read/fields';
+
+export type FinanceDashboardTotals = ReturnType<typeof parseFinanceDashboard>;
 
 export const parseFinanceDashboard = (raw: Raw) => ({
   totalRevenue: num(raw.totalRevenue),
@@ -12,20 +14,42 @@ export const parseFinanceDashboard = (raw: Raw) => ({
   })),
 });
 
-export function parseMembershipFees(raw: Raw) {
-  const { amount, count, cards } = record(raw.summary);
-  return {
-    summary: { amount: num(amount), count: num(count), cards: num(cards) },
-    byStadium: records(raw.byStadium).map((store) => ({
-      stadiumId: num(store.stadiumId),
-      stadiumName: text(store.stadiumName),
-      count: num(store.count),
-      amount: num(store.amount),
-    })),
-    list: records(raw.list),
-    total: num(raw.total),
-  };
-}
+export type MembershipFeeRecord = ReturnType<typeof parseMembershipFee>;
+
+const parseMembershipFee = (raw: Raw) => ({
+  id: num(raw.id),
+  memberName: text(raw.memberName),
+  memberPhone: text(raw.memberPhone),
+  /** What `paidWorth` comes to at the price that was paid for the card. */
+  amount: num(raw.amount),
+  cardName: text(raw.cardName),
+  paidWorth: num(raw.paidWorth),
+  unit: text(raw.unit),
+  extensionDays: num(raw.extensionDays),
+  source: text(raw.source),
+  stadiumName: text(raw.stadiumName),
+  chargedAt: text(raw.chargedAt),
+});
+
+export type MembershipFeePage = ReturnType<typeof parseMembershipFees>;
+
+export const parseMembershipFees = (raw: Raw) => ({
+  summary: recordOrNull(raw.summary, ({ amount, count, cards }) => ({
+    amount: num(amount),
+    count: num(count),
+    cards: num(cards),
+  })),
+  byStadium: records(raw.byStadium).map((store) => ({
+    stadiumId: num(store.stadiumId),
+    stadiumName: text(store.stadiumName),
+    count: num(store.count),
+    amount: num(store.amount),
+  })),
+  list: records(raw.list).map(parseMembershipFee),
+  total: num(raw.total),
+});
+
+export type ReconcileResult = ReturnType<typeof parseReconciliation>;
 
 export const parseReconciliation = (raw: Raw) => ({
   balanced: strictFlag(raw.balanced),

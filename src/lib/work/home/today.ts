@@ -1,7 +1,7 @@
 // The day's work of an advisor and of finance, and one's place in the ranking. Money is in cents.
 import { num, numberOrNull, record, records, text, type Raw } from '@/lib/read/fields';
 
-export type FinanceToday = ReturnType<typeof parseFinanceToday>;
+export type FinanceDayWork = ReturnType<typeof parseFinanceToday>;
 
 export const parseFinanceToday = (raw: Raw) => ({
   date: text(raw.date),

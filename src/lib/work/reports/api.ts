@@ -5,6 +5,7 @@ import { parseEfficiencyReport } from '@/lib/work/operations/efficiency';
 
 import { parseCustomerAnalysis } from './customerAnalysis';
 import { parseDailyReport } from './daily';
+import { parseStoreProfitReport } from './profit';
 import { parseBusinessReport, parseHighValueOrder } from './types';
 
 export interface ReportQuery extends RangeQuery {
@@ -60,7 +61,11 @@ export const getDailyReportOf = (type: 'payment' | 'refund', query: DailyReportQ
 export const getDailyStats = (query: DailyReportQuery) => table('/api/finance/daily-report/stats', query);
 
 export const getStadiumProfit = (query: ProfitQuery) =>
-  table('/api/finance/stadium-report', { reportType: 'store', rowBy: 'stadium', ...query });
+  workHttp.getOne('/api/finance/stadium-report', parseStoreProfitReport, {
+    reportType: 'store',
+    rowBy: 'stadium',
+    ...query,
+  });
 
 export const getCardSales = (query: CardReportQuery) => table('/api/reports/card-sales', query);
 

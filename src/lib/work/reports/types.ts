@@ -1,16 +1,23 @@
 // Money is in cents.
 import { num, numberOrNull, record, records, text, type Raw } from '@/lib/read/fields';
 
+const tallyOf = (raw: Raw) => ({ count: num(raw.count), amount: num(raw.amount) });
+
+/** A list that the reply lacks is not an empty one. */
+const listOrNull = <T>(value: unknown, parse: (raw: Raw) => T) =>
+  Array.isArray(value) ? records(value).map(parse) : null;
+
+export type BusinessLine = ReturnType<typeof parseBusinessLine>;
+
 const parseBusinessLine = (raw: Raw) => ({
   type: text(raw.type),
-  count: num(raw.count),
-  amount: num(raw.amount),
-  refund: numberOrNull(raw.refund),
-  net: numberOrNull(raw.net),
-  consume: numberOrNull(raw.consume),
-  /** The parts of `amount` that came from card sales and from single sales. */
+  ...tallyOf(raw),
+  refund: num(raw.refund),
+  net: num(raw.net, num(raw.amount)),
+  consume: num(raw.consume),
+  /** The parts of `net` that came from card sales and from single sales. */
   card: numberOrNull(raw.card),
-  retail: numberOrNull(raw.retail),
+  retail: num(raw.retail),
 });
 
 export type BusinessReport = ReturnType<typeof parseBusinessReport>;
@@ -21,15 +28,17 @@ export function parseBusinessReport(raw: Raw) {
     revenue: num(raw.revenue),
     refund: num(raw.refund),
     net: num(raw.net),
-    receiptCount: num(raw.receiptCount),
+    receiptCount: numberOrNull(raw.receiptCount),
     consumeTotal: numberOrNull(raw.consumeTotal),
     /** In percent, against the range of the same length before. */
     compare: { revenue: numberOrNull(revenue), refund: numberOrNull(refund), net: numberOrNull(net) },
-    byBusinessLine: records(raw.byBusinessLine).map(parseBusinessLine),
-    byOrderType: records(raw.byOrderType),
-    byDate: records(raw.byDate),
+    byBusinessLine: listOrNull(raw.byBusinessLine, parseBusinessLine),
+    byOrderType: listOrNull(raw.byOrderType, (row) => ({ type: text(row.type), ...tallyOf(row) })),
+    byDate: records(raw.byDate).map((row) => ({ date: text(row.date), ...tallyOf(row) })),
   };
 }
+
+export type HighValueOrder = ReturnType<typeof parseHighValueOrder>;
 
 export const parseHighValueOrder = (raw: Raw) => ({
   id: num(raw.id),

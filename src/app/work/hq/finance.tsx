@@ -1,0 +1,55 @@
+import { useState } from 'react';
+
+import {
+  FeeSection,
+  LargeOrderSection,
+  RangeSection,
+  TotalsSection,
+} from '@/components/work/hq/FinanceSections';
+import { DateQuick, monthToDateRange, WorkScreen, type QuickRangeKey } from '@/components/work/kit';
+import { daysQuery } from '@/lib/work/core/queries';
+import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
+import * as storeApi from '@/lib/work/facades/storeApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
+
+const RANGE_KEYS: readonly QuickRangeKey[] = ['yesterday', 'today', 'week7', 'month'];
+
+export default function FinanceScreen() {
+  const stadiumId = useHqStadiumParam();
+  const scopeLabel = useHqScopeLabel();
+  const [range, setRange] = useState(() => monthToDateRange());
+
+  const query = { ...daysQuery(range), stadiumId };
+  const days = [range.start, range.end];
+  const report = useWorkQuery(() => storeApi.businessReport(query), days, {
+    cacheKey: 'app/work/hq/finance:rep',
+  });
+  const fees = useWorkQuery(() => storeApi.membershipFees({ ...query, pageSize: 1 }), days, {
+    cacheKey: 'app/work/hq/finance:fee',
+  });
+  const totals = useWorkQuery(() => storeApi.financeDashboard({ stadiumId }), [], {
+    cacheKey: 'app/work/hq/finance:dash',
+  });
+  const books = useWorkQuery(storeApi.reconcile, [], { cacheKey: 'app/work/hq/finance:rec' });
+  const orders = useWorkQuery(() => storeApi.highValue(query), days, { cacheKey: 'app/work/hq/finance:hv' });
+
+  function reloadAll() {
+    for (const load of [report, fees, totals, books, orders]) void load.reload();
+  }
+
+  return (
+    <WorkScreen
+      title="财务看板"
+      subtitle={`${scopeLabel} · ${range.start} ~ ${range.end}`}
+      onRefresh={reloadAll}
+      refreshing={report.refreshing}
+    >
+      <DateQuick value={range} onChange={setRange} keys={RANGE_KEYS} />
+      <RangeSection report={report} />
+      <FeeSection fees={fees} range={range} />
+      <TotalsSection totals={totals} books={books} scopeLabel={scopeLabel} />
+      <LargeOrderSection orders={orders} />
+    </WorkScreen>
+  );
+}

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, Chip, IconButton, spacing, textStyles } from '@/components/ui';
+import { Hint, useStadiumNames, useToday, WorkScreen } from '@/components/work/kit';
+import { ProfitFigures, ProfitRanking } from '@/components/work/reports/ProfitCards';
+import { ReportError, ReportNotice } from '@/components/work/reports/ReportLines';
+import { canStadiumFinance } from '@/lib/work/core/financeRights';
+import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import { PROFIT_MODES, profitPeriod, type ProfitMode } from '@/lib/work/reports/profit';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+export default function StoreProfitScreen() {
+  const access = useWorkStore((s) => s.access);
+  const stadiumId = useStadiumParam();
+  const scopeText = useScopeText();
+  const [{ mode, offset }, choose] = useState<{ mode: ProfitMode; offset: number }>({
+    mode: 'month',
+    offset: 0,
+  });
+
+  const allowed = canStadiumFinance(access);
+  const { start, end, label } = profitPeriod(mode, offset, useToday());
+  const { data, loading, error, refreshing, reload } = useWorkQuery(
+    () => financeReportsApi.stadiumProfit({ startPeriod: start, period: end, stadiumId }),
+    [start, end, stadiumId],
+    { enabled: allowed, cacheKey: 'app/work/store/store-profit' },
+  );
+
+  return (
+    <WorkScreen
+      title="门店利润"
+      subtitle={`${scopeText} · ${label}`}
+      onRefresh={reload}
+      refreshing={refreshing}
+    >
+      <View style={styles.bar}>
+        {PROFIT_MODES.map((one) => (
+          <Chip
+            key={one.key}
+            size="sm"
+            label={one.label}
+            selected={one.key === mode}
+            onPress={() => choose({ mode: one.key, offset: 0 })}
+          />
+        ))}
+        <View style={styles.stepper}>
+          <IconButton
+            icon="chevron-back"
+            size={18}
+            label="上一期"
+            onPress={() => choose({ mode, offset: offset + 1 })}
+            style={styles.arrow}
+          />
+          <Text style={textStyles.labelBold}>{label}</Text>
+          <IconButton
+            icon="chevron-forward"
+            size={18}
+            label="下一期"
+            disabled={offset === 0}
+            onPress={() => choose({ mode, offset: offset - 1 })}
+            style={styles.arrow}
+          />
+        </View>
+      </View>
+      {access && !allowed && (
+        <Card padded>
+          <Text style={textStyles.detailMuted}>
+            门店利润需要「门店财务报表 · 查看」权限，请企业管理员在电脑端「员工与权限」里授权。
+          </Text>
+        </Card>
+      )}
+      {!!error && <ReportError error={error} onRetry={reload} />}
+      {loading && <ReportNotice text="正在计算…" />}
+      {data?.totals && (
+        <>
+          <ProfitFigures figures={data.totals} />
+          {data.rows.length > 1 && <ProfitRanking rows={data.rows} />}
+          <Hint lines={0}>
+            人力成本取成本构成里已确认的记录，工资还没确认的月份人力会偏低；收款、确消按北京时间划分日期。
+          </Hint>
+        </>
+      )}
+    </WorkScreen>
+  );
+}
+
+function useScopeText(): string {
+  const atHeadOffice = useWorkStore((s) => s.portal === 'hq');
+  const storeId = useWorkStore((s) => s.stadiumId);
+  const [scopeLabel, names] = [useHqScopeLabel(), useStadiumNames()];
+  return atHeadOffice ? scopeLabel : (names.get(storeId ?? 0) ?? '当前门店');
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  stepper: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  arrow: { width: 30 },
+});

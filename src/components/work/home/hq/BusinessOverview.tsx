@@ -1,0 +1,90 @@
+import { router } from 'expo-router';
+
+import { colors } from '@/components/ui';
+import {
+  DateQuick,
+  MoneyTile,
+  monthToDateRange,
+  REPORT_RANGE_KEYS,
+  SectionTitle,
+  StatRow,
+  StatTile,
+} from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+import { workQs } from '@/lib/http/workClient';
+import { daysQuery } from '@/lib/work/core/queries';
+import * as storeApi from '@/lib/work/facades/storeApi';
+import { REFUND } from '@/lib/work/finance/labels';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useHomeRange } from '@/lib/work/home/useHomeRange';
+
+import { BusinessLineCard } from './BusinessLineCard';
+
+interface BusinessOverviewProps {
+  reloadKey: number;
+  cacheKey: string;
+  /** Without it the store in use holds. */
+  stadiumId?: string;
+  scopeLabel?: string;
+  enabled?: boolean;
+  action?: string;
+  onAction?: () => void;
+}
+
+export function BusinessOverview({
+  reloadKey,
+  cacheKey,
+  stadiumId,
+  scopeLabel,
+  enabled = true,
+  ...link
+}: BusinessOverviewProps) {
+  const [range, setRange] = useHomeRange(monthToDateRange);
+  const days = daysQuery(range);
+  const { data, error } = useHomeQuery(
+    () => storeApi.businessReport({ ...days, stadiumId, dateBasis: 'beijing', includeConsume: '0' }),
+    [reloadKey, range.key, range.start, range.end, stadiumId],
+    { enabled, cacheKey },
+  );
+
+  const openPayments = () => router.push(`/work/hq/payments${workQs(days)}`);
+  const openRefunds = () =>
+    router.push(`/work/approvals/refunds${workQs({ status: REFUND.paidOut, ...days })}`);
+
+  return (
+    <>
+      <SectionTitle
+        title="经营数据"
+        hint={joined([scopeLabel, '现金收款口径，环比上一同长区间'])}
+        {...link}
+      />
+      <DateQuick value={range} onChange={setRange} keys={REPORT_RANGE_KEYS} custom rangeEntry />
+      <StatRow>
+        <MoneyTile
+          label="收款"
+          cents={data?.revenue}
+          delta={data?.compare.revenue}
+          hint={error && '无权限'}
+          onPress={openPayments}
+        />
+        <MoneyTile
+          label="退款"
+          cents={data?.refund}
+          delta={data?.compare.refund}
+          tint={colors.accent}
+          onPress={openRefunds}
+        />
+        <MoneyTile label="净收入" cents={data?.net} delta={data?.compare.net} tint={colors.teal} />
+        <StatTile
+          label="收款笔数"
+          value={data?.receiptCount}
+          unit="笔"
+          hint="点开看明细"
+          tint={colors.inkSecondary}
+          onPress={openPayments}
+        />
+      </StatRow>
+      {data?.byBusinessLine && <BusinessLineCard report={data} />}
+    </>
+  );
+}

@@ -1,0 +1,119 @@
+import { router } from 'expo-router';
+
+import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
+import { WaitingTile } from '@/components/work/home/WaitingTile';
+import { Hint, SectionTitle, StatRow } from '@/components/work/kit';
+import { RECORD_STATUS } from '@/lib/work/approvals/cardOperation';
+import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
+import * as storeApi from '@/lib/work/facades/storeApi';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import { REFUND } from '@/lib/work/finance/labels';
+import { approvalQueueOf, QUEUE_PATHS } from '@/lib/work/home/hq/queues';
+import type { DashboardProps } from '@/lib/work/home/types';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
+
+import { BusinessOverview } from './BusinessOverview';
+import { FinanceDayCard } from './FinanceDayCard';
+
+/** The home of the owner and of finance. */
+export function HqHome(props: DashboardProps) {
+  const { workspace, access, reloadKey, view } = props;
+  const stadiumId = useHqStadiumParam();
+  const scopeLabel = useHqScopeLabel();
+  const scopeLoaded = useWorkStore((s) => s.scopeLoaded);
+
+  return (
+    <>
+      {view !== 'functions' && (
+        <>
+          <BusinessOverview
+            reloadKey={reloadKey}
+            cacheKey="components/work/home/HqHome:rep"
+            stadiumId={stadiumId}
+            scopeLabel={scopeLabel}
+            enabled={scopeLoaded}
+            action="财务看板"
+            onAction={() => router.push('/work/hq/finance')}
+          />
+          {workspace === 'finance' && <FinanceDayCard reloadKey={reloadKey} />}
+          <Queues {...props} stadiumId={stadiumId} scopeLoaded={scopeLoaded} />
+        </>
+      )}
+      {view !== 'data' && <GroupedQuickMenu workspace={workspace} access={access} />}
+    </>
+  );
+}
+
+function Queues(props: DashboardProps & { stadiumId?: string; scopeLoaded: boolean }) {
+  const { workspace, access, reloadKey, view, stadiumId, scopeLoaded } = props;
+  const queue = approvalQueueOf(useWorkStore((s) => access?.baseRole || selectActiveAccount(s)?.role));
+  const isFinance = workspace === 'finance';
+
+  const refunds = useHomeQuery(
+    () => storeApi.refunds({ page: 1, pageSize: 1, status: REFUND.awaitingReview, stadiumId }),
+    [reloadKey],
+    { enabled: scopeLoaded, cacheKey: 'components/work/home/HqHome:refunds' },
+  );
+  const operations = useHomeQuery(
+    () => storeApi.cardOperations({ status: RECORD_STATUS.pending, stadiumId }),
+    [reloadKey],
+    {
+      enabled: scopeLoaded,
+      cacheKey: 'components/work/home/HqHome:ops',
+    },
+  );
+  const payments = useHomeQuery(() => storeApi.paymentsPendingCount({ stadiumId }), [reloadKey], {
+    enabled: scopeLoaded && isFinance,
+    cacheKey: 'components/work/home/HqHome:pendingPay',
+  });
+  const approvals = useHomeQuery(
+    async () => queue && workbenchApi.approvals(queue.query),
+    [reloadKey, queue?.query.scope],
+    {
+      enabled: queue !== null,
+      cacheKey: 'components/work/home/HqHome:todoApprovals',
+    },
+  );
+
+  return (
+    <>
+      <SectionTitle title="待审批" />
+      <StatRow>
+        {queue && (
+          <WaitingTile
+            label={queue.label}
+            hint={queue.hint}
+            count={approvals.data?.length}
+            error={approvals.error}
+            href="/work/approvals"
+          />
+        )}
+        <WaitingTile
+          label="退款待审"
+          count={refunds.data?.total}
+          error={refunds.error}
+          href={QUEUE_PATHS.refund}
+        />
+        <WaitingTile
+          label="卡异动待审"
+          count={operations.data?.length}
+          error={operations.error}
+          href={QUEUE_PATHS.cardOps}
+        />
+        {isFinance && (
+          <WaitingTile
+            label="收款待确认"
+            count={payments.data?.pending}
+            error={payments.error}
+            href={QUEUE_PATHS.review}
+          />
+        )}
+      </StatRow>
+      {!!refunds.error && !!operations.error && (
+        <Hint>{view === 'data' ? '当前岗位没有审批权限' : '当前岗位没有审批权限，可使用下方功能'}</Hint>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,52 @@
+import { StyleSheet } from 'react-native';
+
+import { Card, spacing } from '@/components/ui';
+import { SectionTitle } from '@/components/work/kit';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import type { StoreDay } from '@/lib/work/home/store/types';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+
+import { TargetBar } from './TargetBar';
+
+export function MonthTargets({ stadiumId, today, reloadKey }: StoreDay) {
+  const month = today.slice(0, 7);
+  const { data: board } = useHomeQuery(
+    () => workbenchApi.storeTargets(month),
+    [reloadKey, month, stadiumId],
+    {
+      cacheKey: 'components/work/home/StoreHome:targets',
+    },
+  );
+  const store = board?.stores.find((one) => one.stadiumId === stadiumId);
+  if (!board || !store?.hasTarget) return null;
+
+  const { timeProgress: time, elapsedDays, totalDays } = board;
+  return (
+    <>
+      <SectionTitle
+        title="本月目标"
+        hint={`${board.month} · 时间进度 ${time}%（${elapsedDays}/${totalDays} 天）`}
+      />
+      <Card padded role="group" aria-label="本月目标" style={styles.card}>
+        <TargetBar
+          label="本月营收"
+          actual={store.revenue}
+          target={store.revenueTarget}
+          rate={store.revenueRate}
+          time={time}
+        />
+        <TargetBar
+          label="本月消课（确消）"
+          actual={store.consume}
+          target={store.consumeTarget}
+          rate={store.consumeRate}
+          time={time}
+        />
+      </Card>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+});

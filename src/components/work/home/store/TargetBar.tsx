@@ -1,0 +1,39 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { spacing, textStyles } from '@/components/ui';
+import { shortYuan } from '@/components/work/kit';
+import { progressTint, TargetTrack } from '@/components/work/targets/TargetTrack';
+
+interface TargetBarProps {
+  label: string;
+  /** In cents, like `target`. */
+  actual: number;
+  target: number;
+  /** The percentage reached; null without a target. */
+  rate: number | null;
+  /** The percentage of the month that has passed. */
+  time: number;
+}
+
+export function TargetBar({ label, actual, target, rate, time }: TargetBarProps) {
+  return (
+    <View style={styles.bar}>
+      <View style={styles.head}>
+        <Text style={textStyles.captionMuted}>{label}</Text>
+        <Text style={[textStyles.labelBold, { color: progressTint(rate, time) }]}>
+          {rate === null ? '未设目标' : `${rate}%`}
+        </Text>
+      </View>
+      <Text style={textStyles.captionFaint}>
+        <Text style={textStyles.heading}>{`¥${shortYuan(actual)} `}</Text>
+        {`/ ¥${shortYuan(target)}`}
+      </Text>
+      <TargetTrack rate={rate} timeProgress={time} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { gap: 6, paddingBottom: spacing.xs },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});

@@ -1,0 +1,48 @@
+// The card that splits a range's revenue and consumption by line of business. Money is in cents.
+import { joined } from '@/lib/format/text';
+import { shortYuan } from '@/lib/work/kit/money';
+import type { BusinessLine, BusinessReport } from '@/lib/work/reports/types';
+
+const LINE_NAMES: Partial<Record<string, string>> = {
+  edu: '培训',
+  space: '场地',
+  play: '约球',
+  tournament: '赛事',
+  other: '通用及其他',
+};
+
+export const lineName = ({ type }: BusinessLine) => LINE_NAMES[type] ?? '其他';
+
+/** The other lines earn when they are paid. */
+export const isConsumed = ({ type }: BusinessLine) => ['edu', 'space', 'play'].includes(type);
+
+export function lineChart({ net, consumeTotal, byBusinessLine }: BusinessReport) {
+  const lines = (byBusinessLine ?? [])
+    .filter(
+      ({ amount, count, refund, consume }) => amount !== 0 || count > 0 || refund !== 0 || consume !== 0,
+    )
+    .sort((a, b) => b.net - a.net);
+  const sumOf = (field: 'card' | 'retail' | 'consume') =>
+    lines.reduce((sum, line) => sum + (line[field] ?? 0), 0);
+  const total = {
+    net,
+    card: sumOf('card'),
+    retail: sumOf('retail'),
+    consume: consumeTotal ?? sumOf('consume'),
+  };
+  return {
+    lines,
+    total,
+    /** Card sales are told from single sales. */
+    isSplit: lines.some(({ card }) => card !== null),
+    /** What fills a whole track. */
+    max: Math.max(1, ...[total, ...lines].flatMap((one) => [one.net, one.consume])),
+  };
+}
+
+export const lineNote = ({ amount, refund, card, retail }: BusinessLine, isSplit: boolean) =>
+  joined([
+    `收款 ¥${shortYuan(amount)}`,
+    refund !== 0 && `退款 ¥${shortYuan(refund)}`,
+    isSplit && `会员办卡 ¥${shortYuan(card ?? 0)} · 零售 ¥${shortYuan(retail)}`,
+  ]);
