@@ -69,6 +69,8 @@ export const goodsPicture = (name: GoodsPicture, n = 0) => numbered(`goods/${nam
 /** By the name of a seeded tournament. */
 export const posterPicture = (name: string) => `/pictures/posters/${name}.webp`;
 
+export const PAYROLL_RECEIPT = '/pictures/payroll-receipt.webp';
+
 /** Where the file behind one of these addresses lies. */
 export const pictureFile = (address: string) => path.join(import.meta.dirname, '..', address);
 

@@ -8,6 +8,7 @@ import { chromium, type Page } from '@playwright/test';
 import { pictureFile, VOICE } from '../../backend/core/pictures.ts';
 import { BROWSER_ARGS, findBrowser } from '../../e2e/support/browser.ts';
 import { avatarPictures, caddiePictures } from './avatars.ts';
+import { bankReceipt } from './bankReceipt.ts';
 import { brandPictures } from './brand.ts';
 import { callRecordings } from './calls.ts';
 import { cameraGuides } from './cameraGuides.ts';
@@ -62,6 +63,7 @@ const pictures = [
   goodsPictures,
   notePictures,
   posters,
+  bankReceipt,
   stickerPictures,
   clipPictures,
 ].flat();

@@ -47,6 +47,7 @@ export function openPayslip(
     remark: '',
     pushedAt: null,
     deadline: null,
+    deadlineIsSet: false,
     remindedOn: '',
     seen: false,
     updatedAt: now(),
@@ -80,12 +81,14 @@ export function requireUndisputed(payslip: Payslip): void {
 
 export function passAudit(payslip: Payslip, by: Staff): void {
   const { status, deadline } = payslip;
+  const deadlineIsSet = payslip.deadlineIsSet && !isOverdue(payslip);
   if (status !== STATUS.draft && status !== STATUS.withHr) refuse('该工资当前无需人事审核');
   requireUndisputed(payslip);
   change(payslip, 'confirm_company', by.id, {
     status: status === STATUS.draft ? STATUS.preTax : STATUS.afterTax,
     pushedAt: now(),
-    deadline: deadline !== null && !isOverdue(payslip) ? deadline : now() + TIME_TO_CONFIRM,
+    deadline: deadlineIsSet ? deadline : now() + TIME_TO_CONFIRM,
+    deadlineIsSet,
     remindedOn: '',
     seen: false,
   });

@@ -1,7 +1,10 @@
 // Payslips of the seeded months. They rest on those months' sales and lessons, and so are made after them.
 
+import { readFileSync } from 'node:fs';
+
 import { BUSINESS, PEOPLE } from '../../core/cast.ts';
 import { backdated, DAY, HOUR, momentOf, monthsAgo, now, today } from '../../core/clock.ts';
+import { PAYROLL_RECEIPT, pictureFile } from '../../core/pictures.ts';
 import { scatter } from '../../core/scatter.ts';
 import { isActive, staffMembers, staffOf, type Staff } from '../../core/staff.ts';
 import { withoutNotices } from '../../core/staffNotices.ts';
@@ -12,6 +15,8 @@ import { schedulePrompt } from './confirming.ts';
 import { acceptInFinance, partsOf, registerPayout, submitToFinance } from './handoff.ts';
 import { payslipOf, payslips, STATUS, type Payslip } from './payslips.ts';
 import { payTermsOf } from './templates.ts';
+
+const receipt = `data:image/webp;base64,${readFileSync(pictureFile(PAYROLL_RECEIPT), 'base64')}`;
 
 const hrOf = ({ businessId }: Payslip) =>
   staffOf(businessId === BUSINESS.chenguang ? PEOPLE.hr : PEOPLE.twoBusinesses, businessId);
@@ -24,7 +29,8 @@ function payNext(payslip: Payslip): void {
   if (payslip.status === STATUS.settled) return;
   const part = partsOf(payslip)?.find(({ status }) => status !== 'paid')?.part;
   const bankReference = `DF${payslip.period.replace('-', '')}${payslip.id}${payslip.handoffHistory.length}`;
-  registerPayout(payslip, { part, reason: '银行代发，已核对' }, { paidAt: now(), bankReference });
+  const payout = { part, reason: '银行代发，已核对', requestId: bankReference };
+  registerPayout(payslip, payout, { paidAt: now(), bankReference, receipt });
 }
 
 /** A payslip's road, in hours from the start of the next month. */

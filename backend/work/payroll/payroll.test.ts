@@ -145,6 +145,29 @@ test('figures that changed since they were shown are not confirmed', async () =>
   assert.equal((await detailOf(id)).status, STATUS.withHr);
 });
 
+test('the lines still add up after a change by hand', async () => {
+  const id = PAYSLIP.toAudit;
+  await hr(`PATCH ${RECORDS}/${id}`, { commission: 100, bonus: 30_000, remark: '按协议结算' });
+  assert.equal(sum((await detailOf(id)).breakdown.map(({ value }) => value)), 30_100);
+});
+
+test('each push gives three days to confirm, unless HR named a deadline that is still ahead', async () => {
+  for (const [month, namedIn, daysLeft] of [
+    ['2024-01', null, 3],
+    ['2024-02', 1, 1],
+    ['2024-03', -1, 3],
+  ] as const) {
+    const payslip = openPayslip(staffOf(PEOPLE.academic), month);
+    daysAgo(2.9, () => passAudit(payslip, staffOf(PEOPLE.hr)));
+    if (namedIn) {
+      await hr(`POST ${WORKFLOW}/deadline`, { period: month, deadline: isoText(now() + namedIn * DAY) });
+    }
+    await hr(`POST ${RECORDS}/${payslip.id}/reconfirm`);
+    await advance(payslip.id, STATUS.draft);
+    assert.equal(Math.round(((payslip.deadline ?? 0) - now()) / DAY), daysLeft, month);
+  }
+});
+
 test('an objection holds the pay until HR has answered', async () => {
   const id = PAYSLIP.toSubmit;
   const submit = () => hr(`POST ${WORKFLOW}/submit`, { ids: [id] });
@@ -180,6 +203,7 @@ test('each part is paid once, and the last settles the pay and makes it a cost o
   await finance(`POST ${WORKFLOW}/accept`, { ids: [id] });
   await assert.rejects(pay('whole', {}), /分两笔/);
   await assert.rejects(pay('bare', { part: 'am', receiptUrl: '' }), /凭证/);
+  await assert.rejects(pay('ahead', { part: 'am', paidAt: isoText(now() + DAY) }), /不能晚于/);
   await pay('bounced', { part: 'am', outcome: 'failed' });
   await pay('morning', { part: 'am' });
   await pay('morning', { part: 'am' });

@@ -75,6 +75,8 @@ export interface Payslip extends Calculation {
   remark: string;
   pushedAt: number | null;
   deadline: number | null;
+  /** HR named it, so it outlives a push. */
+  deadlineIsSet: boolean;
   /** The day of the last reminder. */
   remindedOn: string;
   /** Whether its owner has been shown it since it was last pushed. */
@@ -106,6 +108,12 @@ export const netOf = (amounts: Amounts) => grossOf(amounts) - sumOf(amounts, WIT
 
 /** What the company spends on it. */
 export const costOf = (amounts: Amounts) => grossOf(amounts) - amounts.deduction + sumOf(amounts, EMPLOYERS);
+
+/** The calculated lines and what HR changed by hand, which together make up commission and bonus. */
+export function breakdownOf({ lines, amounts }: Payslip): Payslip['lines'] {
+  const byHand = lines.reduce((rest, { value }) => rest - value, amounts.commission + amounts.bonus);
+  return byHand === 0 ? lines : [...lines, { name: '提成与奖金手工调整', value: byHand }];
+}
 
 export const isDisputed = ({ objection }: Payslip) => objection?.reply === '';
 

@@ -8,7 +8,7 @@ import { policyOf, promptStartOf } from './confirming.ts';
 import { partsOf, paymentsOf } from './handoff.ts';
 import { STAFF_TYPE } from './metrics.ts';
 import { measure, paramByKey } from './params.ts';
-import { grossOf, isOverdue, netOf, ownerOf, type Amounts, type Payslip } from './payslips.ts';
+import { breakdownOf, grossOf, isOverdue, netOf, ownerOf, type Amounts, type Payslip } from './payslips.ts';
 
 const FEEDBACK = { none: 0, waiting: 1, answered: 2 };
 
@@ -24,14 +24,14 @@ const head = ({ id, period, status, objection, deadline, amounts }: Payslip) => 
   ...totals(amounts),
 });
 
-const particulars = ({ lines, measured, objection, remark }: Payslip) => ({
-  breakdown: lines.map((line) => ({ ...line, unit: 'amount' })),
+const particulars = (payslip: Payslip) => ({
+  breakdown: breakdownOf(payslip).map((line) => ({ ...line, unit: 'amount' })),
   dataDetails: Object.fromEntries(
-    measured.map(({ key, name, value, unit }) => [key, { paramName: name, paramData: value, unit }]),
+    payslip.measured.map(({ key, name, value, unit }) => [key, { paramName: name, paramData: value, unit }]),
   ),
-  feedback: objection?.content,
-  feedbackReply: objection?.reply,
-  remark,
+  feedback: payslip.objection?.content,
+  feedbackReply: payslip.objection?.reply,
+  remark: payslip.remark,
 });
 
 export const workflowRow = (payslip: Payslip) => ({

@@ -1,5 +1,6 @@
 // A month's payroll between HR and finance.
 
+import { now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { once } from '../../core/requestKeys.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -7,7 +8,7 @@ import { timeOrNull } from '../finance/orderWire.ts';
 import { remind } from './audit.ts';
 import { policyOf, promptStartOf, schedulePrompt, setPolicy } from './confirming.ts';
 import { acceptInFinance, paymentsOf, registerPayout, returnToHr, submitToFinance } from './handoff.ts';
-import { awaitsOwner, isConfirmed, isOverdue, type Payslip } from './payslips.ts';
+import { awaitsOwner, isConfirmed, isOverdue, payslips, type Payslip } from './payslips.ts';
 import { requirePeriod } from './periods.ts';
 import { payslipsAskedFor, requirePayroll, requirePayslip } from './rights.ts';
 import { workflowRow } from './wire.ts';
@@ -31,9 +32,9 @@ function requireListed(call: Call, side: 'hr' | 'finance', action: string): Pays
 function readTransfer(call: Call) {
   if (call.text('outcome') === 'failed') return null;
   if (call.text('outcome') !== 'success') refuse('请选择发放结果');
-  const receipt = call.text('receiptUrl');
+  const [receipt, paidAt] = [call.text('receiptUrl'), requireMoment(call, 'paidAt')];
   return {
-    paidAt: requireMoment(call, 'paidAt'),
+    paidAt: paidAt <= now() ? paidAt : refuse('实际发放时间不能晚于当前时间'),
     bankReference: requireText(call, 'bankReference', '请填写银行流水号'),
     receipt: RECEIPT.test(receipt) ? receipt : refuse('请上传发放凭证'),
   };
@@ -82,7 +83,7 @@ export const workflowRoutes: Routes = {
     );
     const deadline = requireMoment(call, 'deadline');
     if (unfinished.length === 0) refuse('本月没有未完成确认的工资');
-    for (const payslip of unfinished) payslip.deadline = deadline;
+    for (const payslip of unfinished) payslips.update(payslip, { deadline, deadlineIsSet: true });
   },
 
   'POST /api/salary-workflow/remind'(call) {
