@@ -1,5 +1,5 @@
 import { PEOPLE } from '../../core/cast.ts';
-import { daysAgo, isoText } from '../../core/clock.ts';
+import { isoText } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { businesses } from '../../core/stores.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
@@ -14,6 +14,7 @@ import {
 import { SAMPLE_SIGNATURE, signedHtml } from '../../platform/esign/document.ts';
 import { EMPLOYMENT_CONTRACT, EMPLOYMENT_RENEWAL } from '../../platform/esign/templates.ts';
 import { OWN_CONTRACT } from '../payroll/cast.ts';
+import { on } from './seedSteps.ts';
 
 const STATUS = { pending: 1, signed: 2 } as const;
 
@@ -51,7 +52,7 @@ export const ownContractRoutes: Routes = {
 
 export function seedOwnContracts(): void {
   const coach = staffOf(PEOPLE.coach);
-  const first = daysAgo(340, () => issueStaffContract(coach, EMPLOYMENT_CONTRACT));
-  daysAgo(339, () => signContract(first, SAMPLE_SIGNATURE));
-  daysAgo(2, () => issueStaffContract(coach, EMPLOYMENT_RENEWAL, OWN_CONTRACT));
+  const first = on(340, 10.5, () => issueStaffContract(coach, EMPLOYMENT_CONTRACT));
+  on(339, 14.2, () => signContract(first, SAMPLE_SIGNATURE));
+  on(2, 11.3, () => issueStaffContract(coach, EMPLOYMENT_RENEWAL, OWN_CONTRACT));
 }

@@ -44,17 +44,17 @@ test('the rest of a purchase is received once though its reply is lost, and show
   await expect(text(page, /现存 19 桶/)).toBeVisible();
 });
 
+async function openYesterday(phone: Page) {
+  await phone.goto('/work/hr/attendance');
+  if (today().endsWith('-01')) await button(phone, '上个月').click();
+}
+
 test('HR explains an anomaly, and only somebody else can approve it', async ({
   page,
   browser,
   backend,
   signIn,
 }) => {
-  async function openYesterday(phone: Page) {
-    await phone.goto('/work/hr/attendance');
-    if (today().endsWith('-01')) await button(phone, '上个月').click();
-  }
-
   await signIn(PEOPLE.hr);
   await openYesterday(page);
   await button(page, '提交整改 / 外勤说明').first().click();
@@ -71,6 +71,22 @@ test('HR explains an anomaly, and only somebody else can approve it', async ({
   await expect(text(owner, '待复核')).toHaveCount(1);
   await expect(text(owner, '已核对门禁记录')).toBeHidden();
   await owner.close();
+});
+
+test('a missing clock-out is picked on the calendar and waits for review', async ({ page, signIn }) => {
+  await signIn(PEOPLE.hr);
+  await openYesterday(page);
+  await button(page, '录入或更正考勤').first().click();
+  await button(page, /^实际上下班/).click();
+  await tick(page, '结束不限');
+  await button(page, today(-1)).click();
+  await button(page, /^结束时间/).click();
+  await button(page, '17 点').click();
+  await button(page, /^确定 /).click();
+  await textbox(page, '核验依据 / 处理意见').fill('已核对门禁记录');
+  await button(page, '保存处理结果').click();
+  await expect(text(page, /^实际 .* 08:52 — .* 17:00$/)).toBeVisible();
+  await expect(text(page, '原记录：下班缺卡')).toBeVisible();
 });
 
 test('a drafted notice stops its recipient until they confirm it, and HR sees that they did', async ({

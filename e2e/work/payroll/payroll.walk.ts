@@ -15,6 +15,7 @@ import {
   text,
   textbox,
 } from '../../support/test.ts';
+import { pickToday } from '../hr/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const LAST_MONTH = `/work/hr/payroll?period=${monthsAgo(1)}`;
@@ -109,6 +110,7 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
   const finance = await phoneOf(browser, backend, PEOPLE.finance);
   const panel = panelOf(finance, PEOPLE.coach);
   await finance.goto(LAST_MONTH);
+  await backend.pull('reply-is-lost', { path: '/api/salary-workflow/accept', times: 1 });
   await button(panel, '接收工资交接').click();
   await button(panel, '登记上午那笔发放结果').click();
   await button(finance, '发放结果：发放成功').click();
@@ -164,6 +166,9 @@ test('the owner returns a record, reminds staff, sets the rules and adds a templ
   await expect(arrangement).toContainText('已提醒 2 人（重复提醒自动跳过）');
   await button(page, '关闭本月定时弹窗').click();
   await expect(arrangement).toContainText('弹窗开始：未设置');
+  await pickToday(page, '弹窗开始');
+  await button(page, '保存弹窗开始时间').click();
+  await expect(text(arrangement, /^弹窗开始：.* 09:00$/)).toBeVisible();
   await button(page, '开启强制确认').click();
   await expect(button(page, '关闭强制确认')).toBeEnabled();
   await button(arrangement, '关闭弹窗').click();

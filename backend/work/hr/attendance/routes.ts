@@ -20,6 +20,7 @@ const within = (viewer: Staff) => (shift: Shift) => reachesPerson(viewer, staffM
 function shiftRow(shift: Shift) {
   const { id, staffId, date, status, resolution, submittedBy } = shift;
   const actual = shift.correction ?? shift.clocked;
+  const anomaly = anomalyOf(shift);
   const record = {
     id,
     staffId,
@@ -29,7 +30,7 @@ function shiftRow(shift: Shift) {
     expectedEnd: isoText(shift.end),
     actualStart: actual.start && isoText(actual.start),
     actualEnd: actual.end && isoText(actual.end),
-    anomaly: anomalyOf(shift),
+    anomaly: anomaly && shift.correction ? `原记录：${anomaly}` : anomaly,
     resolution,
     submittedBy,
     events: shift.events.map(eventWire),

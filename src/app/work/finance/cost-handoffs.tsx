@@ -15,10 +15,9 @@ import {
   WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
-import { currentMonth } from '@/lib/work/core/workflow';
+import { currentMonth, isMonth } from '@/lib/work/core/workflow';
 import { getCostHandoffs } from '@/lib/work/documents/handoffs/api';
 import { canSubmitHandoff, canViewHandoffs } from '@/lib/work/documents/handoffs/rules';
-import { isPeriod } from '@/lib/work/payroll/filters';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -34,7 +33,7 @@ function Handoffs() {
   const stadiumNames = useStadiumNames();
   const [month, setMonth] = useState(currentMonth);
   const [submitting, setSubmitting] = useState(false);
-  const validMonth = isPeriod(month);
+  const validMonth = isMonth(month);
 
   const query = useWorkQuery(() => getCostHandoffs(month), [month], {
     enabled: validMonth,

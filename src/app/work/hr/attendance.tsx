@@ -11,9 +11,9 @@ import {
   WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
-import { currentMonth } from '@/lib/work/core/workflow';
+import { currentMonth, isMonth } from '@/lib/work/core/workflow';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
-import { isMonth, needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
+import { needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
 import type { AttendanceRecord } from '@/lib/work/hr/attendance/types';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';

@@ -22,7 +22,8 @@ import { payrollStyles } from '@/components/work/payroll/payrollStyles';
 import { ReturnSheet } from '@/components/work/payroll/ReturnSheet';
 import { SalaryParams } from '@/components/work/payroll/SalaryParams';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { filterChips, isPeriod, openingFilter, openingMonth } from '@/lib/work/payroll/filters';
+import { isMonth } from '@/lib/work/core/workflow';
+import { filterChips, openingFilter, openingMonth } from '@/lib/work/payroll/filters';
 import {
   canHandoffSalary,
   canViewPayroll,
@@ -61,7 +62,7 @@ function Payroll() {
   const records = list.data ?? [];
   const shown = records.filter((record) => payrollFilterMatch(record, filter, canHandoffSalary));
   const message = payroll.message || list.error || payroll.prompt.error;
-  const canArrange = isHrSide(access) && isPeriod(month);
+  const canArrange = isHrSide(access) && isMonth(month);
 
   const close = () => setSheet(null);
 
@@ -95,7 +96,7 @@ function Payroll() {
       {canViewPayroll(access) ? (
         <>
           <HrMonth value={month} onChange={changeMonth} />
-          {!isPeriod(month) && <Text style={hrStyles.muted}>请输入有效月份</Text>}
+          {!isMonth(month) && <Text style={hrStyles.muted}>请输入有效月份</Text>}
           <ChipStrip options={filterChips(records, isHrSide(access))} value={filter} onChange={setFilter} />
           <View style={hrStyles.row}>
             <Counts records={list.data} />

@@ -26,6 +26,8 @@ export const localInput = (instant?: string) =>
 
 export const currentMonth = () => localInput().slice(0, 7);
 
+export const isMonth = (text: string) => /^\d{4}-(0[1-9]|1[0-2])$/.test(text);
+
 /** The instant of a typed "YYYY-MM-DD HH:mm" in China time. Throws words for the user: `message`, or its own. */
 export function chinaDateTime(text: string, message?: string): string {
   if (!/^\d{4}-\d{2}-\d{2} \d{2}:\d{2}$/.test(text)) throw new Error(message ?? '请选择完整日期和时间');

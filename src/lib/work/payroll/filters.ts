@@ -1,10 +1,9 @@
 import { localDay } from '@/lib/format/time';
+import { isMonth } from '@/lib/work/core/workflow';
 import { hrOptions, type LabeledOption } from '@/lib/work/kit/options';
 
 import { PAYROLL_STATUS_TEXT } from './labels';
 import type { SalaryRecord } from './types';
-
-export const isPeriod = (text = '') => /^\d{4}-(0[1-9]|1[0-2])$/.test(text);
 
 const EVERYONES = [
   { value: '', label: '全部' },
@@ -22,7 +21,7 @@ export const filterChips = (records: readonly SalaryRecord[], hrSide: boolean): 
 
 /** Where the screen starts, by the address that opened it. */
 export const openingMonth = (period: string | undefined, now: Date) =>
-  period && isPeriod(period) ? period : localDay(now).slice(0, 7);
+  period && isMonth(period) ? period : localDay(now).slice(0, 7);
 
 export const openingFilter = (filter: string | undefined) =>
   [...EVERYONES, ...HRS, ...BY_PART].find(({ value }) => value === filter)?.value ?? '';

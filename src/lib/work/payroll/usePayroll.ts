@@ -1,13 +1,14 @@
 import { useState } from 'react';
 
 import { formatNumber } from '@/lib/format/number';
+import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
+import { isMonth } from '@/lib/work/core/workflow';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { salaryApi, salaryWorkflowApi } from './api';
-import { isPeriod } from './filters';
 import { chinaMinute } from './forms';
 import { canViewPayroll, isHrSide } from './rules';
 import type { SalaryConfirmPolicy } from './types';
@@ -19,7 +20,7 @@ const remindedText = (sent: number) => `已提醒 ${formatNumber(sent)} 人（�
 /** A month's payroll and the changes to it. They run one at a time, and all report in `message`. */
 export function usePayroll(month: string, access: MaybeAccess) {
   const [mayView, hrSide] = [canViewPayroll(access), isHrSide(access)];
-  const loadsMonth = mayView && isPeriod(month);
+  const loadsMonth = mayView && isMonth(month);
 
   const list = useWorkQuery(() => salaryWorkflowApi.list(month), [month], {
     cacheKey: 'app/work/hr/payroll:q',
@@ -43,7 +44,11 @@ export function usePayroll(month: string, access: MaybeAccess) {
         setMessage('');
         return change();
       },
-      onError: (error) => setMessage(errorText(error, fallback)),
+      onError(error) {
+        setMessage(errorText(error, fallback));
+        // Only the reply may have been lost.
+        if (!isRefusal(error)) void list.reload();
+      },
     });
 
   const act = <Reply>(send: () => Promise<Reply>, report: (reply: Reply) => string = () => SAVED) =>

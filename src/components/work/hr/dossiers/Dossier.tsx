@@ -141,6 +141,9 @@ function Records({ dossier, onOpen }: { dossier: EmployeeDossier; onOpen: (href:
         ) : (
           <Text style={hrStyles.muted}>物品记录需另行授权</Text>
         )}
+        {visibility.recruitment && visibility.items && candidates.length + holdings.length === 0 && (
+          <Text style={hrStyles.muted}>暂无招聘与物品记录</Text>
+        )}
       </HrDisclosure>
     </>
   );

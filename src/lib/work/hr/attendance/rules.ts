@@ -23,8 +23,6 @@ export const ATTENDANCE_ACTION_TEXT = {
 
 export type AttendanceAction = keyof typeof ATTENDANCE_ACTION_TEXT;
 
-export const isMonth = (month: string) => /^\d{4}-(0[1-9]|1[0-2])$/.test(month);
-
 export const needsHandling = ({ record }: AttendanceRow) => ['anomaly', 'review'].includes(record.status);
 
 export const shiftTone = ({ status }: AttendanceRecord) => (status === 'anomaly' ? 'orange' : 'blue');
