@@ -54,7 +54,8 @@ export const ROLE_CODES: Record<Role, string[]> = {
   operations: codes(
     EVERYONE,
     ...SERVING_CUSTOMERS,
-    'workbench:operations:view report:access groupbuy:access tournament:access coupon:access edu:class:view',
+    'workbench:operations:view workbench:operations:edit',
+    'report:access groupbuy:access tournament:access coupon:access edu:class:view',
   ),
   finance: codes(
     EVERYONE,

@@ -11,6 +11,7 @@ import { pastHandoffs } from '../work/documents/handoffs/past.ts';
 import * as generalReceipts from '../work/finance/general/past.ts';
 import * as headOffice from '../work/hq/past.ts';
 import * as leads from '../work/leads/past.ts';
+import * as operations from '../work/operations/past.ts';
 import * as payroll from '../work/payroll/past.ts';
 import * as plans from '../work/plans/past.ts';
 import * as plays from '../work/plays/past.ts';
@@ -34,7 +35,7 @@ const ON_FULL_DAYS: { pastDay(store: Store, day: PastDay): void }[] = [
 ];
 
 /** What follows from the past as a whole: its income, and its costs with the salaries. */
-const AFTERWARDS: { afterHistory(store: Store): void }[] = [targets];
+const AFTERWARDS: { afterHistory(store: Store): void }[] = [targets, operations];
 
 function seed(): void {
   const open = [...TRADE.keys()].map((id) => stores.need(id));
@@ -53,6 +54,7 @@ function seed(): void {
   payroll.pastMonths();
   pastHandoffs();
   for (const store of open) for (const subject of AFTERWARDS) subject.afterHistory(store);
+  operations.pastReports();
 }
 
 export const history: Subject = { seed };

@@ -4,7 +4,7 @@ import { monthsAgo, today } from '../../core/clock.ts';
 import { scatter } from '../../core/scatter.ts';
 import type { Store } from '../../core/stores.ts';
 import { costsOf } from '../finance/costs.ts';
-import { receipts, recognised, totalOf, type Span } from '../reports/figures.ts';
+import { receipts, recognised, totalOf } from '../reports/figures.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
 import { spanOfMonth } from './progress.ts';
 import { advisorsAt, setSalesTarget } from './salesTargets.ts';
@@ -18,7 +18,7 @@ const ROUND_SUM = 500_000;
 const roundUp = (cents: number, step = ROUND_SUM) => Math.ceil(cents / step) * step;
 
 /** The last 30 days stand for this month, which may be only hours old. */
-export const sampleOf = (storeId: number, back: number): Span =>
+export const sampleOf = (storeId: number, back: number) =>
   back > 0 ? spanOfMonth([storeId], monthsAgo(back)) : { storeIds: [storeId], from: today(-29), to: today() };
 
 function aimAdvisors(storeId: number, back: number): void {

@@ -15,6 +15,8 @@ import {
   trialsAtStore,
   type Trial,
 } from '../../platform/trial/trials.ts';
+import { liveLeadOf } from '../leads/records.ts';
+import { fileOfSeat } from '../plans/wire.ts';
 
 export const requireTrialRight = (call: Call, deed: 'view' | 'create' | 'edit') =>
   requireRight(call, deed === 'view' ? 'trials.view' : `trials.edu_trial_${deed}`, `edu:trial:${deed}`);
@@ -46,6 +48,12 @@ export const awaitsFeedback = (trial: Trial) => stateOf(trial) === 'completed' &
 /** The number may have changed since the booking. */
 export const phoneOfTrial = ({ seat, phone }: Trial) => members.need(seat.memberId).phone || phone;
 
+/** Its lead's; once that has become a member, their file's. */
+export function channelIdOfTrial(trial: Trial): number | null {
+  const file = fileOfSeat(trial.seat);
+  return liveLeadOf(file.businessId, phoneOfTrial(trial))?.channelId ?? file.channelId;
+}
+
 function payStateOf(trial: Trial): 'paid' | 'verified' | 'unpaid' {
   const order = orderOf(trial.seat);
   if (owesFee(trial) || order?.state === 'cancelled') return 'unpaid';
@@ -54,6 +62,7 @@ function payStateOf(trial: Trial): 'paid' | 'verified' | 'unpaid' {
 }
 
 const startOf = ({ seat }: Trial) => seat.session.startsAt;
+const bookedAt = ({ createdAt }: Trial) => createdAt;
 
 /** The latest booking first, or by `sort` the latest lesson. */
 export function listTrials(acting: Acting, call: Call): Trial[] {
@@ -63,16 +72,19 @@ export function listTrials(acting: Acting, call: Call): Trial[] {
     const wanted = names.flatMap((name) => call.list(name));
     return wanted.length === 0 || wanted.includes(String(own));
   }
-  const momentOf = call.text('sort') === 'time' ? startOf : (trial: Trial) => trial.createdAt;
+  const momentOf = call.text('sort') === 'time' ? startOf : bookedAt;
+  const dateOf = call.text('dateBasis') === 'booked' ? bookedAt : startOf;
 
   return trialsReachedBy(acting)
     .filter(
       (trial) =>
-        covers(trial.seat.session.storeId, startOf(trial)) &&
+        covers(trial.seat.session.storeId, dateOf(trial)) &&
         isAsked(trial.seat.session.id, 'scheduleId') &&
         isAsked(trial.coachId, 'coachId', 'coachIds') &&
         isAsked(trial.advisorId, 'advisorId', 'advisorIds') &&
         isAsked(lifecycleOf(trial), 'lifecycle') &&
+        isAsked(stateOf(trial), 'state') &&
+        (!call.has('channel') || isAsked(channelIdOfTrial(trial), 'channel')) &&
         isAsked(payStateOf(trial), 'payState') &&
         (call.text('todo') !== 'feedback' || awaitsFeedback(trial)) &&
         [trial.name, phoneOfTrial(trial)].some((text) => text.toLowerCase().includes(keyword)),

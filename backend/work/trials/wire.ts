@@ -12,7 +12,7 @@ import { verificationOf } from '../checkout/vouchers.ts';
 import { staffName, timeOrNull } from '../finance/orderWire.ts';
 import { liveLeadOf } from '../leads/records.ts';
 import { fileOfSeat, SIGN_STATUS } from '../plans/wire.ts';
-import { coachFeedbackOf, phoneOfTrial } from './finding.ts';
+import { channelIdOfTrial, coachFeedbackOf, phoneOfTrial } from './finding.ts';
 
 export const STATUS = { booked: 1, completed: 2, canceled: 3 } as const;
 
@@ -76,7 +76,7 @@ export function trialToWire(trial: Trial) {
     feedbackAt: timeOrNull(trial.feedbackAt),
     createdAt: isoText(trial.createdAt),
     completedAt: timeOrNull(state === 'completed' ? seat.rollCall?.at : null),
-    channelName: channels.get(lead?.channelId ?? file.channelId ?? 0)?.name,
+    channelName: channels.get(channelIdOfTrial(trial) ?? 0)?.name,
     inviterName: staffName(lead?.inviterId ?? trial.bookedBy),
   };
 }

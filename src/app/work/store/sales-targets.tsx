@@ -1,18 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, ChipRow, Empty, Loading, spacing, textStyles } from '@/components/ui';
+import { Empty, Loading, spacing, textStyles } from '@/components/ui';
 import { CampusChips, Hint, shortYuan, useToday, WorkScreen } from '@/components/work/kit';
+import { MonthChips } from '@/components/work/targets/MonthChips';
 import { SalesTargetCard } from '@/components/work/targets/SalesTargetCard';
 import { formatNumber } from '@/lib/format/number';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
-import { shiftMonth } from '@/lib/work/kit/monthText';
 import { monthOfDay, targetTotals, timeProgressOf } from '@/lib/work/targets/rules';
 import type { SalesTargetRow } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-const MONTHS = ['上月', '本月', '下月'];
 
 export default function SalesTargetsScreen() {
   const today = useToday();
@@ -30,20 +28,7 @@ export default function SalesTargetsScreen() {
     <WorkScreen title="销售目标" onRefresh={reload} refreshing={refreshing}>
       <View style={styles.toolbar}>
         <CampusChips compact value={stadiumId} onChange={setStadiumId} />
-        <ChipRow style={styles.months}>
-          {MONTHS.map((label, index) => {
-            const value = shiftMonth(monthOfDay(today), index - 1);
-            return (
-              <Chip
-                key={label}
-                size="sm"
-                label={label}
-                selected={value === month}
-                onPress={() => setMonth(value)}
-              />
-            );
-          })}
-        </ChipRow>
+        <MonthChips value={month} onChange={setMonth} />
       </View>
       <Hint>{rows.length > 0 ? `${month}${totalsText(rows)}` : month}</Hint>
       {loading && <Loading />}
@@ -81,5 +66,4 @@ function totalsText(rows: SalesTargetRow[]): string {
 
 const styles = StyleSheet.create({
   toolbar: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  months: { flex: 1 },
 });

@@ -1,10 +1,15 @@
 import { workHttp } from '@/lib/http/workClient';
-import { record } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
 import { parseCustomer } from '@/lib/work/leads/types';
 import { parseTrial } from '@/lib/work/trials/types';
 
 import { cascadeIn } from './channelChange';
+import {
+  parseChannelCardList,
+  parseChannelPerformance,
+  parseConversionList,
+  parseOperationsOverview,
+} from './dashboardTypes';
 import type { ReportBody } from './reportForm';
 import type { TargetBody } from './targetForm';
 import {
@@ -27,19 +32,19 @@ interface Days {
 type ChannelQuery = Days & { channelIds?: number[] };
 type RecordsQuery = Days & { page?: number; channelId?: number[] };
 
-const DRILL_PAGE = { page: 1, pageSize: 50 };
+export const DRILL_PAGE = { page: 1, pageSize: 50 };
 
 export const getOverview = (range?: Days, channelIds?: number[]) =>
-  workHttp.getOne('/api/workbench/operations-today', record, { ...range, channelIds });
+  workHttp.getOne('/api/workbench/operations-today', parseOperationsOverview, { ...range, channelIds });
 
 export const getChannelPerformance = (query: ChannelQuery) =>
-  workHttp.getOne('/api/operations/channel-performance', record, query);
+  workHttp.getOne('/api/operations/channel-performance', parseChannelPerformance, query);
 
 export const getChannelPerformanceCards = (query: ChannelQuery & PageQuery) =>
-  workHttp.getOne('/api/operations/channel-performance/cards', record, query);
+  workHttp.getOne('/api/operations/channel-performance/cards', parseChannelCardList, query);
 
 export const getConversions = (query: ChannelQuery & PageQuery) =>
-  workHttp.getOne('/api/operations/conversions', record, query);
+  workHttp.getOne('/api/operations/conversions', parseConversionList, query);
 
 export const getDrillCustomers = (query: object) =>
   workHttp.getList('/api/crm/customers', parseCustomer, { ...query, ...DRILL_PAGE });

@@ -13,7 +13,7 @@ import {
 import type { OperationsReport, ReportPlatform } from './types';
 
 const LONGEST_TEXT = 2000;
-const MOST_PLATFORMS = 20;
+export const MOST_PLATFORMS = 20;
 const MOST_LINKS = 20;
 const LONGEST_LINK = 1000;
 

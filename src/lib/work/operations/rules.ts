@@ -1,9 +1,11 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import { readMoment } from '@/lib/work/kit/dates';
 
-import { DAILY_FIELDS, UNITS, type DailyKey } from './fields';
-import type { ChannelPerformanceRow, OperationsTarget } from './types';
+import type { ChannelPerformanceRow } from './dashboardTypes';
+import { DAILY_FIELDS, UNITS, type DailyKey, type TargetKey } from './fields';
+import type { OperationsRevision, OperationsTarget } from './types';
 
 export interface TargetProgressLine {
   label: string;
@@ -25,11 +27,13 @@ const progressLine = (label: string, target: number | null, actual: number | nul
   text: joined([`${actual ?? '—'} / ${target ?? '未设'}`, unit], ' '),
 });
 
+export const unitLabel = (unit: string) => UNITS.find(({ value }) => value === unit)?.label;
+
 export function targetProgressLines(
-  data: OperationsTarget['data'],
+  data: Pick<OperationsTarget['data'], TargetKey | 'newCustomerUnit'>,
   progress: OperationsTarget['progress'],
 ): TargetProgressLine[] {
-  const unit = UNITS.find(({ value }) => value === data.newCustomerUnit)?.label;
+  const unit = unitLabel(data.newCustomerUnit);
   return [
     progressLine('进线', data.incomingTarget, progress.incoming),
     progressLine('邀约', data.invitationTarget, progress.invitations),
@@ -44,6 +48,12 @@ export function platformLine(figures: Record<DailyKey, number | null>): string {
   });
   return joined(filled) || '未填数据';
 }
+
+/** Which version it is and whose, and from where and when it came. */
+export const revisionLines = ({ revision, actorId, sourceName, createdAt }: OperationsRevision) => [
+  `版本 ${revision} · 员工 #${actorId}`,
+  joined([sourceName, readMoment(createdAt)?.toLocaleString()]),
+];
 
 export const hasPerformance = (row: ChannelPerformanceRow) =>
   [row.cardCount, row.salesAmount, row.receivedAmount, row.refundAmount].some(Boolean) ||

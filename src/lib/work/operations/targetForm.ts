@@ -10,11 +10,40 @@ import {
   validOperationsDate,
   type TargetKey,
 } from './fields';
+import type { OperationsTarget } from './types';
 
 export type OperationsTargetForm = Record<
   TargetKey | 'date' | 'stadiumId' | 'channelId' | 'account' | 'newCustomerUnit' | 'note' | 'definition',
   string
 >;
+
+export const newTargetForm = (today: string, stadiumId: number | null): OperationsTargetForm => ({
+  date: `${today.slice(0, 7)}-01`,
+  stadiumId: String(stadiumId ?? ''),
+  channelId: '',
+  account: '',
+  newCustomerUnit: 'people',
+  note: '',
+  definition: '',
+  ...byField(TARGET_FIELDS, () => ''),
+});
+
+export const targetToForm = ({
+  date,
+  stadiumId,
+  channelId,
+  account,
+  data,
+}: OperationsTarget): OperationsTargetForm => ({
+  date,
+  stadiumId: String(stadiumId),
+  channelId: String(channelId),
+  account,
+  newCustomerUnit: data.newCustomerUnit,
+  note: data.note,
+  definition: data.definition,
+  ...byField(TARGET_FIELDS, ({ key }) => String(data[key] ?? '')),
+});
 
 /** Throws the form's first fault. */
 export function operationsPayload(kind: 'target', form: OperationsTargetForm) {

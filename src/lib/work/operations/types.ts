@@ -1,5 +1,6 @@
 import { num, numberOrNull, record, records, strictFlag, text, texts, type Raw } from '@/lib/read/fields';
 import { parseNamed } from '@/lib/work/core/types';
+import { sentMoment } from '@/lib/work/kit/dates';
 
 import { byField, DAILY_FIELDS, TARGET_FIELDS } from './fields';
 
@@ -20,19 +21,22 @@ const parseAccountRecord = (raw: Raw) => ({
   account: text(raw.account),
 });
 
+const parseTargetData = (data: Raw) => ({
+  ...byField(TARGET_FIELDS, ({ key }) => numberOrNull(data[key])),
+  note: text(data.note),
+  newCustomerUnit: text(data.newCustomerUnit, 'people'),
+  definition: text(data.definition),
+  issues: text(data.issues),
+});
+
 export function parseOperationsTarget(raw: Raw) {
-  const [data, progress] = [record(raw.data), record(raw.progress)];
+  const progress = record(raw.progress);
   return {
     ...parseAccountRecord(raw),
     date: text(raw.date),
     stadiumId: num(raw.stadiumId),
     stadiumName: text(raw.stadiumName),
-    data: {
-      ...byField(TARGET_FIELDS, ({ key }) => numberOrNull(data[key])),
-      note: text(data.note),
-      newCustomerUnit: text(data.newCustomerUnit, 'people'),
-      definition: text(data.definition),
-    },
+    data: parseTargetData(record(raw.data)),
     progress: {
       incoming: numberOrNull(progress.incoming),
       invitations: numberOrNull(progress.invitations),
@@ -43,10 +47,9 @@ export function parseOperationsTarget(raw: Raw) {
 
 export type OperationsTarget = ReturnType<typeof parseOperationsTarget>;
 
-const parseReportPlatform = (raw: Raw) => ({
-  ...parseAccountRecord(raw),
-  ...byField(DAILY_FIELDS, ({ key }) => numberOrNull(raw[key])),
-});
+const parseDailyFigures = (raw: Raw) => byField(DAILY_FIELDS, ({ key }) => numberOrNull(raw[key]));
+
+const parseReportPlatform = (raw: Raw) => ({ ...parseAccountRecord(raw), ...parseDailyFigures(raw) });
 
 export type ReportPlatform = ReturnType<typeof parseReportPlatform>;
 
@@ -71,18 +74,9 @@ export const parseOperationsRevision = (raw: Raw) => ({
   revision: num(raw.revision),
   actorId: num(raw.actorId),
   sourceName: text(raw.sourceName),
-  createdAt: numberOrNull(raw.createdAt) ?? text(raw.createdAt),
-  data: record(raw.data),
+  createdAt: sentMoment(raw.createdAt),
+  /** A block's figures or a target's: whoever asked knows which. */
+  data: { ...parseDailyFigures(record(raw.data)), ...parseTargetData(record(raw.data)) },
 });
 
 export type OperationsRevision = ReturnType<typeof parseOperationsRevision>;
-
-export interface ChannelPerformanceRow {
-  cardCount: number;
-  salesAmount: number;
-  receivedAmount: number;
-  refundAmount: number;
-  /** Null when the channel reported nothing. */
-  reportedDeals: number | null;
-  reportedDealAmount: number | null;
-}

@@ -1,5 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 
+import { parseTargetDashboard, type TargetQuery } from './dashboard';
 import {
   parseSalesTargetRow,
   parseStoreTargetBoard,
@@ -17,5 +18,8 @@ export const saveSalesTarget = (body: SalesTargetSave) => workHttp.put(SALES_TAR
 
 export const getStoreTargets = (month: string) =>
   workHttp.getOne(STORE_TARGETS, parseStoreTargetBoard, { month });
+
+export const getTargetDashboard = (query: TargetQuery) =>
+  workHttp.getOne('/api/reports/targets/dashboard', parseTargetDashboard, query);
 
 export const saveStoreTarget = (body: StoreTargetSave) => workHttp.put(STORE_TARGETS, body);

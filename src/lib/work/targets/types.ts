@@ -66,6 +66,8 @@ function parseFigures(raw: Raw) {
   };
 }
 
+export type TargetFigures = ReturnType<typeof parseFigures>;
+
 const parseCompany = (raw: Raw) => ({
   storesWithTarget: num(raw.storesWithTarget),
   storeCount: num(raw.storeCount),
@@ -73,6 +75,8 @@ const parseCompany = (raw: Raw) => ({
 });
 
 export type StoreTargetBoard = ReturnType<typeof parseStoreTargetBoard>;
+
+export type StoreTargetRow = StoreTargetBoard['stores'][number];
 
 export const parseStoreTargetBoard = (raw: Raw) => ({
   month: text(raw.month),

@@ -5,6 +5,7 @@ import { colors, HIT_SLOP_TEXT, Icon, spacing, textStyles } from '@/components/u
 
 interface SectionTitleProps {
   title: string;
+  titleLines?: number;
   hint?: string;
   right?: ReactNode;
   /** The text of a link at the end of the line. */
@@ -12,11 +13,11 @@ interface SectionTitleProps {
   onAction?: () => void;
 }
 
-export function SectionTitle({ title, hint, right, action, onAction }: SectionTitleProps) {
+export function SectionTitle({ title, titleLines = 1, hint, right, action, onAction }: SectionTitleProps) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text role="heading" numberOfLines={1} style={textStyles.title}>
+        <Text role="heading" numberOfLines={titleLines} style={textStyles.title}>
           {title}
         </Text>
         {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Card, Empty, Loading, spacing, textStyles } from '@/components/ui';
+import { Hint, SectionTitle, shortYuan, WorkScreen } from '@/components/work/kit';
+import { Metric, metricsOf } from '@/components/work/targets/Metric';
+import { MonthChips } from '@/components/work/targets/MonthChips';
+import { StoreCard } from '@/components/work/targets/StoreCard';
+import { StoreTargetEditor } from '@/components/work/targets/StoreTargetEditor';
+import { formatNumber } from '@/lib/format/number';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import { monthOfDay } from '@/lib/work/targets/rules';
+import type { StoreTargetBoard, StoreTargetRow } from '@/lib/work/targets/types';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+export default function StoreTargetsScreen() {
+  const canEdit = useWorkStore((s) => s.workspace === 'owner');
+  const [month, setMonth] = useState(() => monthOfDay(new Date()));
+  const [editing, setEditing] = useState<StoreTargetRow | null>(null);
+
+  const {
+    data: board,
+    loading,
+    error,
+    reload,
+    refreshing,
+  } = useWorkQuery(() => workbenchApi.storeTargets(month), [month], {
+    cacheKey: 'app/work/hq/store-targets:q',
+  });
+
+  function onSaved() {
+    setEditing(null);
+    void reload();
+  }
+
+  return (
+    <WorkScreen title="门店目标" onRefresh={reload} refreshing={refreshing}>
+      <View style={styles.months}>
+        <MonthChips value={month} onChange={setMonth} />
+        <Text style={textStyles.detailMuted}>{month}</Text>
+      </View>
+      {loading && <Loading />}
+      {!!error && (
+        <Text role="alert" style={textStyles.error}>
+          {error}
+        </Text>
+      )}
+      {board?.company && (
+        <>
+          <Company board={board} company={board.company} />
+          <SectionTitle title="各门店" hint={canEdit ? undefined : '仅企业管理层可设置目标'} />
+          {board.stores.length === 0 && <Empty icon="storefront-outline" title="暂无门店" />}
+          {board.stores.map((row) => (
+            <StoreCard
+              key={`${month} ${row.stadiumId}`}
+              row={row}
+              time={board.timeProgress}
+              canEdit={canEdit}
+              onEdit={() => setEditing(row)}
+            />
+          ))}
+          {board.notes.map((note) => (
+            <Hint key={note} lines={0}>{`· ${note}`}</Hint>
+          ))}
+        </>
+      )}
+      {editing && (
+        <StoreTargetEditor row={editing} month={month} onClose={() => setEditing(null)} onSaved={onSaved} />
+      )}
+    </WorkScreen>
+  );
+}
+
+function Company({
+  board,
+  company,
+}: {
+  board: StoreTargetBoard;
+  company: NonNullable<StoreTargetBoard['company']>;
+}) {
+  const { timeProgress, elapsedDays, totalDays } = board;
+  const { revenue, consume, profit, sales } = metricsOf(company, timeProgress);
+  return (
+    <>
+      <SectionTitle
+        title="公司目标"
+        hint={`时间进度 ${timeProgress}%（${elapsedDays}/${formatNumber(totalDays)} 天）· 已下达 ${company.storesWithTarget}/${formatNumber(company.storeCount)} 家门店`}
+      />
+      <Card flat padded style={styles.company}>
+        <Metric label="营收" {...revenue} />
+        <Metric label="确消" {...consume} />
+        <Metric label="门店利润合计" {...profit} hint={`可控成本 ¥${shortYuan(company.cost.total)}`} />
+        <Metric label="销售目标汇总" {...sales} hint={`${formatNumber(company.salesPeople)} 位销售`} />
+        <Hint>竖线为时间进度，进度落后显示橙色。</Hint>
+      </Card>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  months: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  company: { gap: spacing.lg },
+});

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { Button, Empty, textStyles } from '@/components/ui';
+import { StadiumScopePicker } from '@/components/work/core/StadiumScopePicker';
+import {
+  DateQuick,
+  Hint,
+  rangeText,
+  REPORT_RANGE_KEYS,
+  todayRange,
+  useToday,
+  WorkflowScope,
+  WorkScreen,
+  ymd,
+} from '@/components/work/kit';
+import { OperationEfficiencyCard } from '@/components/work/operations/OperationEfficiencyCard';
+import { QuietLine } from '@/components/work/operations/QuietLine';
+import { StadiumMultiFilter } from '@/components/work/operations/StadiumMultiFilter';
+import { daysQuery } from '@/lib/work/core/queries';
+import { useBoardAllowed } from '@/lib/work/core/useMenu';
+import * as storeApi from '@/lib/work/facades/storeApi';
+import { stadiumFilterQuery } from '@/lib/work/operations/stadiumSelection';
+import { useEfficiencyStores } from '@/lib/work/operations/useEfficiencyStores';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+
+export default function OperationEfficiencyScreen() {
+  return useBoardAllowed('operation-efficiency') ? (
+    <WorkflowScope>
+      <EfficiencyContent />
+    </WorkflowScope>
+  ) : (
+    <WorkScreen title="运营效率">
+      <QuietLine text="当前工作端无权查看运营效率，请联系管理员开通「经营报表 · 查看」权限。" />
+    </WorkScreen>
+  );
+}
+
+function EfficiencyContent() {
+  const today = useToday();
+  const [range, setRange] = useState(() => todayRange());
+  const stores = useEfficiencyStores();
+  const storeQuery = stadiumFilterQuery(stores.options, stores.selection);
+
+  const { data, error, reload, refreshing } = useWorkQuery(
+    () => storeApi.operationEfficiency({ ...daysQuery(range), ...storeQuery }),
+    [range.start, range.end, storeQuery.stadiumId, storeQuery.stadiumIds?.join()],
+    { enabled: stores.ready && !stores.isNone, cacheKey: 'work/operation-efficiency' },
+  );
+
+  const storeControl = stores.atStore ? (
+    <StadiumMultiFilter options={stores.options} value={stores.selection} onChange={stores.setChosen} />
+  ) : (
+    <StadiumScopePicker value={stores.scope} onChange={stores.setScope} />
+  );
+
+  return (
+    <WorkScreen
+      title="运营效率"
+      subtitle={`${rangeText(range)} · ${stores.label}`}
+      onRefresh={reload}
+      refreshing={refreshing}
+    >
+      <DateQuick
+        custom
+        rangeEntry
+        keys={REPORT_RANGE_KEYS}
+        maxDate={ymd(today)}
+        leading={storeControl}
+        value={range}
+        onChange={setRange}
+      />
+      {stores.atStore && stores.hasOthers && (
+        <Hint>门店工作台只看当前门店；要看别的门店，请回首页切换。</Hint>
+      )}
+      {!!error && (
+        <Text role="alert" selectable style={textStyles.error}>
+          {error}
+        </Text>
+      )}
+      {stores.isNone ? (
+        <Empty icon="storefront-outline" title="未选门店" text="所选范围内没有你可以查看的门店" />
+      ) : error && !data ? (
+        <Button title="重新加载" variant="soft" loading={refreshing} onPress={reload} />
+      ) : (
+        <OperationEfficiencyCard data={data} />
+      )}
+    </WorkScreen>
+  );
+}

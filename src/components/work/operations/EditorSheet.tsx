@@ -1,0 +1,82 @@
+import { useRef, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+
+import { Button, Sheet, spacing, textStyles } from '@/components/ui';
+import type { OperationsOptions } from '@/lib/work/operations/types';
+import type { RecordEditor } from '@/lib/work/operations/useRecordEditor';
+
+export interface EditorProps {
+  options: OperationsOptions;
+  canEdit: boolean;
+  onClose: () => void;
+  onSaved: () => void;
+}
+
+interface EditorSheetProps {
+  title: string;
+  editor: RecordEditor;
+  /** Absent for a viewer. */
+  save?: { title: string; request: () => Promise<unknown> };
+  maxHeightRatio?: number;
+  onClose: () => void;
+  /** Stands last, and is scrolled to when it arrives. */
+  history: ReactNode;
+  children: ReactNode;
+}
+
+export function EditorSheet({
+  title,
+  editor,
+  save,
+  maxHeightRatio,
+  onClose,
+  history,
+  children,
+}: EditorSheetProps) {
+  const { error, saving } = editor;
+  const body = useRef<ScrollViewInstance>(null);
+
+  // The form is longer than the sheet, so its fault stands by the button, where it is seen.
+  const footer = (
+    <View style={styles.footer}>
+      {!!error && (
+        <Text role="alert" selectable style={textStyles.error}>
+          {error}
+        </Text>
+      )}
+      {save && (
+        <Button fullWidth title={save.title} loading={saving} onPress={() => editor.save(save.request)} />
+      )}
+    </View>
+  );
+
+  return (
+    <Sheet
+      visible
+      placement="center"
+      title={title}
+      maxHeightRatio={maxHeightRatio}
+      closesOnBackdrop={!save}
+      footer={save || error ? footer : undefined}
+      bodyRef={body}
+      onClose={() => !saving && onClose()}
+    >
+      <View style={styles.body}>{children}</View>
+      {!!history && (
+        <View
+          key={editor.history?.title}
+          style={styles.history}
+          onLayout={({ nativeEvent }) => body.current?.scrollTo({ y: nativeEvent.layout.y })}
+        >
+          {history}
+        </View>
+      )}
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.md },
+  history: { gap: spacing.md, paddingTop: spacing.lg },
+  footer: { gap: spacing.sm },
+});

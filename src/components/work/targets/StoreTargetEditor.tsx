@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
+import { Hint } from '@/components/work/kit';
+import { useAction } from '@/lib/load/useAction';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import {
+  STORE_TARGET_FIELDS,
+  storeTargetBody,
+  storeTargetDraft,
+  validateStoreTarget,
+} from '@/lib/work/targets/storeTargetForm';
+import type { StoreTargetRow } from '@/lib/work/targets/types';
+
+interface StoreTargetEditorProps {
+  /** Read once, so that a reload of the board leaves what is typed alone. */
+  row: StoreTargetRow;
+  month: string;
+  onClose: () => void;
+  onSaved: () => void;
+}
+
+export function StoreTargetEditor({ row, month, onClose, onSaved }: StoreTargetEditorProps) {
+  const [draft, setDraft] = useState(() => storeTargetDraft(row));
+  const saving = useAction();
+
+  function save() {
+    const fault = validateStoreTarget(draft);
+    if (fault) return showAlert(fault.title, fault.message);
+    void saving.run({
+      request: () =>
+        workbenchApi.saveStoreTarget({ stadiumId: row.stadiumId, month, ...storeTargetBody(draft) }),
+      onDone: onSaved,
+      onError: '保存失败',
+    });
+  }
+
+  return (
+    <Sheet
+      visible
+      placement="center"
+      title={`${row.name} · ${month} 目标`}
+      footer={<Button fullWidth title="保存目标" loading={saving.busy} onPress={save} />}
+      onClose={() => !saving.busy && onClose()}
+    >
+      <View style={styles.fields}>
+        {STORE_TARGET_FIELDS.map(({ key, label }) => (
+          <TextField
+            key={key}
+            label={`${label}（元）`}
+            placeholder="0"
+            keyboardType="numbers-and-punctuation"
+            value={draft[key]}
+            onChangeText={(text) => setDraft({ ...draft, [key]: text })}
+          />
+        ))}
+        <Hint lines={0}>门店利润 = 确消 − 门店可控成本（人力、租金、水电 / 采购 / 营销、报销）。</Hint>
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: spacing.md },
+});

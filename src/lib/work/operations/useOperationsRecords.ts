@@ -1,0 +1,71 @@
+import { useState } from 'react';
+
+import { useLoad } from '@/lib/load/useLoad';
+import * as operationsApi from '@/lib/work/facades/operationsApi';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { canOperations, operationsToday } from './fields';
+import { wholeRange, type OperationsRange } from './ranges';
+import { recordsQueryFrom } from './rules';
+
+export interface RecordsView {
+  tab: 'daily' | 'target';
+  range: OperationsRange;
+  /** None means all. */
+  channelIds: number[];
+  page: number;
+}
+
+const PAGE_SIZE = { daily: 20, target: 50 };
+
+/** The reports or targets in view. The rights are read again at every return to the screen, and then the list. */
+export function useOperationsRecords() {
+  const [visits, setVisits] = useState(0);
+  const accessLoad = useLoad(
+    useWorkStore((s) => s.loadAccess),
+    [],
+    {
+      reloadOnFocus: true,
+      onLoaded: () => setVisits((count) => count + 1),
+    },
+  );
+  const enabled = useWorkStore((s) => canOperations(s.access, 'view')) && visits > 0;
+
+  const [view, setView] = useState<RecordsView>(() => ({
+    tab: 'daily',
+    range: wholeRange('day', operationsToday()),
+    channelIds: [],
+    page: 1,
+  }));
+  const { tab, range, channelIds, page } = view;
+  const query = { ...range, page, channelId: channelIds };
+  const deps = [range.from, range.to, page, channelIds.join(), visits];
+
+  const options = useWorkQuery(operationsApi.options, [], {
+    enabled,
+    cacheKey: 'app/work/operations:options',
+  });
+  const reports = useWorkQuery(() => operationsApi.reports(query), deps, {
+    enabled: enabled && tab === 'daily',
+    cacheKey: 'app/work/operations:reports',
+  });
+  const targets = useWorkQuery(
+    () => operationsApi.records({ kind: 'target', ...query, from: recordsQueryFrom('target', range.from) }),
+    deps,
+    { enabled: enabled && tab === 'target', cacheKey: 'app/work/operations:list' },
+  );
+  const list = tab === 'daily' ? reports : targets;
+
+  return {
+    accessLoad,
+    view,
+    /** Back to the first page, unless the change names another. */
+    changeView: (changes: Partial<RecordsView>) => setView({ ...view, page: 1, ...changes }),
+    options,
+    list,
+    reports: reports.data?.list,
+    targets: targets.data?.list,
+    hasNextPage: page * PAGE_SIZE[tab] < (list.data?.total ?? 0),
+  };
+}
