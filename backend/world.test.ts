@@ -150,6 +150,46 @@ function reportSums(): void {
     assert.partialDeepStrictEqual(await owner('GET /api/finance/reconcile'), { balanced: true });
   });
 
+  test("the stores' targets are held against the reports' revenue and earnings, and the advisors' sales", async () => {
+    type Board = { company: Figures; stores: Figures[] };
+    const month = monthsAgo(0);
+    const { revenue, consumeTotal } = await businessReport(owner, `dateStart=${month}-01&dateEnd=${today()}`);
+    const board = await owner<Board>(`GET /api/workbench/store-targets?month=${month}`);
+    for (const rows of [[board.company], board.stores])
+      assert.deepEqual([fieldSum(rows, 'revenue'), fieldSum(rows, 'consume')], [revenue, consumeTotal]);
+    for (const by of ['stadium', 'group']) {
+      const { cards } = await owner<{ cards: Figures[] }>(
+        `GET /api/reports/targets/dashboard?board=${by}&period=${month}`,
+      );
+      const aimed = board.stores.filter(({ hasTarget }) => hasTarget);
+      assert.deepEqual(
+        ['actual', 'target', 'consumeActual'].map((field) => fieldSum(cards, field)),
+        ['revenue', 'revenueTarget', 'consume'].map((field) => fieldSum(aimed, field)),
+      );
+    }
+    for (const { stadiumId, salesActual, salesTarget } of board.stores) {
+      const advisors = await owner<Figures[]>(
+        `GET /api/workbench/sales-targets?stadiumId=${stadiumId}&month=${month}`,
+      );
+      const aimed = advisors.filter(({ targetAmount }) => targetAmount !== null);
+      assert.deepEqual(
+        [salesActual, salesTarget],
+        [fieldSum(aimed, 'actualAmount'), fieldSum(aimed, 'targetAmount')],
+      );
+    }
+  });
+
+  test("the channels' sales are the card report's", async () => {
+    const { channels, total } = await owner<{ channels: Figures[]; total: Figures }>(
+      `GET /api/operations/channel-performance?from=${today(-44)}&to=${today()}`,
+    );
+    const sold = fieldSum(
+      await rowsOfReport(owner, 'card-sales', `${daysQuery(45)}&dim=stadium`),
+      'totalAmount',
+    );
+    assert.deepEqual([total.salesAmount, fieldSum(channels, 'salesAmount')], [sold, sold]);
+  });
+
   test("head office's figures and the stores' profit count the same earnings", async () => {
     const query = `dateStart=${monthsAgo(2)}-01&dateEnd=${today()}`;
     const { consumeTotal, net, byBusinessLine } = await businessReport(owner, query);

@@ -3,4 +3,6 @@ import type { Screens } from '../../support/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/store/sales-targets': { as: PEOPLE.manager },
+  '/work/hq/store-targets': { as: PEOPLE.owner },
+  '/work/performance-targets': { as: PEOPLE.owner },
 };

@@ -1,0 +1,55 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { PEOPLE, STORE } from '../../core/cast.ts';
+import { monthsAgo } from '../../core/clock.ts';
+import { connectStaff } from '../../testing/connect.ts';
+
+type Figures = Record<string, number>;
+
+const [owner, manager] = [connectStaff(PEOPLE.owner), connectStaff(PEOPLE.manager)];
+
+const set = (month: string, targets: Figures) =>
+  owner('PUT /api/workbench/store-targets', { stadiumId: STORE.chaoyang, month, ...targets });
+
+const cardsOf = async (period: string) =>
+  (await manager<{ cards: Figures[] }>(`GET /api/reports/targets/dashboard?board=stadium&period=${period}`))
+    .cards;
+
+test("a store's target reaches its manager, a planned loss has a rate, and zeros take it back", async () => {
+  const month = monthsAgo(-1);
+  const seen = async () =>
+    (await manager<{ stores: Figures[] }>(`GET /api/workbench/store-targets?month=${month}`)).stores;
+
+  await assert.rejects(set(month, { revenueTarget: -1 }), /金额不正确/);
+  await set(month, { revenueTarget: 100, profitTarget: -1_000_000_000 });
+  const [row, ...others] = await seen();
+  assert.partialDeepStrictEqual(
+    [row, others.length],
+    [{ hasTarget: true, revenueRate: 0, consumeRate: null }, 0],
+  );
+  assert.ok((row?.profitRate ?? 0) > 100);
+  assert.partialDeepStrictEqual(await cardsOf(month), [{ target: 100, timeProgress: 0, comboRate: 0 }]);
+
+  await set(month, {});
+  assert.partialDeepStrictEqual(await seen(), [{ hasTarget: false }]);
+  assert.deepEqual(await cardsOf(month), []);
+});
+
+test('a year is its quarters, and what came from the earlier platform stays as it is', async () => {
+  const month = monthsAgo(4);
+  const year = month.slice(0, 4);
+  const quarters = (await Promise.all([1, 2, 3, 4].map((quarter) => cardsOf(`${year}-Q${quarter}`)))).flat();
+  const [whole] = await cardsOf(year);
+  for (const field of ['actual', 'target', 'consumeActual', 'historicalCount'])
+    assert.equal(
+      quarters.reduce((sum, card) => sum + (card[field] ?? 0), 0),
+      whole?.[field],
+      field,
+    );
+
+  assert.partialDeepStrictEqual(await cardsOf(month), [
+    { historicalCount: 1, nativeCount: 0, remainDays: 0 },
+  ]);
+  await assert.rejects(set(month, { revenueTarget: 100 }), /只读/);
+});

@@ -1,0 +1,7 @@
+import { PEOPLE } from '../../../backend/core/cast.ts';
+import type { Screens } from '../../support/examples.ts';
+
+export const SCREENS: Screens = {
+  '/work/operations': { as: PEOPLE.operations },
+  '/work/operation-efficiency': { as: PEOPLE.owner },
+};
