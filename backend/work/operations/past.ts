@@ -114,7 +114,7 @@ export function afterHistory(store: Store): void {
       const reached = progressOf({ ...sampleOf(store.id, back), businessId, channelIds: [channelId] }, unit);
       if (reached.incoming < 2) continue;
       const aim = (value: number, step = 1) =>
-        Math.max(1, Math.round((value * (0.85 + 0.5 * scatter(value + channelId + back))) / step)) * step;
+        (Math.round((value * (0.7 + 0.6 * scatter(value + channelId + back))) / step) + 1) * step;
       const data = {
         incomingTarget: aim(reached.incoming),
         invitationTarget: aim(reached.invitations),

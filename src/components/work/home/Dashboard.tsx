@@ -17,12 +17,13 @@ const COMMON_MENU_ABOVE: readonly WorkspaceKey[] = ['finance', 'hr', 'operations
 
 const HqHome = lazyPart(async () => (await import('./hq/HqHome')).HqHome);
 const StoreHome = lazyPart(async () => (await import('./store/StoreHome')).StoreHome);
+const OperationsHome = lazyPart(async () => (await import('./operations/OperationsHome')).OperationsHome);
 
 const DASHBOARDS: Record<WorkspaceKey, ComponentType<DashboardProps>> = {
   owner: HqHome,
   manager: StoreHome,
   finance: HqHome,
-  operations: FunctionsHome,
+  operations: OperationsHome,
   hr: FunctionsHome,
   academic: StoreHome,
   advisor: FunctionsHome,

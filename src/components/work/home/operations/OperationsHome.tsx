@@ -11,6 +11,7 @@ import { formatNumber } from '@/lib/format/number';
 import { chinaDay } from '@/lib/format/time';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import type { DashboardProps } from '@/lib/work/home/types';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 import type {
   ChannelPerformanceRow,
   OperationsMetric,
@@ -60,10 +61,10 @@ function FiguresCard({ reloadKey }: { reloadKey: number }) {
 
   const deps = [reloadKey, range.from, range.to, channelIds.join()];
   const channels = useWorkQuery(operationsApi.options, [], { cacheKey: `${CACHE}:options` }).data?.channels;
-  const overview = useWorkQuery(() => operationsApi.overview(range, channelIds), deps, {
+  const overview = useHomeQuery(() => operationsApi.overview(range, channelIds), deps, {
     cacheKey: `${CACHE}:query`,
   });
-  const performance = useWorkQuery(() => operationsApi.channelPerformance({ ...range, channelIds }), deps, {
+  const performance = useHomeQuery(() => operationsApi.channelPerformance({ ...range, channelIds }), deps, {
     cacheKey: `${CACHE}:performance`,
   });
 
