@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 
+import { failureTitle } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 
 export interface AlertButton {
@@ -68,5 +69,5 @@ export async function confirmAction(question: Question): Promise<boolean> {
 }
 
 export function alertError(title: string, error: unknown, fallback = '请稍后重试'): void {
-  void showAlert(title, errorText(error, fallback));
+  void showAlert(failureTitle(error, title), errorText(error, fallback));
 }

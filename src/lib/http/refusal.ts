@@ -14,3 +14,12 @@ export class ReplyError extends Error {
 /** The backend said no, to either client. After any other failure, a change may have been made all the same. */
 export const isRefusal = (error: unknown): error is ReplyError =>
   error instanceof ReplyError && error.refused;
+
+/** No answer came, and the record could not be read either. */
+export class Unconfirmed extends Error {
+  readonly title: string = '操作结果待确认';
+}
+
+/** Only what is known to have failed is called so. */
+export const failureTitle = (error: unknown, title: string) =>
+  error instanceof Unconfirmed ? error.title : title;

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { alertError, Button, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { FieldLabel, shortYuan } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { collectOnce, deskOrdersChanged, failureTitle } from '@/lib/work/checkout/collectOnce';
+import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { offlineReceipt, useTender } from '@/lib/work/checkout/tender';
 import type { OfflineReceipt, PaymentType } from '@/lib/work/checkout/types';
 
@@ -60,7 +60,7 @@ export function CollectSheet(props: CollectSheetProps) {
       onError(failure) {
         setInDoubt(true);
         deskOrdersChanged.announce();
-        alertError(failureTitle(failure, '收款失败'), failure);
+        alertError('收款失败', failure);
       },
     });
   }

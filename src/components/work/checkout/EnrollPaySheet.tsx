@@ -9,7 +9,7 @@ import { formatCents } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { confirmCash, getPaymentCandidates, getPaymentTypes, payByCard } from '@/lib/work/checkout/api';
-import { collectOnce, deskOrdersChanged, failureTitle } from '@/lib/work/checkout/collectOnce';
+import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import {
   candidateQuery,
   enrollInvite,
@@ -69,7 +69,7 @@ function OpenSheet({ target, canCollect, onClose, onPaid }: EnrollPaySheetProps 
 
   const failed = (title: string) => (error: unknown) => {
     deskOrdersChanged.announce();
-    alertError(failureTitle(error, title), error);
+    alertError(title, error);
   };
 
   function payWithCard() {

@@ -1,6 +1,5 @@
-import { isRefusal } from '@/lib/http/refusal';
+import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
 import { createSignal } from '@/lib/load/signal';
-import { Unconfirmed } from '@/lib/work/finance/sendDecision';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { getOrder } from './api';
@@ -12,12 +11,8 @@ export const deskOrdersChanged = createSignal();
 const UNKNOWN = '暂时无法确认是否已经收款，请刷新查看订单状态，不要重复收款';
 const PAID_ELSEWHERE = '这笔订单已经由其他人或其他方式付清，本次没有登记，请核实后再处理';
 
-export class UnknownOutcome extends Unconfirmed {}
-
-/** Only what is known to have failed is called so. */
-export function failureTitle(error: unknown, title: string): string {
-  if (error instanceof UnknownOutcome) return '收款结果待确认';
-  return error instanceof Unconfirmed ? '操作结果待确认' : title;
+export class UnknownOutcome extends Unconfirmed {
+  override readonly title = '收款结果待确认';
 }
 
 interface Means {

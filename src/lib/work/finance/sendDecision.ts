@@ -1,7 +1,4 @@
-import { isRefusal } from '@/lib/http/refusal';
-
-/** No answer came, and the record could not be read either. */
-export class Unconfirmed extends Error {}
+import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
 
 /** Sends a decision. When no answer comes it may have been recorded all the same, so the record is asked. */
 export async function sendDecision(

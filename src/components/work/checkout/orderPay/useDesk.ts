@@ -3,7 +3,7 @@ import type { Question } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
-import { deskOrdersChanged, failureTitle } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { payRights } from '@/lib/work/checkout/rules';
 import { ORDER_PENDING, type OrderPayView, type PayKind } from '@/lib/work/checkout/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -35,7 +35,7 @@ export function useDesk(kind: PayKind, view: OrderPayView, reload: () => Promise
       ...step,
       announces: deskOrdersChanged,
       onError(error) {
-        alertError(failureTitle(error, failure), error, '请重试');
+        alertError(failure, error, '请重试');
         // A refusal mostly means that a colleague or the customer was first.
         if (isRefusal(error)) deskOrdersChanged.announce();
       },

@@ -2,12 +2,14 @@ import { useRef, useState } from 'react';
 
 import { alertError, showAlert, type AlertButton, type Question } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
+import { failureTitle } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useIsShown, useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { cardsChanged } from '@/lib/work/cards/api';
-import { collectOnce, deskOrdersChanged, failureTitle } from '@/lib/work/checkout/collectOnce';
+import { CARD_STATE } from '@/lib/work/cards/labels';
+import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/contracts';
 import { discountDoneText } from '@/lib/work/checkout/sale/checkoutRules';
 import { changePayDiscount } from '@/lib/work/checkout/sale/payDiscount';
@@ -23,6 +25,12 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { usePayRoad } from '../usePayRoad';
 
 const CHANGED = [cardsChanged, membersChanged, deskOrdersChanged];
+
+const AWAITS_FINANCE = {
+  title: '已登记收款，待财务核验',
+  message: '会员卡要等财务在「收款确认」里核对到账凭证通过后才生效，这之前客户还不能用卡。',
+};
+const IN_FORCE = { title: '办卡完成', message: '会员卡已生效，无需收款。' };
 
 export type CardCheckout = ReturnType<typeof useCardCheckout>;
 
@@ -43,6 +51,11 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
   const { detail, order, way, unsigned, discount } = state;
 
   const orderStatus = async () => (await salesApi.cardDetail(cardId)).order?.status;
+  const isInForce = () =>
+    salesApi.cardDetail(cardId).then(
+      ({ card }) => card.status === CARD_STATE.inUse,
+      () => false,
+    );
   const openCard = () => nav.replace(`/work/sales/member-card/${cardId}`);
   const toCard: AlertButton = { text: '查看会员卡', onPress: openCard };
 
@@ -101,11 +114,9 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
       request: () => collectOnce(order.id, receipt, () => salesApi.confirmCash(order.id, receipt)),
       announces: CHANGED,
       async onDone() {
-        void showAlert(
-          '已登记收款，待财务核验',
-          '会员卡要等财务在「收款确认」里核对到账凭证通过后才生效，这之前客户还不能用卡。',
-          [toCard],
-        );
+        // Where no money came, finance may have nothing to look for.
+        const { title, message } = order.cashAmount === 0 && (await isInForce()) ? IN_FORCE : AWAITS_FINANCE;
+        void showAlert(title, message, [toCard]);
         await detail.reload();
         autoPrintRef.current?.();
       },
@@ -138,7 +149,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
         void showAlert(amount > 0 ? '优惠已应用' : '优惠已取消', discountDoneText(reply));
       },
       onError(error) {
-        alertError(failureTitle(error, '优惠没有调整'), error, '请重试');
+        alertError('优惠没有调整', error, '请重试');
         return state.reloadAll();
       },
     });
@@ -169,7 +180,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
         return detail.reload();
       },
       onError(error) {
-        alertError(failureTitle(error, '取消失败'), error);
+        alertError('取消失败', error);
         return detail.reload();
       },
     });
