@@ -17,6 +17,14 @@ export const requireItemOnSale = (businessId: number, itemId: number) =>
     .flatMap((type) => type.items.map((item) => ({ type, item })))
     .find(({ type, item }) => type.onSale && item.id === itemId) ?? refuse('该卡项已下架');
 
+/** What was sold before keeps its own copy of the size. */
+export function setPrice(itemId: number, price: number): void {
+  const type = cardTypes.find(({ items }) => items.some(({ id }) => id === itemId)) ?? refuse('卡项不存在');
+  cardTypes.update(type, {
+    items: type.items.map((item) => (item.id === itemId ? { ...item, price } : item)),
+  });
+}
+
 export const itemNameOf = (type: CardType, item: CardItem) => `${type.name} · ${item.name}`;
 
 /** Staff may take up to a tenth off, in whole yuan. */

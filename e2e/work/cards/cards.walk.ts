@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 
 import { today } from '../../../backend/core/clock.ts';
 import { HELD, HOLDER, PARTNER } from '../../../backend/work/cards/cast.ts';
+import { pickFiles } from '../../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
@@ -239,4 +240,68 @@ test('a limit, a leveling and a cancellation pass the review and reach the holde
   await expect(button(holder, /畅打次卡/)).toHaveCount(0);
   await lessons.click();
   await expect(text(holder, '每周最多 3 次')).toBeVisible();
+});
+
+test('days are paid for with lessons, and an outcome that is not known is not called a failure', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/member-card/${HELD.lessons}`);
+  await button(page, '卡异动申请').click();
+  await button(page, '付费延期').click();
+  await button(page, '扣本卡储值').click();
+  await textbox(page, '备注').fill('两节课换一个月');
+  await button(page, '确定').click();
+  await answerAlert(page, '请填写要扣的储值量（课时）');
+  await textbox(page, '扣减储值量').fill('2');
+  await backend.pull('reply-is-lost', { path: '/api/cards/operations' });
+  await button(page, '确定').click();
+  await answerAlert(page, '操作结果待确认');
+  await button(page, '关闭弹窗').click();
+  await expect(fact(page, '剩余储值量')).toContainText('22 课时');
+
+  const holder = await phoneOf(browser, backend, HOLDER);
+  await expect(await ownCard(holder, /成人网球课时卡/)).toContainText(today(380));
+});
+
+test('a card is credited to a coach, who may then only look at it; head office reviews with the evidence', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.advisor);
+  await page.goto(`/work/sales/card-op-apply?type=statistics&cardId=${HELD.lessons}`);
+  await textbox(page, '备注').fill('换了带课教练');
+  await expect(text(page, /^(责任|业绩)销售/)).toHaveCount(0);
+  await button(page, '确定').click();
+  await answerAlert(page, '统计归属没有改动，无需提交');
+  await button(page, /^责任教练/).click();
+  await sheet(page, '选择责任教练').getByText(PEOPLE.coach.name).click();
+  await pickFiles(button(page, '添加申请附件'), 'backend/pictures/app-logo.png');
+  await expect(button(page, '查看附件 1')).toBeVisible();
+  await button(page, '确定').click();
+  await answerAlert(page, '已提交，等待审核');
+
+  const owner = await phoneOf(browser, backend, PEOPLE.owner);
+  await owner.goto('/work/approvals/card-ops');
+  await text(owner, '备注：换了带课教练').click();
+  const application = owner.getByRole('dialog');
+  await expect(application).toContainText(PEOPLE.coach.name);
+  await expect(button(application, '附件 1')).toBeVisible();
+  await button(application, '同意').click();
+  await button(owner, '确认通过').click();
+  await expect(text(owner, '备注：换了带课教练')).toBeHidden();
+
+  const coach = await phoneOf(browser, backend, PEOPLE.coach);
+  await coach.goto(`/work/store/member-card/${HELD.lessons}`);
+  await button(coach, '更多卡信息').click();
+  await expect(fact(coach, '教练')).toContainText(PEOPLE.coach.name);
+  await expect(text(coach, /^(卡异动申请|支付详情|发票|操作记录)$/)).toHaveCount(0);
+  await button(coach, '申请退卡').click();
+  await textbox(coach, '退款数量（课时）').fill('1');
+  await expect(text(coach, /没有操作权限/)).toBeVisible();
 });

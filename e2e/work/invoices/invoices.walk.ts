@@ -1,33 +1,9 @@
-import type { Page } from '@playwright/test';
-
 import { KNOWN_COMPANY } from '../../../backend/platform/invoice/cast.ts';
 import { COMPANY, INVOICE, INVOICED_CARD, UNINVOICED_PAYMENT } from '../../../backend/work/invoices/cast.ts';
 import { paidCourt } from '../../orders/courtOrder.ts';
-import { pickFiles } from '../../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
-
-const INVOICES = '/work/finance/invoices';
-const PICTURE = 'backend/pictures/app-logo.png';
-
-const rowOf = (page: Page, title: string) => page.getByRole('group', { name: title }).first();
-
-const tick = (page: Page, words: string) => page.getByRole('checkbox', { name: words }).click();
-
-async function openWaiting(page: Page, title: string) {
-  await page.goto(INVOICES);
-  await button(page, '待我办理').click();
-  await button(rowOf(page, title), '查看申请与发票').click();
-  return sheet(page, '发票详情');
-}
-
-async function startIssuing(page: Page, title: string) {
-  await button(await openWaiting(page, title), '确认开票').click();
-  const form = sheet(page, '确认开票');
-  await pickFiles(button(form, '选择发票图片'), PICTURE);
-  await expect(button(form, '重新选择发票图片')).toBeVisible();
-  return button(form, '确认开票');
-}
+import { INVOICES, openWaiting, rowOf, startIssuing, tick } from './steps.ts';
 
 test("a member's request is rejected with its reason, filed again and issued", async ({
   page,
@@ -205,4 +181,21 @@ test("an advisor opens a card's invoices, and applies again for the one that was
   await button(page, '查看发票详情').last().click();
   await button(page, '发票原件').click();
   await expect(page.getByRole('img', { name: '发票原件' })).toBeVisible();
+});
+
+test('a payment that bought several cards, or the card before a renewal, says so', async ({
+  page,
+  signIn,
+}) => {
+  // Both are sold in the web console only.
+  await page.route('**/invoice-payments', async (route) => {
+    const json = await (await route.fetch()).json();
+    for (const payment of json.data.payments)
+      Object.assign(payment, { originCardName: '春季卡', cardCount: 2 });
+    await route.fulfill({ json });
+  });
+  await signIn(PEOPLE.advisor);
+  await page.goto(`/work/sales/member-card/${INVOICED_CARD}?openInvoice=1`);
+  await button(page, /可开票.*续卡前原卡「春季卡」的收款/).click();
+  await expect(text(page, /^这笔收款一共买了 2 张卡/)).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { avatarPicture, pictureFile } from '../../../../backend/core/pictures.ts';
-import { CARD } from '../../../../backend/platform/cards/cast.ts';
+import { CARD, CARD_TYPE } from '../../../../backend/platform/cards/cast.ts';
 import { LEAD } from '../../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../../backend/work/members/cast.ts';
 import { scribble } from '../../../esign/scribble.ts';
@@ -232,6 +232,36 @@ test("a contract that needs the customer's account is not signed at the desk; a 
   await button(voucher, '关闭').last().click();
   await answerAlert(page, '客户已完成支付', '留在本页');
   await expect(payInfo(page, '订单状态')).toContainText('已支付');
+});
+
+test('a card that costs nothing is finished by its contract alone, and is said to be in force', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  await backend.pull('card-is-repriced', { itemId: CARD_TYPE.playUses * 100 + 1, price: 0 });
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/recharge?phone=${PEOPLE.rival.phone}`);
+  await page.getByRole('dialog').getByText(PEOPLE.rival.name).click();
+  await button(page, '约球卡').click();
+  await button(page, '下一步').click();
+  await button(page, '确定充值').click();
+  await expect(button(page, '完成零元办卡')).toBeDisabled();
+  await expect(text(page, '收款方式')).toBeHidden();
+
+  await signAtDesk(page, '0');
+  await backend.pull('reply-is-lost', {
+    path: `/api/orders/${await orderOnDesk(page)}/confirm-cash`,
+    times: 1,
+  });
+  await button(page, '完成零元办卡').dblclick();
+  await answerAlert(page, '会员卡已生效', '查看会员卡');
+  await expect(fact(page, '财务核验')).toContainText('无需审核');
+
+  const phone = await phoneOf(browser, backend, PEOPLE.rival);
+  await phone.goto('/cards');
+  await expect(button(phone, /畅打次卡/)).not.toContainText('待支付');
 });
 
 test('an unpaid card is called off with its order', async ({ page, signIn }) => {
