@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, Empty, IconButton, Segmented, spacing, textStyles } from '@/components/ui';
+import { Chip, Empty, HAS_PULL, IconButton, Segmented, spacing, textStyles } from '@/components/ui';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { FilterRow, HeaderAction, useToday, WorkScreen } from '@/components/work/kit';
 import { QuietLine } from '@/components/work/operations/QuietLine';
@@ -78,7 +78,8 @@ function TargetsContent() {
     <WorkScreen
       title={TITLE}
       right={<HeaderAction icon="refresh" accessibilityLabel="刷新数据" onPress={() => reload()} />}
-      onRefresh={reload}
+      // Without the gesture the header would get a second refresh button.
+      onRefresh={HAS_PULL ? reload : undefined}
       refreshing={refreshing}
     >
       <Segmented options={BOARDS} value={board} onChange={(next) => choose({ board: next })} />

@@ -54,7 +54,7 @@ export { RangeCalendar } from './RangeCalendar';
 export { RatingStars } from './RatingStars';
 export { READABLE_WIDTH, readableColumn } from './readable';
 export { RecordRow } from './RecordRow';
-export { ReloadButton, ReloadScope, usePageReload } from './refresh';
+export { HAS_PULL, ReloadButton, ReloadScope, usePageReload } from './refresh';
 export { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 export type { ListHandle } from './Rows.types';
 export { BottomBar, Screen, type ScreenProps } from './Screen';

@@ -17,7 +17,7 @@ export interface RefreshProps {
 
 type Offer = Required<RefreshProps>;
 
-const HAS_PULL = Platform.OS !== 'web';
+export const HAS_PULL = Platform.OS !== 'web';
 
 export const RELOAD_BUTTON_SIZE = 40;
 
