@@ -109,7 +109,8 @@ function channelPerformance(asked: Question) {
       ),
     };
   });
-  return { channels: rows.sort((a, b) => b.salesAmount - a.salesAmount), total: cardFigures(sales, refunds) };
+  rows.sort((a, b) => Number(!a.channelId) - Number(!b.channelId) || b.salesAmount - a.salesAmount);
+  return { channels: rows, total: cardFigures(sales, refunds) };
 }
 
 const saleToWire = ({ order }: Figure) => ({
