@@ -9,6 +9,7 @@ import * as cards from '../work/cards/past.ts';
 import * as courts from '../work/courts/past.ts';
 import { pastHandoffs } from '../work/documents/handoffs/past.ts';
 import * as generalReceipts from '../work/finance/general/past.ts';
+import * as storeDesk from '../work/home/store/past.ts';
 import * as headOffice from '../work/hq/past.ts';
 import * as leads from '../work/leads/past.ts';
 import * as operations from '../work/operations/past.ts';
@@ -35,7 +36,7 @@ const ON_FULL_DAYS: { pastDay(store: Store, day: PastDay): void }[] = [
 ];
 
 /** What follows from the past as a whole: its income, and its costs with the salaries. */
-const AFTERWARDS: { afterHistory(store: Store): void }[] = [targets, operations];
+const AFTERWARDS: { afterHistory(store: Store): void }[] = [storeDesk, targets, operations];
 
 function seed(): void {
   const open = [...TRADE.keys()].map((id) => stores.need(id));

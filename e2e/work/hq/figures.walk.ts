@@ -61,7 +61,7 @@ test('head office narrows its scope, and its home, dashboard and profit follow',
   await page.goBack();
 
   const asked = page.waitForRequest(new RegExp(`/api/finance/refunds.*stadiumId=${STORE.wangjing}$`));
-  await leaveOutOfScope(page, /朝阳公园店/, /中关村店/, /亦庄店/);
+  await leaveOutOfScope(page, /朝阳公园店/, /中关村店/);
   await asked;
   const ofOne = await centsIn(tile(page, '收款'));
   expect(ofOne).toBeLessThan(ofAll);

@@ -92,7 +92,10 @@ test("nobody reads another's results, and academic staff review their own", asyn
   assert.partialDeepStrictEqual(await academic(`GET /api/reports/advisor?${asked}`), [
     { advisorId: staffOf(PEOPLE.academic).id },
   ]);
-  assert.deepEqual(await academic(`GET /api/reports/advisor-detail?kind=sales&${asked}`), []);
+  assert.deepEqual(
+    await academic(`GET /api/reports/advisor-detail?kind=sales&${asked}`),
+    await academic('GET /api/reports/advisor-detail?kind=sales'),
+  );
   assert.equal(
     (await academic(`GET /api/crm/customers/dashboard?start=${today(-90)}&end=${today()}&${asked}`)).total,
     0,
