@@ -40,7 +40,7 @@ function MessageScreen() {
   const offerRemoval = (conversation: ChatConversation) =>
     showAlert('删除联系人', `确定删除与「${conversation.name}」的会话吗？`, [
       { text: '取消', style: 'cancel' },
-      { text: '保留聊天记录', onPress: () => inbox.hide(conversation) },
+      { text: '保留聊天记录', onPress: () => inbox.doHide(conversation) },
       { text: '删除聊天记录', style: 'destructive', onPress: () => inbox.clear(conversation) },
     ]);
 

@@ -80,10 +80,12 @@ function Login() {
     else void showAlert('提示', '请输入正确的手机号');
   }
 
+  const doLogin = () => (byPassword ? loginPassword(phone, password) : loginSms(phone, code));
+
   function onLogin() {
     if (!ready) return;
     void login.run({
-      ...onceAgreed(() => (byPassword ? loginPassword(phone, password) : loginSms(phone, code))),
+      ...onceAgreed(doLogin),
       onDone: leave,
       onError: (error) => alertError('登录失败', error, byPassword ? '请检查手机号和密码' : '请检查验证码'),
     });

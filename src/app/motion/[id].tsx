@@ -34,7 +34,7 @@ import { shareMotionAnalysis } from '@/lib/share/shares';
 
 const TITLE = '分析报告';
 
-function MotionReportScreen() {
+function MotionReportScreenContent() {
   const { id = '' } = useScreenParams();
 
   const load = useCallback(() => getMotionAnalysis(id), [id]);
@@ -100,7 +100,8 @@ function MotionReportScreen() {
   );
 }
 
-export default withMotionLogin(TITLE, MotionReportScreen);
+const MotionReportScreen = withMotionLogin(TITLE, MotionReportScreenContent);
+export default MotionReportScreen;
 
 const share = ({ id, sportLabel, shotLabel, overall, summary, coverUrl }: MotionAnalysis) =>
   shareMotionAnalysis({

@@ -18,17 +18,17 @@ import {
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { askMotionAnalysis } from '@/lib/motion/api';
-import type { MotionMessage } from '@/lib/motion/types';
+import type { AskMessage } from '@/lib/motion/types';
 import { useScreenParams } from '@/lib/navigation/pane';
 
 const TITLE = '追问这次分析';
 const SUGGESTIONS = ['我最该先改哪一项？', '这些问题在家怎么练？', '下次拍视频要注意什么？'];
 const NO_ANSWER = '这个问题我暂时答不上来，换个问法试试。';
 
-function MotionAskScreen() {
+function MotionAskScreenContent() {
   const { id = '' } = useScreenParams();
 
-  const [messages, setMessages] = useState<MotionMessage[]>([]);
+  const [messages, setMessages] = useState<AskMessage[]>([]);
   const [input, setInput] = useState('');
   const [error, setError] = useState('');
   const scroller = useRef<ScrollViewInstance>(null);
@@ -36,7 +36,7 @@ function MotionAskScreen() {
   const { busy, run } = useAction();
   function ask(typed: string) {
     const question = typed.trim();
-    const asked: MotionMessage[] = [...messages, { role: 'user', content: question }];
+    const asked: AskMessage[] = [...messages, { role: 'user', content: question }];
     void run({
       request() {
         setMessages(asked);
@@ -123,7 +123,8 @@ function MotionAskScreen() {
   );
 }
 
-export default withMotionLogin(TITLE, MotionAskScreen);
+const MotionAskScreen = withMotionLogin(TITLE, MotionAskScreenContent);
+export default MotionAskScreen;
 
 const styles = StyleSheet.create({
   suggestion: { alignSelf: 'flex-start' },

@@ -28,7 +28,7 @@ import { shareMotionProgress } from '@/lib/share/shares';
 
 const TITLE = '成长档案';
 
-function MotionGrowthScreen() {
+function MotionGrowthScreenContent() {
   const { profile_id: routeId = '' } = useScreenParams();
 
   const [chosenId, setChosenId] = useState(routeId);
@@ -55,7 +55,8 @@ function MotionGrowthScreen() {
   );
 }
 
-export default withMotionLogin(TITLE, MotionGrowthScreen);
+const MotionGrowthScreen = withMotionLogin(TITLE, MotionGrowthScreenContent);
+export default MotionGrowthScreen;
 
 function NoProgress({ name, profileId }: { name?: string; profileId: string }) {
   return (

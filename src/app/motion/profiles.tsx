@@ -30,7 +30,7 @@ import { useScreenParams } from '@/lib/navigation/pane';
 
 const TITLE = '分析档案';
 
-function MotionProfilesScreen() {
+function MotionProfilesScreenContent() {
   const { edit } = useScreenParams();
 
   const [target, setTarget] = useState<{ profile?: MotionProfile } | null>(null);
@@ -100,7 +100,8 @@ function MotionProfilesScreen() {
   );
 }
 
-export default withMotionLogin(TITLE, MotionProfilesScreen);
+const MotionProfilesScreen = withMotionLogin(TITLE, MotionProfilesScreenContent);
+export default MotionProfilesScreen;
 
 interface PersonRowProps {
   profile: MotionProfile;

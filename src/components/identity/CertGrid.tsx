@@ -14,6 +14,8 @@ export function CertGrid({ urls, onChange }: CertGridProps) {
   const { uploading, add } = useProofUpload('image', (uploaded) =>
     onChange((held) => [...held, ...uploaded].slice(0, MAX_CERTS)),
   );
+  const pickCerts = () => add(MAX_CERTS - urls.length);
+
   return (
     <PillWrap>
       {urls.map((url) => (
@@ -34,7 +36,7 @@ export function CertGrid({ urls, onChange }: CertGridProps) {
           role="button"
           aria-label="添加图片"
           disabled={uploading}
-          onPress={() => add(MAX_CERTS - urls.length)}
+          onPress={pickCerts}
           style={[styles.tile, styles.add]}
         >
           {uploading ? (

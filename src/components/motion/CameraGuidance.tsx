@@ -2,7 +2,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { cameraArtByShot, cameraIcons } from '@/lib/motion/cameraArt';
-import type { CameraGuide } from '@/lib/motion/types';
+import type { MotionCamera } from '@/lib/motion/types';
 
 import { prose } from './Remark';
 
@@ -14,7 +14,7 @@ function genericArt(angle: number | null) {
 interface CameraGuidanceProps {
   sport: string;
   shotType: string;
-  camera: CameraGuide;
+  camera: MotionCamera;
 }
 
 export function CameraGuidance({ sport, shotType, camera }: CameraGuidanceProps) {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { BareInput, Button, Card, spacing, textStyles } from '@/components/ui';
-import type { MatchProfile } from '@/lib/buddy/types';
+import type { MatchProfile, MatchSport } from '@/lib/buddy/types';
 import { useLoad } from '@/lib/load/useLoad';
 import { ratingText } from '@/lib/profile/labels';
 import { nextSport } from '@/lib/profile/rules';
@@ -22,6 +22,7 @@ export function MatchSections({ draft, onChange }: MatchSectionsProps) {
   const rating = useLoad(getMyPlayerRating, []);
   const unknownRating = rating.error ? '暂时无法读取' : '';
   const addable = nextSport(sports);
+  const addSport = (sport: MatchSport) => onChange({ bio, sports: [...sports, sport] });
 
   return (
     <>
@@ -59,14 +60,7 @@ export function MatchSections({ draft, onChange }: MatchSectionsProps) {
           onRemove={() => onChange({ bio, sports: sports.filter((each) => each !== sport) })}
         />
       ))}
-      {addable && (
-        <Button
-          title="添加运动项目"
-          icon="add"
-          variant="soft"
-          onPress={() => onChange({ bio, sports: [...sports, addable] })}
-        />
-      )}
+      {addable && <Button title="添加运动项目" icon="add" variant="soft" onPress={() => addSport(addable)} />}
     </>
   );
 }

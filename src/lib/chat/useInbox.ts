@@ -55,14 +55,14 @@ export function useInbox() {
     if (fresh.data) fresh.setData(read);
   }
 
-  async function hide({ key, lastAt }: ChatConversation) {
+  async function doHide({ key, lastAt }: ChatConversation) {
     await hideConversation(key, lastAt);
     stored.setData((held) => held && { ...held, hidden: { ...held.hidden, [key]: lastAt } });
   }
 
   const clear = (conversation: ChatConversation) =>
     clearChatHistory(conversation).then(
-      () => hide(conversation),
+      () => doHide(conversation),
       (error: unknown) => alertError('删除失败', error, '请重试'),
     );
 
@@ -75,7 +75,7 @@ export function useInbox() {
     refreshing: fresh.refreshing,
     refresh: fresh.refresh,
     countAsRead,
-    hide,
+    doHide,
     clear,
   };
 }

@@ -10,7 +10,7 @@ import { num } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 
 import { generateGroupPlayDraft } from './proposals';
-import type { GroupPlayForm, PlayFeeMode } from './types';
+import type { GroupPlayCreateRequest, PlayFeeMode } from './types';
 
 export const PLAYERS = { min: 2, max: 20 };
 
@@ -155,7 +155,7 @@ function placeFields({ place, picked }: GroupCreateForm, here: Whereabouts) {
   };
 }
 
-export function playBody(form: GroupCreateForm, here: Whereabouts): GroupPlayForm {
+export function playBody(form: GroupCreateForm, here: Whereabouts): GroupPlayCreateRequest {
   const { date, feeMode, participates, recruits } = form;
   const tags = [...form.tags.split(/[,，、\s]+/), sportName(form.sportId), recruits ? '智能召集' : ''];
   return {

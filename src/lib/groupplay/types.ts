@@ -184,7 +184,7 @@ export interface GroupPlayInviteResult {
 export type PlayFeeMode = 'free' | 'split' | 'fixed';
 
 /** A new play as it is sent. The backend knows three of its settings by two names each. */
-export interface GroupPlayForm {
+export interface GroupPlayCreateRequest {
   title: string;
   sport_type_id: number;
   description: string;

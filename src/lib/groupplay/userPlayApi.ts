@@ -5,7 +5,7 @@ import { qs } from '@/lib/http/qs';
 import { num, record, records } from '@/lib/read/fields';
 
 import type {
-  GroupPlayForm,
+  GroupPlayCreateRequest,
   GroupPlayInviteResult,
   UserGroupPlay,
   UserGroupPlayInvite,
@@ -32,7 +32,7 @@ export async function listUserGroupPlays(wanted: UserGroupPlayQuery = {}): Promi
   return { items, hasMore: Boolean(record(reply.page).has_more ?? items.length >= PAGE_SIZE) };
 }
 
-export async function createGroupPlay(form: GroupPlayForm) {
+export async function createGroupPlay(form: GroupPlayCreateRequest) {
   const reply = record(await http.post('/v1/platform/user_group_play/create', form));
   return { playId: num(reply.play_id), status: num(reply.status) };
 }

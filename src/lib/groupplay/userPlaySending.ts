@@ -3,7 +3,7 @@
 import { sendOnce } from '@/lib/http/sendOnce';
 
 import { hostedPlays, isOwnPlay } from './rules';
-import type { GroupPlayForm, UserGroupPlay } from './types';
+import type { GroupPlayCreateRequest, UserGroupPlay } from './types';
 import {
   cancelUserGroupPlay,
   createGroupPlay,
@@ -17,7 +17,7 @@ import {
 type NamedPlay = Pick<UserGroupPlay, 'id' | 'title'>;
 
 /** Answers the new play's id. */
-export async function publishGroupPlay(form: GroupPlayForm): Promise<number> {
+export async function publishGroupPlay(form: GroupPlayCreateRequest): Promise<number> {
   async function find() {
     const { items } = await listUserGroupPlays({ mode: 'mine', date: form.start_at.slice(0, 10) });
     const made = hostedPlays(items, new Date()).find(

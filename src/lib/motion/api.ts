@@ -12,7 +12,7 @@ import {
 import type {
   MotionAnalysis,
   MotionClip,
-  MotionMessage,
+  AskMessage,
   MotionOptions,
   MotionPoster,
   MotionProfile,
@@ -91,7 +91,7 @@ export async function rateMotionAnalysis(id: string, useful: boolean): Promise<v
 export async function askMotionAnalysis(
   id: string,
   question: string,
-  history: readonly MotionMessage[],
+  history: readonly AskMessage[],
 ): Promise<{ answer: string }> {
   const reply = await http.post(`/v1/platform/motion/${segment(id)}/ask`, { question, history });
   return { answer: text(record(reply).answer) };

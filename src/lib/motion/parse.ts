@@ -2,7 +2,7 @@ import { list, num, numberOrNull, recordOrNull, records, text, texts, type Raw }
 
 import {
   DEFAULT_LIMITS,
-  type CameraGuide,
+  type MotionCamera,
   type KeyedLabel,
   type MotionAnalysis,
   type MotionInsight,
@@ -34,7 +34,7 @@ export const parseMotionProfile = (raw: Raw): MotionProfile => ({
   isDefault: Boolean(raw.is_default),
 });
 
-const parseCamera = (raw: Raw): CameraGuide => ({
+const parseCamera = (raw: Raw): MotionCamera => ({
   angle: numberOrNull(raw.angle),
   position: text(raw.position),
   height: text(raw.height),

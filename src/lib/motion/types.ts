@@ -23,7 +23,7 @@ export interface MotionProfile extends MotionProfileForm {
   isDefault: boolean;
 }
 
-export interface CameraGuide {
+export interface MotionCamera {
   /** 0 is from the front, 180 from behind, any other from the side. */
   angle: number | null;
   position: string;
@@ -33,7 +33,7 @@ export interface CameraGuide {
 }
 
 export interface ShotType extends KeyedLabel {
-  camera: CameraGuide | null;
+  camera: MotionCamera | null;
 }
 
 export interface MotionOptions {
@@ -120,7 +120,7 @@ export interface MotionAnalysis extends MotionSegment {
   analyzedAt: string | number;
 }
 
-export interface MotionMessage {
+export interface AskMessage {
   role: 'user' | 'assistant';
   content: string;
 }

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 
 import { isForeground, onForeground } from '@/lib/device/appState';
-import { isUnauthorized } from '@/lib/http/client';
+import { isLoginError } from '@/lib/http/client';
 import { errorText } from '@/lib/load/errorText';
 import { newestOnly } from '@/lib/load/newestOnly';
 import { useShownEffect } from '@/lib/load/useShownEffect';
@@ -47,7 +47,7 @@ export function followLoad<T>(
       (data) => settle({ ...BLANK, data }, shouldPoll(data)),
       (error) =>
         settle(
-          { error: errorText(error, '记录加载失败，请稍后重试'), unauthorized: isUnauthorized(error) },
+          { error: errorText(error, '记录加载失败，请稍后重试'), unauthorized: isLoginError(error) },
           true,
         ),
     );

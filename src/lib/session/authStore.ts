@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { create } from 'zustand';
 
 import { keyValueStore, storage } from '@/lib/device/storage';
-import { isUnauthorized, onSessionEnded } from '@/lib/http/client';
+import { isLoginError, onSessionEnded } from '@/lib/http/client';
 import {
   clearSession,
   getRefreshToken,
@@ -163,7 +163,7 @@ export const useAuthStore = create<AuthStore>((set, get) => {
         const profile = await api.getProfile();
         if (profile) await renewUser(session, profile);
       } catch (error) {
-        if (isUnauthorized(error) && session === getSessionNumber()) await forgetMember();
+        if (isLoginError(error) && session === getSessionNumber()) await forgetMember();
       }
     },
 

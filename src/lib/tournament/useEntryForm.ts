@@ -38,7 +38,11 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
   const userId = useAuthStore((state) => state.user?.userId);
   const [typed, setTyped] = useState(() => blankEntry(tournament.sportName));
 
-  const athlete = useLoad(getAthlete, [userId], { enabled: userId !== undefined, reloadOnFocus: true });
+  const athlete = useLoad(getAthlete, [userId], {
+    enabled: userId !== undefined,
+    reloadOnFocus: true,
+    fallbackError: '档案加载失败',
+  });
   const saved = useLoad(getEntrants, [userId], {
     enabled: userId !== undefined,
     onLoaded(entrants) {

@@ -44,6 +44,7 @@ export function useTournamentPage(id: number, onPopUp: () => void) {
   const load = useLoad(() => getTournament(id), [id], {
     ...returning,
     enabled: id > 0,
+    fallbackError: '赛事加载失败',
     onLoaded({ popupNotices, followed, pinned }) {
       if (override) overrideFollow(id, { followed, pinned });
       if (popupNotices.length === 0 || poppedUp.has(id)) return;

@@ -29,7 +29,7 @@ import {
   worthNoun,
 } from '@/lib/work/cards/operationForms';
 import {
-  cappedAmount,
+  capAmount,
   needsBankInfo,
   NO_BANK_INFO,
   NO_PAYOUT_NOTE,
@@ -174,7 +174,7 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
           keyboardType="decimal-pad"
           value={form.amount}
           onChangeText={(amount) => change({ amount })}
-          onBlur={() => change({ amount: cappedAmount(form, quote) })}
+          onBlur={() => change({ amount: capAmount(form, quote) })}
         />
         {review && <Text style={[styles.note, review.warns && styles.warning]}>{review.before}</Text>}
 

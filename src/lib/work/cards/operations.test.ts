@@ -1,7 +1,7 @@
 import { cardActions, recordLinks } from './detail';
 import { appliesToStadium, cardPackageOptions, cardTypesInSelection, stadiumCardProjectIds } from './offer';
 import { extendedExpiry, paidExtensionArgs, remarkWithNote } from './operationForms';
-import { cappedAmount, NO_BANK_INFO, parseRefundQuote, refundArgs, type RefundForm } from './refundForm';
+import { capAmount, NO_BANK_INFO, parseRefundQuote, refundArgs, type RefundForm } from './refundForm';
 import { targetChoices } from './targetChoice';
 import {
   checkedTarget,
@@ -91,7 +91,7 @@ describe('a refund', () => {
   });
 
   test('is cut to its cap', () => {
-    const left = ['120', '99.5', 'abc'].map((amount) => cappedAmount({ ...form, amount }, quote));
+    const left = ['120', '99.5', 'abc'].map((amount) => capAmount({ ...form, amount }, quote));
     expect(left).toEqual(['100.00', '99.5', '100.00']);
   });
 });

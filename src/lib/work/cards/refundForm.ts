@@ -77,7 +77,7 @@ export const quotedFields = (quote: CardRefundQuote) => ({
 });
 
 /** The amount as it stands once its field is left. */
-export function cappedAmount(form: RefundForm, quote: Quote): string {
+export function capAmount(form: RefundForm, quote: Quote): string {
   if (!quote) return form.amount;
   const [cents, cap] = [centsOf(form), capOf(form, quote)];
   return refundAmountCap(cents, cap) === cents ? form.amount : amountText(cap);

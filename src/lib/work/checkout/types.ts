@@ -186,10 +186,16 @@ export interface OfflineReceipt {
 export type BatchPayment =
   { method: 'card'; cardId: number; remark?: string } | ({ method: 'cash' } & OfflineReceipt);
 
-export const parseOnlinePayment = (raw: Raw) => ({
+interface OnlinePayment {
+  paymentId: number;
+  provider: string;
+  /** What the code asks for, if the backend tells. */
+  amount: number | null;
+}
+
+export const parseOnlinePayment = (raw: Raw): OnlinePayment => ({
   paymentId: num(raw.paymentId),
   provider: text(raw.provider),
-  /** What the code asks for, if the backend tells. */
   amount: numberOrNull(raw.amount),
 });
 

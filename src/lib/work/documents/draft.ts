@@ -113,7 +113,7 @@ export function detailsForKind(kind: string, department = '', channel = 'standar
 
 export const financeDefaultDue = (now = Date.now()) => localInput(new Date(now + 7 * DAY_MS).toISOString());
 
-export const newFinanceStep = (): FinanceStepDraft => ({
+export const newStep = (): FinanceStepDraft => ({
   title: '审批',
   assigneeId: '',
   dueAt: financeDefaultDue(),
@@ -139,7 +139,7 @@ export function newFinanceDraft({ kind: asked = '', channel, ...prefill }: Draft
     form: newFinanceMainForm(kind, prefill),
     details: detailsForKind(kind, '', channel),
     shareInputs: {},
-    steps: kind === 'invoice' ? [newFinanceStep()] : [],
+    steps: kind === 'invoice' ? [newStep()] : [],
     allocations: [],
     attachments: [],
     presetCcIds: [],

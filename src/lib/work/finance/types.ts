@@ -32,4 +32,12 @@ export const parsePaymentType = (raw: Raw): PaymentTypeOption => ({
   status: num(raw.status),
 });
 
-export const parseMethodName = (raw: Raw) => ({ value: text(raw.value), label: text(raw.label) });
+interface PaymentMethodName {
+  value: string;
+  label: string;
+}
+
+export const parseMethodName = (raw: Raw): PaymentMethodName => ({
+  value: text(raw.value),
+  label: text(raw.label),
+});

@@ -1,6 +1,6 @@
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
-import { isRecord, numberOrNull, record, strictFlag, text } from '@/lib/read/fields';
+import { isRecord, record, strictFlag } from '@/lib/read/fields';
 import { parsePhoneOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
@@ -9,7 +9,7 @@ import { cascadeIn } from '@/lib/work/operations/channelChange';
 import type { MemberListQuery } from './filters';
 import type { MemberFollowBody } from './follows';
 import type { MemberPatch } from './form';
-import { parseMember, parseMemberFollow, parseMemberLog, parseMemberOption } from './types';
+import { parseMember, parseMemberFollow, parseMemberLog, parseMemberOption, parseTrialCoach } from './types';
 
 export const membersChanged = createSignal();
 
@@ -54,10 +54,7 @@ export const assignMembers = (memberIds: number[], advisorId: number) =>
 
 /** The coach of the member's trial lesson; null when they had none. */
 export const getTrialCoach = (id: number) =>
-  workHttp.getOne(`/api/members/${id}/trial-coach`, (raw) => {
-    const coachId = numberOrNull(raw.coachId);
-    return coachId ? { coachId, coachName: text(raw.coachName), appointAt: text(raw.appointAt) } : null;
-  });
+  workHttp.getOne(`/api/members/${id}/trial-coach`, parseTrialCoach);
 
 export const getMemberLogs = (id: number) => workHttp.getAll(`/api/members/${id}/logs`, parseMemberLog);
 

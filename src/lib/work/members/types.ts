@@ -98,3 +98,14 @@ export const parseMemberFollow = (raw: Raw) => ({
   /** Seconds, milliseconds or a time as text. */
   nextFollowAt: numberOrNull(raw.nextFollowAt) ?? text(raw.nextFollowAt),
 });
+
+interface TrialCoachInfo {
+  coachId: number;
+  coachName: string;
+  appointAt: string;
+}
+
+export function parseTrialCoach(raw: Raw): TrialCoachInfo | null {
+  const coachId = numberOrNull(raw.coachId);
+  return coachId ? { coachId, coachName: text(raw.coachName), appointAt: text(raw.appointAt) } : null;
+}

@@ -55,6 +55,8 @@ export default function CustomerDetailScreen() {
   const base = memberBase(lookups.portal);
   const openMember = memberId ? () => router.push(`${base}/member/${memberId}`) : undefined;
 
+  const openEdit = (shown: Customer) => editing.open(editFormOf(shown));
+
   const doClaim = () =>
     action.run({
       confirm: { title: '提示', message: '确定认领该客资数据？' },
@@ -95,7 +97,7 @@ export default function CustomerDetailScreen() {
                 label="修改"
                 icon="create-outline"
                 accessibilityLabel="修改客资"
-                onPress={() => editing.open(editFormOf(lead))}
+                onPress={() => openEdit(lead)}
               />
             )}
           </View>

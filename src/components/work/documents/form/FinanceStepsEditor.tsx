@@ -6,7 +6,7 @@ import { StepsEditor } from '@/components/work/approvals/StepsEditor';
 import { HrBadge, hrStyles, OptionPickRow, PickRow, type NamedOption } from '@/components/work/kit';
 import { MemberDateSheet } from '@/components/work/members/dateSheets';
 import { chinaDay } from '@/lib/format/time';
-import { dueOnDay, newFinanceStep, type FinanceStepDraft } from '@/lib/work/documents/draft';
+import { dueOnDay, newStep, type FinanceStepDraft } from '@/lib/work/documents/draft';
 import { financeStepTag } from '@/lib/work/documents/plan';
 
 import { useDraft, useDraftStore } from './useDraft';
@@ -35,7 +35,7 @@ export function FinanceStepsEditor({ people }: { people: readonly NamedOption[] 
     <StepsEditor
       rows={steps}
       onChange={(rows) => edit({ steps: rows })}
-      newRow={newFinanceStep}
+      newRow={newStep}
       most={20}
       addTitle="增加审批节点"
       removeTitle="删除节点"
