@@ -38,8 +38,9 @@ const WHOLE_MENUS: [Who, count: number, withheld?: RegExp][] = [
   ['finance', 18],
   ['operations', 38],
   ['academic', 37],
-  ['advisor', 24],
-  ['storeless', 24],
+  // The advisor's home leaves three to the page of all functions, and adds the leads that are due.
+  ['advisor', 22],
+  ['storeless', 22],
 ];
 
 const functionsOf = (page: Page) =>

@@ -5,5 +5,6 @@ export const SCREENS: Screens = {
   '/work': { as: PEOPLE.manager },
   '/work/common-menu': { as: PEOPLE.owner },
   '/work/me': { as: PEOPLE.coach },
+  '/work/sales/review': { as: PEOPLE.advisor },
   '/work/notifications': { as: PEOPLE.advisor },
 };

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { button, expect } from '../../support/test.ts';
+import { button, expect, tab } from '../../support/test.ts';
 
 export const choice = (page: Page, name: string) => page.getByRole('radio', { name });
 
@@ -20,3 +20,9 @@ export const centreOf = (element: Locator) =>
     const { x, y, width, height } = node.getBoundingClientRect();
     return { x: Math.round(x + width / 2), y: Math.round(y + height / 2) };
   });
+
+/** Most workspaces show their figures on the home's second tab. */
+export async function openFigures(page: Page) {
+  await page.goto('/work');
+  await tab(page, '我的').click();
+}

@@ -13,10 +13,10 @@ import {
 } from '../../support/test.ts';
 import { option, orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { phoneOf } from '../finance/steps.ts';
-import { section } from '../home/steps.ts';
+import { openFigures, section } from '../home/steps.ts';
 import { centsIn, leaveOutOfScope, tile } from './steps.ts';
 
-test("a card sold at the desk moves the daily report and head office's figures by its price", async ({
+test("a card sold at the desk moves the advisor's home, the daily report and head office's figures by its price", async ({
   page,
   browser,
   backend,
@@ -27,16 +27,18 @@ test("a card sold at the desk moves the daily report and head office's figures b
     await phoneOf(browser, backend, PEOPLE.owner),
   ];
   async function figures() {
-    await Promise.all([manager.goto('/work/store/finance-daily'), owner.goto('/work')]);
+    await Promise.all([manager.goto('/work/store/finance-daily'), owner.goto('/work'), openFigures(page)]);
     return [
+      await centsIn(tile(page, '销售金额')),
+      await centsIn(page.getByRole('group', { name: /朝阳公园店/ })),
       await centsIn(section(manager, '收款详情').getByRole('listitem').last()),
       await centsIn(tile(owner, '收款')),
     ];
   }
+  await signIn(PEOPLE.advisor);
   const before = await figures();
 
   const { id, phone } = LEAD.overdue;
-  await signIn(PEOPLE.advisor);
   await page.goto(`/work/sales/customer/${id}?phone=${phone}&scope=mine`);
   await button(page, '办卡').click();
   await option(page, /24 课时/).click();

@@ -1,7 +1,6 @@
 import { Suspense, type ComponentType } from 'react';
 
 import { Loading } from '@/components/ui';
-import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { lazyPart } from '@/lib/load/lazyPart';
 import { visibleMenu } from '@/lib/work/core/menu';
 import { canWorkAction } from '@/lib/work/core/permissions';
@@ -9,12 +8,14 @@ import type { DashboardProps } from '@/lib/work/home/types';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import { CommonMenuCard } from './CommonMenuCard';
-import { GroupedQuickMenu } from './GroupedQuickMenu';
 import { HomeMemberSearch } from './HomeMemberSearch';
 
 /** The home puts the common functions above these workspaces' dashboards. The others place them themselves. */
 const COMMON_MENU_ABOVE: readonly WorkspaceKey[] = ['finance', 'hr', 'operations'];
 
+const CoachHome = lazyPart(async () => (await import('./coach/CoachHome')).CoachHome);
+const HrHome = lazyPart(async () => (await import('./hr/HrHome')).HrHome);
+const SalesHome = lazyPart(async () => (await import('./advisor/SalesHome')).SalesHome);
 const HqHome = lazyPart(async () => (await import('./hq/HqHome')).HqHome);
 const StoreHome = lazyPart(async () => (await import('./store/StoreHome')).StoreHome);
 const OperationsHome = lazyPart(async () => (await import('./operations/OperationsHome')).OperationsHome);
@@ -24,10 +25,10 @@ const DASHBOARDS: Record<WorkspaceKey, ComponentType<DashboardProps>> = {
   manager: StoreHome,
   finance: HqHome,
   operations: OperationsHome,
-  hr: FunctionsHome,
+  hr: HrHome,
   academic: StoreHome,
-  advisor: FunctionsHome,
-  coach: FunctionsHome,
+  advisor: SalesHome,
+  coach: CoachHome,
 };
 
 const hasFunctions = ({ workspace, access }: DashboardProps) => visibleMenu(workspace, access).length > 0;
@@ -49,19 +50,6 @@ export function Dashboard(props: DashboardProps) {
       <Suspense fallback={<Loading />}>
         <Board {...props} />
       </Suspense>
-    </>
-  );
-}
-
-/** The dashboard of a workspace that has no figures to show. */
-function FunctionsHome(props: DashboardProps) {
-  const { workspace, access, view } = props;
-  if (view === 'data') return null;
-  if (!hasFunctions(props)) return access && <NoFunctions />;
-  return (
-    <>
-      {!COMMON_MENU_ABOVE.includes(workspace) && <CommonMenuCard workspace={workspace} access={access} />}
-      <GroupedQuickMenu workspace={workspace} access={access} />
     </>
   );
 }

@@ -32,6 +32,15 @@ export const CARD_CATEGORY: Record<number, string> = {
 
 export const CARD_ITEM_TYPE: Record<number, string> = { 1: '次卡', 2: '金额卡', 3: '时间卡' };
 
+export const ORDER_TYPE_LABEL: Record<string, string> = {
+  card: '会员卡',
+  schedule: '课程',
+  space: '场地',
+  play: '约球',
+  tournament: '赛事',
+  goods: '商品',
+};
+
 export const CONSUME_TYPE: Record<string, string> = {
   schedule: '课程',
   space: '场地',

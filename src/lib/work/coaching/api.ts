@@ -5,12 +5,13 @@ import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 
 import type { reviewQuery } from './reviews';
 import { parseGrowthRecord, parseGrowthValues, parseLessonReview, parsePendingItem } from './types';
+import { parseCoachWorkbenchReport } from './workbench';
 
 export const growthChanged = createSignal();
 export const reviewsChanged = createSignal();
 
 export const getCoachWorkbench = (query: RangeQuery) =>
-  workHttp.getOne('/api/reports/coach', record, { workbench: 1, ...query });
+  workHttp.getOne('/api/reports/coach', parseCoachWorkbenchReport, { workbench: 1, ...query });
 
 export const getGrowthPending = (query: PageQuery & { date?: string }) =>
   workHttp.getList('/api/growth/pending', parsePendingItem, { pageSize: 50, ...query });

@@ -1,4 +1,4 @@
-import { firstText, num, numberOrNull, text, type Raw } from '@/lib/read/fields';
+import { firstText, num, numberOrNull, oneFlag, text, type Raw } from '@/lib/read/fields';
 
 /** Its switches are 1 for yes and 2 for no; anything else is undecided. */
 export const parseTemplate = (raw: Raw) => ({
@@ -43,6 +43,9 @@ export const parseContract = (raw: Raw) => ({
   merchantSignedAt: timeOf(raw.merchantSignedAt),
   signImage: text(raw.signImage),
   content: text(raw.content),
+  /** Of the customer's signing link, for those who may pass it on. */
+  publicToken: text(raw.publicToken),
+  requiresLogin: oneFlag(raw.needLoginSnapshot),
 });
 
 export type EsignContract = ReturnType<typeof parseContract>;

@@ -8,3 +8,5 @@ export {
 } from '@/lib/work/complaints/api';
 export { getSellAdvisors as advisors } from '@/lib/work/leads/api';
 export { getCoaches as coaches } from '@/lib/work/members/api';
+export { getActiveCourses as courses } from '@/lib/work/classes/api';
+export { getCoachReport as coachLessonReport } from '@/lib/work/reports/api';

@@ -1,4 +1,4 @@
-import { isRecord, num, numberOrNull, record, records, text, texts, type Raw } from '@/lib/read/fields';
+import { isRecord, num, numberOrNull, recordOrNull, records, text, texts, type Raw } from '@/lib/read/fields';
 import { parseNamed } from '@/lib/work/core/types';
 import { readMoment } from '@/lib/work/kit/dates';
 
@@ -87,18 +87,17 @@ export const parseCustomerLookup = ({ activeCustomer: lead, member }: Raw) => ({
 export type CustomerLookup = ReturnType<typeof parseCustomerLookup>;
 
 export function parseCustomerDashboard(raw: Raw) {
-  const trial = record(raw.trial);
   return {
     total: num(raw.total),
     funnel: records(raw.funnel).map((step) => ({ stage: text(step.stage), count: num(step.count) })),
-    trial: {
+    trial: recordOrNull(raw.trial, (trial) => ({
       total: num(trial.total),
       booked: num(trial.booked),
       arrived: num(trial.arrived),
       completed: num(trial.completed),
       converted: num(trial.converted),
       completedConversionRate: numberOrNull(trial.completedConversionRate),
-    },
+    })),
     channel: records(raw.channel).map((row) => ({
       channelId: idOrNull(row.channelId),
       name: text(row.name),

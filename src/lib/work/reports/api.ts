@@ -74,7 +74,7 @@ export const getCardSalesByStore = async (query: CardReportQuery): Promise<unkno
 
 export const getPendingCards = (query: PendingCardsQuery) => table('/api/reports/pending-cards', query);
 
-export const getCoachReport = (query: RangeQuery & { courseId?: number }) =>
+export const getCoachReport = (query: RangeQuery & { courseId?: number | string }) =>
   table('/api/reports/coach', query);
 
 export const getUsageReport = (

@@ -62,7 +62,7 @@ export function StatTile(props: StatTileProps) {
         <ChangeLine label={deltaLabel} delta={delta} />
       ) : (
         !!hint && (
-          <Text numberOfLines={1} style={textStyles.microFaint}>
+          <Text numberOfLines={2} style={textStyles.microFaint}>
             {hint}
           </Text>
         )

@@ -1,0 +1,48 @@
+import { router } from 'expo-router';
+import { View } from 'react-native';
+
+import { NoFunctions } from '@/components/work/core/NoFunctions';
+import { CommonMenuCard } from '@/components/work/home/CommonMenuCard';
+import { HomeMemberSearch } from '@/components/work/home/HomeMemberSearch';
+import { QuickGrid, SectionTitle } from '@/components/work/kit';
+import { visibleMenu } from '@/lib/work/core/menu';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { advisorGroups } from '@/lib/work/home/advisor/menu';
+import type { DashboardProps } from '@/lib/work/home/types';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+
+import { SalesDay } from './SalesDay';
+import { SalesPerformance } from './SalesPerformance';
+
+export function SalesHome(props: DashboardProps) {
+  if (props.view !== 'data') return <SalesFunctions {...props} />;
+  return (
+    <>
+      <SalesPerformance reloadKey={props.reloadKey} />
+      <SalesDay reloadKey={props.reloadKey} />
+    </>
+  );
+}
+
+function SalesFunctions({ access, reloadKey }: DashboardProps) {
+  const due = useHomeQuery(() => salesApi.todo(), [reloadKey], {
+    cacheKey: 'components/work/home/SalesHome:todo',
+  });
+  const menu = visibleMenu('advisor', access);
+  if (menu.length === 0) return access && <NoFunctions />;
+
+  return (
+    <>
+      <HomeMemberSearch base="/work/sales" />
+      <CommonMenuCard workspace="advisor" access={access} />
+      {advisorGroups(menu, due.data ?? []).map(({ title, items }) => (
+        <View key={title} role="group" aria-label={title}>
+          <SectionTitle title={title} />
+          <QuickGrid
+            items={items.map(({ route, ...item }) => ({ ...item, onPress: () => router.push(route) }))}
+          />
+        </View>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,54 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { spacing, textStyles } from '@/components/ui';
+import { DateQuick, monthToDateRange, REPORT_RANGE_KEYS, SectionTitle } from '@/components/work/kit';
+import { TitledCard } from '@/components/work/reports/TitledCard';
+import { daysQuery } from '@/lib/work/core/queries';
+import * as salesApi from '@/lib/work/facades/salesApi';
+import { performanceTitle, storeNote, yuanText } from '@/lib/work/home/advisor/results';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useHomeRange } from '@/lib/work/home/useHomeRange';
+
+import { PerformanceTiles } from './PerformanceTiles';
+
+export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
+  const [range, setRange] = useHomeRange(monthToDateRange);
+  const { key, start, end } = range;
+  const report = useHomeQuery(() => salesApi.advisorReport(daysQuery(range)), [reloadKey, key, start, end], {
+    cacheKey: 'components/work/home/SalesHome:report',
+  });
+  const stores = report.data?.[0]?.byStadium ?? [];
+
+  return (
+    <>
+      <SectionTitle
+        title={performanceTitle(range)}
+        hint={`${start} ~ ${end} · 净业绩 = 实收 - 实际退款`}
+        action="结果复盘"
+        onAction={() => router.push('/work/sales/review')}
+      />
+      <DateQuick custom keys={REPORT_RANGE_KEYS} value={range} onChange={setRange} />
+      <PerformanceTiles rows={report.data} range={range} failed={!!report.error} />
+      {stores.length > 0 && (
+        <TitledCard title="各门店">
+          {stores.map(({ stadiumId, stadiumName, businessSales, netSales }) => (
+            <View key={stadiumId} style={styles.line}>
+              <Text numberOfLines={1} style={styles.store}>
+                {stadiumName}
+              </Text>
+              <Text style={styles.note}>{storeNote(businessSales)}</Text>
+              <Text style={textStyles.labelBold}>{yuanText(netSales)}</Text>
+            </View>
+          ))}
+        </TitledCard>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: 5 },
+  store: { ...textStyles.detail, maxWidth: '40%' },
+  note: { ...textStyles.microFaint, flex: 1 },
+});

@@ -1,0 +1,38 @@
+import { CommonMenuCard } from '@/components/work/home/CommonMenuCard';
+import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
+import { useToday, ymd } from '@/components/work/kit';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import type { DashboardProps } from '@/lib/work/home/types';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+
+import { CoachInvitations } from './CoachInvitations';
+import { CoachTimetable } from './CoachTimetable';
+import { CoachWork } from './CoachWork';
+
+export function CoachHome({ access, reloadKey, view }: DashboardProps) {
+  return (
+    <>
+      {view !== 'data' && <CommonMenuCard workspace="coach" access={access} />}
+      {view !== 'functions' && <CoachFigures reloadKey={reloadKey} />}
+      {view !== 'data' && <GroupedQuickMenu workspace="coach" access={access} />}
+    </>
+  );
+}
+
+function CoachFigures({ reloadKey }: { reloadKey: number }) {
+  const day = ymd(useToday());
+  const { data, error } = useHomeQuery(
+    () => coachApi.workbench({ dateStart: day, dateEnd: day }),
+    [reloadKey, day],
+    {
+      cacheKey: 'components/work/home/CoachHome:wb',
+    },
+  );
+  return (
+    <>
+      <CoachWork day={day} workbench={data?.workbench} error={error} />
+      <CoachInvitations today={data?.workbench.today} />
+      <CoachTimetable reloadKey={reloadKey} />
+    </>
+  );
+}

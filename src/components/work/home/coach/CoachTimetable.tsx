@@ -1,0 +1,62 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text } from 'react-native';
+
+import { spacing, TextAction, textStyles } from '@/components/ui';
+import { DateQuick, SectionTitle, todayRange, type QuickRangeKey } from '@/components/work/kit';
+import { ScheduleRow } from '@/components/work/plans/ScheduleRow';
+import { daysQuery } from '@/lib/work/core/queries';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import { COACH_PLANS_ROUTE, coachPlanRoute } from '@/lib/work/home/coach/rules';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useHomeRange } from '@/lib/work/home/useHomeRange';
+
+const RANGE_KEYS: readonly QuickRangeKey[] = ['yesterday', 'today', 'tomorrow', 'week7'];
+const NOT_CANCELLED = '1,2,3';
+const MOST_ROWS = 8;
+
+const openAll = () => router.push(COACH_PLANS_ROUTE);
+
+export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
+  const [range, setRange] = useHomeRange(todayRange);
+  const { data, loading, error } = useHomeQuery(
+    () => coachApi.schedules({ ...daysQuery(range), status: NOT_CANCELLED, pageSize: 50 }),
+    [reloadKey, range.key, range.start],
+    { cacheKey: 'components/work/home/CoachHome:lessons' },
+  );
+  const plans = error ? [] : (data?.list ?? []);
+
+  return (
+    <>
+      <SectionTitle title="课表" action="全部" onAction={openAll} />
+      <DateQuick keys={RANGE_KEYS} value={range} onChange={setRange} />
+      {!!error && (
+        <Text role="alert" style={textStyles.error}>
+          {error}
+        </Text>
+      )}
+      {!error && plans.length === 0 && (
+        <Text style={styles.notice}>{loading ? '加载中…' : `${range.label}没有排课`}</Text>
+      )}
+      {plans.slice(0, MOST_ROWS).map((plan) => (
+        <ScheduleRow
+          key={plan.id}
+          showDate
+          item={plan}
+          onPress={() => router.push(coachPlanRoute(plan.id))}
+        />
+      ))}
+      {plans.length > MOST_ROWS && (
+        <TextAction
+          label={`还有 ${plans.length - MOST_ROWS} 节，查看全部`}
+          onPress={openAll}
+          style={styles.more}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { ...textStyles.detailFaint, paddingVertical: spacing.md, textAlign: 'center' },
+  more: { alignSelf: 'center', paddingVertical: spacing.xs },
+});

@@ -1,0 +1,10 @@
+import { formatCents } from '@/lib/format/money';
+import { formatNumber } from '@/lib/format/number';
+
+/** A part of an appraisal tells its unit by its key. */
+export function rankingValueText({ key, value }: { key: string; value: number | null }): string {
+  if (value === null) return '—';
+  if (key.endsWith('Rate')) return `${value}%`;
+  if (key === 'rating') return `${value} 星`;
+  return key === 'netSales' || key === 'revenue' ? formatCents(value) : formatNumber(value);
+}

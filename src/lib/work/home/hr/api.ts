@@ -1,0 +1,13 @@
+import { workHttp } from '@/lib/http/workClient';
+import { numberOrNull, record, type Raw } from '@/lib/read/fields';
+
+function parseCaseMetrics(raw: Raw) {
+  const { review, overdue, active } = record(raw.metrics);
+  return { review: numberOrNull(review), overdue: numberOrNull(overdue), active: numberOrNull(active) };
+}
+
+/** They come with every page of the list, so the shortest one is asked for. */
+export const getCaseMetrics = () => workHttp.getOne('/api/hr/cases/page', parseCaseMetrics, { pageSize: 1 });
+
+export const getHrToday = () =>
+  workHttp.getOne('/api/workbench/hr-today', (raw) => ({ hiring: numberOrNull(record(raw.counts).hiring) }));
