@@ -8,14 +8,14 @@ import { requireStore, type Post } from '../../http/rights.ts';
 import type { CostKind, CostLine } from '../finance/costs.ts';
 import { yuanText } from '../finance/slip.ts';
 import { checkedMonth } from '../invoices/quota.ts';
+import { totalOf } from '../reports/figures.ts';
 import { isFinance, manages } from './access.ts';
 import { readAttachments } from './files.ts';
 import { ownerStoreId } from './flow.ts';
 import {
   approvedPaymentsOf,
-  documentsRaisedBy,
   KINDS,
-  stands,
+  reimbursementsOn,
   type Account,
   type Application,
   type Booking,
@@ -27,9 +27,6 @@ const COST_KINDS: readonly CostKind[] = ['rent', 'operation', 'management', 'oth
 
 const needed = (input: Input, name: string, label: string) =>
   input.text(name).trim() || refuse(`请填写${label}`);
-
-const totalOf = (parts: readonly { amount: number }[]) =>
-  parts.reduce((total, { amount }) => total + amount, 0);
 
 function amountIn(input: Input): number {
   const amount = input.number('amount');
@@ -74,10 +71,8 @@ function linkedPaymentId(applicant: Staff, id: number, amount: number): number {
   const payment =
     approvedPaymentsOf(applicant.id).find((one) => one.id === id) ??
     refuse('请选择关联的本人已通过的支付申请');
-  const earlier = documentsRaisedBy(applicant.id).filter(
-    (one) => one.details?.approvedPaymentId === id && stands(one),
-  );
-  const left = payment.amount - totalOf(earlier);
+  if (payment.payout) refuse('关联的支付申请已经付款，不能再报销', 409);
+  const left = payment.amount - totalOf(reimbursementsOn(payment));
   return amount <= left ? id : refuse(`关联的支付申请只剩 ${yuanText(left)}可报销`);
 }
 

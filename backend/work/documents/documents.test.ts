@@ -148,3 +148,16 @@ test('an invoice request is only passed or rejected, and a mention reaches a par
   await act(finance, DOCUMENT.invoice, 'remarks', { mentions: [staffOf(manager).id] });
   assert.match(inboxOf(staffOf(manager))[0]?.title ?? '', /^有人提到你/);
 });
+
+test('a payment request is paid itself or through its reimbursements, never both', async () => {
+  const pay = (id: number) =>
+    act(finance, id, 'payout', { bankReference: '8274', paidAt: isoText(now()), receipt: IMAGE });
+  const leanOn = (person: Person, approvedPaymentId: number) =>
+    raise(person, { amount: 100 }, { approvalMode: 'workflow', approvedPaymentId });
+
+  const { id } = await leanOn(manager, DOCUMENT.toPay);
+  await assert.rejects(pay(DOCUMENT.toPay), /已关联报销/);
+  await act(manager, id, 'withdraw');
+  await pay(DOCUMENT.toPay);
+  await assert.rejects(leanOn(manager, DOCUMENT.toPay), /已经付款/);
+});

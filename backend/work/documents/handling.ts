@@ -8,7 +8,13 @@ import { newChain, submitChain, takesPart, type Opinion, type PlannedStep } from
 import { addEvent } from '../approvals/events.ts';
 import { bookCosts, revokeCosts } from '../finance/costs.ts';
 import { flowOf, presetSteps } from './flow.ts';
-import { documents, type Application, type FinanceDocument, type Payout } from './records.ts';
+import {
+  documents,
+  reimbursementsOn,
+  type Application,
+  type FinanceDocument,
+  type Payout,
+} from './records.ts';
 
 const linkTo = ({ id }: FinanceDocument) => ({
   path: '/approvals?tab=financial',
@@ -69,6 +75,7 @@ export function recordPayout(document: FinanceDocument, by: Staff, payout: Payou
   checkApproved(document);
   if (document.kind === 'seal' || document.kind === 'invoice') refuse('该类单据不需要付款');
   if (document.payout) refuse('该单据已登记付款，请刷新后查看', 409);
+  if (reimbursementsOn(document).length > 0) refuse('该支付申请已关联报销，请在报销单上登记付款', 409);
   if (!payout.bankReference) refuse('请填写银行流水号');
   if (Number.isNaN(payout.paidAt)) refuse('请选择付款时间');
   if (payout.paidAt > now()) refuse('付款时间不能晚于当前时间');

@@ -65,9 +65,12 @@ export const documents = new Table<FinanceDocument>('单据不存在或无权查
 export const documentsOf = documents.index(({ chain }) => chain.businessId);
 export const documentsRaisedBy = documents.index(({ chain }) => chain.applicantId);
 
-/** Not rejected and not withdrawn. */
-export const stands = ({ chain }: FinanceDocument) =>
-  chain.state !== 'rejected' && chain.state !== 'withdrawn';
+/** Those that lean on a payment request, unless they were rejected or withdrawn. */
+export const reimbursementsOn = (payment: FinanceDocument) =>
+  documentsRaisedBy(payment.chain.applicantId).filter(
+    ({ details, chain: { state } }) =>
+      details?.approvedPaymentId === payment.id && state !== 'rejected' && state !== 'withdrawn',
+  );
 
 export const approvedPaymentsOf = (staffId: number) =>
   documentsRaisedBy(staffId).filter(({ kind, chain }) => kind === 'payment' && chain.state === 'approved');

@@ -15,6 +15,7 @@ import {
   invoiceRequest,
   paper,
   payment,
+  pdf,
   reimbursement,
   sealRequest,
 } from './seedApplications.ts';
@@ -89,6 +90,7 @@ function seedEnded(): void {
       title: '朝阳公园店会员赛奖品申请付款 3000 元',
       content: '会员赛前八名的奖杯、球包和吸汗带。',
       yuan: 3000,
+      advanced: true,
       seller: '北京跃动体育用品有限公司',
       expenseType: EXPENSE.marketing,
     }),
@@ -107,9 +109,9 @@ function seedEnded(): void {
     }),
   );
   passHeadOffice(toPay, 5);
-  onDay(1, 10, () =>
-    addRemark(toPay, manager, { note: `@${finance.name} 对方希望这周内到账，麻烦安排一下` }, [finance.id]),
-  );
+  const files = [pdf('保洁服务合同', [`乙方：${toPay.payee}`, toPay.content])];
+  const note = `@${finance.name} 合同已签好，对方希望这周内到账，麻烦安排一下`;
+  onDay(1, 10, () => addRemark(toPay, manager, { note, files }, [finance.id]));
 }
 
 function seedUnderWay(): void {

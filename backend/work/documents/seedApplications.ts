@@ -4,6 +4,7 @@ import { STORE } from '../../core/cast.ts';
 import { monthsAgo, today } from '../../core/clock.ts';
 import { sellerOfStore } from '../../core/ledger.ts';
 import type { Staff } from '../../core/staff.ts';
+import { textPdf } from '../../platform/esign/pdf.ts';
 import type { StoredFile } from '../approvals/events.ts';
 import type { CostKind } from '../finance/costs.ts';
 import { slipPicture, yuanText } from '../finance/slip.ts';
@@ -23,6 +24,16 @@ export function paper(title: string, rows: Record<string, string>): StoredFile {
   return { name: `${title}.png`, url, size: url.length };
 }
 
+/** A file as only the web console uploads it. */
+export function pdf(title: string, paragraphs: string[]): StoredFile {
+  const file = Buffer.from(textPdf([title, ...paragraphs]));
+  return {
+    name: `${title}.pdf`,
+    url: `data:application/pdf;base64,${file.toString('base64')}`,
+    size: file.length,
+  };
+}
+
 const atStore = (applicant: Staff): Details => ({
   group: '其他',
   channel: 'standard',
@@ -39,6 +50,8 @@ interface Expense {
   /** Who sells it. */
   seller: string;
   expenseType: string;
+  /** The applicant pays the seller, and is reimbursed. */
+  advanced?: boolean;
   /** Spread evenly over this month and those that follow. */
   cost?: { kind: CostKind; months: number };
 }
@@ -61,7 +74,7 @@ export const payment = (applicant: Staff, expense: Expense): Application => ({
   payee: expense.seller,
   details: {
     ...atStore(applicant),
-    paymentMethod: 'company',
+    paymentMethod: expense.advanced ? 'reimbursement' : 'company',
     expenseType: expense.expenseType,
     invoice: 'later',
   },

@@ -55,7 +55,9 @@ export function optionsWire(post: Post, storeId: number | null) {
     applicantDepartment: placeOf(staff).orgDepartment,
     departments: [...new Set(colleagues.map((colleague) => placeOf(colleague).orgDepartment))],
     accounts: [...new Map(used.map((account) => [account.number, account])).values()],
-    approvedPayments: approvedPaymentsOf(staff.id).map(paymentWire),
+    approvedPayments: approvedPaymentsOf(staff.id)
+      .filter(({ payout }) => !payout)
+      .map(paymentWire),
     stores: storesOf(business.id).map(named),
     stadiums: storeIdsOf(staff).map((id) => named(stores.need(id))),
     approvers: approversAt(business.id, storeId).map(named),

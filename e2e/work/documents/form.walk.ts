@@ -101,5 +101,11 @@ test('an invoice request carries the chain that its applicant builds', async ({ 
   await pick(page, '审批人', PEOPLE.finance.name);
   await refusedWith(page, '审批人不能重复');
   await pick(page, '审批人', PEOPLE.owner.name);
-  expect((await sentBy(page, '提交审批')).steps).toHaveLength(2);
+
+  await button(page, '增加审批节点').click();
+  await textbox(page, '节点名称 *').last().fill('开票复核');
+  await pick(page, '审批人', PEOPLE.hr.name);
+  await button(page, '删除第 2 个节点').click();
+  await expect(row(page, '审批人').last()).toContainText(PEOPLE.hr.name);
+  expect((await sentBy(page, '提交审批')).steps).toMatchObject([{ title: '审批' }, { title: '开票复核' }]);
 });

@@ -4,9 +4,6 @@ import { today } from '../../../backend/core/clock.ts';
 import { OFFER } from '../../../backend/work/groupbuy/cast.ts';
 import { button, expect, PEOPLE, tab, test, text, textbox } from '../../support/test.ts';
 
-// A report is asked for again once the stores are known.
-const SETTLED = { waitUntil: 'networkidle' } as const;
-
 const summary = (page: Page) => page.getByRole('group', { name: '汇总' });
 const lines = (page: Page) => page.getByRole('listitem').filter({ visible: true });
 
@@ -33,7 +30,7 @@ test("the daily report takes in a customer's payment, and falls back for days wi
   const total = page.getByRole('group', { name: '收款详情' }).getByRole('listitem').last();
   const yuan = async () => Number((await total.innerText()).replace(/[^\d.]/g, ''));
   await signIn(PEOPLE.manager);
-  await page.goto('/work/store/finance-daily', SETTLED);
+  await page.goto('/work/store/finance-daily');
   await expect(total).toContainText('合计');
 
   const requests = asked.length;
@@ -101,7 +98,7 @@ test('operations regroup a reply without asking again, and search the sales by m
 }) => {
   const asked = requestsTo(page, '/api/reports/edu');
   await signIn(PEOPLE.operations);
-  await page.goto('/work/store/report-edu', SETTLED);
+  await page.goto('/work/store/report-edu');
   await expect(lines(page).filter({ hasText: '朝阳公园店' })).toBeVisible();
   const [total, requests] = [await lines(page).last().textContent(), asked.length];
   await button(page, '按教练统计').click();

@@ -25,10 +25,16 @@ const TITLE = '人力成本交接';
 
 export default function CostHandoffsScreen() {
   const allowed = useWorkStore(({ access, portal }) => canViewHandoffs(access, portal));
-  return <WorkflowScope>{allowed ? <Handoffs /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+  const known = useWorkStore(({ access }) => access !== null);
+  if (known && !allowed) return <WorkflowDenied title={TITLE} />;
+  return (
+    <WorkflowScope>
+      <Handoffs enabled={allowed} />
+    </WorkflowScope>
+  );
 }
 
-function Handoffs() {
+function Handoffs({ enabled }: { enabled: boolean }) {
   const maySubmit = useWorkStore(({ access }) => canSubmitHandoff(access));
   const stadiumNames = useStadiumNames();
   const [month, setMonth] = useState(currentMonth);
@@ -36,7 +42,7 @@ function Handoffs() {
   const validMonth = isMonth(month);
 
   const query = useWorkQuery(() => getCostHandoffs(month), [month], {
-    enabled: validMonth,
+    enabled: enabled && validMonth,
     cacheKey: 'app/work/finance/cost-handoffs:q',
   });
   const action = useWorkflowAction(query.reload);

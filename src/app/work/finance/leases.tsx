@@ -29,11 +29,17 @@ const TITLE = '租赁计划';
 
 export default function LeasesScreen() {
   const allowed = useWorkStore(({ access }) => canViewLeases(access));
-  return <WorkflowScope>{allowed ? <Leases /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+  const known = useWorkStore(({ access }) => access !== null);
+  if (known && !allowed) return <WorkflowDenied title={TITLE} />;
+  return (
+    <WorkflowScope>
+      <Leases enabled={allowed} />
+    </WorkflowScope>
+  );
 }
 
-function Leases() {
-  const query = useWorkQuery(getLeaseContracts, [], { cacheKey: 'app/work/finance/leases:q' });
+function Leases({ enabled }: { enabled: boolean }) {
+  const query = useWorkQuery(getLeaseContracts, [], { enabled, cacheKey: 'app/work/finance/leases:q' });
   const [opened, setOpened] = useState<LeaseContract | null>(null);
   return (
     <WorkScreen title={TITLE} refreshing={query.refreshing} onRefresh={query.reload}>

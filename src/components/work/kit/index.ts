@@ -55,6 +55,7 @@ export { HrTabs } from './hr/HrTabs';
 
 export { ChangeRow } from './form/ChangeRow';
 export { ChipsField } from './form/ChipsField';
+export { ChoiceChips, type Choice } from './form/ChoiceChips';
 export { ChoiceField } from './form/ChoiceField';
 export { FieldLabel } from './form/FieldLabel';
 export { ImageAttachments } from './form/ImageAttachments';
@@ -155,10 +156,5 @@ export { HrField } from './hr/HrField';
 export { HrPick } from './hr/HrPick';
 
 export { CARD_CATEGORY_OPTIONS, singleFilter, type ReportFilterItem } from '@/lib/work/kit/reportFilters';
-export {
-  useReportScope,
-  useReportStadiums,
-  useStadiumNames,
-  useStaffOptions,
-} from '@/lib/work/kit/reportOptions';
+export { useReportScope, useStadiumNames, useStaffOptions } from '@/lib/work/kit/reportOptions';
 export { ReportFilterBar } from './report/ReportFilterBar';

@@ -14,7 +14,6 @@ import {
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { daysQuery } from '@/lib/work/core/queries';
-import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { CustomerAnalysisReport } from '@/lib/work/reports/customerAnalysis';
 import { canAnalyseCustomers } from '@/lib/work/reports/rights';
@@ -23,16 +22,15 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export function CustomerAnalysis() {
   const enabled = useWorkStore(canAnalyseCustomers);
+  const known = useWorkStore(({ access }) => access !== null);
   const [range, setRange] = useState(() => monthToDateRange());
-  // Operations' requests name their stores by a header, once those are known.
-  useStadiumsLoad();
-  const { data, error, reload, refreshing } = useWorkQuery(
+  const { data, loading, error, reload, refreshing } = useWorkQuery(
     () => storeApi.customerAnalysis(daysQuery(range)),
     [range.start, range.end],
     { enabled, cacheKey: 'app/work/store/reports:customers' },
   );
 
-  if (!enabled) {
+  if (known && !enabled) {
     return (
       <WorkScreen title="客群分析">
         <Hint lines={0}>请在有报表权限的门店工作台选择门店后查看。</Hint>
@@ -52,7 +50,7 @@ export function CustomerAnalysis() {
       ) : data ? (
         <Analysis report={data} />
       ) : (
-        <Loading />
+        loading && <Loading />
       )}
     </WorkScreen>
   );

@@ -9,7 +9,6 @@ import {
   ReportFilterBar,
   singleFilter,
   todayDefault,
-  useReportStadiums,
   useStaffOptions,
   WorkScreen,
 } from '@/components/work/kit';
@@ -30,6 +29,7 @@ import { chosenId } from '@/lib/work/reports/filters';
 import { formatMetric } from '@/lib/work/reports/metrics';
 import { useDailyTables } from '@/lib/work/reports/useDailyTables';
 import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ReportError, ReportLines, ReportNotice } from './ReportLines';
@@ -48,7 +48,7 @@ export function DailyReportScreen() {
 
 function DailyReport() {
   const portal = useWorkStore((s) => s.portal);
-  const stadiumId = useReportStadiums();
+  const stadiumId = useStadiumParam();
   const enabled = useFinanceRight('daily');
   const [range, setRange] = useState(() => todayDefault());
   const [seller, setSeller] = useState('');

@@ -8,10 +8,13 @@ interface ReportTabsProps {
   onChange: (key: string) => void;
 }
 
+/** Arrows cover a tab each, which only a row of several screens' width is worth. */
+const FEW_TABS = 12;
+
 export function ReportTabs({ tabs, value, onChange }: ReportTabsProps) {
   return (
     <View role="tablist">
-      <SideScroller arrows={false} gap={18}>
+      <SideScroller arrows={tabs.length > FEW_TABS} gap={18}>
         {tabs.map(({ key, label }) => (
           <Pressable
             key={key}

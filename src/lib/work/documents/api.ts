@@ -1,11 +1,12 @@
 import { workHttp } from '@/lib/http/workClient';
 import { record, text } from '@/lib/read/fields';
+import { parseNamed } from '@/lib/work/core/types';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
 
 import type { FinanceDocumentBody } from './body';
 import type { FinancePlanInput } from './plan';
-import { parseFinanceDocOptions, parseFinanceDocument, parseFinancePlan, parseNamed } from './types';
+import { parseFinanceDocOptions, parseFinanceDocument, parseFinancePlan } from './types';
 
 interface Opinion {
   note: string;

@@ -13,10 +13,14 @@ import {
   type FinanceAllocationRow,
   type FinanceDraft,
   type FinanceMainForm,
+  type FinanceStepDraft,
 } from './draft';
 import type { FinanceDetails, FinanceDocOptions, FinanceSeal, FinanceTransfer } from './types';
 
 export type DraftStore = ReturnType<typeof createDraftStore>;
+
+const patchedAt = <Row>(rows: Row[], index: number, patch: Partial<Row>) =>
+  rows.map((row, place) => (place === index ? { ...row, ...patch } : row));
 
 /** One for each opening of the form. Its fields read it by slices, so that a keystroke redraws only its own. */
 export function createDraftStore(params: DraftParams) {
@@ -42,9 +46,9 @@ export function createDraftStore(params: DraftParams) {
     editShare: (key: string, amount: string) =>
       edit({ shareInputs: { ...draft().shareInputs, [key]: amount } }),
     editAllocation: (index: number, patch: Partial<FinanceAllocationRow>) =>
-      edit({
-        allocations: draft().allocations.map((row, place) => (place === index ? { ...row, ...patch } : row)),
-      }),
+      edit({ allocations: patchedAt(draft().allocations, index, patch) }),
+    editStep: (index: number, patch: Partial<FinanceStepDraft>) =>
+      edit({ steps: patchedAt(draft().steps, index, patch) }),
     rescope: (patch: Partial<FinanceScope>) =>
       editDetails(rescopeFinanceDetails(draft().details, patch, stores())),
     pickCenters: (keys: string[]) => editDetails(withCenterKeys(draft().details, keys, stores())),

@@ -4,7 +4,7 @@ import type { ApprovalStep } from '@/lib/work/approvals/steps';
 import { localInput, yuan } from '@/lib/work/core/workflow';
 
 import { FINANCE_COST_KINDS, FINANCE_SIGN_MODE_LABELS, type FinanceBadge } from './labels';
-import { financeCurrentSteps, isPayable, isUnderWay } from './rules';
+import { financeCurrentStep, financeCurrentSteps, isPayable, isUnderWay } from './rules';
 import type { FinanceAllocation, FinanceDocument, FinanceDocumentEvent } from './types';
 
 /** "03/08 09:30" in China time. */
@@ -45,13 +45,13 @@ export function financeCcLine({ ccNames, events, createdAt }: FinanceDocument): 
 
 /** Empty once no step waits. */
 export function financeCurrentLine(document: FinanceDocument): string {
-  const steps = financeCurrentSteps(document);
-  if (!steps[0]) return '';
+  const first = financeCurrentStep(document);
+  if (!first) return '';
   const approvers = joined(
-    steps.map(({ assigneeName }) => assigneeName),
+    financeCurrentSteps(document).map(({ assigneeName }) => assigneeName),
     '、',
   );
-  return `当前节点：${joined([steps[0].title, document.status === 'supplement' ? '等申请人补材料' : approvers])}`;
+  return `当前节点：${joined([first.title, document.status === 'supplement' ? '等申请人补材料' : approvers])}`;
 }
 
 export const financeAssigneeLine = (document: FinanceDocument, step: ApprovalStep) =>

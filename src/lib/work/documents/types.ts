@@ -14,13 +14,12 @@ import {
 } from '@/lib/read/fields';
 import { parseEvent } from '@/lib/work/approvals/events';
 import { parseApprovalStep, parseFileMeta } from '@/lib/work/approvals/steps';
+import { parseNamed } from '@/lib/work/core/types';
 import type { NamedOption } from '@/lib/work/kit/options';
 
 const optional = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : undefined);
 
 const optionalId = (value: unknown) => numberOrNull(value) ?? undefined;
-
-export const parseNamed = (raw: Raw): NamedOption => ({ id: num(raw.id), name: text(raw.name) });
 
 /** Someone who may be added to a document's chain, or take a step of it over. */
 export type FinanceFlowPerson = NamedOption;

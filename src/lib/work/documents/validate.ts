@@ -1,5 +1,6 @@
 // Each check answers its message, or something falsy when all is well. The first message counts.
 import { formatCents } from '@/lib/format/money';
+import { isMonth } from '@/lib/work/core/workflow';
 
 import { financeAccountError } from './account';
 import { financeGroupOptions } from './choices';
@@ -171,7 +172,7 @@ function allocationFaults(draft: FinanceDraft): Fault[] {
     !financeCanAllocate(details) && '部门成本中心尚无门店归属，请勿自动计入门店成本',
     ...allocations.map(({ period, stadiumId, amount }, index) => {
       const fault = first([
-        !/^\d{4}-(0[1-9]|1[0-2])$/.test(period) && '请选择月份',
+        !isMonth(period) && '请选择月份',
         !stores.some(({ id }) => id === stadiumId) && '请选择成本归属门店',
         financeCents(amount) === null && '金额须大于 0 且最多两位小数',
       ]);

@@ -33,16 +33,10 @@ export function useStadiumNames(): Map<number, string> {
   return new Map(stadiums.map(({ id, name }) => [id, name]));
 }
 
-/** A report's `stadiumId`. Head office starts in its home region, which is known only once the stores are. */
-export function useReportStadiums() {
-  useStadiumsLoad();
-  return useStadiumParam();
-}
-
 export function useReportScope(kind: ReportKind) {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
-  const stadiumId = useReportStadiums();
+  const stadiumId = useStadiumParam();
   const [dim, setDim] = useState(defaultDim(kind, portal));
   const allowed = canViewReport(access, kind, portal);
   return {

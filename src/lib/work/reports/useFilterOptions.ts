@@ -1,13 +1,10 @@
 // The filters of reports whose options have to be loaded.
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
-import type { NamedOption } from '@/lib/work/kit/options';
+import { idOptions } from '@/lib/work/kit/options';
 import { CARD_CATEGORY_OPTIONS, singleFilter } from '@/lib/work/kit/reportFilters';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { EMPTY_CARD_FILTER, type CardFilter } from './filters';
-
-const optionsOf = (named: readonly NamedOption[] | null) =>
-  (named ?? []).map(({ id, name }) => ({ value: String(id), label: name }));
 
 function hintOf({ loading, error }: { loading: boolean; error: string }, failed: string) {
   if (error) return `${failed}${error}`;
@@ -16,7 +13,7 @@ function hintOf({ loading, error }: { loading: boolean; error: string }, failed:
 
 export function useCourseOptions(enabled: boolean, cacheKey: string) {
   const courses = useWorkQuery(financeReportsApi.courses, [], { enabled, cacheKey });
-  return { options: optionsOf(courses.data), hint: hintOf(courses, '课程加载失败：') };
+  return { options: idOptions(courses.data), hint: hintOf(courses, '课程加载失败：') };
 }
 
 export function useCardFilters(
@@ -34,18 +31,17 @@ export function useCardFilters(
     enabled,
     cacheKey: `${cachePrefix}:types`,
   });
-  const typesIn = (id: string) =>
-    optionsOf(types.data?.filter((type) => String(type.packageId) === id) ?? null);
+  const typesIn = (id: string) => idOptions(types.data?.filter((type) => String(type.packageId) === id));
 
   const pickCategory = (picked: string) => setFilter({ ...EMPTY_CARD_FILTER, category: picked });
   const pickPackage = (picked: string) =>
     setFilter({ category, packageId: picked, cardTypeId: typesIn(picked)[0]?.value ?? '' });
   const pickType = (picked: string) => setFilter({ ...filter, cardTypeId: picked });
 
-  const offeredTypes = packageId ? typesIn(packageId) : optionsOf(types.data);
+  const offeredTypes = packageId ? typesIn(packageId) : idOptions(types.data);
   return [
     singleFilter('category', '全部卡类型', CARD_CATEGORY_OPTIONS, category, pickCategory),
-    singleFilter('package', '会员卡类型', optionsOf(packages.data), packageId, pickPackage, {
+    singleFilter('package', '会员卡类型', idOptions(packages.data), packageId, pickPackage, {
       hint: hintOf(packages, '会员卡类型加载失败：'),
     }),
     singleFilter('cardType', '会员卡卡项', offeredTypes, cardTypeId, pickType, {

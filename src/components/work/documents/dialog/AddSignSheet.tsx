@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Chip, TextAction } from '@/components/ui';
-import { FilterRow, HrField, hrOptions, HrPick, hrStyles, type LabeledOption } from '@/components/work/kit';
+import { TextAction } from '@/components/ui';
+import { ChoiceChips, HrField, hrOptions, HrPick, hrStyles, type Choice } from '@/components/work/kit';
 import { moved } from '@/lib/format/moved';
 import { formatNumber } from '@/lib/format/number';
 import { NO_SIGNERS, sendSigners, type SignersDraft } from '@/lib/work/documents/acts';
@@ -77,35 +77,15 @@ export function AddSignSheet({ document, ...frame }: FlowChangeProps) {
   );
 }
 
-interface HintedChoiceProps<Value extends string> {
-  label: string;
-  options: readonly LabeledOption<Value>[];
-  value: Value;
-  hint: string;
-  onChange: (value: Value) => void;
-}
-
 function HintedChoice<Value extends string>({
   label,
-  options,
-  value,
   hint,
-  onChange,
-}: HintedChoiceProps<Value>) {
+  ...choice
+}: Choice<Value> & { label: string; hint: string }) {
   return (
     <>
       <Text style={hrStyles.muted}>{label}</Text>
-      <FilterRow>
-        {options.map((option) => (
-          <Chip
-            key={option.value}
-            size="sm"
-            label={option.label}
-            selected={option.value === value}
-            onPress={() => onChange(option.value)}
-          />
-        ))}
-      </FilterRow>
+      <ChoiceChips {...choice} />
       <Text style={hrStyles.muted}>{hint}</Text>
     </>
   );

@@ -1,68 +1,66 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { TextField, textStyles } from '@/components/ui';
+import { textStyles } from '@/components/ui';
 import { StepsEditor } from '@/components/work/approvals/StepsEditor';
-import { HrBadge, hrStyles, OptionPickRow, PickRow, type NamedOption } from '@/components/work/kit';
+import { hrStyles, OptionPickRow, PickRow, type NamedOption } from '@/components/work/kit';
 import { MemberDateSheet } from '@/components/work/members/dateSheets';
 import { chinaDay } from '@/lib/format/time';
 import { dueOnDay, newStep, type FinanceStepDraft } from '@/lib/work/documents/draft';
 import { financeStepTag } from '@/lib/work/documents/plan';
+import { idOptions } from '@/lib/work/kit/options';
 
+import { StateBadge } from '../StateBadge';
+import { DraftText } from './DraftText';
 import { useDraft, useDraftStore } from './useDraft';
 
 /** The chain of a flow kind, which only the configured flow decides. */
 export function PlannedSteps({ steps }: { steps: readonly FinanceStepDraft[] }) {
-  return steps.map((step, index) => {
-    const { text, tone } = financeStepTag(step);
-    return (
-      <View key={index} style={hrStyles.inset}>
-        <View style={hrStyles.row}>
-          <Text numberOfLines={2} style={styles.title}>{`${index + 1}. ${step.title}`}</Text>
-          <HrBadge tone={tone}>{text}</HrBadge>
-        </View>
-        <Text style={hrStyles.muted}>{`审批人：${step.assigneeName || '待管理员配置'}`}</Text>
+  return steps.map((step, index) => (
+    <View key={index} style={hrStyles.inset}>
+      <View style={hrStyles.row}>
+        <Text numberOfLines={2} style={styles.title}>{`${index + 1}. ${step.title}`}</Text>
+        <StateBadge {...financeStepTag(step)} />
       </View>
-    );
-  });
+      <Text style={hrStyles.muted}>{`审批人：${step.assigneeName || '待管理员配置'}`}</Text>
+    </View>
+  ));
 }
 
 /** The chain of an invoice request, which its applicant puts together. */
 export function FinanceStepsEditor({ people }: { people: readonly NamedOption[] }) {
-  const { edit } = useDraftStore();
-  const steps = useDraft((draft) => draft.steps);
+  const { draft, edit } = useDraftStore();
+  // The cards know only their places, so that typing a step's name redraws none of them.
+  const places = useDraft(({ steps }) => [...steps.keys()]);
   return (
     <StepsEditor
-      rows={steps}
-      onChange={(rows) => edit({ steps: rows })}
-      newRow={newStep}
+      rows={places}
+      onChange={(kept) => edit({ steps: kept.map((place) => draft().steps[place] ?? newStep()) })}
+      newRow={() => places.length}
       most={20}
       addTitle="增加审批节点"
       removeTitle="删除节点"
       heading={(place) => `第 ${place} 个节点`}
       removeLabel={(place) => `删除第 ${place} 个节点`}
     >
-      {(step, change) => <StepFields step={step} people={people} onChange={change} />}
+      {(index) => <StepFields index={index} people={people} />}
     </StepsEditor>
   );
 }
 
-interface StepFieldsProps {
-  step: FinanceStepDraft;
-  people: readonly NamedOption[];
-  onChange: (changes: Partial<FinanceStepDraft>) => void;
-}
-
-function StepFields({ step, people, onChange }: StepFieldsProps) {
+function StepFields({ index, people }: { index: number; people: readonly NamedOption[] }) {
+  const { editStep } = useDraftStore();
+  const assigneeId = useDraft(({ steps }) => steps[index]?.assigneeId);
+  const dueAt = useDraft(({ steps }) => steps[index]?.dueAt ?? '');
   const [today] = useState(() => chinaDay(Date.now()));
   const [dating, setDating] = useState(false);
   return (
     <>
-      <TextField
+      <DraftText
         label="节点名称 *"
         maxLength={100}
-        value={step.title}
-        onChangeText={(title) => onChange({ title })}
+        read={({ steps }) => steps[index]?.title}
+        write={(store, title) => store.editStep(index, { title })}
       />
       <View>
         <OptionPickRow
@@ -70,18 +68,18 @@ function StepFields({ step, people, onChange }: StepFieldsProps) {
           required
           kind="staff"
           placeholder={people.length > 0 ? '请选择' : '先选门店'}
-          options={people.map(({ id, name }) => ({ value: String(id), label: name }))}
-          value={step.assigneeId}
-          onChange={(assigneeId) => onChange({ assigneeId })}
+          options={idOptions(people)}
+          value={assigneeId}
+          onChange={(picked) => editStep(index, { assigneeId: picked })}
         />
-        <PickRow label="截止时间" required value={step.dueAt} onPress={() => setDating(true)} />
+        <PickRow label="截止时间" required value={dueAt} onPress={() => setDating(true)} />
       </View>
       <MemberDateSheet
         visible={dating}
         title="审批截止日期"
-        value={step.dueAt.slice(0, 10)}
+        value={dueAt.slice(0, 10)}
         min={today}
-        onConfirm={(day) => onChange({ dueAt: dueOnDay(step.dueAt, day) })}
+        onConfirm={(day) => editStep(index, { dueAt: dueOnDay(dueAt, day) })}
         onClose={() => setDating(false)}
       />
     </>

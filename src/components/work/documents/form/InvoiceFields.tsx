@@ -1,4 +1,5 @@
 import { OptionPickRow } from '@/components/work/kit';
+import { idOptions } from '@/lib/work/kit/options';
 
 import { MAIN_TEXTS } from './bindings';
 import { DraftText } from './DraftText';
@@ -14,7 +15,7 @@ export function InvoiceFields() {
         label="门店"
         required
         kind="stadium"
-        options={stadiums.map(({ id, name }) => ({ value: String(id), label: name }))}
+        options={idOptions(stadiums)}
         value={stadiumId}
         onChange={(picked) => editForm({ stadiumId: picked })}
       />
