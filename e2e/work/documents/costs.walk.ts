@@ -43,9 +43,12 @@ test("a store's labour cost goes from HR by the region to finance", async ({
   }
 });
 
-test("a lease's plan leads to its payment request", async ({ page, signIn }) => {
+test("a lease's plan leads to its payment request", async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.manager);
+  await backend.pull('route-is-late', { path: '/api/rbac/my-access', ms: 2000, times: 1 });
   await page.goto('/work/finance/leases');
+  await expect(text(page, '租赁计划')).toBeVisible();
+  expect(await text(page, '当前账号暂无此项权限').count()).toBe(0);
   await button(page, '查看月度成本与付款计划').click();
   await button(page, '查看付款申请').click();
   await expect(page.getByRole('dialog', { name: /场地租赁.*租金$/ })).toContainText('场地租金');

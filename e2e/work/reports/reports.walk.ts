@@ -100,11 +100,11 @@ test('operations regroup a reply without asking again, and search the sales by m
   await signIn(PEOPLE.operations);
   await page.goto('/work/store/report-edu');
   await expect(lines(page).filter({ hasText: '朝阳公园店' })).toBeVisible();
-  const [total, requests] = [await lines(page).last().textContent(), asked.length];
+  const total = await lines(page).last().textContent();
   await button(page, '按教练统计').click();
   await expect(lines(page).filter({ hasText: PEOPLE.coach.name })).toBeVisible();
   await expect(lines(page).last()).toHaveText(total ?? '');
-  expect(asked).toHaveLength(requests);
+  expect(asked.map((query) => [...query.keys()])).toEqual([['dateStart', 'dateEnd', 'stadiumId']]);
 
   await page.goto('/work/store/report-advisor');
   await expect(lines(page).first()).toContainText('共计');

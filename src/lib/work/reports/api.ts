@@ -72,7 +72,8 @@ export const getCardSales = (query: CardReportQuery) => table('/api/reports/card
 export const getCardSalesByStore = async (query: CardReportQuery): Promise<unknown> =>
   record(await table('/api/reports/card', query)).sales ?? { rows: [] };
 
-export const getPendingCards = (query: PendingCardsQuery) => table('/api/reports/pending-cards', query);
+export const getPendingCards = (query: PendingCardsQuery) =>
+  table('/api/reports/pending-cards', { ...query, cardStatuses: query.cardStatuses?.join(',') });
 
 export const getCoachReport = (query: RangeQuery & { courseId?: number | string }) =>
   table('/api/reports/coach', query);
@@ -80,7 +81,7 @@ export const getCoachReport = (query: RangeQuery & { courseId?: number | string 
 export const getUsageReport = (
   kind: 'edu' | 'space' | 'play',
   query: RangeQuery & { courseIds?: readonly number[] },
-) => table(`/api/reports/${kind}`, query);
+) => table(`/api/reports/${kind}`, { ...query, courseIds: query.courseIds?.join(',') });
 
 export const getGeneralReport = (query: RangeQuery) => table('/api/reports/general', query);
 
