@@ -75,6 +75,8 @@ const faults = ({ refusal }: Example) => [
   ...standIn
     .takeRefusals()
     .filter((request) => !(refusal && request.includes(refusal)))
+    // Roles that may not read the store records go on to ask for the stores' names.
+    .filter((request) => !/^\/api\/stadiums: .*FORBIDDEN/.test(request))
     .map((request) => `refused: ${request}`),
   ...screen.queryAllByText(DEAD_ENDS).map((text) => `says: ${text.children.join('')}`),
   ...spinners().map(() => 'a spinner that does not end'),
