@@ -1,15 +1,12 @@
 import { serve } from '@hono/node-server';
-import { setFlagsFromString } from 'node:v8';
 import { WebSocketServer } from 'ws';
 
 import { createApp } from './http/createApp.ts';
+import { seedWorld } from './seeding.ts';
 import { settings } from './settings.ts';
 import { subjects } from './subjects.ts';
 
-// The seeds run once: optimising them costs more processor time than it saves.
-setFlagsFromString('--no-maglev --no-turbofan');
-for (const subject of subjects) subject.seed?.();
-setFlagsFromString('--maglev --turbofan');
+seedWorld();
 
 const websocket = { server: new WebSocketServer({ noServer: true }) };
 

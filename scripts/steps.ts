@@ -71,7 +71,7 @@ const everyScreen = (share: Share) =>
 const backendTests = ({ workers, files = ['backend/**/*.test.ts'] }: Share): Step => ({
   ...command(
     'Unit tests of the backend',
-    `node --import ./backend/loading.ts --test --test-concurrency=${workers} ` +
+    `node --import ./backend/loading.js --test --test-concurrency=${workers} ` +
       `--test-reporter=dot --test-reporter-destination=stdout ` +
       `--test-reporter=tap --test-reporter-destination="${reportFile('backend.tap')}" ${quoted(files)}`,
   ),

@@ -7,7 +7,8 @@ const waiting: { moment: number; work(): unknown }[] = [];
 
 /** Nothing is ever taken off the queue, so `work` must look whether it is still called for. */
 export function at(moment: number, work: () => unknown): void {
-  let [low, high] = [0, waiting.length];
+  let low = 0;
+  let high = waiting.length;
   while (low < high) {
     const middle = (low + high) >> 1;
     if ((waiting[middle]?.moment ?? Infinity) <= moment) low = middle + 1;

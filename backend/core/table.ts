@@ -54,7 +54,7 @@ export class Table<T extends { id: number }> {
     if (this.#rows.has(id)) throw new Error(`id ${id} is taken`);
     this.#rows.set(id, row);
     if (id >= this.#nextId) this.#nextId = id + 1;
-    for (const index of this.#indexes) index.add(row);
+    this.#indexes.forEach((index) => index.add(row));
     return row;
   }
 
@@ -70,7 +70,7 @@ export class Table<T extends { id: number }> {
 
   #build(keyOf: Index<T>['keyOf']): Index<T> {
     const index = new Index(keyOf);
-    for (const row of this.#rows.values()) index.add(row);
+    this.#rows.forEach((row) => index.add(row));
     this.#indexes.push(index);
     return index;
   }

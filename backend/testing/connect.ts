@@ -2,10 +2,11 @@ import type { Person } from '../core/cast.ts';
 import { PORTAL_OF, staffOf, type Workspace } from '../core/staff.ts';
 import { memberSessions, staffSessions } from '../core/tokens.ts';
 import { createApp } from '../http/createApp.ts';
+import { seedWorld } from '../seeding.ts';
 import { subjects } from '../subjects.ts';
 
 // Every test file runs in a process of its own, and so in a freshly seeded world.
-for (const subject of subjects) subject.seed?.();
+seedWorld();
 const app = createApp(subjects);
 
 /** Calls routes as the app would, without a socket. Answers a reply's `data`; a refusal rejects with its words. */

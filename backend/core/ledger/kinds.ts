@@ -53,4 +53,8 @@ export function watchLedger(hooks: OrderHooks<Order>): void {
   watchers.push(hooks);
 }
 
-export const listenersOf = (order: Order): OrderHooks<Order>[] => [rulesOf(order), ...watchers];
+/** The order's own subject first, then those that watch. */
+export function tell(order: Order, news: (listener: OrderHooks<Order>) => void): void {
+  news(rulesOf(order));
+  watchers.forEach(news);
+}

@@ -3,7 +3,7 @@ import { openMemberFile } from '../memberFiles.ts';
 import { at } from '../queue.ts';
 import { refuse } from '../refusal.ts';
 import { stores } from '../stores.ts';
-import { kinds, listenersOf, type CancelReason, type KindRules } from './kinds.ts';
+import { kinds, tell, type CancelReason, type KindRules } from './kinds.ts';
 import {
   amountDue,
   attemptsOf,
@@ -45,7 +45,8 @@ const isNewCustomer = (memberId: number | null, businessId: number) =>
 function placeOrder(kind: string, line: Order['line'], draft: OrderDraft<unknown, number | null>): Order {
   const { memberId, storeId, credit } = draft;
   const businessId = line === null ? 0 : stores.need(storeId).businessId;
-  const [id, createdAt] = [draft.id ?? orders.nextId, now()];
+  const id = draft.id ?? orders.nextId;
+  const createdAt = now();
   const order = orders.adopt({
     id,
     no: `RV${dayOf(createdAt).replaceAll('-', '')}${String(id).padStart(6, '0')}`,
@@ -155,7 +156,7 @@ export function setDiscount(order: Order, discount: number): void {
 export function closeOrder(order: Order, why: CancelReason): void {
   orders.update(order, { state: 'cancelled' });
   closeAttempts(order);
-  for (const listener of listenersOf(order)) listener.onCancelled?.(order, why);
+  tell(order, (listener) => listener.onCancelled?.(order, why));
 }
 
 export function cancelOrder(order: Order): void {

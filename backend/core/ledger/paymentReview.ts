@@ -2,7 +2,7 @@
 
 import { now } from '../clock.ts';
 import { refuse } from '../refusal.ts';
-import { listenersOf, rulesOf } from './kinds.ts';
+import { rulesOf, tell } from './kinds.ts';
 import { closeOrder } from './orders.ts';
 import { classOf, receiptBy, usableType } from './payments.ts';
 import { paymentTypes } from './paymentTypes.ts';
@@ -58,7 +58,7 @@ export function confirmPayment(payment: Payment, verdict: Verdict, corrections: 
   const order = orders.need(payment.orderId);
   const review = decided(payment, 'confirmed', verdict);
   payments.update(payment, { ...corrected(order, payment, corrections), review });
-  for (const listener of listenersOf(order)) listener.onConfirmed?.(order);
+  tell(order, (listener) => listener.onConfirmed?.(order));
 }
 
 /** The money never came: the payment is void, and its order lets go of what it held. */

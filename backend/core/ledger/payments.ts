@@ -1,6 +1,6 @@
 import { now } from '../clock.ts';
 import { refuse } from '../refusal.ts';
-import { listenersOf, rulesOf } from './kinds.ts';
+import { rulesOf, tell } from './kinds.ts';
 import { closeAttempts } from './orders.ts';
 import {
   CLASS_OF_CHANNEL,
@@ -125,8 +125,8 @@ export function completePayment(payment: Payment): PaidPayment {
   payments.update(payment, { state: 'paid', paidAt: now(), review: reviewFor(payment) });
   orders.update(order, { state: 'paid' });
   closeAttempts(order);
-  for (const listener of listenersOf(order)) listener.onPaid?.(order);
-  if (!payment.review) for (const listener of listenersOf(order)) listener.onConfirmed?.(order);
+  tell(order, (listener) => listener.onPaid?.(order));
+  if (!payment.review) tell(order, (listener) => listener.onConfirmed?.(order));
   return payment as PaidPayment;
 }
 

@@ -1,7 +1,7 @@
 import { HOUR, MINUTE, now, today } from '../clock.ts';
 import { at } from '../queue.ts';
 import { refuse } from '../refusal.ts';
-import { listenersOf, rulesOf } from './kinds.ts';
+import { rulesOf, tell } from './kinds.ts';
 import { classOf } from './payments.ts';
 import {
   doneRefundsOf,
@@ -120,7 +120,7 @@ function complete(refund: Refund): void {
   refunds.update(refund, { stage: 'done', completedAt: now() });
   const leavesRest = rulesOf(order).leavesRest?.(order, refund) ?? hasMoneyLeft(order);
   if (!leavesRest) orders.update(order, { state: 'refunded' });
-  for (const listener of listenersOf(order)) listener.onRefunded?.(order, refund);
+  tell(order, (listener) => listener.onRefunded?.(order, refund));
 }
 
 const reviewOf = ({ approved, by, remark = '' }: Verdict): RefundReview => ({
@@ -133,7 +133,7 @@ const reviewOf = ({ approved, by, remark = '' }: Verdict): RefundReview => ({
 function turnDown(refund: Refund, review: Partial<Pick<Refund, 'storeReview' | 'financeReview'>>): void {
   const order = orders.need(refund.orderId);
   refunds.update(refund, { ...review, stage: 'refused' });
-  for (const listener of listenersOf(order)) listener.onRefundRefused?.(order, refund);
+  tell(order, (listener) => listener.onRefundRefused?.(order, refund));
 }
 
 export function reviewAtStore(refund: Refund, verdict: Verdict): void {
@@ -161,8 +161,7 @@ function approve(refund: Refund, verdict: Verdict, method: RefundMethod): void {
     refundablePayment(order);
     checkAmount(order, refund.amount, refund.fee);
   }
-  if (refund.stage === 'refused')
-    for (const listener of listenersOf(order)) listener.beforeRefundRevived?.(order, refund);
+  if (refund.stage === 'refused') tell(order, (listener) => listener.beforeRefundRevived?.(order, refund));
   if (refund.storeReview?.approved === false) refunds.update(refund, { storeReview: reviewOf(verdict) });
   const movesMoney = paysOut(refund) && refund.amount > 0;
   refunds.update(refund, { financeReview: reviewOf(verdict), method, failure: '', completedAt: null });

@@ -42,8 +42,10 @@ function byStoreAndDay<Row extends { id: number }>(
   countsAt: (row: Row) => number | null,
 ) {
   function placeOf(row: Row) {
-    const [moment, { line, storeId }] = [countsAt(row), orderOf(row)];
-    return moment === null || line === null ? null : { storeId, day: dayOf(moment) };
+    const moment = countsAt(row);
+    if (moment === null) return null;
+    const { line, storeId } = orderOf(row);
+    return line === null ? null : { storeId, day: dayOf(moment) };
   }
   const ofStore = table.index((row) => placeOf(row)?.storeId);
   const ofDay = table.index((row) => {

@@ -3,7 +3,7 @@
 
 import { flushCompileCache } from 'node:module';
 
-import './loading.ts';
+import './loading.js';
 
 await import('./server.ts');
 flushCompileCache();
