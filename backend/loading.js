@@ -1,6 +1,7 @@
 // Every walk and every test file starts a backend, and loading its code would cost as much as seeding its world.
 // This file and main.js are read before the cache is on: one line of TypeScript in them would load its whole parser.
 
+import { readFileSync } from 'node:fs';
 import { enableCompileCache, registerHooks } from 'node:module';
 import path from 'node:path';
 
@@ -12,4 +13,9 @@ registerHooks({
     specifier.startsWith('.') && specifier.endsWith('.ts')
       ? { url: new URL(specifier, context.parentURL).href, format: 'module-typescript', shortCircuit: true }
       : nextResolve(specifier, context),
+  // Read as text at once, where Node would fill a buffer and then decode it.
+  load: (url, context, nextLoad) =>
+    context.format === 'module-typescript'
+      ? { source: readFileSync(new URL(url), 'utf8'), format: context.format, shortCircuit: true }
+      : nextLoad(url, context),
 });

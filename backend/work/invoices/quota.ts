@@ -30,7 +30,7 @@ export const totalOf = (some: Invoice[]) => some.reduce((sum, { amount }) => sum
 export function quotaOf(sellerId: number, month: string) {
   const setting = settingsOf(sellerId)
     .filter((each) => each.month <= month)
-    .toSorted((a, b) => a.month.localeCompare(b.month))
+    .toSorted((a, b) => (a.month < b.month ? -1 : 1))
     .at(-1);
   const quota = setting?.quota ?? 0;
   const all = invoicesOfSeller(sellerId);
