@@ -25,7 +25,7 @@ import { loadFreeSlots, requestSlots } from '@/lib/coach/booking';
 import { coachBlurb, slotPriceText, slotsByDay, totalOf } from '@/lib/coach/rules';
 import { formatCents } from '@/lib/format/money';
 import { timeSpanText } from '@/lib/format/time';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
@@ -89,7 +89,7 @@ export default function CoachBookScreen() {
                       key={slot.slotId}
                       slot={slot}
                       chosen={tappedIds.includes(slot.slotId)}
-                      onPress={() => setTappedIds((ids) => toggled(ids, slot.slotId))}
+                      onPress={() => setTappedIds((ids) => toggleValue(ids, slot.slotId))}
                     />
                   ))}
                 </View>

@@ -23,7 +23,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { joined } from '@/lib/format/text';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { getApplyStatus, submitApply } from '@/lib/identity/api';
 import {
   applicationBody,
@@ -108,13 +108,13 @@ export default function IdentityApplyScreen() {
         options={SPORTS.map(({ id }) => id)}
         labelOf={sportName}
         chosen={draft.sportIds}
-        onPress={(id) => change({ sportIds: toggled(draft.sportIds, id) })}
+        onPress={(id) => change({ sportIds: toggleValue(draft.sportIds, id) })}
       />
       <Choices
         title={config.skillTitle}
         options={config.skillOptions}
         chosen={draft.skills}
-        onPress={(skill) => change({ skills: toggled(draft.skills, skill) })}
+        onPress={(skill) => change({ skills: toggleValue(draft.skills, skill) })}
       />
       {config.needNtrp && (
         <Choices
@@ -130,7 +130,7 @@ export default function IdentityApplyScreen() {
           title="教学风格"
           options={TEACHING_STYLES}
           chosen={draft.teachingStyles}
-          onPress={(style) => change({ teachingStyles: toggled(draft.teachingStyles, style) })}
+          onPress={(style) => change({ teachingStyles: toggleValue(draft.teachingStyles, style) })}
         />
       )}
       {config.isTalent && (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 
 type ListFields<Form> = { [Field in keyof Form]: Form[Field] extends string[] ? Field : never }[keyof Form];
 
@@ -15,7 +15,7 @@ export function useChoices<Form extends object>(initial: Form) {
 
   function many(field: ListFields<Form>) {
     const values = form[field] as string[];
-    return { values, onToggle: (value: string) => setForm({ ...form, [field]: toggled(values, value) }) };
+    return { values, onToggle: (value: string) => setForm({ ...form, [field]: toggleValue(values, value) }) };
   }
 
   return { form, one, many };

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Chip, colors, Icon, Loading, Sheet, spacing, textStyles } from '@/components/ui';
 import { FilterRow, KV, Pill, STATUS_TINT } from '@/components/work/kit';
 import { MemberDateRangeSheet } from '@/components/work/members/dateSheets';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import type { CardConsumeLog } from '@/lib/work/cards/types';
 import {
   filterUsageLogs,
@@ -142,7 +142,7 @@ function Filters({ logs, filters, onChange }: FiltersProps) {
             size="sm"
             label={label}
             selected={statuses.includes(value)}
-            onPress={() => change({ statuses: toggled(statuses, value) })}
+            onPress={() => change({ statuses: toggleValue(statuses, value) })}
           />
         ))}
         <Chip

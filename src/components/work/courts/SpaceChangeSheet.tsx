@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Chip, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import { Hint, shortYuan } from '@/components/work/kit';
 import { minToHHMM } from '@/lib/format/time';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
 import { getSpaceAvailability, getSpaces, type SlotKey } from '@/lib/work/courts/api';
 import { changePlan, sendChange } from '@/lib/work/courts/orderActions';
@@ -49,7 +49,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
   }
 
   function tap(key: SlotKey) {
-    if (!saving && (chosen.includes(key) || chosen.length < own.length)) setChosen(toggled(chosen, key));
+    if (!saving && (chosen.includes(key) || chosen.length < own.length)) setChosen(toggleValue(chosen, key));
   }
 
   function save() {

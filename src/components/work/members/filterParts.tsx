@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Chip, Sheet, spacing } from '@/components/ui';
 import type { Pending } from '@/components/work/kit';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 
 import { ResetAndConfirm } from './ResetAndConfirm';
 
@@ -64,7 +64,7 @@ export const TickChips = <Value extends string | number>({
       size="sm"
       label={label}
       selected={ticked.includes(value)}
-      onPress={() => onChange(toggled(ticked, value))}
+      onPress={() => onChange(toggleValue(ticked, value))}
     />
   ));
 

@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import { dayStrip, FilterRow } from '@/components/work/kit';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { plansChanged } from '@/lib/work/plans/api';
@@ -80,7 +80,7 @@ function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { sch
                 aria-label={`${weekday} ${monthAndDay(date)}`}
                 aria-checked={chosen}
                 disabled={isSource}
-                onPress={() => setPicked(toggled(picked, date))}
+                onPress={() => setPicked(toggleValue(picked, date))}
                 style={styles.slot}
               >
                 <View style={[styles.cell, chosen && styles.chosen, isSource && styles.dimmed]}>

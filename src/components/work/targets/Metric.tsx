@@ -5,7 +5,7 @@ import { shortYuan } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import type { TargetFigures } from '@/lib/work/targets/types';
 
-import { progressTint, TargetTrack } from './TargetTrack';
+import { Bar, progressTint } from './Bar';
 
 interface MetricProps {
   label: string;
@@ -35,7 +35,7 @@ export function Metric({ label, actual, target, rate, time, hint }: MetricProps)
         </Text>
       </View>
       <Text style={[textStyles.heading, actual < 0 && styles.loss]}>{`¥${shortYuan(actual)}`}</Text>
-      <TargetTrack rate={rate} timeProgress={time} />
+      <Bar rate={rate} time={time} />
       <Text style={textStyles.captionFaint}>
         {joined([`目标 ${target ? `¥${shortYuan(target)}` : '未设置'}`, hint])}
       </Text>

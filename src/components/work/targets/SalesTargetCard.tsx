@@ -19,7 +19,7 @@ import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { targetText } from '@/lib/work/targets/rules';
 import type { SalesTargetRow } from '@/lib/work/targets/types';
 
-import { progressTint, TargetTrack } from './TargetTrack';
+import { Bar, progressTint } from './Bar';
 
 interface SalesTargetCardProps {
   row: SalesTargetRow;
@@ -85,7 +85,7 @@ export function SalesTargetCard({ row, stadiumId, month, timeProgress, reload }:
       </View>
       {targetAmount !== null && (
         <>
-          <TargetTrack rate={rate} timeProgress={timeProgress} />
+          <Bar rate={rate} time={timeProgress} />
           <Text style={textStyles.captionMuted}>
             {`已完成 ¥${shortYuan(actualAmount)}  `}
             <Text style={[styles.rate, { color: progressTint(rate, timeProgress) }]}>

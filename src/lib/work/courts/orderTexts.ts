@@ -1,5 +1,5 @@
 import { formatNumber } from '@/lib/format/number';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { shortYuan } from '@/lib/work/kit/money';
 
 import { SPACE_ORDER, type DueFields, type SpaceOrder } from './order';
@@ -22,7 +22,7 @@ export const ORDER_STATUS_FILTERS = [
 export const DEFAULT_ORDER_STATUSES = [1, 2];
 
 export const toggleStatus = (statuses: readonly number[], status: number) =>
-  toggled(statuses, status).sort((a, b) => a - b);
+  toggleValue(statuses, status).sort((a, b) => a - b);
 
 export const statusesParam = (statuses: readonly number[]) => statuses.join(',') || undefined;
 

@@ -1,5 +1,5 @@
 // What staff do to a document in its dialog. An act that lacks something fails in words for the user.
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { chinaDateTime } from '@/lib/work/core/workflow';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 
@@ -67,7 +67,7 @@ export const NO_REMARK: RemarkDraft = { ...NO_NOTE, mentioned: [] };
 export const withMentionToggled = (draft: RemarkDraft, { id, name }: FinanceParticipant): RemarkDraft => ({
   ...draft,
   note: draft.mentioned.includes(id) ? draft.note : financeMentionText(draft.note, [name]),
-  mentioned: toggled(draft.mentioned, id),
+  mentioned: toggleValue(draft.mentioned, id),
 });
 
 export async function sendRemark(id: number, draft: RemarkDraft, participants: FinanceParticipant[]) {

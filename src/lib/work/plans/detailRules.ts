@@ -15,7 +15,7 @@ import {
   type TeachingPlan,
 } from './types';
 
-export { toggled as toggleSelected } from '@/lib/format/toggled';
+export { toggleValue as toggleSelected } from '@/lib/format/toggleValue';
 
 const LOG_LINES_SHOWN = 3;
 

@@ -1,5 +1,5 @@
 // The filters that the plan list and the calendar share. A status filter is codes joined by commas; empty is all.
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { COACH_STATUS_FILTERS, SCHEDULE_STATUS_FILTERS, type PLAN_KINDS } from './labels';
@@ -32,14 +32,14 @@ const labelOf = (table: typeof SCHEDULE_STATUS_FILTERS, codes: number[]) =>
         .join('、');
 
 export const toggleStatusFilter = (filter: string, code: number) =>
-  chosenOf(SCHEDULE_STATUS_FILTERS, toggled(numbersIn(filter), code))
+  chosenOf(SCHEDULE_STATUS_FILTERS, toggleValue(numbersIn(filter), code))
     .map((entry) => entry.code)
     .join(',');
 
 export const statusFilterLabel = (filter: string) => labelOf(SCHEDULE_STATUS_FILTERS, numbersIn(filter));
 
 export const toggleCoachStatusFilter = (filter: string, code: number) =>
-  chosenOf(COACH_STATUS_FILTERS, toggled(coachCodesIn(filter), code))
+  chosenOf(COACH_STATUS_FILTERS, toggleValue(coachCodesIn(filter), code))
     .map((entry) => (entry.code === PLAN_STATUS.open ? UPCOMING : entry.code))
     .join(',');
 

@@ -1,7 +1,7 @@
 // Enrollments across plans: the lesson records and the waitlist.
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { colors } from '@/lib/theme/tokens';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { routeId } from '@/lib/work/courts/orderTexts';
@@ -92,7 +92,7 @@ export const recordsWithin = (records: LessonRecord[], { scheduleId, cardId }: R
   onlySchedule(records, scheduleId).filter((record) => !cardId || record.cardId === cardId);
 
 export function toggleRecordStatus(list: string, code: number): string {
-  const chosen = toggled(numbersIn(list), code);
+  const chosen = toggleValue(numbersIn(list), code);
   return RECORD_STATUS_CODES.filter((one) => chosen.includes(one)).join(',');
 }
 

@@ -1,5 +1,5 @@
 // The status chips of the three lists. Choosing none is choosing all.
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { record, records } from '@/lib/read/fields';
 
 import { isUsableType, playTypesFor } from './form';
@@ -35,7 +35,7 @@ export const DEFAULT_PLAY_WAIT_KINDS: readonly PlayWaitKind[] = ['queued'];
 const toggleAmong =
   <Value>(options: readonly Choice<Value>[]) =>
   (chosen: readonly Value[], pressed: Value) =>
-    options.map(({ value }) => value).filter((value) => toggled(chosen, pressed).includes(value));
+    options.map(({ value }) => value).filter((value) => toggleValue(chosen, pressed).includes(value));
 
 export const togglePlayRecordKind = toggleAmong(PLAY_RECORD_STATUS_OPTIONS);
 export const togglePlayPlanStatus = toggleAmong(PLAY_PLAN_STATUS_OPTIONS);

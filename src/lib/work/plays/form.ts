@@ -1,6 +1,6 @@
 import { formatCents, yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 
 import { isPlayOpen } from './rules';
 import { PLAY_LOCK_NONE, type PlayPlan, type PlayType } from './types';
@@ -123,7 +123,7 @@ export const joinSpaceNames = (ids: readonly number[], courts: Courts) =>
     .join('、');
 
 export function togglePlaySpace(form: PlayForm, courtId: number, courts: Courts): PlayForm {
-  const spaceIds = toggled(form.spaceIds, courtId);
+  const spaceIds = toggleValue(form.spaceIds, courtId);
   return { ...form, spaceIds, spaceName: joinSpaceNames(spaceIds, courts) };
 }
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, textStyles } from '@/components/ui';
 import { shortYuan } from '@/components/work/kit';
-import { progressTint, TargetTrack } from '@/components/work/targets/TargetTrack';
+import { Bar, progressTint } from '@/components/work/targets/Bar';
 
 interface TargetBarProps {
   label: string;
@@ -28,7 +28,7 @@ export function TargetBar({ label, actual, target, rate, time }: TargetBarProps)
         <Text style={textStyles.heading}>{`¥${shortYuan(actual)} `}</Text>
         {`/ ¥${shortYuan(target)}`}
       </Text>
-      <TargetTrack rate={rate} timeProgress={time} />
+      <Bar rate={rate} time={time} />
     </View>
   );
 }

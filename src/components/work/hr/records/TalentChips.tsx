@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { Button, Chip, LabeledChips, Sheet } from '@/components/ui';
 import { HrPick } from '@/components/work/kit';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { CANDIDATE_POSITIONS } from '@/lib/work/approvals/hrFlow';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { NO_TALENT_FILTERS, talentFilterCount, type HrFilters } from '@/lib/work/hr/list';
@@ -115,7 +115,7 @@ function Ticks({ label, all, names, ticked, onChange }: TicksProps) {
           size="sm"
           label={name}
           selected={ticked.includes(name)}
-          onPress={() => onChange(toggled(ticked, name))}
+          onPress={() => onChange(toggleValue(ticked, name))}
         />
       ))}
     </LabeledChips>

@@ -14,7 +14,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { FilterRow, Hint, OptionSearch, Pill, SectionTitle } from '@/components/work/kit';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import {
   COACH_FILTERS,
   coachLists,
@@ -70,7 +70,7 @@ function CoachChoice({ advice, chosen, onChange }: CoachChoiceProps) {
   const explanation = recommendation?.explanation;
 
   function tap({ id, name, conflict }: CoachCandidate) {
-    if (!conflict || chosen.includes(id)) onChange(toggled(chosen, id));
+    if (!conflict || chosen.includes(id)) onChange(toggleValue(chosen, id));
     else void showAlert('时间冲突', `${name} 在该时段已有课程，请调整时段或选择其他教练`);
   }
 

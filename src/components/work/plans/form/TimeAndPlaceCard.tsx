@@ -11,7 +11,7 @@ import {
   PickRowLabel,
   TimeRangeField,
 } from '@/components/work/kit';
-import { toggled } from '@/lib/format/toggled';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { spaceBusyReason } from '@/lib/work/courts/occupancy';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import {
@@ -105,7 +105,7 @@ function CourtSheet({ form, visible, onClose }: { form: PlanForm; visible: boole
               name={name}
               reason={reasonOf(id)}
               chosen={chosenIds.includes(id)}
-              onPress={() => edit({ courtIds: toggled(chosenIds, id) })}
+              onPress={() => edit({ courtIds: toggleValue(chosenIds, id) })}
             />
           ))}
         </View>

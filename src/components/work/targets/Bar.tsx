@@ -3,19 +3,17 @@ import { StyleSheet, View } from 'react-native';
 import { colors, radius } from '@/components/ui';
 import { isBehind } from '@/lib/work/targets/rules';
 
-export const progressTint = (rate: number | null, timeProgress: number) =>
-  isBehind(rate, timeProgress) ? colors.amber : colors.teal;
+export const progressTint = (rate: number | null, time: number) =>
+  isBehind(rate, time) ? colors.amber : colors.teal;
 
 const share = (percent: number) => `${Math.min(100, Math.max(0, percent))}%` as const;
 
 /** How far a target is reached, against a mark for the time that has passed. The figures stand beside it in words. */
-export function TargetTrack({ rate, timeProgress }: { rate: number | null; timeProgress: number }) {
+export function Bar({ rate, time }: { rate: number | null; time: number }) {
   return (
     <View style={styles.track}>
-      <View
-        style={[styles.fill, { width: share(rate ?? 0), backgroundColor: progressTint(rate, timeProgress) }]}
-      />
-      <View style={[styles.mark, { left: share(timeProgress) }]} />
+      <View style={[styles.fill, { width: share(rate ?? 0), backgroundColor: progressTint(rate, time) }]} />
+      <View style={[styles.mark, { left: share(time) }]} />
     </View>
   );
 }
