@@ -1,5 +1,4 @@
 import 'expo-router/testing-library';
-import './strictRoutes';
 
 import {
   act,

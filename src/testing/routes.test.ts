@@ -1,6 +1,8 @@
 import { ctx } from 'expo-router/_ctx';
 
+import { PANE_SCREENS } from '@/lib/navigation/paneScreens';
 import { hasRoute, withoutOptionalSegments } from '@/lib/navigation/routes';
+import { WORK_MENU } from '@/lib/work/core/menuCatalogue';
 
 test('every route has exactly one example in an e2e/<subject>/screens.ts', () => {
   const routes = ctx
@@ -17,7 +19,7 @@ test('every route has exactly one example in an e2e/<subject>/screens.ts', () =>
   }).toEqual({ withoutExample: [], withoutRoute: [], twice: [] });
 });
 
-test('asking for an address that is neither built nor planned fails a test', () => {
-  expect(hasRoute('/orders/12')).toBe(true);
-  expect(() => hasRoute('/order/12')).toThrow('neither a route nor');
+test('every function of the staff menu and every side pane has its screen', () => {
+  const functions = Object.values(WORK_MENU).flatMap((items) => items.map(({ route }) => route));
+  expect([...functions, ...Object.keys(PANE_SCREENS)].filter((route) => !hasRoute(route))).toEqual([]);
 });

@@ -1,6 +1,5 @@
 import './deviceStorage';
 import './deviceMedia';
-import './strictRoutes';
 
 // Hooks are tried without a navigator: a screen has the focus for as long as it is drawn.
 jest.mock('expo-router', () => ({

@@ -9,7 +9,6 @@ import { usePaneBack, usePaneNav, useScreenParams, useSplitAutoOpen } from '@/li
 import { withSplitView, type SplitViewOptions } from './withSplitView';
 
 jest.mock('@/lib/navigation/routes', () => ({
-  hasRoute: () => true,
   loadScreen: async () => ({ default: mockVenue }),
 }));
 

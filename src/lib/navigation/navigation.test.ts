@@ -3,7 +3,6 @@ import type { Href } from 'expo-router';
 import { toPaneRoute } from './paneScreens';
 import { hasRoute } from './routes';
 
-jest.unmock('./routes');
 jest.mock('expo-router/_ctx', () => ({
   ctx: {
     keys: () =>
@@ -68,7 +67,6 @@ test.each([
   ['such a screen that is not there', '/mall/orders'],
   ['a longer path', '/tournament/3/draw'],
   ['a screen that never stands in a pane', '/payment?orderId=1'],
-  ['a pane screen that is not there', '/orders/88'],
 ])('%s is left to the router: %s', (_, href) => {
   expect(toPaneRoute(href)).toBeNull();
 });

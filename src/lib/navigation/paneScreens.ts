@@ -3,7 +3,7 @@ import type { Href } from 'expo-router';
 import { lazyPart, type LazyPart } from '@/lib/load/lazyPart';
 
 import { matchPaneRoute, type PaneRoute } from './matchPaneRoute';
-import { hasRoute, loadScreen } from './routes';
+import { loadScreen } from './routes';
 
 const PANE_PATTERNS = [
   '/venue/[id]',
@@ -35,11 +35,9 @@ const PANE_PATTERNS = [
 
 export type PanePattern = (typeof PANE_PATTERNS)[number];
 
-const available = PANE_PATTERNS.filter((pattern) => hasRoute(pattern));
-
 /** The screens that can stand beside a list: the route files themselves, each loaded when first drawn. */
 export const PANE_SCREENS: Record<string, LazyPart<object>> = Object.fromEntries(
-  available.map((pattern) => [pattern, lazyPart(async () => (await loadScreen(pattern)).default)]),
+  PANE_PATTERNS.map((pattern) => [pattern, lazyPart(async () => (await loadScreen(pattern)).default)]),
 );
 
-export const toPaneRoute = (href: Href): PaneRoute | null => matchPaneRoute(href, available);
+export const toPaneRoute = (href: Href): PaneRoute | null => matchPaneRoute(href, PANE_PATTERNS);

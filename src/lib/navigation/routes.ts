@@ -20,13 +20,11 @@ const fileOfPattern = new Map(
 );
 const patterns = [...fileOfPattern.keys()];
 
-export function isAmong(routes: readonly string[], href: Href): boolean {
+/** Whether the app has a screen at an address that came from outside. Loads none. */
+export function hasRoute(href: Href): boolean {
   const path = typeof href === 'string' ? href : href.pathname;
-  return matchPaneRoute(withoutOptionalSegments(path), routes) !== null;
+  return matchPaneRoute(withoutOptionalSegments(path), patterns) !== null;
 }
-
-/** Whether the app has a screen at this address. Loads none. */
-export const hasRoute = (href: Href): boolean => isAmong(patterns, href);
 
 /** The route file of a pattern, which the browser build has to fetch first. */
 export async function loadScreen(pattern: string): Promise<ScreenModule> {

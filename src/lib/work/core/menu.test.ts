@@ -1,11 +1,7 @@
-import { hasRoute } from '@/lib/navigation/routes';
 import { parseAccess, type WorkAccess } from '@/lib/workSession/types';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import { groupedMenu, visibleMenu, type WorkMenuKey } from './menu';
-
-jest.mock('@/lib/navigation/routes', () => ({ hasRoute: jest.fn() }));
-beforeEach(() => jest.mocked(hasRoute).mockReturnValue(true));
 
 type Grants = Partial<WorkAccess>;
 
@@ -48,12 +44,11 @@ it('gives a function the form of its workspace', () => {
   expect(approvals('unknown')).toBeUndefined();
 });
 
-it('groups the functions that have a screen, drops empty groups and puts the ungrouped last', () => {
-  const screens = ['/work/salary', '/work/referrals', '/work/performance-targets'];
-  jest.mocked(hasRoute).mockImplementation((href) => screens.includes(String(href)));
-  const sections = groupedMenu('finance', parseAccess({ full: true }));
+it('groups the functions, drops empty groups and puts the ungrouped last', () => {
+  const grants = configured(['/report-business?tab=t'], 'report_targets.view');
+  const sections = groupedMenu('finance', parseAccess(grants));
   expect(sections.map(({ title, items }) => [title, ...items.map(({ key }) => key)])).toEqual([
-    ['审批与个人', 'salary', 'referrals'],
+    ['审批与个人', 'approvals', 'salary', 'referrals', 'support'],
     ['其他', 'performance-targets'],
   ]);
 });

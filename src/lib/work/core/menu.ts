@@ -1,4 +1,3 @@
-import { hasRoute } from '@/lib/navigation/routes';
 import { canViewLeases } from '@/lib/work/documents/leases/rules';
 import { financeDocAccess } from '@/lib/work/documents/rules';
 import type { WorkAccess } from '@/lib/workSession/types';
@@ -74,14 +73,11 @@ function isOnMenu(item: WorkMenuItem, access: MaybeAccess, workspace: WorkspaceK
   return !codes || holdsAnyCode(access, codes);
 }
 
-/** The functions that the staff member may use in a workspace, and that the app has a screen for. */
+/** The functions that the staff member may use in a workspace. */
 export function visibleMenu(workspace: string | null | undefined, access: MaybeAccess): WorkMenuItem[] {
   if (!isWorkspaceKey(workspace)) return [];
   return WORK_MENU[workspace].filter(
-    (item) =>
-      hasRight(item.key, access, WORKSPACE_PORTAL[workspace]) &&
-      isOnMenu(item, access, workspace) &&
-      hasRoute(item.route),
+    (item) => hasRight(item.key, access, WORKSPACE_PORTAL[workspace]) && isOnMenu(item, access, workspace),
   );
 }
 

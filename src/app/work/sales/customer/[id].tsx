@@ -1,4 +1,4 @@
-import { router, type Href } from 'expo-router';
+import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { alertError, Button, LoadFace, RetryLine, showAlert, spacing } from '@/components/ui';
@@ -12,7 +12,6 @@ import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneBack } from '@/lib/navigation/pane';
-import { hasRoute } from '@/lib/navigation/routes';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { leadsChanged, wasClaimedByOthers } from '@/lib/work/leads/api';
 import { editFormOf, type EditForm } from '@/lib/work/leads/editForm';
@@ -26,9 +25,6 @@ import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQue
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const SHOWN = 5;
-
-/** Undefined while the app has no such screen. */
-const opener = (href: Href) => (hasRoute(href) ? () => router.push(href) : undefined);
 
 export default function CustomerDetailScreen() {
   const { id, scope, query, lead } = useCustomer('app/work/sales/customer/[id]:cq');
@@ -137,7 +133,11 @@ export default function CustomerDetailScreen() {
             onAction={openMember}
           />
           {cards.data.list.map((card) => (
-            <MemberCardRow key={card.id} item={card} onPress={opener(`${base}/member-card/${card.id}`)} />
+            <MemberCardRow
+              key={card.id}
+              item={card}
+              onPress={() => router.push(`${base}/member-card/${card.id}`)}
+            />
           ))}
         </>
       )}
