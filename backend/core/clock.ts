@@ -76,3 +76,9 @@ export const dateTimeText = (moment: number) => wallClock(moment).slice(0, 19).r
 export const isoText = (moment: number) => `${wallClock(moment).slice(0, 19)}+08:00`;
 
 export const unixSeconds = (moment: number) => Math.floor(moment / 1000);
+
+export const isoTextOrNull = (moment?: number | null) => (moment ? isoText(moment) : null);
+
+/** Does the work as if it were that many days ago, at that minute of the day. */
+export const onPastDay = <T>(daysBack: number, minutes: number, work: () => T) =>
+  backdated(momentOf(today(-daysBack), minutes), work);

@@ -53,3 +53,5 @@ export function closeAccount(member: Member): void {
   const blank = { phone: '', avatar: '', gender: 0, birthday: '', city: '', province: '' };
   members.update(member, { ...blank, nickname: '已注销用户', closed: true });
 }
+
+export const maskedPhone = (phone: string) => phone.replace(/^(\d{3})\d{4}/, '$1****');

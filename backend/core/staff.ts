@@ -74,3 +74,8 @@ export const storeIdsOf = (staff: Staff): number[] =>
 /** The workspaces that were granted without a store to work in. */
 export const storeGapsOf = (staff: Staff): Workspace[] =>
   storeIdsOf(staff).length > 0 ? [] : staff.workspaces.filter((key) => PORTAL_OF[key] !== 'hq');
+
+/** Empty for nobody. */
+export const staffName = (id?: number | null) => staffMembers.get(id ?? 0)?.name ?? '';
+
+export const staffIdOf = (person: { phone: string }) => staffOf(person).id;

@@ -1,3 +1,4 @@
+import { toHundredths } from '../core/sums.ts';
 import type { Input } from './Input.ts';
 
 export interface Position {
@@ -14,7 +15,7 @@ export const kmBetween = (from: Position, to: Position) =>
 /** Kilometres, to ten metres, from the request's `lat` and `lon` after `prefix`; 0 when it tells no position. */
 export function distanceKm(input: Input, to: Position, prefix = ''): number {
   const from = { lat: input.number(`${prefix}lat`), lon: input.number(`${prefix}lon`) };
-  return from.lat && from.lon ? Math.round(kmBetween(from, to) * 100) / 100 : 0;
+  return from.lat && from.lon ? toHundredths(kmBetween(from, to)) : 0;
 }
 
 const CITY_REACH_KM = 100;

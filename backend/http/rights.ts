@@ -105,3 +105,5 @@ export function requireRight(call: Call, key: string, ...codes: string[]): Actin
   const acting = requireStaff(call);
   return hasRight(acting, key, ...codes) ? acting : refuse('没有操作权限', 403);
 }
+
+export const leadsStore = ({ role }: Pick<Post, 'role'>) => role === 'owner' || role === 'manager';

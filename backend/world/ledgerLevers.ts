@@ -1,4 +1,3 @@
-import { now } from '../core/clock.ts';
 import {
   attemptsOf,
   completePayment,
@@ -8,7 +7,6 @@ import {
   payOrder,
   reviewAtStore,
   reviewInFinance,
-  setPayDeadline,
   transferRefund,
 } from '../core/ledger.ts';
 import { refuse } from '../core/refusal.ts';
@@ -28,11 +26,6 @@ export const ledgerLevers: Levers = {
       const shown = attemptsOf(order).findLast(({ state }) => state === 'waiting');
       return shown ? completePayment(shown) : payOrder(order, { method: 'wechat' });
     },
-  },
-  'pay-deadline-nears': {
-    about: 'The unpaid order `orderId` has only `seconds` left to be paid.',
-    example: { orderId: 5001, seconds: 20 },
-    pull: (input) => setPayDeadline(orderOf(input), now() + input.number('seconds') * 1000),
   },
   'store-reviews-refund': {
     about: 'The store turns the refund of `orderId` back, or passes it on to finance if `approved`.',

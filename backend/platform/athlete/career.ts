@@ -1,6 +1,7 @@
 // A player's past and present, read from the tournaments' entries and matches.
 
 import { stores } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import { levelOf } from '../rank/levels.ts';
 import { meetingsOf, resultsOf, startOf } from '../tournament/matches.ts';
 import {
@@ -81,7 +82,7 @@ export const playedBy = (memberId: number): Played[] =>
 /** In hundredths: the player's level, moved a little by every match. 0 before the first. */
 export function ratingOf(memberId: number) {
   const results = tennisResultsOf(memberId);
-  const matches = results.reduce((sum, { wins, losses }) => sum + wins + losses, 0);
-  const moved = results.reduce((sum, { wins, losses }) => sum + 4 * wins - 3 * losses, 0);
+  const matches = sumOf(results, ({ wins, losses }) => wins + losses);
+  const moved = sumOf(results, ({ wins, losses }) => 4 * wins - 3 * losses);
   return { rating: matches > 0 ? (levelOf(memberId)?.level ?? 25) * 10 + moved : 0, matches };
 }

@@ -1,6 +1,7 @@
 import { today } from '../../core/clock.ts';
 import type { Member } from '../../core/people.ts';
 import { businesses } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import { LEVEL_STAGE, levelOf, levelText } from '../rank/levels.ts';
 import { careerOf, type Result } from './career.ts';
 import { ageOf, athletes, proposedProfile, type Athlete } from './records.ts';
@@ -13,7 +14,7 @@ const resultToWire = ({ entryId, title, date, group, placementLabel }: Result) =
   placementLabel,
 });
 
-const pointsOf = (results: Result[]) => results.reduce((sum, { points }) => sum + points, 0);
+const pointsOf = (results: Result[]) => sumOf(results, ({ points }) => points);
 
 /** What anybody may see of a public player: no birthday, legal name or phone. */
 export function cardOf({ id, publicId, profile }: Athlete) {

@@ -2,6 +2,7 @@ import { DAY, hhmm, isDay, momentOf } from '../../core/clock.ts';
 import { orders, type Credit, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { SPORT_NAMES, stores } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import {
   BOOKING_DAYS,
   cellKey,
@@ -67,7 +68,7 @@ export function courtPurchase(storeId: number, day: string, cells: Cell[]) {
   const sports = new Set(cells.map(({ court }) => SPORT_NAMES[court.sportId]));
   return {
     title: `${[...sports].join('、')}场地`,
-    amount: cells.reduce((sum, cell) => sum + priceOf(terms, day, cell), 0),
+    amount: sumOf(cells, (cell) => priceOf(terms, day, cell)),
     period: { startsAt: momentOf(day, Math.min(...times)), endsAt },
     redemption: terms.redeemsOnSite ? { by: endsAt + REDEEM_WITHIN, at: null } : null,
     detail: {

@@ -14,6 +14,7 @@ import {
 } from '../../core/ledger.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { issueCard, setOpening } from './buying.ts';
 import {
   EXTENSION_STATUS,
@@ -55,8 +56,7 @@ export const fundingOf = (card: HeldCard): Order[] =>
     .filter((order) => order.state === 'paid' && !paymentOf(order)?.card)
     .toReversed();
 
-export const refundableOnCard = (card: HeldCard) =>
-  fundingOf(card).reduce((sum, order) => sum + refundableOf(order), 0);
+export const refundableOnCard = (card: HeldCard) => sumOf(fundingOf(card), (order) => refundableOf(order));
 
 export interface CardRefund extends Omit<RefundTerms, 'fee' | 'snapshot'> {
   worth: number;

@@ -13,6 +13,7 @@ import {
   type Payment,
 } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { cardSoldBy } from './buying.ts';
 import { cardsOfMember, CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './records.ts';
 import { balanceOf, expiryOf, isGoodAt, isInUse, totalOf, unitOf, usesOf, valueOf } from './standing.ts';
@@ -37,7 +38,7 @@ const SCENE_OF_KIND: Record<string, Scene> = {
   mall: 'shop',
 };
 
-const KIND_OF_CATEGORY: Record<number, string> = {
+export const KIND_OF_CATEGORY: Record<number, string> = {
   [CATEGORY.training]: 'schedule',
   [CATEGORY.court]: 'space',
   [CATEGORY.play]: 'group_play',
@@ -124,7 +125,7 @@ type Notes = Partial<Pick<Payment, 'remark' | 'takenBy'>>;
 
 /** What all these purchases would take off the card. Refuses unless it could pay every one. */
 export function worthOfAll(wanted: Purchase[], cardId: number): number {
-  const worth = wanted.reduce((sum, order) => sum + quoteOnCard(order, cardId).actualWorth, 0);
+  const worth = sumOf(wanted, (order) => quoteOnCard(order, cardId).actualWorth);
   const card = heldCards.need(cardId);
   if (worth > balanceOf(card)) refuse('会员卡余额不足');
   checkLimits(card, wanted);

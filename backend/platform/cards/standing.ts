@@ -3,6 +3,7 @@
 import { DAY, dayOf, momentOf, now } from '../../core/clock.ts';
 import { isOpen, isPaid, openRefundOf, orders, payments, refunds, type Order } from '../../core/ledger.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf, toHundredths } from '../../core/sums.ts';
 import {
   CATEGORY,
   EXTENSION_STATUS,
@@ -35,11 +36,8 @@ export interface CardUse {
 const paymentsByCard = payments.index(({ card }) => card?.cardId);
 const refundsOfCard = refunds.index(({ snapshot }) => snapshot?.cardId);
 
-const sumOf = <Field extends string>(field: Field, rows: Record<Field, number>[]) =>
-  rows.reduce((total, row) => total + row[field], 0);
-
-/** Lessons may be counted in hundredths, whose sums are not exact. */
-const rounded = (worth: number) => Math.round(worth * 100) / 100;
+const fieldSum = <Field extends string>(field: Field, rows: Record<Field, number>[]) =>
+  sumOf(rows, (row) => row[field]);
 
 /** All that the card has paid for, newest first. */
 export const chargesOf = (card: HeldCard): CardUse[] =>
@@ -66,18 +64,18 @@ function spentOf(card: HeldCard, field: 'worth' | 'value'): number {
 export const isTimeCard = (card: HeldCard) => card.terms.itemType === ITEM_TYPE.days;
 
 const grantedDays = (card: HeldCard) =>
-  sumOf(
+  fieldSum(
     'days',
     extensionsOf(card.id).filter(({ status }) => status === EXTENSION_STATUS.granted),
   );
 
 /** All that the card holds, with what has been used of it. */
 export const totalOf = (card: HeldCard) =>
-  sumOf('total', movementsOf(card.id)) + (isTimeCard(card) ? grantedDays(card) : 0);
+  fieldSum('total', movementsOf(card.id)) + (isTimeCard(card) ? grantedDays(card) : 0);
 
 /** For how many days from its opening the card is good. */
 const daysOf = (card: HeldCard) =>
-  (isTimeCard(card) ? sumOf('worth', movementsOf(card.id)) : card.terms.validDays) + grantedDays(card);
+  (isTimeCard(card) ? fieldSum('worth', movementsOf(card.id)) : card.terms.validDays) + grantedDays(card);
 
 export const daysBetween = (from: number, to: number) => (momentOf(dayOf(to)) - momentOf(dayOf(from))) / DAY;
 
@@ -94,14 +92,15 @@ export function expiryOf(card: HeldCard): number | null {
 
 /** What is left, in the card's unit. */
 export function balanceOf(card: HeldCard): number {
-  if (!isTimeCard(card)) return rounded(sumOf('worth', movementsOf(card.id)) - spentOf(card, 'worth'));
+  if (!isTimeCard(card))
+    return toHundredths(fieldSum('worth', movementsOf(card.id)) - spentOf(card, 'worth'));
   const expiry = expiryOf(card);
   return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
 }
 
 /** The cents of its price that are not yet earned. Those of a time card run down by the day. */
 export function valueLeftOf(card: HeldCard): number {
-  const moved = sumOf('value', movementsOf(card.id));
+  const moved = fieldSum('value', movementsOf(card.id));
   if (!isTimeCard(card)) return moved - spentOf(card, 'value');
   const days = daysOf(card);
   return days > 0 ? Math.floor((moved * balanceOf(card)) / days) : 0;
@@ -111,7 +110,7 @@ export function valueLeftOf(card: HeldCard): number {
 export function valueToReach(card: HeldCard, value: number): number {
   const balance = balanceOf(card);
   if (!isTimeCard(card) || balance === 0) return value - valueLeftOf(card);
-  return Math.ceil((value * daysOf(card)) / balance) - sumOf('value', movementsOf(card.id));
+  return Math.ceil((value * daysOf(card)) / balance) - fieldSum('value', movementsOf(card.id));
 }
 
 /** The share of the value left that this much worth stands for. The last of it takes what rounding left over. */

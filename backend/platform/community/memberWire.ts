@@ -1,5 +1,6 @@
 import { members } from '../../core/people.ts';
 import { venuePicture } from '../../core/pictures.ts';
+import { sumOf } from '../../core/sums.ts';
 import { matchProfileOf, sportsOf } from '../buddy/records.ts';
 import { certificationsOf, isCertified } from './identities.ts';
 import { isPublished, postsBy, reactionsTo } from './records.ts';
@@ -32,7 +33,7 @@ export function memberRow(memberId: number, viewerId: number) {
     post_count: written.length,
     follower_count: followersOf(memberId).length,
     following_count: followsBy(memberId).length,
-    like_count: written.reduce((sum, post) => sum + reactionsTo(post.id, 'like').length, 0),
+    like_count: sumOf(written, (post) => reactionsTo(post.id, 'like').length),
     followed: isFollowing(viewerId, memberId),
     is_me: memberId === viewerId,
   };

@@ -5,7 +5,7 @@ import { districts } from '../../services/location/areas.ts';
 import { previewShared } from '../share/pages.ts';
 import { POST } from './cast.ts';
 import { memberRoutes } from './memberRoutes.ts';
-import { coverOf, isPublished, posts, reports } from './records.ts';
+import { coverOf, isPublished, posts } from './records.ts';
 import { decide, reviewPace } from './review.ts';
 import { postRoutes } from './routes.ts';
 import { seedPosts } from './seed.ts';
@@ -57,6 +57,5 @@ export const community: Subject = {
         decide(posts.need(input.int('postId') || (posts.all().at(-1)?.id ?? 0)), state);
       },
     },
-    'community-reports': { about: 'Lists what members have reported.', pull: () => reports.all() },
   },
 };

@@ -12,7 +12,7 @@ import { heldCards } from '../cards/records.ts';
 import { lessonsPaidByCard } from '../cards/usageRoutes.ts';
 import { orderToWire } from '../orders/wire.ts';
 import { offerOf, queueOf } from '../signup/places.ts';
-import { orderOf, type Enrollment } from '../signup/records.ts';
+import { orderOf, signStatusOf, type Enrollment } from '../signup/records.ts';
 import { offerPlace } from '../signup/resale.ts';
 import { cancelEnrollment } from '../signup/signups.ts';
 import { lessonOrders, lessonSeatsOf, rowIdOf, type Lesson } from './records.ts';
@@ -21,7 +21,6 @@ import { lessonInfoToWire } from './wire.ts';
 
 const ONLINE_CANCEL_HOURS = 24;
 const STATUS = { unpaid: 1, booked: 2, cancelled: 3, waiting: 5, releasing: 6 } as const;
-const SIGN_STATUS = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
 const ON_OFFER = 2;
 
 function statusOf(seat: Enrollment): number {
@@ -39,7 +38,7 @@ function seatToWire(seat: Enrollment<Lesson>) {
     order_id: rowIdOf(seat),
     schedule_id: seat.session.id,
     order_status: statusOf(seat),
-    sign_status: SIGN_STATUS[seat.rollCall?.answer ?? 'uncalled'],
+    sign_status: signStatusOf(seat),
     alternate_status: offer ? ON_OFFER : 0,
     // A wait names no entry here: the app would promise a refund on leaving it, and nothing was charged.
     alternate_id: offer?.id ?? 0,

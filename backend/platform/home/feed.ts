@@ -2,6 +2,7 @@
 
 import { momentOf, now, today } from '../../core/clock.ts';
 import type { Store } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import { distanceKm } from '../../http/distance.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
@@ -35,12 +36,12 @@ function freeHours(store: Store, day: string): FreeSlot[] {
   );
   return [...hours.values()].flatMap((cells) => {
     const [first] = cells;
-    const length = cells.reduce((sum, { time, endTime }) => sum + endTime - time, 0);
+    const length = sumOf(cells, ({ time, endTime }) => endTime - time);
     if (!first || length < 60 || momentOf(day, first.time) <= now()) return [];
     return {
       ...first,
       endTime: first.time + length,
-      price: cells.reduce((sum, { price }) => sum + price, 0),
+      price: sumOf(cells, ({ price }) => price),
     };
   });
 }

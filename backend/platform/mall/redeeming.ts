@@ -4,11 +4,12 @@ import { now } from '../../core/clock.ts';
 import { defineOrderKind, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import { addPointsSource, pointsOf, type PointsChange } from '../points/changes.ts';
 import { DELIVERY, redemptions, type Line, type Redemption, type Sku } from './records.ts';
 
 const total = (lines: Line[], each: (sku: Sku) => number) =>
-  lines.reduce((sum, { sku, count }) => sum + each(sku) * count, 0);
+  sumOf(lines, ({ sku, count }) => each(sku) * count);
 
 const piecesOf = (wanted: Sku, lines: Line[]) => total(lines, (sku) => (sku === wanted ? 1 : 0));
 

@@ -1,4 +1,5 @@
 import { dateTimeText } from '../../core/clock.ts';
+import { sumOf } from '../../core/sums.ts';
 import { stateOf } from './delivering.ts';
 import { skus, type Address, type CartLine, type Goods, type Redemption, type Sku } from './records.ts';
 import { cashFor, pointsFor, stockOf, titleOf } from './redeeming.ts';
@@ -27,7 +28,7 @@ export function goodsToWire(goods: Goods) {
     is_integral: item.some(({ price }) => price > 0) ? 2 : 1,
     min_integral: Math.min(...item.map(({ integral }) => integral)),
     min_price: Math.min(...item.map(({ price }) => price)),
-    stadium_stock: item.reduce((sum, { stock }) => sum + stock, 0),
+    stadium_stock: sumOf(item, ({ stock }) => stock),
     item,
   };
 }

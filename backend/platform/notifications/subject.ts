@@ -10,6 +10,7 @@ import {
 } from '../../core/memberNotices.ts';
 import { members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
@@ -64,7 +65,7 @@ function summary(memberId: number) {
     follow_unread: unread('follows'),
     comment_mention_unread: unread('comments'),
     system_announcement_unread: unread('system'),
-    private_unread: conversationsOf(member(memberId)).reduce((sum, view) => sum + unreadIn(view), 0),
+    private_unread: sumOf(conversationsOf(member(memberId)), (view) => unreadIn(view)),
   };
 }
 

@@ -1,6 +1,6 @@
 // An order as its member sees it, whatever its kind.
 import { ITEM_TYPE } from '../cards/records.ts';
-import { dayOf, hhmm, isoText, minutesOf, now } from '../../core/clock.ts';
+import { dayOf, hhmm, isoText, isoTextOrNull, minutesOf, now } from '../../core/clock.ts';
 import {
   amountCharged,
   isInReview,
@@ -45,8 +45,6 @@ export const awaitsRedemption = (order: Order) =>
 const isUsed = (order: Order) =>
   order.state === 'paid' && (order.redemption ? order.redemption.at !== null : hasEnded(order));
 
-const timeOrNull = (moment?: number | null) => (moment ? isoText(moment) : null);
-
 const consumptionOf = ({ itemType, worth }: CardCharge) => ({
   card_item_type: itemType,
   consumption_worth: itemType === ITEM_TYPE.value ? worth : 0,
@@ -75,7 +73,7 @@ const headOf = (order: Order) => ({
   stadium_address: stores.need(order.storeId).address,
   date: order.period ? dayOf(order.period.startsAt) : '',
   need_redeem: awaitsRedemption(order),
-  redeem_deadline: timeOrNull(order.redemption?.by),
+  redeem_deadline: isoTextOrNull(order.redemption?.by),
   refund_pending: openRefundOf(order) !== undefined,
 });
 
@@ -104,8 +102,8 @@ export function orderToWire(order: Order) {
 export const orderDetailToWire = (order: Order) => ({
   stadium_cover: stores.need(order.storeId).cover,
   created_at: isoText(order.createdAt),
-  pay_time: timeOrNull(paymentOf(order)?.paidAt),
-  redeem_at: timeOrNull(order.redemption?.at),
+  pay_time: isoTextOrNull(paymentOf(order)?.paidAt),
+  redeem_at: isoTextOrNull(order.redemption?.at),
   can_refund: order.state === 'paid' && 'refundStage' in rulesOf(order) && !isUsed(order),
   detail: rulesOf(order).describe?.(order) ?? {},
   ...orderToWire(order),

@@ -1,6 +1,7 @@
 import { DAY, dayOf, HOUR, isDay, momentOf, now, today } from '../../core/clock.ts';
 import { publicMembers, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import type { Input } from '../../http/Input.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Routes } from '../../http/subject.ts';
@@ -45,7 +46,7 @@ const BOARDS: Record<string, Board> = {
 
   practice(memberId, month) {
     const taken = lessonsTakenBy(memberId).filter(({ startsAt }) => isIn(month, startsAt));
-    const hours = taken.reduce((sum, { startsAt, endsAt }) => sum + endsAt - startsAt, 0) / HOUR;
+    const hours = sumOf(taken, ({ startsAt, endsAt }) => endsAt - startsAt) / HOUR;
     return { shown: { lessons: taken.length, hours }, rankedBy: [taken.length, hours] };
   },
 };

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { PEOPLE } from '../../core/cast.ts';
 import { daysAgo, today } from '../../core/clock.ts';
+import { sumOf } from '../../core/sums.ts';
 import { connect } from '../../testing/connect.ts';
 import { assessLevel, LEVEL_STAGE } from './levels.ts';
 
@@ -55,7 +56,7 @@ test('the overall board is in order, and agrees with the own card, the rating an
   const months = new Set(Array.from({ length: 400 }, (_, days) => today(-days).slice(0, 7)));
   const boards = await Promise.all([...months].map((month) => boardOf(`kind=active&month=${month}`)));
   assert.equal(
-    boards.flat().reduce((sum, row) => sum + (row.is_me ? row.matches : 0), 0),
+    sumOf(boards.flat(), (row) => (row.is_me ? row.matches : 0)),
     played,
   );
 });

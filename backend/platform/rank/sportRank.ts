@@ -3,6 +3,7 @@
 import { today, weekdayOf } from '../../core/clock.ts';
 import { members, publicMembers, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -36,7 +37,7 @@ function standingOf({ id, nickname, avatar }: Member, from: string) {
     member_id: id,
     nickname,
     avatar,
-    score: done.reduce((sum, { kind }) => sum + POINTS[kind], 0),
+    score: sumOf(done, ({ kind }) => POINTS[kind]),
     active_days: new Set(done.map(({ day }) => day)).size,
     course_count: count('course'),
     space_count: count('space'),

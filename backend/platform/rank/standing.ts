@@ -1,3 +1,4 @@
+import { sumOf } from '../../core/sums.ts';
 import { careerOf, playedBy, type Played } from '../athlete/career.ts';
 import { LEVEL_STAGE, levelOf } from './levels.ts';
 
@@ -16,7 +17,7 @@ export function standingOf(memberId: number) {
   return {
     level,
     stage: isCalibrated ? LEVEL_STAGE.calibrated : stage,
-    points: careerOf(memberId).results.reduce((sum, { points }) => sum + points, 0),
+    points: sumOf(careerOf(memberId).results, ({ points }) => points),
     played: played.length,
     winRate: tally(played).winRate,
   };

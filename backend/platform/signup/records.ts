@@ -100,3 +100,8 @@ export const clockOf = ({ startsAt, endsAt }: Pick<Session, 'startsAt' | 'endsAt
 
 export const courtNamesOf = ({ courtIds, typedPlace }: Session) =>
   [...courtIds.map((id) => courts.need(id).name), typedPlace].filter(Boolean);
+
+export const SIGN_STATUS = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
+
+export const signStatusOf = ({ rollCall }: Pick<Enrollment, 'rollCall'>) =>
+  SIGN_STATUS[rollCall?.answer ?? 'uncalled'];

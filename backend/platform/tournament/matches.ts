@@ -2,6 +2,7 @@
 // a match plays itself out while the clock passes its slot, and always the same way.
 
 import { MINUTE, momentOf, now } from '../../core/clock.ts';
+import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import {
   entriesIn,
@@ -150,7 +151,10 @@ export function groupOf(event: TournamentEvent, groupNo: number) {
       const meetings = meetingsOf(entry, own);
       const over = meetings.filter(({ won }) => won !== null);
       const wins = over.filter(({ won }) => won).length;
-      const games = over.flatMap(({ sets }) => sets).reduce((net, [won, lost]) => net + won - lost, 0);
+      const games = sumOf(
+        over.flatMap(({ sets }) => sets),
+        ([won, lost]) => won - lost,
+      );
       return { entry, meetings, wins, losses: over.length - wins, games };
     });
   const ranked = rows.some(({ wins }) => wins > 0)
@@ -158,7 +162,7 @@ export function groupOf(event: TournamentEvent, groupNo: number) {
     : [];
   return {
     rows: rows.map((row) => ({ ...row, place: ranked.indexOf(row) + 1 })),
-    complete: rows.reduce((played, { wins }) => played + wins, 0) === own.length,
+    complete: sumOf(rows, ({ wins }) => wins) === own.length,
   };
 }
 

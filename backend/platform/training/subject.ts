@@ -7,16 +7,7 @@ import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { LESSON_ORDER } from '../course/cast.ts';
 import { lessonOrders } from '../course/records.ts';
-import {
-  feedbacks,
-  growthOf,
-  growthRecords,
-  openGrowth,
-  publishGrowth,
-  writeFeedback,
-  type FollowUp,
-  type GrowthRecord,
-} from './records.ts';
+import { feedbacks, growthRecords, writeFeedback, type FollowUp, type GrowthRecord } from './records.ts';
 import { seedTraining } from './seed.ts';
 import { feedbackToWire, growthToWire } from './wire.ts';
 
@@ -64,26 +55,6 @@ export const training: Subject = {
       pull: (input) => ({
         id: writeFeedback(seatOf(input), { content: input.text('content'), images: [] }).id,
       }),
-    },
-    'coach-records-growth': {
-      about: 'The coach fills in a growth record for the lesson order `orderId`: `stars`, `summary`, `goal`.',
-      example: {
-        orderId: LESSON_ORDER.attended,
-        stars: 4,
-        summary: '发球节奏更稳了。',
-        goal: '一发进球过半。',
-      },
-      pull(input) {
-        const seat = seatOf(input);
-        const record = growthOf(seat) ?? openGrowth(seat);
-        const values = {
-          Content: input.int('stars'),
-          Summary: input.text('summary'),
-          NextGoal: input.text('goal'),
-        };
-        publishGrowth(growthRecords.update(record, { values: { ...record.values, ...values } }));
-        return { id: record.id };
-      },
     },
   },
 };

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { sumOf } from '../../core/sums.ts';
 import { courtIdOf } from '../booking/cast.ts';
 import { bookCourts } from '../booking/booking.ts';
 import { courts } from '../booking/records.ts';
@@ -37,7 +38,7 @@ test('a city pages nearest first, and is counted alike by the list, the map and 
   );
   assert.equal(counts.city_count, found.length);
   assert.equal(
-    districts.reduce((sum, district) => sum + district.stadium_count, 0),
+    sumOf(districts, (district) => district.stadium_count),
     found.length,
   );
 });

@@ -1,3 +1,4 @@
+import { sumOf } from '../../core/sums.ts';
 import { onlineCourtsOf, priceRange } from '../booking/cells.ts';
 import { courtsOf } from '../booking/records.ts';
 import { dateTimeText, now } from '../../core/clock.ts';
@@ -10,7 +11,7 @@ import { followOf, profiles, reviewsOf, type Rates, type Review } from './record
 const LATEST_REVIEWS = 6;
 
 export const average = (written: Review[], score: (review: Review) => number) =>
-  Math.round(written.reduce((sum, review) => sum + score(review), 0) / (written.length || 1));
+  Math.round(sumOf(written, (review) => score(review)) / (written.length || 1));
 
 const givesLessons = ({ id }: Store) => lessons.ofStore(id).length > 0;
 const runsPlays = ({ id }: Store) => storePlays.ofStore(id).length > 0;

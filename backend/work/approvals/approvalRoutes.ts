@@ -1,10 +1,9 @@
 import { dateTimeText, isoText } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import { staffMembers, type Role } from '../../core/staff.ts';
+import { staffMembers, staffName, type Role } from '../../core/staff.ts';
 import { requirePost, requireStore, type Post } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { decide, stepOf, withdraw } from './chain.ts';
-import { staffName } from './events.ts';
 import {
   APPROVAL_TYPES,
   approvals,

@@ -1,5 +1,5 @@
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
-import { backdated, momentOf, monthsAgo, today } from '../../core/clock.ts';
+import { momentOf, monthsAgo, onPastDay, today } from '../../core/clock.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
 import { withoutNotices } from '../../core/staffNotices.ts';
 import { COACH } from '../../services/workSession/cast.ts';
@@ -15,7 +15,7 @@ const { chaoyang, haidian, wangjing } = STORE;
 const postOf = (person: { phone: string }) => staffOf(person, BUSINESS.chenguang);
 
 const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
-  backdated(momentOf(today(-daysAgo), hour * 60 + ((daysAgo * 11 + hour * 17) % 60)), work);
+  onPastDay(daysAgo, hour * 60 + ((daysAgo * 11 + hour * 17) % 60), work);
 
 const leaveOn = (plusDays: number, fromHour = 9, toHour = 18) => ({
   from: momentOf(today(plusDays), fromHour * 60),

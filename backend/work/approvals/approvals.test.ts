@@ -3,6 +3,7 @@ import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { monthsAgo } from '../../core/clock.ts';
+import { sumOf } from '../../core/sums.ts';
 import { connectStaff, type Place } from '../../testing/connect.ts';
 import { costsOf } from '../finance/costs.ts';
 import { APPROVAL } from './cast.ts';
@@ -48,7 +49,7 @@ test('rent is booked once, and by nobody who may not decide it', async () => {
   await assert.rejects(review(twoBusinesses, rent), { status: 404 });
   await assert.rejects(review(manager, rent, { workspace: 'advisor' }), { status: 403 });
 
-  const booked = () => costsOf(STORE.chaoyang, monthsAgo(-1)).reduce((sum, { amount }) => sum + amount, 0);
+  const booked = () => sumOf(costsOf(STORE.chaoyang, monthsAgo(-1)), ({ amount }) => amount);
   const before = booked();
   await review(manager, rent);
   await assert.rejects(review(owner, rent), /已处理/);

@@ -2,9 +2,9 @@
 // tells people; rights, and what an approval brings about, are the business of the record that holds it.
 
 import { refuse } from '../../core/refusal.ts';
-import { isActive, staffMembers, type Staff } from '../../core/staff.ts';
+import { isActive, staffMembers, staffName, type Staff } from '../../core/staff.ts';
 import { notifyStaff, type NoticeText } from '../../core/staffNotices.ts';
-import { addEvent, staffName, type HistoryEvent, type SignMode, type StoredFile } from './events.ts';
+import { addEvent, type HistoryEvent, type SignMode, type StoredFile } from './events.ts';
 
 export interface PlannedStep {
   title: string;

@@ -1,9 +1,9 @@
 import { isoText, now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import type { Staff } from '../../core/staff.ts';
+import { staffName, type Staff } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
 import type { Chain, PlannedStep, Step } from './chain.ts';
-import { filesWire, staffName, type StoredFile } from './events.ts';
+import { filesWire, type StoredFile } from './events.ts';
 
 const nameOrNone = (id?: number) => (id === undefined ? undefined : staffName(id));
 

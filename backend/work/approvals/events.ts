@@ -1,7 +1,7 @@
 // What happened to a record, in order. The steps of a chain write here, and so may the record's own subject.
 
 import { isoText, now } from '../../core/clock.ts';
-import { staffMembers } from '../../core/staff.ts';
+import { staffName } from '../../core/staff.ts';
 
 export interface StoredFile {
   name: string;
@@ -38,8 +38,6 @@ export function addEvent(
   events.push(event);
   return event;
 }
-
-export const staffName = (id: number) => staffMembers.get(id)?.name ?? '';
 
 export const filesWire = (files: readonly StoredFile[] = []) =>
   files.map(({ name, size }, index) => ({ name, size, index }));

@@ -2,13 +2,12 @@
 
 import { isoText } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import { staffMembers, type Staff } from '../../core/staff.ts';
+import { staffMembers, staffName, type Staff } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { requirePost } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { decide, needStepOf, stepOf, submitChain, type Chain, type Matter, type Step } from './chain.ts';
 import { readDue, stepWire } from './chainWire.ts';
-import { staffName } from './events.ts';
 import { addSigners, handOver, outsidersOf } from './signers.ts';
 
 type Kind = 'case' | 'hiring';

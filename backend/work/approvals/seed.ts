@@ -1,10 +1,10 @@
 // Each application is for a card of its own, held by a member whom nothing else names.
 
-import { BUSINESS, CHANNEL, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { backdated, DAY, momentOf, today } from '../../core/clock.ts';
+import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
+import { backdated, DAY, onPastDay, today } from '../../core/clock.ts';
 import { confirmPayment, paymentTypeFor, payOrder } from '../../core/ledger.ts';
 import { openFileByPhone } from '../../core/memberFiles.ts';
-import { staffOf } from '../../core/staff.ts';
+import { staffIdOf } from '../../core/staff.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { cardTypes, type HeldCard } from '../../platform/cards/records.ts';
@@ -16,13 +16,11 @@ import { LEAVING, OPERATION, TRAVELLING } from './cast.ts';
 
 const { lessons, courtUses, courtValue, playUses, gold } = CARD_TYPE;
 
-const idOf = (person: Person) => staffOf(person, BUSINESS.chenguang).id;
-
 const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
-  backdated(momentOf(today(-daysAgo), hour * 60 + ((daysAgo * 7 + hour * 13) % 60)), work);
+  onPastDay(daysAgo, hour * 60 + ((daysAgo * 7 + hour * 13) % 60), work);
 
 const fileFor = (name: string, phone: string) =>
-  openFileByPhone(phone, STORE.chaoyang, { name, advisorId: idOf(PEOPLE.advisor) });
+  openFileByPhone(phone, STORE.chaoyang, { name, advisorId: staffIdOf(PEOPLE.advisor) });
 
 function sell(
   name: string,
@@ -34,7 +32,7 @@ function sell(
   const type = cardTypes.need(typeId);
   const [item] = type.items;
   if (!item) throw new Error(`${type.name} has no size`);
-  const advisorId = idOf(PEOPLE.advisor);
+  const advisorId = staffIdOf(PEOPLE.advisor);
   return onDay(daysAgo, 14, () => {
     const sale = { createdBy: advisorId, credit: { advisorId }, opening: 'at-once' } as const;
     const { order, card } = orderCard(fileFor(name, phone).memberId, type, item, sale);
@@ -42,7 +40,7 @@ function sell(
       method: 'desk',
       typeId: paymentTypeFor(BUSINESS.chenguang, channel).id,
     });
-    if (payment.review) confirmPayment(payment, { by: idOf(PEOPLE.finance) });
+    if (payment.review) confirmPayment(payment, { by: staffIdOf(PEOPLE.finance) });
     return card;
   });
 }
@@ -53,10 +51,10 @@ const file = (
   remark: string,
   args: CardOperation['args'],
   id?: number,
-) => fileOperation(card, { id, type, args, remark, appliedBy: idOf(PEOPLE.advisor) });
+) => fileOperation(card, { id, type, args, remark, appliedBy: staffIdOf(PEOPLE.advisor) });
 
 const decide = (operation: CardOperation, approved: boolean, remark: string) =>
-  decideOperation(operation, { approved, by: idOf(PEOPLE.manager), remark });
+  decideOperation(operation, { approved, by: staffIdOf(PEOPLE.manager), remark });
 
 /** All that is left, at its full value: no penalty. */
 function wholeRefund(card: HeldCard, refundKind = 'actual') {
@@ -76,7 +74,7 @@ const laterBy = (card: HeldCard, days: number) => ({
 
 function seedDecided(): void {
   const credited = sell('邓可欣', '13601729458', playUses, 33);
-  const handOver = { new: { advisorId: idOf(PEOPLE.withNotices), salesOrigin: CHANNEL.referral } };
+  const handOver = { new: { advisorId: staffIdOf(PEOPLE.withNotices), salesOrigin: CHANNEL.referral } };
   const statistics = onDay(31, 10, () =>
     file(credited, 'statistics', '冯雪的会员介绍来的，交给她跟进', handOver),
   );

@@ -2,7 +2,7 @@ import { PEOPLE, STORE } from '../../core/cast.ts';
 import { MINUTE, momentOf, now, today } from '../../core/clock.ts';
 import { filesOfBusiness } from '../../core/memberFiles.ts';
 import { members } from '../../core/people.ts';
-import { isActive, staffMembers, staffOf } from '../../core/staff.ts';
+import { isActive, staffIdOf, staffMembers } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { LEAD } from '../leads/cast.ts';
 import { FOLLOW_TYPE, followUps, leads, type FollowUp, type Lead } from '../leads/records.ts';
@@ -25,15 +25,17 @@ const { chaoyang, haidian, wangjing, xuhui, fengtai } = STORE;
 const { on, off } = TEL_STATUS;
 const DAYS_OF_CALLS = 28;
 
-const idOf = (person: { phone: string }) => staffOf(person).id;
-
 const advisorsAt = (storeId: number) =>
   staffMembers
     .where((staff) => isActive(staff) && staff.role === 'advisor' && staff.storeIds?.includes(storeId))
     .map(({ id }) => id);
 
 function seedLines() {
-  const [manager, academic, advisor] = [idOf(PEOPLE.manager), idOf(PEOPLE.academic), idOf(PEOPLE.advisor)];
+  const [manager, academic, advisor] = [
+    staffIdOf(PEOPLE.manager),
+    staffIdOf(PEOPLE.academic),
+    staffIdOf(PEOPLE.advisor),
+  ];
   const host = (storeId: number, remark: string, fields: Pick<Host, 'number'> & Partial<Host>) => {
     const { businessId } = stores.need(storeId);
     const staffId = advisorsAt(storeId)[0] ?? null;

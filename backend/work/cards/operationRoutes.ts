@@ -4,14 +4,14 @@ import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
 import { storeIdsOf } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
-import { hasRight, requireStaff, type Acting } from '../../http/rights.ts';
+import { hasRight, leadsStore, requireStaff, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { resumeCard, stopCard } from '../../platform/cards/validity.ts';
 import { staffName } from '../finance/orderWire.ts';
 import { phoneOf, profileOf } from '../members/records.ts';
 import { holderOf, isOthersCard, requireCardViewer, requireChangeableCard } from './finding.ts';
-import { announce, fileOperation, leadsStore, mayReviewOperations } from './operations.ts';
+import { announce, fileOperation, mayReviewOperations } from './operations.ts';
 import { dayIn, worthIn } from './plan.ts';
 import {
   isOperationType,

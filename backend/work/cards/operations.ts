@@ -8,7 +8,7 @@ import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 import { Input } from '../../http/Input.ts';
-import { hasRight, type Post } from '../../http/rights.ts';
+import { hasRight, leadsStore, type Post } from '../../http/rights.ts';
 import { heldCards, type HeldCard } from '../../platform/cards/records.ts';
 import { balanceOf, saleOf, statusOf, totalOf, valueLeftOf } from '../../platform/cards/standing.ts';
 import { holdForRefund } from '../../platform/cards/validity.ts';
@@ -36,8 +36,6 @@ const PLANNERS: Record<OperationType, Planner> = {
   cancellation: planCancellation,
   leveling: planLeveling,
 };
-
-export const leadsStore = ({ role }: Pick<Post, 'role'>) => role === 'owner' || role === 'manager';
 
 export const mayReviewOperations = (post: Post) =>
   (post.portal === 'store' || post.portal === 'hq') &&

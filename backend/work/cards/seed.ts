@@ -1,10 +1,10 @@
 import { BUSINESS, CHANNEL, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { backdated, momentOf, today } from '../../core/clock.ts';
+import { onPastDay, today } from '../../core/clock.ts';
 import { confirmPayment, paymentTypeFor, payOrder, refundOrder, type Tender } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
-import { staffOf } from '../../core/staff.ts';
+import { staffIdOf } from '../../core/staff.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
 import { freeSlots } from '../../platform/booking/cells.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
@@ -17,14 +17,12 @@ import { decideOperation, fileOperation } from './operations.ts';
 
 const storeId = STORE.chaoyang;
 
-const idOf = (person: Person) => staffOf(person).id;
-
 const onDay = <T>(daysBack: number, work: () => T) =>
-  backdated(momentOf(today(-daysBack), 10 * 60 + ((daysBack * 37) % 180)), work);
+  onPastDay(daysBack, 10 * 60 + ((daysBack * 37) % 180), work);
 
 function enrol({ id, phone, name, gender }: Person): void {
   addMember({ id, phone, nickname: name, gender });
-  openMemberFile(id, storeId, { advisorId: idOf(PEOPLE.advisor), channelId: CHANNEL.referral });
+  openMemberFile(id, storeId, { advisorId: staffIdOf(PEOPLE.advisor), channelId: CHANNEL.referral });
 }
 
 function sell(
@@ -37,11 +35,11 @@ function sell(
   const type = cardTypes.need(typeId);
   const item = type.items[size];
   if (!item) throw new Error(`${type.name} has no size ${size}`);
-  const advisorId = idOf(PEOPLE.advisor);
+  const advisorId = staffIdOf(PEOPLE.advisor);
   const sale = { cardId, createdBy: advisorId, credit: { advisorId }, opening: 'at-once' } as const;
   const { order, card } = orderCard(buyer.id, type, item, sale);
   const payment = payOrder(order, tender);
-  if (payment.review) confirmPayment(payment, { by: idOf(PEOPLE.finance) });
+  if (payment.review) confirmPayment(payment, { by: staffIdOf(PEOPLE.finance) });
   return card;
 }
 
@@ -57,7 +55,7 @@ function play({ id, memberId }: HeldCard) {
 }
 
 export function seed(): void {
-  const [advisorId, managerId] = [idOf(PEOPLE.advisor), idOf(PEOPLE.manager)];
+  const [advisorId, managerId] = [staffIdOf(PEOPLE.advisor), staffIdOf(PEOPLE.manager)];
   onDay(110, () => [HOLDER, PARTNER].forEach(enrol));
 
   const stored = onDay(110, () => sell(HOLDER, HELD.stored, CARD_TYPE.courtValue, 1));

@@ -1,11 +1,9 @@
 import { amountCharged } from '../../core/ledger.ts';
+import { sumOf } from '../../core/sums.ts';
 import { CATEGORY, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import { balanceOf, isInUse, saleOf, valueLeftOf } from '../../platform/cards/standing.ts';
 import { holdsWorth } from '../members/standing.ts';
 import { holderOf } from './finding.ts';
-
-const sum = (cards: HeldCard[], figure: (card: HeldCard) => number) =>
-  cards.reduce((total, card) => total + figure(card), 0);
 
 function pricePaid(card: HeldCard): number {
   const sale = saleOf(card);
@@ -13,8 +11,8 @@ function pricePaid(card: HeldCard): number {
 }
 
 const amountsOf = (cards: HeldCard[]) => ({
-  salesAmount: sum(cards, pricePaid),
-  surplusAmount: sum(cards, valueLeftOf),
+  salesAmount: sumOf(cards, pricePaid),
+  surplusAmount: sumOf(cards, valueLeftOf),
 });
 
 /** Of the listed cards, if they are all one member's. What is left counts only where it can still be used. */
@@ -23,7 +21,7 @@ export function summaryOf(cards: HeldCard[]) {
   if (!first || cards.some(({ memberId }) => memberId !== first.memberId))
     return { member: null, summary: null };
   const ofType = (itemType: number) => cards.filter(({ terms }) => terms.itemType === itemType);
-  const left = (held: HeldCard[]) => sum(held.filter(holdsWorth), balanceOf);
+  const left = (held: HeldCard[]) => sumOf(held.filter(holdsWorth), balanceOf);
   const counted = ofType(ITEM_TYPE.count);
   const isTraining = ({ terms }: HeldCard) => terms.category === CATEGORY.training;
   const { id, name } = holderOf(first);

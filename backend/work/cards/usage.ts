@@ -7,14 +7,13 @@ import { courts } from '../../platform/booking/records.ts';
 import { ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import type { CardUse } from '../../platform/cards/standing.ts';
 import type { Lesson } from '../../platform/course/records.ts';
-import { enrollmentsOfMember, type Enrollment } from '../../platform/signup/records.ts';
+import { enrollmentsOfMember, SIGN_STATUS, type Enrollment } from '../../platform/signup/records.ts';
 import { orderStatusOf, staffName } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
 import { holderOf } from './finding.ts';
 
 const ORDER_TYPE: Record<string, string> = { group_play: 'play', mall: 'store', topup: 'card' };
 
-const SIGN_STATUS = { present: 2, absent: 3, excused: 4 } as const;
 const ENROLLMENT_STATUS = { waiting: 1, enrolled: 2, cancelled: 3 } as const;
 
 export const lessonSeatsOf = (memberId: number) =>
@@ -36,7 +35,7 @@ function bookingOf(card: HeldCard, order: Order) {
     endMin: minutesOf(lesson.endsAt - 1) + 1,
     coachName: coachNamesOf(lesson),
     spaceName: lesson.courtIds.map((id) => courts.need(id).name).join('、') || lesson.typedPlace,
-    signStatus: rollCall ? SIGN_STATUS[rollCall.answer] : 1,
+    signStatus: SIGN_STATUS[rollCall?.answer ?? 'uncalled'],
     enrollmentStatus: ENROLLMENT_STATUS[state],
     isPrivate: lesson.places === 1,
     isTrial: trial !== null,

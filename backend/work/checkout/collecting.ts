@@ -20,6 +20,7 @@ import {
 } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import type { Input } from '../../http/Input.ts';
 import { payBatchByCard, payByCard } from '../../platform/cards/paying.ts';
 import { applyCoupon, coupons } from '../../platform/payment/coupons.ts';
@@ -91,7 +92,7 @@ function logged({ acting }: Desk, made: PaidPayment[]) {
       remark,
     });
   }
-  return { paid: made.length, cashAmount: made.reduce((sum, { cash }) => sum + cash, 0) };
+  return { paid: made.length, cashAmount: sumOf(made, ({ cash }) => cash) };
 }
 
 export function checkCollectable(order: Order): void {

@@ -10,6 +10,7 @@ import {
   type Order,
 } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { hasRight } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { cardsUsableFor, worthOfAll } from '../../platform/cards/paying.ts';
@@ -109,7 +110,7 @@ export const kindRoutes: Routes = {
     const batch = unpaidOfBatch(court(call).order);
     return {
       count: batch.length,
-      cashAmount: batch.reduce((sum, order) => sum + amountDue(order), 0),
+      cashAmount: sumOf(batch, (order) => amountDue(order)),
       orders: batch.map((order) => ({
         id: order.id,
         businessDate: order.period && dayOf(order.period.startsAt),

@@ -5,7 +5,7 @@ import { requireFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireRight, requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { cardsUsableFor } from '../../platform/cards/paying.ts';
+import { cardsUsableFor, KIND_OF_CATEGORY } from '../../platform/cards/paying.ts';
 import { CATEGORY } from '../../platform/cards/records.ts';
 import { playOrders } from '../../platform/groupplay/storePlays.ts';
 import { cancelPlace } from '../plays/enrolling.ts';
@@ -39,12 +39,6 @@ import {
 import { candidateToWire, orderWithPayment, typeToWire } from './wire.ts';
 
 const deskOf = (call: Call, permit: Permit = mayCollect) => requireOrder(call, call.int('orderId'), permit);
-
-const KIND_OF_CATEGORY: Record<number, string> = {
-  [CATEGORY.training]: 'schedule',
-  [CATEGORY.court]: 'space',
-  [CATEGORY.play]: 'group_play',
-};
 
 export function paymentTypesAsked(call: Call) {
   const acting = requireStaff(call);

@@ -1,4 +1,4 @@
-import { isoText, minutesOf } from '../../core/clock.ts';
+import { isoText, isoTextOrNull, minutesOf } from '../../core/clock.ts';
 import {
   amountDue,
   CLASS_OF_CHANNEL,
@@ -15,7 +15,7 @@ import { couponsOpenTo } from '../../platform/payment/coupons.ts';
 import { dayOfSession, type Session } from '../../platform/signup/records.ts';
 import { paysOneSeatOnly } from '../../platform/signup/signups.ts';
 import { memberOf, paymentCardToWire } from '../courts/orderWire.ts';
-import { orderStatusOf, timeOrNull } from '../finance/orderWire.ts';
+import { orderStatusOf } from '../finance/orderWire.ts';
 import type { Desk } from './access.ts';
 import { usableTypesOf } from './collecting.ts';
 
@@ -51,7 +51,7 @@ export const payView = ({ order, acting }: Desk) => ({
   order: orderToWire(order),
   member: memberOf(order as MemberOrder, acting),
   orderRemark: order.remark,
-  payExpiresAt: timeOrNull(order.state === 'unpaid' ? order.payBy : null),
+  payExpiresAt: isoTextOrNull(order.state === 'unpaid' ? order.payBy : null),
 });
 
 export const sessionToWire = (session: Session) => ({
@@ -92,7 +92,7 @@ export function candidateToWire(card: HeldCard) {
     category: card.terms.category,
     effectiveSurplusWorth: head.surplusWorth,
     singleSeatPerSchedule: paysOneSeatOnly(card),
-    expireAt: timeOrNull(expiryOf(card)),
+    expireAt: isoTextOrNull(expiryOf(card)),
   };
 }
 

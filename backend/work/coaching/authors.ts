@@ -1,7 +1,7 @@
 // Who wrote a review or a complaint, as far as staff may know it.
 
 import { fileOf } from '../../core/memberFiles.ts';
-import { members } from '../../core/people.ts';
+import { maskedPhone, members } from '../../core/people.ts';
 import { hasRight, type Acting } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
@@ -30,7 +30,7 @@ export function authorToWire(acting: Acting, { memberId, anonymous }: Authored, 
     anonymous,
     memberId: file?.id,
     memberName: name,
-    memberPhone: full ? phone : phone.replace(/^(\d{3})\d{4}/, '$1****'),
+    memberPhone: full ? phone : maskedPhone(phone),
     memberPhoneFull: full,
   };
 }

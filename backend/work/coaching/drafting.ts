@@ -1,5 +1,6 @@
 // No model writes here: a coach's notes are sorted into the template's fields by their words.
 
+import { sumOf } from '../../core/sums.ts';
 import type {
   GrowthField,
   GrowthRecord,
@@ -55,10 +56,7 @@ const affirms = (clause: string, option: string) =>
 
 /** From a little above the middle, up with praise and down with faults. */
 function scoreOf(clauses: string[], max: number): number {
-  const mood = clauses.reduce(
-    (sum, clause) => sum + (FAULT.test(clause) ? -1 : Number(PRAISE.test(clause))),
-    0,
-  );
+  const mood = sumOf(clauses, (clause) => (FAULT.test(clause) ? -1 : Number(PRAISE.test(clause))));
   return Math.min(max, Math.max(1, Math.round(max * (0.65 + mood / 10))));
 }
 

@@ -1,6 +1,6 @@
 import { isDay, minutesOf, MINUTE } from '../../core/clock.ts';
 import { trainees } from '../../core/memberFiles.ts';
-import { members } from '../../core/people.ts';
+import { maskedPhone, members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import { listPage } from '../../http/paging.ts';
@@ -65,7 +65,7 @@ function studentToWire(seat: Enrollment) {
   return {
     traineeName: trainees.get(seat.traineeId ?? 0)?.name,
     memberName: file.name,
-    memberPhoneMasked: phoneOf(file).replace(/^(\d{3})\d{4}/, '$1****'),
+    memberPhoneMasked: maskedPhone(phoneOf(file)),
     scheduleId: seat.session.id,
     scheduleName: seat.session.name,
   };

@@ -1,5 +1,6 @@
 // Colleagues by name, for the pickers of every subject.
 
+import { maskedPhone } from '../../core/people.ts';
 import { isActive, staffMembers, type Staff } from '../../core/staff.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -19,7 +20,7 @@ export const colleagueRows = (call: Call) =>
     .map((staff) => ({
       id: staff.id,
       name: staff.name,
-      phone: staff.phone.replace(/^(\d{3})\d{4}/, '$1****'),
+      phone: maskedPhone(staff.phone),
       state: staff.state,
       enabled: isActive(staff),
     }));

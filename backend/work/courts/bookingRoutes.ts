@@ -2,6 +2,7 @@ import { amountDue } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import type { MemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { requireStore, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { cardsUsableFor, payBatchByCard, worthOfAll } from '../../platform/cards/paying.ts';
@@ -35,7 +36,7 @@ function weeklyBooking(call: Call) {
   const purchases = days.map((day) => purchaseOf(booking, day));
   const cardId = call.text('payMethod') === 'card' ? call.int('cardId') : null;
   const worth = cardId === null ? 0 : worthOfAll(purchases, cardId);
-  const amount = purchases.reduce((sum, purchase) => sum + purchase.amount, 0);
+  const amount = sumOf(purchases, (purchase) => purchase.amount);
   return { booking, days, cardId, worth, amount, slotCount: days.length * booking.cells.length };
 }
 

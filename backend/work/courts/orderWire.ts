@@ -1,4 +1,4 @@
-import { hhmm, isoText } from '../../core/clock.ts';
+import { hhmm, isoText, isoTextOrNull } from '../../core/clock.ts';
 import {
   amountDue,
   awaitsReview,
@@ -12,13 +12,15 @@ import {
 } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';
 import { fileOf } from '../../core/memberFiles.ts';
+import { maskedPhone } from '../../core/people.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import type { Acting } from '../../http/rights.ts';
 import { priceOf } from '../../platform/booking/cells.ts';
 import { courtTerms, type Cell, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import { balanceOf } from '../../platform/cards/standing.ts';
-import { buyerOf, orderStatusOf, staffName, timeOrNull } from '../finance/orderWire.ts';
+import { buyerOf, orderStatusOf, staffName } from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
 import { REFUND_STATUS } from '../finance/refundWire.ts';
 import { isOthers } from '../members/finding.ts';
@@ -70,7 +72,7 @@ export function memberOf(order: MemberOrder, acting: Acting) {
   return {
     id: file?.id,
     name,
-    phone: isHidden ? phone.replace(/^(\d{3})\d{4}/, '$1****') : phone,
+    phone: isHidden ? maskedPhone(phone) : phone,
     remark: isHidden ? '' : file.remark,
   };
 }
@@ -134,7 +136,7 @@ export function orderDetail(order: CourtOrder, acting: Acting) {
       couponId: order.coupon?.id ?? null,
       couponDiscountAmount: Math.min(order.amount, order.coupon?.worth ?? 0),
       manualDiscountAmount: order.discount,
-      arrivalPayExpireAt: timeOrNull(order.paysAtStore ? order.payBy : null),
+      arrivalPayExpireAt: isoTextOrNull(order.paysAtStore ? order.payBy : null),
     },
     member,
     stadium: { name: stores.need(order.storeId).name },
@@ -156,9 +158,9 @@ export function orderDetail(order: CourtOrder, acting: Acting) {
             reason: refund.reason,
           }
         : null,
-    payExpiresAt: timeOrNull(isUnpaid ? order.payBy : null),
+    payExpiresAt: isoTextOrNull(isUnpaid ? order.payBy : null),
     batchPendingCount: unpaid.length,
-    batchPendingCashAmount: unpaid.reduce((sum, each) => sum + amountDue(each), 0),
+    batchPendingCashAmount: sumOf(unpaid, (each) => amountDue(each)),
     paymentRemark: payment?.remark,
     orderRemark: order.remark,
   };

@@ -1,5 +1,6 @@
 // A day of a store's courts, as the grid draws it.
 import { paymentOf } from '../../core/ledger.ts';
+import { sumOf } from '../../core/sums.ts';
 import {
   cellKey,
   HELD_BY,
@@ -44,10 +45,7 @@ const seatsOf = (session: Session) => ({
 });
 
 const presentIn = (session: Session) =>
-  enrolledIn(session).reduce(
-    (sum, { rollCall, seats }) => sum + (rollCall?.answer === 'present' ? seats : 0),
-    0,
-  );
+  sumOf(enrolledIn(session), ({ rollCall, seats }) => (rollCall?.answer === 'present' ? seats : 0));
 
 function detailsOf(holder: Holder, { cellLength }: CourtTerms) {
   if (holder.through) {

@@ -3,6 +3,7 @@
 import { refuse } from '../../core/refusal.ts';
 import type { Staff } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireStore, type Post } from '../../http/rights.ts';
 import type { CostKind, CostLine } from '../finance/costs.ts';

@@ -1,4 +1,5 @@
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import type { Input } from '../../http/Input.ts';
 import type { StoredFile } from '../approvals/events.ts';
 
@@ -18,6 +19,6 @@ export function readAttachments(body: Input): StoredFile[] {
     .records('attachments')
     .map((file) => inlineImage(file.text('name') || '附件', file.text('url')));
   if (files.length > 5) refuse('附件最多 5 个');
-  if (files.reduce((total, { size }) => total + size, 0) > 30 * MB) refuse('附件合计不能超过 30MB', 413);
+  if (sumOf(files, ({ size }) => size) > 30 * MB) refuse('附件合计不能超过 30MB', 413);
   return files;
 }

@@ -1,9 +1,9 @@
 import { isoText } from '../../core/clock.ts';
-import { isActive, PORTAL_OF, staffMembers, storeIdsOf, type Staff } from '../../core/staff.ts';
+import { isActive, PORTAL_OF, staffMembers, staffName, storeIdsOf, type Staff } from '../../core/staff.ts';
 import { stores, storesOf } from '../../core/stores.ts';
 import type { Post } from '../../http/rights.ts';
 import { stepWire } from '../approvals/chainWire.ts';
-import { eventWire, filesWire, staffName } from '../approvals/events.ts';
+import { eventWire, filesWire } from '../approvals/events.ts';
 import { approversAt } from '../approvals/signers.ts';
 import { placeOf } from '../hq/staff/place.ts';
 import { isFinance } from './access.ts';

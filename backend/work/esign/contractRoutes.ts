@@ -1,4 +1,4 @@
-import { isoText } from '../../core/clock.ts';
+import { isoText, isoTextOrNull } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
 import { logOf, type LogLine } from '../../core/log.ts';
 import { fileOf } from '../../core/memberFiles.ts';
@@ -15,7 +15,6 @@ import {
   type Contract,
 } from '../../platform/esign/contracts.ts';
 import { signedHtml } from '../../platform/esign/document.ts';
-import { timeOrNull } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
 
 const STATUS = { pending: 1, signed: 2, voided: 3 };
@@ -51,8 +50,8 @@ function contractToWire(contract: Contract) {
     status: STATUS[voidReason ? 'voided' : signedAt && sealedAt ? 'signed' : 'pending'],
     voidReason,
     pdfStatus: filing && PDF_STATUS[filing],
-    customerSignedAt: timeOrNull(signedAt),
-    merchantSignedAt: timeOrNull(sealedAt),
+    customerSignedAt: isoTextOrNull(signedAt),
+    merchantSignedAt: isoTextOrNull(sealedAt),
   };
 }
 

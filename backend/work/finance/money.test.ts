@@ -6,6 +6,7 @@ import { MINUTE, moveClock, today } from '../../core/clock.ts';
 import { orders, paymentTypeFor, refunds } from '../../core/ledger.ts';
 import { staffOf } from '../../core/staff.ts';
 import { inboxOf } from '../../core/staffNotices.ts';
+import { sumOf } from '../../core/sums.ts';
 import { levelCard } from '../../platform/cards/moving.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { cardDetailOnWire } from '../../platform/cards/wire.ts';
@@ -66,7 +67,7 @@ test('the waiting count is the length of its list, for a business and for a stor
   for (const call of [finance, manager, stranger]) {
     const { pending, amount } = await call(`GET ${PAYMENTS}/pending-count`);
     const list = await listed(`${PAYMENTS}?status=2&reviewStatus=1`, call);
-    assert.deepEqual([pending, amount], [list.length, list.reduce((sum, row) => sum + row.amount, 0)]);
+    assert.deepEqual([pending, amount], [list.length, sumOf(list, (row) => row.amount)]);
   }
 });
 

@@ -4,8 +4,9 @@ import { isoText } from '../../core/clock.ts';
 import { amountCharged, doneRefundsOf, type Order, type Payment, type Refund } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { members } from '../../core/people.ts';
-import { staffMembers } from '../../core/staff.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import { cardSoldBy, topUpOrders } from '../../platform/cards/buying.ts';
 import {
   cardsOfMember,
@@ -32,9 +33,7 @@ const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefu
 export const orderStatusOf = (order: Order) =>
   ORDER_STATUS[order.state === 'paid' && doneRefundsOf(order).length > 0 ? 'partlyRefunded' : order.state];
 
-export const timeOrNull = (moment?: number | null) => (moment ? isoText(moment) : null);
-
-export const staffName = (staffId?: number | null) => staffMembers.get(staffId ?? 0)?.name ?? '';
+export { staffName };
 
 export const orderTypeOf = ({ kind }: Order) => ORDER_TYPES[kind] ?? kind;
 
@@ -63,7 +62,7 @@ export const quantity = (card: HeldCard, worth: number) =>
   card.terms.itemType === ITEM_TYPE.value ? worth / 100 : worth;
 
 const movedBy = (card: HeldCard, kind: Movement['kind']) =>
-  movementsOf(card.id).reduce((sum, movement) => sum + (movement.kind === kind ? movement.worth : 0), 0);
+  sumOf(movementsOf(card.id), (movement) => (movement.kind === kind ? movement.worth : 0));
 
 function cardFields(card: HeldCard) {
   const sale = saleOf(card);

@@ -8,6 +8,7 @@ import {
   type Payment,
 } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { listPage } from '../../http/paging.ts';
 import { hasRight, requireRight, requireStaff, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -74,7 +75,7 @@ const filters: Filters<Payment> = {
     ),
 };
 
-const totalOf = (some: Payment[]) => some.reduce((sum, { cash }) => sum + cash, 0);
+const totalOf = (some: Payment[]) => sumOf(some, ({ cash }) => cash);
 
 function attachmentsIn(call: Call): Attachment[] {
   const files = call

@@ -1,4 +1,4 @@
-import { dayOf, isoText } from '../../core/clock.ts';
+import { dayOf, isoText, isoTextOrNull } from '../../core/clock.ts';
 import {
   CLASS_OF_CHANNEL,
   doneRefundsOf,
@@ -14,15 +14,7 @@ import {
 } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';
 import { heldCards } from '../../platform/cards/records.ts';
-import {
-  cardFundedBy,
-  cardKindOf,
-  cardToWire,
-  invoicesToWire,
-  orderFields,
-  staffName,
-  timeOrNull,
-} from './orderWire.ts';
+import { cardFundedBy, cardKindOf, cardToWire, invoicesToWire, orderFields, staffName } from './orderWire.ts';
 
 export const PAYMENT_STATUS = { waiting: 1, paid: 2, refunded: 3, closed: 4 } as const;
 
@@ -53,7 +45,7 @@ export function paymentToWire(payment: Payment) {
     status: paymentStatusOf(payment),
     reviewStatus: reviewStatusOf(payment),
     reviewStaffIds: payment.review?.reviewerIds ?? [],
-    paidAt: timeOrNull(payment.paidAt),
+    paidAt: isoTextOrNull(payment.paidAt),
   };
 }
 

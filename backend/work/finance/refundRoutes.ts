@@ -13,7 +13,7 @@ import {
 } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { listPage } from '../../http/paging.ts';
-import { requireRight, type Acting } from '../../http/rights.ts';
+import { leadsStore, requireRight, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { byAdvisor, isWithin, rowsAskedFor, storeOf, type Filters } from './lists.ts';
 import { cardKindOf, orderTypeOf } from './orderWire.ts';
@@ -32,8 +32,6 @@ export const refundsOfStore = refunds.index((refund) =>
 const requireViewer = (call: Call) => requireRight(call, 'refunds.view', 'finance:payment:view');
 export const requireApprover = (call: Call) =>
   requireRight(call, 'refunds.approve', 'finance:refund:approve');
-
-const speaksForStore = ({ role }: Acting) => role === 'owner' || role === 'manager';
 
 const refundNamed = (call: Call, acting: Acting) =>
   refunds.need(call.int('id'), (refund) => refund.stage !== 'withdrawn' && isWithin(acting)(refund));
@@ -80,7 +78,7 @@ export const refundRoutes: Routes = {
 
   'POST /api/finance/refunds/:id/store-review'(call) {
     const acting = requireApprover(call);
-    if (!speaksForStore(acting)) refuse('请由店长或超级管理员审核', 403);
+    if (!leadsStore(acting)) refuse('请由店长或超级管理员审核', 403);
     const verdict = { approved: call.flag('approve'), by: acting.staff.id, remark: call.text('remark') };
     reviewAtStore(refundNamed(call, acting), verdict);
   },
@@ -91,7 +89,7 @@ export const refundRoutes: Routes = {
       approved: true,
       by: acting.staff.id,
       remark: call.text('auditRemark'),
-      speaksForStore: speaksForStore(acting),
+      speaksForStore: leadsStore(acting),
     };
     // Who comes too late is told that, whatever method they chose.
     reviewInFinance(refund, verdict, isApprovable(refund) ? methodFor(refund, call) : undefined);

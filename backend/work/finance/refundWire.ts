@@ -1,4 +1,4 @@
-import { isoText } from '../../core/clock.ts';
+import { isoText, isoTextOrNull } from '../../core/clock.ts';
 import { isOpen, orders, payments, paysOut, type CardCharge, type Refund } from '../../core/ledger.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { worthText } from '../cards/plan.ts';
@@ -11,7 +11,6 @@ import {
   orderFields,
   orderTypeOf,
   staffName,
-  timeOrNull,
 } from './orderWire.ts';
 import { providerOf, typeNameOf } from './paymentWire.ts';
 
@@ -95,8 +94,8 @@ export function refundDetailToWire(refund: Refund) {
     method: method && METHOD[method.via],
     ...(method?.via === 'offline' && { refundChannel: method.channel, refundDate: method.day }),
     auditRemark: review?.remark ?? '',
-    reviewedAt: timeOrNull(review?.at),
-    completedAt: timeOrNull(refund.completedAt),
+    reviewedAt: isoTextOrNull(review?.at),
+    completedAt: isoTextOrNull(refund.completedAt),
     invoices: invoicesToWire(payments.need(refund.paymentId)),
     refundCalculation: card ? calculationToWire(card, refund) : null,
     exceedsRule: exceedsRule(refund),

@@ -1,7 +1,7 @@
 // The desk's customers have cards of their own and play on past days only, so no free court moves.
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { backdated, DAY, MINUTE, momentOf, now, today } from '../../core/clock.ts';
+import { backdated, DAY, MINUTE, momentOf, now, onPastDay, today } from '../../core/clock.ts';
 import {
   amountDue,
   failRefund,
@@ -15,7 +15,7 @@ import {
   type Order,
 } from '../../core/ledger.ts';
 import { addMember } from '../../core/people.ts';
-import { staffOf } from '../../core/staff.ts';
+import { staffIdOf } from '../../core/staff.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
 import { cellKey, holdersOf, onlineCourtsOf, timesOf } from '../../platform/booking/cells.ts';
 import { courtTerms } from '../../platform/booking/records.ts';
@@ -33,10 +33,8 @@ import { slipPicture, yuanText } from './slip.ts';
 
 const { transferring, unlucky, company, rainedOut, movingAway, injured, weekly, parent } = CUSTOMER;
 
-const idOf = (person: Person) => staffOf(person, BUSINESS.chenguang).id;
-
 export const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
-  backdated(momentOf(today(-daysAgo), hour * 60 + ((daysAgo * 17) % 60)), work);
+  onPastDay(daysAgo, hour * 60 + ((daysAgo * 17) % 60), work);
 
 /** That long ago, but never before midnight. */
 export const earlierToday = <T>(minutes: number, work: () => T) =>
@@ -52,7 +50,7 @@ const collect = (order: Order, typeName: string, notes?: Partial<DeskTender>) =>
   payOrder(order, {
     method: 'desk',
     typeId: typeNamed(typeName).id,
-    takenBy: order.createdBy ?? idOf(PEOPLE.manager),
+    takenBy: order.createdBy ?? staffIdOf(PEOPLE.manager),
     ...notes,
   });
 
@@ -60,7 +58,7 @@ function sell(buyer: Person, typeId: number, size: number) {
   const type = cardTypes.need(typeId);
   const item = type.items[size];
   if (!item) throw new Error(`${type.name} has no size ${size}`);
-  const advisorId = idOf(ADVISOR);
+  const advisorId = staffIdOf(ADVISOR);
   return orderCard(buyer.id, type, item, { createdBy: advisorId, credit: { advisorId }, opening: 'at-once' });
 }
 
@@ -95,7 +93,7 @@ const bankSlip = (payer: Person, order: Order) =>
   });
 
 function seedSettledPayments(): void {
-  const by = idOf(PEOPLE.finance);
+  const by = staffIdOf(PEOPLE.finance);
   const gold = onDay(24, 11, () => {
     const { order, card } = sell(company, CARD_TYPE.gold, 1);
     return { card, payment: collect(order, '支付宝', { id: PAYMENT.invoiced }) };
@@ -119,7 +117,7 @@ function seedSettledPayments(): void {
 }
 
 function seedWaitingPayments(): void {
-  typeNamed('集团账户转账').reviewerIds = [idOf(PEOPLE.finance)];
+  typeNamed('集团账户转账').reviewerIds = [staffIdOf(PEOPLE.finance)];
   earlierToday(25, () => {
     const { order } = sell(transferring, CARD_TYPE.lessons, 1);
     const vouchers = [bankSlip(transferring, order)];
@@ -144,7 +142,7 @@ function seedWaitingPayments(): void {
 
 const verdictBy = (person: Person, remark: string, approved = true) => ({
   approved,
-  by: idOf(person),
+  by: staffIdOf(person),
   remark,
 });
 
@@ -152,7 +150,7 @@ function seedCourtRefunds(): void {
   const { manager, finance, academic } = PEOPLE;
   const ask = (order: Order, reason: string, id?: number) => refundOrder(order, reason, 'store', { id });
   const askAtDesk = (order: Order, reason: string, id: number) =>
-    refundOrder(order, reason, 'store', { id, appliedBy: idOf(academic) });
+    refundOrder(order, reason, 'store', { id, appliedBy: staffIdOf(academic) });
 
   const reasons = ['临时加班', '搭档发烧了', '订错了日期', '孩子学校有活动'];
   [21, 18, 15, 11, 7, 3].forEach((daysAgo, index) => {
@@ -181,7 +179,7 @@ function seedCourtRefunds(): void {
     const order = book(parent, today(), 20);
     return { order, payment: collect(order, '现金') };
   });
-  onDay(1, 10, () => confirmReceipt(cash.payment, { by: idOf(finance), remark: '' }));
+  onDay(1, 10, () => confirmReceipt(cash.payment, { by: staffIdOf(finance), remark: '' }));
   const ofCash = earlierToday(200, () => askAtDesk(cash.order, '球网损坏，未能开场', REFUND.ofCash));
   earlierToday(160, () => reviewAtStore(ofCash, verdictBy(manager, '情况属实，同意全额退')));
 
@@ -199,7 +197,7 @@ function seedCardRefunds(): void {
   const handBack = (card: HeldCard, reason: string, terms: Omit<CardRefund, 'amount'>) => {
     const value = valueOf(card, terms.worth);
     const amount = terms.kind === 'none' ? value : value - Math.round(value * PENALTY_RATE);
-    refundCard(card, reason, 'finance', { ...terms, amount, appliedBy: idOf(ADVISOR) });
+    refundCard(card, reason, 'finance', { ...terms, amount, appliedBy: staffIdOf(ADVISOR) });
   };
 
   const stored = sold(45, movingAway, CARD_TYPE.gold, 0);

@@ -1,5 +1,5 @@
 import { PEOPLE, STORE } from '../../core/cast.ts';
-import { backdated, DAY, MINUTE, momentOf, now, today } from '../../core/clock.ts';
+import { backdated, DAY, MINUTE, momentOf, now, onPastDay, today } from '../../core/clock.ts';
 import { payOrder, type Order } from '../../core/ledger.ts';
 import { addMember } from '../../core/people.ts';
 import { staffOf } from '../../core/staff.ts';
@@ -10,9 +10,6 @@ import { cancelGroupOrder, cancelTeam, joinTeam, openTeam, orderBalance } from '
 const pay = (order: Order) => payOrder(order, { method: 'wechat' });
 
 const buyer = (n: number) => (BUYERS[n % BUYERS.length] ?? PEOPLE.newcomer).id;
-
-const on = <T>(daysAgo: number, minutes: number, work: () => T) =>
-  backdated(momentOf(today(-daysAgo), minutes), work);
 
 /** `size` buyers come one after the other on that day, and pay. */
 function gather(
@@ -25,7 +22,7 @@ function gather(
   const turn = id / 10;
   const advisorId = staffOf(turn % 4 === 2 ? PEOPLE.manager : PEOPLE.advisor).id;
   const arrive = (index: number, place: (memberId: number) => GroupOrder) =>
-    on(daysAgo, 600 + (turn % 7) * 23 + index * 131, () => {
+    onPastDay(daysAgo, 600 + (turn % 7) * 23 + index * 131, () => {
       const order = place(buyer(turn * 3 + index));
       pay(order.first);
       return order;
@@ -88,19 +85,19 @@ export function seedGroupBuys(): void {
 
   [52, 45, 38].forEach((daysAgo, index) => gather(stringing, 6010 + index * 10, daysAgo, 2));
   [18, 16, 14, 12].forEach((daysAgo, index) => gather(balls, 6040 + index * 10, daysAgo, 3));
-  for (const order of gather(camp, 6080, 11, 4, true)) on(9, 19 * 60, () => pay(orderBalance(order)));
+  for (const order of gather(camp, 6080, 11, 4, true)) onPastDay(9, 19 * 60, () => pay(orderBalance(order)));
 
   const byManager = (remark: string) => ({ staffId: staffOf(PEOPLE.manager).id, remark });
   const [failed] = gather(balls, TEAM.failed, 8, 2);
-  on(6, 17 * 60, () => cancelTeam(failed.team, byManager('团长出差，不再凑人')));
+  onPastDay(6, 17 * 60, () => cancelTeam(failed.team, byManager('团长出差，不再凑人')));
 
   const [, ...others] = gather(camp, TEAM.owing, 5, 4);
-  for (const order of others.slice(0, 2)) on(4, 18 * 60, () => pay(orderBalance(order)));
+  for (const order of others.slice(0, 2)) onPastDay(4, 18 * 60, () => pay(orderBalance(order)));
 
   gather(camp, TEAM.alone, 3, 1);
   const [{ team }] = gather(balls, TEAM.withUnpaid, 2, 2);
   backdated(now() - 40 * MINUTE, () => joinTeam(team, buyer(0), staffOf(PEOPLE.advisor).id));
 
   const [deserter] = gather(balls, TEAM.deserted, 1, 1, true);
-  on(1, 20 * 60, () => cancelGroupOrder(deserter, byManager('客户改报入门营')));
+  onPastDay(1, 20 * 60, () => cancelGroupOrder(deserter, byManager('客户改报入门营')));
 }

@@ -2,7 +2,7 @@ import { isoText, now } from '../../core/clock.ts';
 import { amountCharged, paymentOf } from '../../core/ledger.ts';
 import type { LogLine } from '../../core/log.ts';
 import { fileOf } from '../../core/memberFiles.ts';
-import { staffMembers } from '../../core/staff.ts';
+import { staffMembers, staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { phoneOf } from '../members/records.ts';
 import {
@@ -90,7 +90,7 @@ export const logToWire = ({ id, action, at, staffId, detail }: LogLine) => ({
   id,
   action,
   at: isoText(at),
-  staffName: staffMembers.get(staffId ?? 0)?.name ?? '',
+  staffName: staffName(staffId),
   text: detail.text,
   remark: detail.remark ?? '',
 });

@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { DAY, dayOf, isoText, momentOf, now, today } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
+import { sumOf } from '../../core/sums.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { calculate } from '../payroll/calculation.ts';
 import { payTermsOf } from '../payroll/templates.ts';
@@ -119,7 +120,7 @@ test("the board's funnel is the sum of its channels, and an interview to come ha
   assert.deepEqual(counts, { applied: 5, screening: 4, interview: 4, offer: 2, accepted: 1, hired: 1 });
   for (const [stage, count] of Object.entries(counts)) {
     assert.equal(
-      channels.reduce((sum, channel) => sum + (channel.counts[stage] ?? 0), 0),
+      sumOf(channels, (channel) => channel.counts[stage] ?? 0),
       count,
       stage,
     );

@@ -1,5 +1,5 @@
 import type { Subject } from '../../http/subject.ts';
-import { noticeLevers, noticeRoutes } from './hrNotices.ts';
+import { noticeRoutes } from './hrNotices.ts';
 import { seedNotices } from './notices/seed.ts';
 import { ownContractRoutes, seedOwnContracts } from './ownContracts.ts';
 
@@ -9,5 +9,4 @@ export const hr: Subject = {
     seedOwnContracts();
   },
   routes: { ...noticeRoutes, ...ownContractRoutes },
-  levers: noticeLevers,
 };

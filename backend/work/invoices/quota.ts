@@ -2,8 +2,9 @@
 
 import { today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
+import { totalOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
-import { invoicesOfSeller, isOpen, type Invoice } from '../../platform/invoice/records.ts';
+import { invoicesOfSeller, isOpen } from '../../platform/invoice/records.ts';
 
 /** It holds from its month until the next setting. The company's default has an empty month. */
 interface QuotaSetting {
@@ -24,8 +25,6 @@ export const thisMonth = () => today().slice(0, 7);
 
 export const checkedMonth = (month: string) =>
   /^\d{4}-(0[1-9]|1[0-2])$/.test(month) ? month : refuse('月份格式不正确');
-
-export const totalOf = (some: Invoice[]) => some.reduce((sum, { amount }) => sum + amount, 0);
 
 export function quotaOf(sellerId: number, month: string) {
   const setting = settingsOf(sellerId)

@@ -1,6 +1,7 @@
 import { now } from '../../core/clock.ts';
 import { isPaid, orders, paymentOf, payments, sellers, sellersOf, type Payment } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
+import { totalOf } from '../../core/sums.ts';
 import { listPage } from '../../http/paging.ts';
 import { hasRight, requireRight, requireStaff, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -13,7 +14,7 @@ import { staffName } from '../finance/orderWire.ts';
 import { requireAnyViewer } from '../finance/paymentRoutes.ts';
 import { invoiceNamed, invoicesAskedFor, mayReach, requireApplicant, requireViewer } from './finding.ts';
 import { fileInvoice, issueInvoice, rejectInvoice } from './handling.ts';
-import { checkedMonth, quotaOf, setQuota, thisMonth, totalOf } from './quota.ts';
+import { checkedMonth, quotaOf, setQuota, thisMonth } from './quota.ts';
 import { invoiceDetail, invoiceRow, progressToWire } from './wire.ts';
 
 const MOST_SUGGESTIONS = 8;

@@ -1,10 +1,10 @@
 // Companies that buy cards for their people. They book nothing, so no free court moves.
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { backdated, momentOf, today } from '../../core/clock.ts';
+import { onPastDay, today } from '../../core/clock.ts';
 import { paymentOf, paymentTypeFor, payOrder, sellerOfStore, type Payment } from '../../core/ledger.ts';
 import { openFileByPhone } from '../../core/memberFiles.ts';
-import { staffOf } from '../../core/staff.ts';
+import { staffIdOf } from '../../core/staff.ts';
 import { orderCard, topUp } from '../../platform/cards/buying.ts';
 import { PENALTY_RATE, refundCard } from '../../platform/cards/moving.ts';
 import { cardTypes, ITEM_TYPE } from '../../platform/cards/records.ts';
@@ -19,10 +19,8 @@ type Company = (typeof COMPANY)[keyof typeof COMPANY];
 
 const { software, media, law, trade, biotech, logistics } = COMPANY;
 
-const idOf = (person: Person) => staffOf(person, BUSINESS.chenguang).id;
-
 const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
-  backdated(momentOf(today(-daysAgo), hour * 60 + ((daysAgo * 23) % 60)), work);
+  onPastDay(daysAgo, hour * 60 + ((daysAgo * 23) % 60), work);
 
 const homeOf = (company: Company) =>
   company === trade ? STORE.xuhui : company === biotech ? STORE.wangjing : STORE.chaoyang;
@@ -39,7 +37,8 @@ function buy(company: Company, daysAgo: number, pick: number, cardId?: number) {
     .flatMap((type) => type.items.map((item) => ({ type, item })));
   const offer = offers[pick % offers.length];
   if (!offer) throw new Error(`Store ${storeId} sells no card`);
-  const advisorId = storeId !== STORE.chaoyang ? null : idOf(company === software ? PEOPLE.advisor : ADVISOR);
+  const advisorId =
+    storeId !== STORE.chaoyang ? null : staffIdOf(company === software ? PEOPLE.advisor : ADVISOR);
   return onDay(daysAgo, 11, () => {
     const { memberId } = openFileByPhone(company.phone, storeId, { name: company.buyer, advisorId });
     const sale = { cardId, createdBy: advisorId, credit: { advisorId }, opening: 'at-once' } as const;
@@ -63,7 +62,7 @@ function ask(company: Company, daysAgo: number, paid: Payment[], { id, by, ...pa
     email: `${phone}@example.com`,
     mobile: phone,
   };
-  return onDay(daysAgo, 15, () => requestInvoice(paid, form, { id, appliedBy: by && idOf(by) }));
+  return onDay(daysAgo, 15, () => requestInvoice(paid, form, { id, appliedBy: by && staffIdOf(by) }));
 }
 
 function seedSettled(): void {
@@ -95,7 +94,7 @@ function seedWaiting(): void {
   const { card, payment } = buy(media, 10, 8);
   ask(media, 9, [payment], { id: INVOICE.refunding });
   const amount = payment.cash - Math.round(payment.cash * PENALTY_RATE);
-  const terms = { worth: balanceOf(card), amount, appliedBy: idOf(ADVISOR) };
+  const terms = { worth: balanceOf(card), amount, appliedBy: staffIdOf(ADVISOR) };
   onDay(2, 16, () => refundCard(card, '公司活动取消', 'finance', terms));
 
   ask(trade, 5, paid(trade, 6, 0), { id: INVOICE.byFinance, by: PEOPLE.finance });

@@ -1,4 +1,4 @@
-import { dayOf, isoText } from '../../core/clock.ts';
+import { dayOf, isoText, isoTextOrNull } from '../../core/clock.ts';
 import {
   awaitsReview,
   openRefundOf,
@@ -23,14 +23,7 @@ import {
   type Invoice,
 } from '../../platform/invoice/records.ts';
 import { historyAgainst, partyFault } from '../../platform/invoice/rules.ts';
-import {
-  buyerOf,
-  invoiceToWire,
-  orderStatusOf,
-  orderTypeOf,
-  staffName,
-  timeOrNull,
-} from '../finance/orderWire.ts';
+import { buyerOf, invoiceToWire, orderStatusOf, orderTypeOf, staffName } from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf, typeNameOf } from '../finance/paymentWire.ts';
 import { slipPicture, yuanText } from '../finance/slip.ts';
 import { handlingBlockOf, isSelfReview } from './handling.ts';
@@ -53,7 +46,7 @@ const paymentFields = (payment: Payment) => ({
   refundedAmount: refundedOf(payment),
   paymentTypeName: typeNameOf(payment),
   provider: providerOf(payment),
-  paidAt: timeOrNull(payment.paidAt),
+  paidAt: isoTextOrNull(payment.paidAt),
 });
 
 function invoiceablePayment(payment: Payment) {
@@ -116,7 +109,7 @@ function stepsOf(invoice: Invoice, memberName: string) {
       title: '财务审核',
       state: decision ? (issue ? 'done' : 'rejected') : 'current',
       who: decision ? staffName(decision.by) || '系统' : staffName(reviewerId),
-      at: timeOrNull(decision?.at),
+      at: isoTextOrNull(decision?.at),
       note: rejectReason,
       events: urges.map(({ by, at }) => ({ at: isoText(at), text: `${staffName(by)} 提醒办理` })),
     },

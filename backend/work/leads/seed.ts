@@ -1,7 +1,8 @@
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { channelsOf } from '../../core/catalog.ts';
-import { backdated, momentOf, today } from '../../core/clock.ts';
+import { momentOf, onPastDay, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
+import { inTurn } from '../../core/scatter.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
@@ -13,11 +14,9 @@ import { FOLLOW_STATUS, FOLLOW_TYPE, groups, LEAD_TYPE, tags, type Lead } from '
 
 const { toBook, booked, tried, trialCancelled, runningLow, usedUp, idle, expiring } = FOLLOW_STATUS;
 
-const pick = <T>(choices: readonly T[], index: number) => choices[index % choices.length] as T;
-
 /** Within working hours of a day that has passed. */
 const onDay = <T>(daysBack: number, index: number, work: () => T) =>
-  backdated(momentOf(today(-daysBack), 570 + ((index * 47) % 600)), work);
+  onPastDay(daysBack, 570 + ((index * 47) % 600), work);
 
 const dueIn = (days: number) => momentOf(today(days), 600);
 
@@ -60,19 +59,19 @@ interface Story extends Partial<Lead> {
 
 function seedLead(index: number, { daysBack, enteredBy, followStatus = toBook, ...fields }: Story): Lead {
   const { businessId } = stores.need(fields.storeId);
-  const [category, enquiry] = pick(followStatus === toBook ? ENQUIRIES : LESSON_ENQUIRIES, index);
+  const [category, enquiry] = inTurn(followStatus === toBook ? ENQUIRIES : LESSON_ENQUIRIES, index);
   const isRenewal = RENEWALS.includes(followStatus);
   const staffId = fields.advisorId ?? enteredBy ?? staffOf(PEOPLE.operations).id;
-  const nextFollowAt = fields.advisorId ? dueIn(pick([2, 0, 5, 1, -1, 3, 7], index)) : null;
+  const nextFollowAt = fields.advisorId ? dueIn(inTurn([2, 0, 5, 1, -1, 3, 7], index)) : null;
   const lead = onDay(daysBack, index, () =>
     enterLead({
       businessId,
-      name: pick(FAMILY_NAMES, index * 7) + pick(GIVEN_NAMES, index),
-      phone: `${pick(['159', '186', '150', '189', '152'], index)}${String(20_468_205 + index * 842_609)}`,
+      name: inTurn(FAMILY_NAMES, index * 7) + inTurn(GIVEN_NAMES, index),
+      phone: `${inTurn(['159', '186', '150', '189', '152'], index)}${String(20_468_205 + index * 842_609)}`,
       gender: (index % 2) + 1,
       category,
-      intention: pick([2, 3, 1, 2, 4, 3], index),
-      channelId: pick(channelsOf(businessId), index * 5).id,
+      intention: inTurn([2, 3, 1, 2, 4, 3], index),
+      channelId: inTurn(channelsOf(businessId), index * 5).id,
       leadType: isRenewal ? LEAD_TYPE.renewal : LEAD_TYPE.new,
       followStatus: isRenewal ? followStatus : toBook,
       ...fields,
@@ -119,7 +118,7 @@ function sellCard(lead: Lead) {
   const type = cardTypes.need(CARD_TYPE.courtValue);
   const { memberId } = openFileOfLead(lead, type.storeId);
   const credit = { advisorId: lead.advisorId, channelId: lead.channelId };
-  payOrder(orderCard(memberId, type, pick(type.items, 0), { credit }).order, { method: 'wechat' });
+  payOrder(orderCard(memberId, type, inTurn(type.items, 0), { credit }).order, { method: 'wechat' });
 }
 
 function staffIdOf(name: string): number {
@@ -186,7 +185,7 @@ function seedLeads() {
   let index = 5;
   for (const [count, story] of batches) {
     for (const end = index + count; index < end; index += 1) {
-      seedLead(index, { followStatus: pick(mixed, index), daysBack: 2 + ((index * 5) % 23), ...story });
+      seedLead(index, { followStatus: inTurn(mixed, index), daysBack: 2 + ((index * 5) % 23), ...story });
     }
   }
 

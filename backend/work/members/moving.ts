@@ -3,7 +3,7 @@
 
 import { orders, ordersOfMember } from '../../core/ledger.ts';
 import { fileOf, memberFiles, trainees, traineesOf, type MemberFile } from '../../core/memberFiles.ts';
-import { addMember, memberByPhone } from '../../core/people.ts';
+import { addMember, maskedPhone, memberByPhone } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import type { Table } from '../../core/table.ts';
@@ -36,8 +36,6 @@ const AT_STORES: Pick<Table<AtStore>, 'where' | 'update'>[] = [
   complaints,
   trialApplications,
 ];
-
-const masked = (phone: string) => phone.replace(/^(\d{3})\d{4}/, '$1****');
 
 function moveRecords({ businessId, memberId: from }: MemberFile, memberId: number): void {
   const isOurs = (storeId: number | null) => stores.get(storeId ?? 0)?.businessId === businessId;
@@ -83,7 +81,7 @@ export function freeAccountOf(businessId: number, phone: string): number {
 
 export function changePhone(file: MemberFile, phone: string, staffId: number, remark: string): void {
   const memberId = freeAccountOf(file.businessId, phone);
-  logChange(file, staffId, `手机号由 ${masked(phoneOf(file))} 改为 ${masked(phone)}：${remark}`);
+  logChange(file, staffId, `手机号由 ${maskedPhone(phoneOf(file))} 改为 ${maskedPhone(phone)}：${remark}`);
   // Until it is first saved, a profile reads the account.
   changeProfile(file, {});
   moveRecords(file, memberId);
@@ -94,7 +92,7 @@ export function mergeFiles(from: MemberFile, to: MemberFile, staffId: number): v
   if (from === to) refuse('不能和自己合并');
   if (from.state === 'blacklisted' || to.state === 'blacklisted') refuse('黑名单会员不能合并');
   checkNoPhoneChange(from);
-  logChange(to, staffId, `并入会员 ${from.name}（${masked(phoneOf(from))}）的卡和记录`);
+  logChange(to, staffId, `并入会员 ${from.name}（${maskedPhone(phoneOf(from))}）的卡和记录`);
   moveRecords(from, to.memberId);
 
   const fileId = to.id;

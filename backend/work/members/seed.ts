@@ -1,8 +1,9 @@
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
-import { backdated, momentOf, now, today } from '../../core/clock.ts';
+import { momentOf, now, onPastDay, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { memberFiles, type MemberFile } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
+import { inTurn } from '../../core/scatter.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
 import { freeSlots } from '../../platform/booking/cells.ts';
@@ -21,11 +22,9 @@ const { chaoyang, haidian } = STORE;
 const { courtValue, courtUses, lessons, playUses, playMonths, gold, withContract, haidianValue } = CARD_TYPE;
 const businessId = BUSINESS.chenguang;
 
-const pick = <T>(choices: readonly T[], index: number) => choices[index % choices.length] as T;
-
 /** Within the opening hours of a day that has passed. */
 const onDay = <T>(daysBack: number, work: () => T) =>
-  backdated(momentOf(today(-daysBack), 600 + ((daysBack * 53) % 560)), work);
+  onPastDay(daysBack, 600 + ((daysBack * 53) % 560), work);
 
 const groupId = (name: string) => groupsOf(businessId).find((group) => group.name === name)?.id ?? null;
 
@@ -57,7 +56,7 @@ function sell(daysBack: number, { memberId, advisorId, channelId }: MemberFile, 
   const type = cardTypes.need(typeId);
   return onDay(daysBack, () => {
     const sale = { opening: 'at-once', credit: { advisorId, channelId } } as const;
-    const { order, card } = orderCard(memberId, type, pick(type.items, size), sale);
+    const { order, card } = orderCard(memberId, type, inTurn(type.items, size), sale);
     for (const contract of contractsOf(order)) signContract(contract, SCRAWL);
     payOrder(order, { method: 'wechat' });
     return card;
@@ -162,17 +161,17 @@ const STATES: Record<number, MemberFile['state']> = { 23: 'disabled', 30: 'black
 function seedOthers(advisorId: number, seniorId: number): void {
   for (let index = 0; index < 42; index += 1) {
     const daysBack = 3 + index * 7;
-    const [typeId, group, tag] = pick(BUYS, index);
+    const [typeId, group, tag] = inTurn(BUYS, index);
     const inHaidian = index % 8 === 5;
-    const name = pick(FAMILY_NAMES, index * 3) + pick(GIVEN_NAMES, index);
+    const name = inTurn(FAMILY_NAMES, index * 3) + inTurn(GIVEN_NAMES, index);
     const file = enrol(
       daysBack,
       {
         name,
-        phone: `${pick(['139', '136', '188', '158'], index)}${String(10_236_571 + index * 1_730_419)}`,
+        phone: `${inTurn(['139', '136', '188', '158'], index)}${String(10_236_571 + index * 1_730_419)}`,
         storeId: inHaidian ? haidian : chaoyang,
         advisorId: inHaidian || index % 3 === 1 ? seniorId : advisorId,
-        channelId: pick(Object.values(CHANNEL), index * 5),
+        channelId: inTurn(Object.values(CHANNEL), index * 5),
       },
       { realName: name, gender: (index % 2) + 1, groupId: groupId(group), tagIds: tagIds(tag) },
     );

@@ -2,8 +2,9 @@ import { isoText } from '../../core/clock.ts';
 import { logOf } from '../../core/log.ts';
 import { memberFiles, type MemberFile } from '../../core/memberFiles.ts';
 import { members } from '../../core/people.ts';
-import { staffMembers } from '../../core/staff.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores, storesOf } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import type { Acting } from '../../http/rights.ts';
 import { pointsOf } from '../../platform/points/changes.ts';
 import { followUpsOfLead, leadsOf, type FollowUp } from '../leads/records.ts';
@@ -12,8 +13,6 @@ import { phoneOf, profileOf, STATUS, type PhoneChange } from './records.ts';
 import { BUSINESS_TYPE, memberTypeOf } from './standing.ts';
 
 export const PHONE_CHANGE_STATUS = { pending: 1, approved: 2, refused: 3 } as const;
-
-const staffName = (id: number | null | undefined) => staffMembers.get(id ?? 0)?.name ?? '';
 
 const identityOf = (file: MemberFile) => ({
   id: file.id,
@@ -56,7 +55,7 @@ export function memberDetail(file: MemberFile) {
     advisorId,
     coachId,
     remark,
-    integral: storesOf(businessId).reduce((sum, store) => sum + pointsOf(memberId, store.id), 0),
+    integral: sumOf(storesOf(businessId), (store) => pointsOf(memberId, store.id)),
     lead: lead
       ? {
           category: lead.category,

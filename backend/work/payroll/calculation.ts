@@ -1,4 +1,5 @@
 import { storeIdsOf, type Staff } from '../../core/staff.ts';
+import { sumOf } from '../../core/sums.ts';
 import type { Basis } from './metrics.ts';
 import { measure, paramByKey, salaryParams } from './params.ts';
 import { netOf, type Amounts, type Calculation, type Payslip } from './payslips.ts';
@@ -57,10 +58,8 @@ export function calculate(
     ...earned,
     ...(performance > 0 ? [{ field: 'bonus', name: '绩效奖金', value: performance }] : []),
   ];
-  const sumFor = (field: string) =>
-    lines.reduce((sum, line) => sum + (line.field === field ? line.value : 0), 0);
-  const adjusted = (sign: 1 | -1) =>
-    adjustments.reduce((sum, { amount }) => sum + Math.max(0, sign * amount), 0);
+  const sumFor = (field: string) => sumOf(lines, (line) => (line.field === field ? line.value : 0));
+  const adjusted = (sign: 1 | -1) => sumOf(adjustments, ({ amount }) => Math.max(0, sign * amount));
 
   const insuredPay = insured ? baseSalary : 0;
   const untaxed: Amounts = {

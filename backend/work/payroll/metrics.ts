@@ -4,6 +4,7 @@ import { HOUR, isoText } from '../../core/clock.ts';
 import type { Order } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf, toHundredths } from '../../core/sums.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn } from '../../platform/signup/places.ts';
 import { clockOf, dayOfSession } from '../../platform/signup/records.ts';
@@ -39,7 +40,7 @@ export interface Metric {
 }
 
 export const totalOf = (sources: readonly { value: number }[]) =>
-  Math.round(sources.reduce((sum, { value }) => sum + value, 0) * 100) / 100;
+  toHundredths(sumOf(sources, ({ value }) => value));
 
 /** Money that came in for an order or, below zero, went back. */
 interface CashFlow {

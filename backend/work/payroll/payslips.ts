@@ -2,6 +2,7 @@
 
 import { now } from '../../core/clock.ts';
 import { staffMembers } from '../../core/staff.ts';
+import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import type { Unit } from './metrics.ts';
 import type { SalaryTemplate } from './templates.ts';
@@ -99,15 +100,16 @@ export const payslipOf = (staffId: number, period: string) =>
 
 export const ownerOf = ({ staffId }: Payslip) => staffMembers.need(staffId);
 
-const sumOf = (amounts: Amounts, fields: readonly (keyof Amounts)[]) =>
-  fields.reduce((sum, field) => sum + amounts[field], 0);
+const fieldsSum = (amounts: Amounts, fields: readonly (keyof Amounts)[]) =>
+  sumOf(fields, (field) => amounts[field]);
 
-export const grossOf = (amounts: Amounts) => sumOf(amounts, INCOME);
+export const grossOf = (amounts: Amounts) => fieldsSum(amounts, INCOME);
 
-export const netOf = (amounts: Amounts) => grossOf(amounts) - sumOf(amounts, WITHHELD);
+export const netOf = (amounts: Amounts) => grossOf(amounts) - fieldsSum(amounts, WITHHELD);
 
 /** What the company spends on it. */
-export const costOf = (amounts: Amounts) => grossOf(amounts) - amounts.deduction + sumOf(amounts, EMPLOYERS);
+export const costOf = (amounts: Amounts) =>
+  grossOf(amounts) - amounts.deduction + fieldsSum(amounts, EMPLOYERS);
 
 /** The calculated lines and what HR changed by hand, which together make up commission and bonus. */
 export function breakdownOf({ lines, amounts }: Payslip): Payslip['lines'] {

@@ -1,8 +1,7 @@
-import { isoText } from '../../core/clock.ts';
+import { isoText, isoTextOrNull } from '../../core/clock.ts';
 import { sellerOfStore } from '../../core/ledger.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
-import { timeOrNull } from '../finance/orderWire.ts';
 import { isLateToObject, objectionBar } from './audit.ts';
 import { policyOf, promptStartOf } from './confirming.ts';
 import { partsOf, paymentsOf } from './handoff.ts';
@@ -20,7 +19,7 @@ const head = ({ id, period, status, objection, deadline, amounts }: Payslip) => 
   status,
   feedbackStatus: FEEDBACK[objection ? (objection.reply ? 'answered' : 'waiting') : 'none'],
   feedbackLate: objection?.late ?? false,
-  confirmDeadline: timeOrNull(deadline),
+  confirmDeadline: isoTextOrNull(deadline),
   ...totals(amounts),
 });
 
@@ -77,8 +76,8 @@ export function ownDetail(payslip: Payslip) {
     ...ownRow(payslip),
     ...own,
     ...particulars(payslip),
-    pushedAt: timeOrNull(payslip.pushedAt),
-    feedbackAt: timeOrNull(payslip.objection?.at ?? null),
+    pushedAt: isoTextOrNull(payslip.pushedAt),
+    feedbackAt: isoTextOrNull(payslip.objection?.at ?? null),
     feedbackOpen: !objectionBar(payslip),
     feedbackLateChannel: isLateToObject(payslip),
     assessment: payslip.assessment,
@@ -92,7 +91,7 @@ export function ownDetail(payslip: Payslip) {
     payouts: paymentsOf(payslip).map(({ part, amount, paidAt = null }) => ({
       part,
       amount,
-      paidAt: timeOrNull(paidAt),
+      paidAt: isoTextOrNull(paidAt),
     })),
   };
 }
@@ -102,7 +101,7 @@ export const promptRow = (payslip: Payslip) => ({
   period: payslip.period,
   status: payslip.status,
   updatedAt: isoText(payslip.updatedAt),
-  scheduledAt: timeOrNull(promptStartOf(payslip)),
+  scheduledAt: isoTextOrNull(promptStartOf(payslip)),
   forced: policyOf(payslip.businessId).forcePrompt,
   overdue: isOverdue(payslip),
 });

@@ -1,10 +1,9 @@
 // A month's payroll between HR and finance.
 
-import { now } from '../../core/clock.ts';
+import { isoTextOrNull, now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { once } from '../../core/requestKeys.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { timeOrNull } from '../finance/orderWire.ts';
 import { remind } from './audit.ts';
 import { policyOf, promptStartOf, schedulePrompt, setPolicy } from './confirming.ts';
 import { acceptInFinance, paymentsOf, registerPayout, returnToHr, submitToFinance } from './handoff.ts';
@@ -69,7 +68,7 @@ export const workflowRoutes: Routes = {
 
   'GET /api/salary-workflow/prompt'(call) {
     const { businessId } = requireReader(call);
-    return { startsAt: timeOrNull(promptStartOf({ businessId, period: requirePeriod(call) })) };
+    return { startsAt: isoTextOrNull(promptStartOf({ businessId, period: requirePeriod(call) })) };
   },
 
   'POST /api/salary-workflow/prompt'(call) {

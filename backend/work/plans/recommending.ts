@@ -3,6 +3,7 @@
 import { DAY, dayOf, MINUTE, momentOf } from '../../core/clock.ts';
 import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
 import { storesOf, type Store } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import type { Input } from '../../http/Input.ts';
 import { lessonOfCoachDuring } from '../../platform/course/planning.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
@@ -47,7 +48,7 @@ function candidatesFor(store: Store, input: Input) {
     .filter((staff) => storeIdsOf(staff).includes(store.id))
     .map(({ id, name }) => {
       const taught = others.filter(({ coachIds }) => coachIds.includes(id));
-      const currentMinutes = taught.reduce((sum, lesson) => sum + lengthOf(lesson), 0);
+      const currentMinutes = sumOf(taught, (lesson) => lengthOf(lesson));
       const projectedMinutes = currentMinutes + lengthOf(period);
       return {
         id,
@@ -77,7 +78,7 @@ export function recommendCoaches(store: Store, input: Input) {
   const candidates = candidatesFor(store, input);
   const best = candidates.filter(({ conflict }) => !conflict).slice(0, RECOMMENDED);
   const busy = candidates.filter(({ conflict }) => conflict);
-  const average = candidates.reduce((sum, { load }) => sum + load.currentMinutes, 0) / candidates.length;
+  const average = sumOf(candidates, ({ load }) => load.currentMinutes) / candidates.length;
   return {
     thresholds: THRESHOLDS,
     recommendedIds: best.map(({ id }) => id),

@@ -1,6 +1,6 @@
 // Enrollments across lessons: the lesson records, and those of them that began on a waitlist.
 
-import { isoText } from '../../core/clock.ts';
+import { isoText, isoTextOrNull } from '../../core/clock.ts';
 import { paymentOf } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';
 import { requireFile } from '../../core/memberFiles.ts';
@@ -19,7 +19,6 @@ import {
   orderOf,
   type Enrollment,
 } from '../../platform/signup/records.ts';
-import { timeOrNull } from '../finance/orderWire.ts';
 import { providerOf } from '../finance/paymentWire.ts';
 import { phoneOf } from '../members/records.ts';
 import { isLessonSeat, lessonsInScope, reaches, requireLesson, requirePlanRight } from './finding.ts';
@@ -125,12 +124,12 @@ function waitToWire(seat: Seat) {
     // A wait that ran out reads as cancelled, as it does on the member's phone.
     autoPromotionExpired: seat.state === 'waiting' && status === STATUS.cancelled,
     queuedAt: isoText(seat.createdAt),
-    deadline: wait?.cutoff === session.startsAt ? null : timeOrNull(wait?.cutoff),
+    deadline: wait?.cutoff === session.startsAt ? null : isoTextOrNull(wait?.cutoff),
     remark: cancellation?.detail.remark || seat.remark,
     orderAmount: order?.amount,
     orderStatus: order && ORDER_STATUS[order.state],
     orderNo: order?.no,
-    paidAt: timeOrNull(paymentOfSeat(seat)?.paidAt),
+    paidAt: isoTextOrNull(paymentOfSeat(seat)?.paidAt),
   };
 }
 

@@ -1,9 +1,9 @@
 import { traineesOf } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
-import { enrollments, type Enrollment } from '../../platform/signup/records.ts';
+import { enrollments, SIGN_STATUS, type Enrollment } from '../../platform/signup/records.ts';
 import { callRoll } from '../../platform/signup/signups.ts';
-import { fileOfSeat, SIGN_STATUS } from './wire.ts';
+import { fileOfSeat } from './wire.ts';
 
 const ANSWERS = ['present', 'absent', 'excused'] as const;
 

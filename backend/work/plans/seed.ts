@@ -1,5 +1,5 @@
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
-import { backdated, MINUTE, momentOf, now, today } from '../../core/clock.ts';
+import { backdated, MINUTE, now, onPastDay } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { memberFiles, trainees } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
@@ -31,9 +31,6 @@ const CAMPERS = `安思齐 毕晓峰 常悦 戴文轩 樊星 葛明远 侯佳音
   任天翔 施雨桐 陶然 童嘉懿 汪澜 卫东 席慕青 向南 肖楚 严冬梅 殷鹏 于小曼 袁野 岳灵 翟志远
   章含 郑好 钟毓 朱启航 祝英 卓越 邹凯文 左岚 柏杨 岑溪`.split(/\s+/);
 
-const onDay = <T>(daysBack: number, minute: number, work: () => T) =>
-  backdated(momentOf(today(-daysBack), minute), work);
-
 function addCourse(
   course: Pick<Course, 'id' | 'name' | 'price' | 'places' | 'minPlaces' | 'isPrivate' | 'introduction'>,
 ) {
@@ -61,7 +58,7 @@ function addStudent(
   daysBack: number,
 ): HeldCard {
   const type = cardTypes.need(CARD_TYPE.lessons);
-  return onDay(daysBack, 600 + ((daysBack * 37) % 540), () => {
+  return onPastDay(daysBack, 600 + ((daysBack * 37) % 540), () => {
     const { memberId } = memberFiles.add({
       id,
       businessId,
@@ -135,9 +132,9 @@ export function seed(): void {
       createdBy: staffId,
       ...more,
     };
-    const lesson = onDay(6, 9 * 60 + 40, () => placeLesson(draft));
+    const lesson = onPastDay(6, 9 * 60 + 40, () => placeLesson(draft));
     cards.forEach(({ id: cardId, memberId }, index) =>
-      onDay(3, 10 * 60 + index * 11, () => {
+      onPastDay(3, 10 * 60 + index * 11, () => {
         const order = orderOf(placeEnrollment(lesson, { memberId, staffId }));
         if (order) payByCard(order, cardId, { takenBy: staffId });
       }),
@@ -162,9 +159,9 @@ export function seed(): void {
   backdated(running.startsAt, () => startLesson(running, staffId));
 
   const cancelled = open(PLAN.cancelled, camp, 3, []);
-  onDay(2, 15 * 60, () => cancelLesson(cancelled, { staffId, remark: '室外训练区地面维护' }));
+  onPastDay(2, 15 * 60, () => cancelLesson(cancelled, { staffId, remark: '室外训练区地面维护' }));
 
   const awaited = open(PLAN.awaited, single, 2, [seated]);
   const waitlist = { cardId: waiting.id, cutoffMinutes: 60 };
-  onDay(1, 19 * 60 + 12, () => signUp(awaited, { memberId: waiting.memberId, staffId, waitlist }));
+  onPastDay(1, 19 * 60 + 12, () => signUp(awaited, { memberId: waiting.memberId, staffId, waitlist }));
 }

@@ -1,4 +1,4 @@
-import { isoText, minutesOf, MINUTE } from '../../core/clock.ts';
+import { isoText, isoTextOrNull, minutesOf, MINUTE } from '../../core/clock.ts';
 import {
   amountDue,
   attemptsOf,
@@ -22,11 +22,14 @@ import {
   standingOffersIn,
   takenOf,
 } from '../../platform/signup/places.ts';
-import { courtNamesOf, dayOfSession, orderOf, type Enrollment } from '../../platform/signup/records.ts';
-import { timeOrNull } from '../finance/orderWire.ts';
+import {
+  courtNamesOf,
+  dayOfSession,
+  orderOf,
+  signStatusOf,
+  type Enrollment,
+} from '../../platform/signup/records.ts';
 import { phoneOf } from '../members/records.ts';
-
-export const SIGN_STATUS = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
 
 export const STATUS = { enrolled: 1, waiting: 2, cancelled: 3, completed: 4 } as const;
 const ORDER_STATUS = {
@@ -117,7 +120,7 @@ function orderToWire(order: Order) {
     payExpiresAt: order.state === 'unpaid' ? isoText(order.payBy) : null,
     dueAmount: order.amount,
     cashAmount: order.state === 'unpaid' ? amountDue(order) : 0,
-    paidAt: timeOrNull(paid?.paidAt),
+    paidAt: isoTextOrNull(paid?.paidAt),
     paidAmount: charge?.value ?? paid?.cash ?? 0,
     paidAmountSource: paid ? source : 'none',
     paymentId: payment?.id,
@@ -142,15 +145,15 @@ export function enrollmentToWire(seat: Enrollment) {
     traineeId: seat.traineeId,
     traineeName: trainees.get(seat.traineeId ?? 0)?.name,
     status: statusOf(seat),
-    signStatus: SIGN_STATUS[seat.rollCall?.answer ?? 'uncalled'],
+    signStatus: signStatusOf(seat),
     isTrial: trial !== null,
     trialSegment: trial?.segment === 'whole' ? undefined : trial?.segment,
     ...(order && orderToWire(order)),
     transferPending: offer !== undefined,
-    transferDeadline: timeOrNull(offer?.until),
+    transferDeadline: isoTextOrNull(offer?.until),
     transferredFromMemberId: seat.offer && fileOfSeat(seat.offer.seller).id,
-    promotedAt: timeOrNull(wait?.servedAt),
-    waitlistDeadline: wait && timeOrNull(order?.payBy ?? wait.cutoff),
+    promotedAt: isoTextOrNull(wait?.servedAt),
+    waitlistDeadline: wait && isoTextOrNull(order?.payBy ?? wait.cutoff),
     waitlistRemark: wait?.cardFault && `未能自动扣费：${wait.cardFault}。`,
     waitlistCardName: heldCards.get(wait?.cardId ?? 0)?.terms.name,
   };

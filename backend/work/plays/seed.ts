@@ -1,13 +1,13 @@
 // The desk's own plays lock no courts and have players of their own, so nothing moves for anybody else.
 
-import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, momentOf, now, today } from '../../core/clock.ts';
 import { confirmPayment, paymentTypesOf, payOrder, refundOrder, type Order } from '../../core/ledger.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
 import { venuePicture } from '../../core/pictures.ts';
 import { at } from '../../core/queue.ts';
-import { staffOf } from '../../core/staff.ts';
+import { staffIdOf } from '../../core/staff.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { cardTypes } from '../../platform/cards/records.ts';
@@ -24,8 +24,6 @@ import { PLAY, PLAY_ENROLLMENT, PLAYER } from './cast.ts';
 import { cancelWait, enrollMember, offerToWaitlist } from './enrolling.ts';
 
 const { cardHolder, online, inCash, seller, first, second, leaver } = PLAYER;
-
-const idOf = (person: Person) => staffOf(person, BUSINESS.chenguang).id;
 
 /** Counted back from three this afternoon, so that the desk has worked by day whenever the world starts. */
 const hoursAgo = <T>(hours: number, work: () => T) =>
@@ -52,7 +50,7 @@ function open(
       typedPlace: '教学场',
       holdsCourts: 'never',
       unitsPerSeat: 1,
-      createdBy: idOf(PEOPLE.academic),
+      createdBy: staffIdOf(PEOPLE.academic),
     }),
   );
 }
@@ -67,7 +65,7 @@ function enroll(
 ) {
   return hoursAgo(hours, () => {
     const file = openMemberFile(player.id, play.storeId);
-    const signup = { id, staffId: idOf(PEOPLE.academic), advisorId: null, allowWaitlist: true, remark };
+    const signup = { id, staffId: staffIdOf(PEOPLE.academic), advisorId: null, allowWaitlist: true, remark };
     const enrollment = enrollMember(play, file, signup);
     const order = orderOf(enrollment);
     if (order) backdated(now() + 2 * MINUTE, () => pay?.(order));
@@ -77,8 +75,8 @@ function enroll(
 
 function inCashAtDesk(order: Order): void {
   const typeId = paymentTypesOf(order.businessId).find(({ name }) => name === '现金')?.id ?? 0;
-  const payment = payOrder(order, { method: 'desk', typeId, takenBy: idOf(PEOPLE.academic) });
-  confirmPayment(payment, { by: idOf(PEOPLE.finance) });
+  const payment = payOrder(order, { method: 'desk', typeId, takenBy: staffIdOf(PEOPLE.academic) });
+  confirmPayment(payment, { by: staffIdOf(PEOPLE.finance) });
 }
 
 function buyPlayCard(player: Person): number {
@@ -91,7 +89,7 @@ function buyPlayCard(player: Person): number {
 }
 
 function seedDeskPlays(): void {
-  const staffId = idOf(PEOPLE.academic);
+  const staffId = staffIdOf(PEOPLE.academic);
   const withCard = byCard(hoursAgo(40 * 24, () => buyPlayCard(cardHolder)));
 
   const queued = open(PLAY.queued, '教练陪打 · 双打站位', 2, [14, 16]);

@@ -1,4 +1,4 @@
-import { isoText, minutesOf, MINUTE, momentOf } from '../../core/clock.ts';
+import { isoText, isoTextOrNull, minutesOf, MINUTE, momentOf } from '../../core/clock.ts';
 import { attemptsOf, doneRefundsOf, offerOn, paymentOf, type Order } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';
 import { courts } from '../../platform/booking/records.ts';
@@ -13,7 +13,7 @@ import {
   orderOf,
   type Enrollment,
 } from '../../platform/signup/records.ts';
-import { orderStatusOf, timeOrNull } from '../finance/orderWire.ts';
+import { orderStatusOf } from '../finance/orderWire.ts';
 import { gatewayOf, paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
 import { playerOf, type PlayEnrollment } from './finding.ts';
 
@@ -111,7 +111,7 @@ function orderFields(order: Order) {
       paymentAmount: payment.cash,
       paymentProvider: providerOf(payment),
       paymentRemark: payment.remark,
-      paidAt: timeOrNull(payment.paidAt),
+      paidAt: isoTextOrNull(payment.paidAt),
       providerTxnId: gateway?.transactionId ?? gateway?.tradeNo ?? payment.txnNo,
       cardId: payment.card?.cardId,
       consumeCount: payment.card?.itemType === ITEM_TYPE.count ? payment.card.worth : undefined,
@@ -144,7 +144,7 @@ export function enrollmentToWire(enrollment: PlayEnrollment) {
     price: session.price,
     status: ENROLL_STATUS[standingOf(enrollment)],
     signStatus: rollCall ? SIGN_STATUS[rollCall.answer] : NOT_SIGNED,
-    signTime: timeOrNull(rollCall?.at),
+    signTime: isoTextOrNull(rollCall?.at),
     waitlistStatus: wait && waitStatusOf(enrollment),
     waitlistRemark: waitRemarkOf(enrollment),
     transferAlternateId: offerOf(enrollment)?.id ?? null,

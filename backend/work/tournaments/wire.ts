@@ -1,6 +1,8 @@
-import { isoText } from '../../core/clock.ts';
+import { isoTextOrNull } from '../../core/clock.ts';
 import { fileOf } from '../../core/memberFiles.ts';
+import { maskedPhone } from '../../core/people.ts';
 import { SPORT_NAMES } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import { hasRight, type Acting } from '../../http/rights.ts';
 import {
   CATEGORY,
@@ -21,8 +23,6 @@ const { ongoing, finished, cancelled } = TOURNAMENT_STATUS;
 /** Until it starts, staff read a tournament as open. */
 const STATUS: Record<number, number> = { [ongoing]: 3, [finished]: 4, [cancelled]: -1 };
 
-const instant = (moment: number | null | undefined) => (moment ? isoText(moment) : null);
-
 export function tournamentToWire(tournament: Tournament) {
   const all = eventsOf(tournament);
   const isLimited = all.every(({ signupLimit }) => signupLimit > 0);
@@ -32,16 +32,16 @@ export function tournamentToWire(tournament: Tournament) {
     status: STATUS[tournamentStatusOf(tournament)] ?? 2,
     stadiumId: tournament.storeId,
     isTeam: all.every(({ category }) => category === CATEGORY.team),
-    signupFrom: instant(tournament.signupFrom),
-    signupTo: instant(tournament.signupTo),
-    groupedAt: instant(tournament.sitting?.groupedAt),
+    signupFrom: isoTextOrNull(tournament.signupFrom),
+    signupTo: isoTextOrNull(tournament.signupTo),
+    groupedAt: isoTextOrNull(tournament.sitting?.groupedAt),
     config: tournament.sitting
       ? null
       : {
           sport: SPORT_NAMES[tournament.sportId],
           startDate: tournament.days[0],
           endDate: tournament.days.length > 1 ? lastDayOf(tournament) : null,
-          maxEntries: isLimited ? all.reduce((sum, { signupLimit }) => sum + signupLimit, 0) : null,
+          maxEntries: isLimited ? sumOf(all, ({ signupLimit }) => signupLimit) : null,
         },
   };
 }
@@ -54,7 +54,7 @@ function paymentStatusOf(entry: Entry): string {
 
 export function entryToWire(acting: Acting, entry: Entry) {
   const phoneMasked = !hasRight(acting, 'members.view_phone', 'member:phone:view');
-  const shown = (phone = '') => (phoneMasked ? phone.replace(/^(\d{3})\d{4}/, '$1****') : phone);
+  const shown = (phone = '') => (phoneMasked ? maskedPhone(phone) : phone);
   const file = fileOf(entry.memberId, acting.business.id);
   return {
     id: entry.id,

@@ -7,7 +7,6 @@ import { CLASS_OF_CHANNEL, payOrder, sellers, type Order } from '../../core/ledg
 import { memberFiles, openFileByPhone, type MemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import { once } from '../../core/requestKeys.ts';
-import { isActive, staffMembers } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
 import { hasRight, type Acting } from '../../http/rights.ts';
 import type { Lesson } from '../../platform/course/records.ts';
@@ -19,6 +18,7 @@ import { usableTypesOf } from '../checkout/collecting.ts';
 import { checkVoucherCode, consumeVoucher, prepareVoucher } from '../checkout/vouchers.ts';
 import { fileByPhone } from '../leads/following.ts';
 import { liveLeadOf } from '../leads/records.ts';
+import { requireColleague } from '../members/editing.ts';
 import { requireReadable } from '../members/finding.ts';
 import { phoneOf } from '../members/records.ts';
 import { requireLesson } from '../plans/finding.ts';
@@ -47,12 +47,6 @@ export function previewVoucher({ business }: Acting, lesson: Lesson, platform: s
   const worth = Math.max(lesson.trialPrice, LEAST_VOUCHER_WORTH);
   return { type, worth, title: `${lesson.course.name} 体验券`, productId: `${platform}-${lesson.course.id}` };
 }
-
-export const requireColleague = ({ business }: Acting, id: number, workspace: 'coach' | 'advisor') =>
-  staffMembers.need(
-    id,
-    (staff) => staff.businessId === business.id && isActive(staff) && staff.workspaces.includes(workspace),
-  );
 
 interface Settling extends Pick<Trial, 'mode'> {
   voucher?: Trial['voucher'];

@@ -13,7 +13,7 @@ import { writeFeedback } from '../../platform/training/records.ts';
 import { lifecycleOf, owesFee, stateOf, type Trial } from '../../platform/trial/trials.ts';
 import { checkNoVoucherUnderWay } from '../checkout/vouchers.ts';
 import { staffName } from '../finance/orderWire.ts';
-import { requireColleague } from './booking.ts';
+import { requireColleague } from '../members/editing.ts';
 import { coachFeedbackOf } from './finding.ts';
 import { STATUS } from './wire.ts';
 

@@ -1,17 +1,17 @@
 import { channels } from '../../core/catalog.ts';
-import { dateTimeText, isoText, minutesOf, MINUTE } from '../../core/clock.ts';
+import { dateTimeText, isoText, isoTextOrNull, minutesOf, MINUTE } from '../../core/clock.ts';
 import { amountDue, attemptsOf, paymentOf, type Order, type Payment } from '../../core/ledger.ts';
 import { logOf, type LogLine } from '../../core/log.ts';
 import { yuanText } from '../../core/money.ts';
 import { sign } from '../../core/signature.ts';
 import { stores } from '../../core/stores.ts';
-import { courtNamesOf, dayOfSession, orderOf } from '../../platform/signup/records.ts';
+import { courtNamesOf, dayOfSession, orderOf, signStatusOf } from '../../platform/signup/records.ts';
 import { lifecycleOf, stateOf, type Trial } from '../../platform/trial/trials.ts';
 import { usableTypesOf } from '../checkout/collecting.ts';
 import { verificationOf } from '../checkout/vouchers.ts';
-import { staffName, timeOrNull } from '../finance/orderWire.ts';
+import { staffName } from '../finance/orderWire.ts';
 import { liveLeadOf } from '../leads/records.ts';
-import { fileOfSeat, SIGN_STATUS } from '../plans/wire.ts';
+import { fileOfSeat } from '../plans/wire.ts';
 import { channelIdOfTrial, coachFeedbackOf, phoneOfTrial } from './finding.ts';
 
 export const STATUS = { booked: 1, completed: 2, canceled: 3 } as const;
@@ -60,7 +60,7 @@ export function trialToWire(trial: Trial) {
     advisorId,
     advisorName: staffName(advisorId),
     enrollmentId: seat.id,
-    signStatus: SIGN_STATUS[seat.rollCall?.answer ?? 'uncalled'],
+    signStatus: signStatusOf(seat),
     isSecond: trial.isSecond,
     trialSegment: seat.trial?.segment === 'whole' ? 'full' : seat.trial?.segment,
     remark: trial.remark,
@@ -73,9 +73,9 @@ export function trialToWire(trial: Trial) {
     attachments: trial.attachments,
     coachFeedback: coachFeedbackOf(trial)?.content,
     internalFeedback: trial.internalFeedback,
-    feedbackAt: timeOrNull(trial.feedbackAt),
+    feedbackAt: isoTextOrNull(trial.feedbackAt),
     createdAt: isoText(trial.createdAt),
-    completedAt: timeOrNull(state === 'completed' ? seat.rollCall?.at : null),
+    completedAt: isoTextOrNull(state === 'completed' ? seat.rollCall?.at : null),
     channelName: channels.get(channelIdOfTrial(trial) ?? 0)?.name,
     inviterName: staffName(lead?.inviterId ?? trial.bookedBy),
   };

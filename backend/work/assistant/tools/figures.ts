@@ -2,6 +2,7 @@
 
 import { today } from '../../../core/clock.ts';
 import { isInReview } from '../../../core/ledger.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { scopeOf } from '../../../http/scope.ts';
 import { mayReviewOperations } from '../../cards/operations.ts';
 import { OPERATION_STATUS } from '../../cards/records.ts';
@@ -87,7 +88,7 @@ export const sales: Tool = {
     const ranking = [...net].toSorted(([, a], [, b]) => b - a);
     return {
       text: paragraphs(
-        `${heading}净业绩合计 **${money(ranking.reduce((sum, [, amount]) => sum + amount, 0))}**。`,
+        `${heading}净业绩合计 **${money(sumOf(ranking, ([, amount]) => amount))}**。`,
         table(
           ranking.map(([id, amount]) => ({ 顾问: staffName(id) || '自助 / 未分配', 净业绩: money(amount) })),
         ),

@@ -1,5 +1,6 @@
 // A store's labour cost of one month on its way from HR to finance. It books nothing: payroll has done that.
 
+import { sumOf } from '../../../core/sums.ts';
 import { Table } from '../../../core/table.ts';
 import type { HistoryEvent } from '../../approvals/events.ts';
 import { costsOf, LABOR_KINDS, type LaborKind } from '../../finance/costs.ts';
@@ -28,7 +29,7 @@ export function laborSummary(storeId: number, period: string): Handoff['summary'
   const costs = costsOf(storeId, period);
   return LABOR_KINDS.map((kind) => ({
     kind,
-    amount: costs.reduce((sum, cost) => sum + (cost.kind === kind ? cost.amount : 0), 0),
+    amount: sumOf(costs, (cost) => (cost.kind === kind ? cost.amount : 0)),
   })).filter(({ amount }) => amount !== 0);
 }
 

@@ -1,5 +1,6 @@
 import { refuse } from '../../../core/refusal.ts';
 import { storeIdsOf } from '../../../core/staff.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { hasRight, requireStore } from '../../../http/rights.ts';
 import type { Call, Subject } from '../../../http/subject.ts';
 import { eventWire } from '../../approvals/events.ts';
@@ -22,7 +23,7 @@ const handoffWire = (handoff: Handoff) => ({
   stadiumId: handoff.storeId,
   status: handoff.status,
   stale: isStale(handoff),
-  total: handoff.summary.reduce((sum, { amount }) => sum + amount, 0),
+  total: sumOf(handoff.summary, ({ amount }) => amount),
   summary: handoff.summary.map(({ kind, amount }) => ({ name: LABOR_NAMES[kind], amount })),
   regionalId: handoff.regionalId,
   financeId: handoff.financeId,

@@ -1,4 +1,4 @@
-import { BUSINESS, PEOPLE, STORE, type Person } from '../../../core/cast.ts';
+import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
 import { momentOf, today } from '../../../core/clock.ts';
 import {
   cancelOrder,
@@ -10,15 +10,13 @@ import {
   type Order,
 } from '../../../core/ledger.ts';
 import { addMember } from '../../../core/people.ts';
-import { staffOf } from '../../../core/staff.ts';
+import { staffIdOf } from '../../../core/staff.ts';
 import { ADVISOR } from '../cast.ts';
 import { earlierToday, onDay } from '../seed.ts';
 import { GENERAL_TYPE, RECEIPT } from './cast.ts';
 import { generalTypes, placeGeneralReceipt, recordByHand, type ReceiptDraft } from './records.ts';
 
 const { stringing, racketHire, drinks, locker, stopped } = GENERAL_TYPE;
-
-const idOf = (person: Person) => staffOf(person, BUSINESS.chenguang).id;
 
 const SMALL_SALES: [typeId: number, title: string, yuan: number][] = [
   [drinks, '矿泉水 4 瓶', 12],
@@ -38,8 +36,8 @@ const draftOf = (
   typeId,
   title,
   amount: yuan * 100,
-  advisorId: idOf(ADVISOR),
-  createdBy: idOf(PEOPLE.academic),
+  advisorId: staffIdOf(ADVISOR),
+  createdBy: staffIdOf(PEOPLE.academic),
   ...more,
 });
 
@@ -74,13 +72,13 @@ export function seedGeneralReceipts(): void {
   seedTypes();
   const joinedAt = momentOf(today(-40));
   const memberId = addMember({ id: 669, phone: '13811904266', nickname: '唐立群', gender: 1, joinedAt }).id;
-  const finance = idOf(PEOPLE.finance);
+  const finance = staffIdOf(PEOPLE.finance);
 
   onDay(35, 11, () => recordByHand(draftOf(stopped, '品牌宣传片拍摄（半天）', 1500, { id: RECEIPT.byHand })));
   const returned = onDay(6, 10, () => paid(sell(locker, '储物柜年租 A12', 600, { memberId })));
   onDay(5, 15, () => {
     const refund = refundOrder(returned, '柜子太小，改租大柜', 'finance', {
-      appliedBy: idOf(PEOPLE.manager),
+      appliedBy: staffIdOf(PEOPLE.manager),
     });
     reviewInFinance(refund, { approved: true, by: finance, remark: '审批通过' });
     paid(sell(locker, '储物柜年租 B03', 600, { memberId }), 'alipay_isv');

@@ -1,8 +1,8 @@
 import { isoText } from '../../../core/clock.ts';
 import { refuse } from '../../../core/refusal.ts';
-import { staffMembers, type Staff } from '../../../core/staff.ts';
+import { staffMembers, staffName, type Staff } from '../../../core/staff.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
-import { eventWire, staffName } from '../../approvals/events.ts';
+import { eventWire } from '../../approvals/events.ts';
 import { reachesPerson, requireStaffRight } from '../access.ts';
 import { codeIn, monthIn, noteIn } from '../input.ts';
 import {

@@ -4,6 +4,7 @@ import { DAY, dayOf } from '../../../core/clock.ts';
 import { yuanText } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { staffMembers, type Staff } from '../../../core/staff.ts';
+import { sumOf } from '../../../core/sums.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
 import { isHrStaff, mayHr, reaches, requireHr, type HrAction } from '../access.ts';
 import { employmentOf } from '../employment.ts';
@@ -61,7 +62,10 @@ const countsOf = (cohort: Candidate[]) =>
 const ratio = (part: number, whole: number) => (whole > 0 ? Math.round((part / whole) * 10) / 10 : null);
 
 const costOf = (cohort: Candidate[]) =>
-  cohort.flatMap(({ events }) => events).reduce((sum, { recruitment }) => sum + (recruitment?.cost ?? 0), 0);
+  sumOf(
+    cohort.flatMap(({ events }) => events),
+    ({ recruitment }) => recruitment?.cost ?? 0,
+  );
 
 function standingOf(staff: Staff) {
   const { hireDate, regularDate } = employmentOf(staff);
@@ -78,8 +82,8 @@ function qualityOf(viewer: Staff, hires: Candidate[]) {
     ...standings,
     basis: '按本月投递且已入职员工的当前状态统计；入职流程尚未生效的计为资料待补。编制只含已配置的门店岗位。',
     headcount: {
-      occupied: posts.reduce((sum, post) => sum + occupiedOf(post), 0),
-      capacity: posts.reduce((sum, { places }) => sum + places, 0),
+      occupied: sumOf(posts, (post) => occupiedOf(post)),
+      capacity: sumOf(posts, ({ places }) => places),
     },
   };
 }
@@ -87,10 +91,7 @@ function qualityOf(viewer: Staff, hires: Candidate[]) {
 function reportOf(month: Month) {
   const cohort = month.candidates.filter(({ appliedAt }) => month.holds(appliedAt));
   const hires = cohort.filter(({ stage }) => stage === 'hired');
-  const days = hires.reduce(
-    (sum, { appliedAt, reached }) => sum + ((reached.hired ?? 0) - appliedAt) / DAY,
-    0,
-  );
+  const days = sumOf(hires, ({ appliedAt, reached }) => ((reached.hired ?? 0) - appliedAt) / DAY);
   return {
     counts: countsOf(cohort),
     offerAcceptanceRate: ratio(100 * reaching(cohort, 'accepted'), reaching(cohort, 'offer')),

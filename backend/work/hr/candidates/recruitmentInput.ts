@@ -1,6 +1,7 @@
 import { isoText } from '../../../core/clock.ts';
 import { refuse } from '../../../core/refusal.ts';
 import type { Staff } from '../../../core/staff.ts';
+import { sumOf } from '../../../core/sums.ts';
 import type { Input } from '../../../http/Input.ts';
 import { colleagueOf } from '../flowPlan.ts';
 import { codeIn, dayIn, textIn, wholeIn } from '../input.ts';
@@ -28,7 +29,7 @@ function interviewIn(input: Input, by: Staff): Partial<Recruitment> {
   const evaluation = input
     .records('evaluation')
     .map((row) => ({ dimension: textIn(row, 'dimension', '评分维度'), score: scoreIn(row) }));
-  const total = evaluation.reduce((sum, { score }) => sum + score, 0);
+  const total = sumOf(evaluation, ({ score }) => score);
   return {
     interviewerId,
     attended: input.has('attended') ? input.flag('attended') : undefined,

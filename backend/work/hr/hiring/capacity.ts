@@ -1,6 +1,7 @@
 // How many people a store may have in a role.
 
 import { isActive, staffMembers } from '../../../core/staff.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { Table } from '../../../core/table.ts';
 import { homeStoreIdOf } from '../employment.ts';
 import { hiringRequests, remainingOf, type HiringRole } from './records.ts';
@@ -34,7 +35,7 @@ export const openRequestsFor = (post: StorePost) =>
 export function capacityOf(post: StorePost) {
   const capacity = settingOf(post)?.places ?? null;
   const occupied = occupiedOf(post);
-  const reserved = openRequestsFor(post).reduce((sum, request) => sum + remainingOf(request), 0);
+  const reserved = sumOf(openRequestsFor(post), (request) => remainingOf(request));
   const remaining = capacity === null ? null : Math.max(0, capacity - occupied - reserved);
   return { capacity, occupied, reserved, remaining };
 }

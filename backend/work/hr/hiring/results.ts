@@ -2,10 +2,10 @@
 
 import { dayOf } from '../../../core/clock.ts';
 import { refuse } from '../../../core/refusal.ts';
-import type { Staff } from '../../../core/staff.ts';
+import { staffName, type Staff } from '../../../core/staff.ts';
 import { newChain, submitChain, type Chain, type PlannedStep } from '../../approvals/chain.ts';
 import { stepWire } from '../../approvals/chainWire.ts';
-import { addEvent, staffName, wordedEventWire } from '../../approvals/events.ts';
+import { addEvent, wordedEventWire } from '../../approvals/events.ts';
 import { candidatesOfRequest, STAGE_NAMES } from '../candidates/records.ts';
 import {
   hiredCountOf,

@@ -1,11 +1,10 @@
-import { DAY, dayOf, isoText, momentOf, now } from '../../../core/clock.ts';
+import { DAY, dayOf, isoTextOrNull, momentOf, now } from '../../../core/clock.ts';
+import { staffName } from '../../../core/staff.ts';
 import { stores } from '../../../core/stores.ts';
 import { approverNames, stepWire } from '../../approvals/chainWire.ts';
-import { staffName, wordedEventWire } from '../../approvals/events.ts';
+import { wordedEventWire } from '../../approvals/events.ts';
 import { hiredCountOf, needsResultReview, remainingOf, statusOf, type HiringRequest } from './records.ts';
 import { resultWire } from './results.ts';
-
-const instant = (moment?: number | null) => (moment ? isoText(moment) : null);
 
 const startOfDay = (moment: number) => momentOf(dayOf(moment));
 
@@ -22,8 +21,8 @@ export function hiringRow(request: HiringRequest) {
     reason,
     status: statusOf(request),
     deadline,
-    recruitDueAt: instant(request.recruitDueAt),
-    closedAt: instant(closed?.at),
+    recruitDueAt: isoTextOrNull(request.recruitDueAt),
+    closedAt: isoTextOrNull(closed?.at),
     daysUsed: (startOfDay(closed?.at ?? now()) - startOfDay(chain.createdAt)) / DAY,
   };
 }
@@ -38,7 +37,7 @@ export function hiringDetail(request: HiringRequest) {
     requestedBy: chain.applicantId,
     recruitmentLeadId: leadId,
     recruiterId,
-    acceptedAt: instant(request.acceptedAt),
+    acceptedAt: isoTextOrNull(request.acceptedAt),
     capacitySnapshot,
     overCapacityReason,
     result: resultWire(request),

@@ -3,6 +3,7 @@
 import { MINUTE, now } from '../../../core/clock.ts';
 import type { Staff } from '../../../core/staff.ts';
 import { stores } from '../../../core/stores.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { candidates, isInProgress, type Candidate } from '../candidates/records.ts';
 import { HIRING_ROLES, hiringRequests } from '../hiring/records.ts';
 import { isOpenJob } from './jobs.ts';
@@ -49,7 +50,7 @@ export function activityOf(referrers: readonly Staff[]): Activity {
 export function funnelOf({ shared, opened, applicants }: Activity) {
   const earned = applicants.flatMap((candidate) => rewardFor(candidate) ?? []);
   const rewardsIn = (state: Reward['status']) => earned.filter(({ status }) => status === state);
-  const sum = (some: Reward[]) => some.reduce((total, { amount }) => total + (amount ?? 0), 0);
+  const sum = (some: Reward[]) => sumOf(some, ({ amount }) => amount ?? 0);
   return {
     shares: shared.length,
     viewers: new Set(opened.map(({ visitor }) => visitor)).size,

@@ -1,6 +1,7 @@
 import { dayOf } from '../../../core/clock.ts';
+import { staffName } from '../../../core/staff.ts';
 import { stores } from '../../../core/stores.ts';
-import { staffName } from '../../approvals/events.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { ITEM_CATEGORIES, movementsOfItem, stockOf, type Item, type Movement } from '../items/stock.ts';
 import { purchasesOfItem, quantityOf } from './purchases.ts';
 
@@ -22,7 +23,7 @@ function monthOf(kinds: readonly Item[], month: string) {
   const asked = kinds
     .flatMap(({ id }) => purchasesOfItem(id))
     .filter(({ chain }) => inMonth(chain.createdAt) && ['review', 'approved'].includes(chain.state));
-  const requestedAmount = asked.reduce((sum, { amount }) => sum + amount, 0);
+  const requestedAmount = sumOf(asked, ({ amount }) => amount);
   return { moved, figures: { requested: quantityOf(asked), requestedAmount, ...quantitiesOf(moved) } };
 }
 

@@ -2,6 +2,7 @@
 
 import { refuse } from '../../../core/refusal.ts';
 import type { Staff } from '../../../core/staff.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { Table } from '../../../core/table.ts';
 import type { Chain } from '../../approvals/chain.ts';
 import { fileApproval } from '../../approvals/workApprovals.ts';
@@ -21,8 +22,7 @@ export const purchases = new Table<Purchase>('采购记录不存在', 3001);
 
 export const purchasesOfItem = purchases.index(({ itemId }) => itemId);
 
-export const quantityOf = (rows: readonly { quantity: number }[]) =>
-  rows.reduce((sum, { quantity }) => sum + quantity, 0);
+export const quantityOf = (rows: readonly { quantity: number }[]) => sumOf(rows, ({ quantity }) => quantity);
 
 type Order = Pick<Purchase, 'quantity' | 'amount' | 'reason'> & { id?: number };
 
