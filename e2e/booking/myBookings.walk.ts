@@ -1,11 +1,6 @@
-import type { Page } from '@playwright/test';
-
 import { today } from '../../backend/core/clock.ts';
 import { LESSON_ORDER } from '../../backend/platform/course/cast.ts';
-import { button, expect, PEOPLE, tab, test, text } from '../support/test.ts';
-
-const card = (page: Page, words: string) =>
-  page.getByRole('listitem').filter({ hasText: words, visible: true });
+import { button, expect, listItem, PEOPLE, tab, test, text } from '../support/test.ts';
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
 
@@ -17,20 +12,20 @@ test('a member goes through her bookings by kind, and a source that fails takes 
   await expect(button(page, '我的赛事')).toContainText('3');
   await button(page, '我的赛事').click();
   await expect(tab(page, '赛事 3')).toHaveAttribute('aria-selected', 'true');
-  await expect(card(page, '朝阳公园球友友谊赛')).toContainText('我组织的 · 7 人报名');
+  await expect(listItem(page, '朝阳公园球友友谊赛')).toContainText('我组织的 · 7 人报名');
 
   await tab(page, '球局 5').click();
-  await expect(card(page, '网球双打约局')).toContainText('还缺 2 人');
+  await expect(listItem(page, '网球双打约局')).toContainText('还缺 2 人');
 
   await tab(page, '课程 3').click();
-  await expect(card(page, '双打战术训练营')).toContainText('20:00 - 22:00（2 小时）');
-  await card(page, '待支付').click();
+  await expect(listItem(page, '双打战术训练营')).toContainText('20:00 - 22:00（2 小时）');
+  await listItem(page, '待支付').click();
   await expect(page).toHaveURL(`/payment?orderId=${LESSON_ORDER.unpaid}`);
 
   await backend.pull('customer-pays', { orderId: LESSON_ORDER.unpaid });
   await backend.pull('route-fails', { path: '/v1/platform/tournament' });
   await page.goBack();
-  await expect(card(page, '成人网球入门班')).toContainText('待上课');
+  await expect(listItem(page, '成人网球入门班')).toContainText('待上课');
   await expect(tab(page, '赛事 3')).toBeVisible();
 
   await page.reload();
@@ -42,7 +37,7 @@ test('bookings that cannot be fetched do not pass for none', async ({ page, back
   await backend.pull('route-fails', { path: '/v1/platform/order/upcoming', times: 1 });
   await page.goto('/bookings?kind=course');
   await button(page, '重试').click();
-  await expect(card(page, '待上课')).toHaveCount(2);
+  await expect(listItem(page, '待上课')).toHaveCount(2);
 });
 
 test('the history shows a range of days, and keeps its failure to itself', async ({ page, backend }) => {
@@ -57,9 +52,9 @@ test('the history shows a range of days, and keeps its failure to itself', async
   await expect(text(page, '订单服务繁忙')).toBeVisible();
 
   await text(page, '未开始').click();
-  await expect(card(page, '待上课')).toHaveCount(2);
+  await expect(listItem(page, '待上课')).toHaveCount(2);
   await text(page, '按日期查看').click();
-  await expect(card(page, '已结束')).toHaveCount(3);
+  await expect(listItem(page, '已结束')).toHaveCount(3);
 
   const first = today(-30);
   await button(page, `${first.slice(5)} 至 ${today().slice(5)}`).click();

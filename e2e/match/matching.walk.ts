@@ -1,12 +1,21 @@
 import type { Page } from '@playwright/test';
 
-import { answerAlert, button, expect, leaveInStorage, PEOPLE, sheet, test, text } from '../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  leaveInStorage,
+  link,
+  PEOPLE,
+  sheet,
+  test,
+  text,
+} from '../support/test.ts';
 
 const IN_SHANGHAI = {
   location_state_v2: JSON.stringify({ city: '上海市', cityCode: '310000', manual: true }),
 };
 
-const link = (page: Page, name: RegExp) => page.getByRole('link', { name });
 const tomorrow = (page: Page) => page.getByRole('radio', { name: /明天/ });
 
 async function match(page: Page, waitingLabel: string) {

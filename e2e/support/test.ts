@@ -71,6 +71,21 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 
 export const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
+export const group = (within: Page | Locator, name: string) =>
+  within.getByRole('group', { name, exact: true });
+
+// The names of these go on with a price, a time or a hint: a part of the name finds them.
+
+export const radio = (within: Page | Locator, name: string | RegExp) => within.getByRole('radio', { name });
+
+export const checkbox = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('checkbox', { name });
+
+export const link = (page: Page, name: string | RegExp) => page.getByRole('link', { name });
+
+export const listItem = (page: Page, words: string | RegExp) =>
+  page.getByRole('listitem').filter({ hasText: words, visible: true });
+
 /** Expects an alert that says `words`, and presses one of its buttons. */
 export async function answerAlert(
   page: Page,

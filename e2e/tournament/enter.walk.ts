@@ -1,8 +1,18 @@
 import type { Page } from '@playwright/test';
 
 import { EVENT, TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../support/test.ts';
-import { row } from './steps.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  listItem,
+  PEOPLE,
+  sheet,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../support/test.ts';
 
 const openForm = (page: Page, id: number, eventId: number) =>
   page.goto(`/tournament/${id}/entry?event_id=${eventId}`);
@@ -15,7 +25,7 @@ test('a member finds a tournament, enters, pays, is refunded and may enter again
   await signIn(PEOPLE.rival);
   await page.goto('/tournament');
   await tab(page, '报名中').click();
-  await row(page, '晨光杯').click();
+  await listItem(page, '晨光杯').click();
   await button(sheet(page, '赛事通知'), '我知道了').click();
   await button(page, '立即报名').click();
   const men = page.getByRole('group', { name: '男子单打 4.0' });
@@ -27,7 +37,7 @@ test('a member finds a tournament, enters, pays, is refunded and may enter again
   await expect(page).toHaveURL(/\/payment\?orderId=/);
 
   await page.goto('/tournament/my');
-  await expect(row(page, '晨光杯')).toContainText('在线待支付');
+  await expect(listItem(page, '晨光杯')).toContainText('在线待支付');
   await button(page, '继续支付').click();
   await button(page, '确认支付').click();
   await answerAlert(page, '微信支付', '确认支付');
@@ -36,16 +46,16 @@ test('a member finds a tournament, enters, pays, is refunded and may enter again
   await expect(text(page, '晨光杯业余网球公开赛 · 男子单打 4.0').first()).toBeVisible();
 
   await page.goto('/tournament/my');
-  await expect(row(page, '晨光杯')).toContainText(/已通过.*¥150.00.*已支付/);
-  await button(row(page, '晨光杯'), '取消报名').click();
+  await expect(listItem(page, '晨光杯')).toContainText(/已通过.*¥150.00.*已支付/);
+  await button(listItem(page, '晨光杯'), '取消报名').click();
   await answerAlert(page, '你已支付报名费 ¥150.00', '确认取消');
   await answerAlert(page, '已提交退款申请');
-  await expect(row(page, '晨光杯')).toContainText('退款处理中');
+  await expect(listItem(page, '晨光杯')).toContainText('退款处理中');
 
   await backend.pull('clock-moves', { minutes: 3 });
   await page.reload();
   await tab(page, '已结束').click();
-  await expect(row(page, '晨光杯')).toContainText('已取消');
+  await expect(listItem(page, '晨光杯')).toContainText('已取消');
   await page.goto(`/tournament/${TOURNAMENT.open}/signup`);
   await expect(button(men, '报名')).toBeEnabled();
 });
@@ -108,9 +118,9 @@ test('a pair pays on arrival, and the page tells what has changed since an earli
   await page.getByRole('radio', { name: /到店付款/ }).click();
   await button(page, '提交报名').click();
   await answerAlert(page, '报名成功，请到店支付报名费', '查看我的报名');
-  await expect(row(page, '林晓雨 / 周子航')).toContainText('到店待付款');
+  await expect(listItem(page, '林晓雨 / 周子航')).toContainText('到店待付款');
 
-  await row(page, '赛事信息在你报名后有更新').click();
+  await listItem(page, '赛事信息在你报名后有更新').click();
   await button(sheet(page, '赛事通知'), '我知道了').click();
   await button(page, /查看我报名时的版本/).click();
   await expect(sheet(page, '我报名时的版本')).toContainText(/竞赛规程已更新报名时.*现在.*如遇雨雪/s);
@@ -135,7 +145,7 @@ test('a newcomer completes her player profile on the way, and is entered under i
   await expect(textbox(page, '姓名（实名）')).toHaveValue('许真名');
   await button(page, '提交报名').click();
   await answerAlert(page, '请留意赛事通知与办赛方审核结果', '查看我的报名');
-  await expect(row(page, '许真名')).toContainText('待审核');
+  await expect(listItem(page, '许真名')).toContainText('待审核');
 });
 
 test('an entry whose reply is lost goes on to its payment, and one that never arrived has failed', async ({

@@ -4,6 +4,7 @@ import {
   answerAlert,
   button,
   expect,
+  listItem,
   PEOPLE,
   sheet,
   tab,
@@ -12,7 +13,6 @@ import {
   text,
   textbox,
 } from '../support/test.ts';
-import { row } from './steps.ts';
 
 test('a guest follows the champion back through the draw, and finds his final on court', async ({ page }) => {
   await page.goto(`/tournament/${TOURNAMENT.finished}`);
@@ -20,23 +20,23 @@ test('a guest follows the champion back through the draw, and finds his final on
   await tab(page, '男子单打 4.0').click();
   await expect(text(page, '男子单打 4.0')).toHaveCount(2);
   await button(page, '排名').click();
-  const champion = (await row(page, /^1/).innerText()).split('\n')[1] ?? '';
+  const champion = (await listItem(page, /^1/).innerText()).split('\n')[1] ?? '';
 
   await button(page, '1/4决赛').click();
   for (const round of ['半决赛', '决赛']) {
-    await button(row(page, champion), '下一轮').click();
+    await button(listItem(page, champion), '下一轮').click();
     await expect(text(page, `${round} · 线路追踪`)).toBeVisible();
   }
-  await expect(button(row(page, champion), '下一轮')).toBeDisabled();
-  const [, court = ''] = /(\d号场)/.exec(await row(page, champion).innerText()) ?? [];
+  await expect(button(listItem(page, champion), '下一轮')).toBeDisabled();
+  const [, court = ''] = /(\d号场)/.exec(await listItem(page, champion).innerText()) ?? [];
   await button(page, '另一侧上一轮').click();
   await button(page, '返回本轮全部').click();
-  await expect(row(page, '下一轮')).toHaveCount(2);
+  await expect(listItem(page, '下一轮')).toHaveCount(2);
 
   await page.goBack();
   await button(page, '动态秩序表').click();
   await button(page, court).click();
-  await expect(row(page, '男子单打 4.0 决赛')).toContainText(champion);
+  await expect(listItem(page, '男子单打 4.0 决赛')).toContainText(champion);
   await tab(page, '未结束').click();
   await expect(text(page, '该场地暂无场次')).toBeVisible();
 
@@ -44,7 +44,7 @@ test('a guest follows the champion back through the draw, and finds his final on
   await text(page, '输入姓名，查我的场地和签表').click();
   await textbox(page, '输入选手姓名').fill(champion);
   await expect(page.getByRole('group', { name: champion })).toContainText('最终第1名');
-  await expect(row(page, champion)).toHaveCount(3);
+  await expect(listItem(page, champion)).toHaveCount(3);
 });
 
 test('a day that is tapped holds against a slow reply for another', async ({ page }) => {
@@ -66,10 +66,10 @@ test('the list filters, and its heart agrees with the page beside it', async ({ 
   await page.setViewportSize(TABLET);
   await signIn(PEOPLE.newcomer);
   await page.goto('/tournament');
-  await row(page, '晨光杯').click();
+  await listItem(page, '晨光杯').click();
   await button(sheet(page, '赛事通知'), '我知道了').click();
   await button(page, '关注并置顶').click();
-  await button(row(page, '晨光杯'), '取消关注').click();
+  await button(listItem(page, '晨光杯'), '取消关注').click();
   await expect(button(page, '关注并置顶')).toBeVisible();
 
   await tab(page, '报名中').click();
@@ -89,7 +89,7 @@ test('a partner post survives a failed publish, and only its author can delete i
 }) => {
   await signIn(PEOPLE.regular);
   await page.goto(`/tournament/${TOURNAMENT.open}/partners`);
-  await expect(row(page, '早场球友')).toBeVisible();
+  await expect(listItem(page, '早场球友')).toBeVisible();
   await button(page, '发布搭档需求').click();
   await textbox(page, '标题').fill('找混双搭档');
   await backend.pull('route-fails', {
@@ -99,9 +99,9 @@ test('a partner post survives a failed publish, and only its author can delete i
   await button(page, '发布').click();
   await answerAlert(page, '发布失败');
   await button(page, '发布').click();
-  await expect(row(page, '找混双搭档')).toContainText('今天');
+  await expect(listItem(page, '找混双搭档')).toContainText('今天');
 
   await button(page, '删除帖子').click();
   await answerAlert(page, '删除这条搭档帖？', '删除');
-  await expect(row(page, '找混双搭档')).toHaveCount(0);
+  await expect(listItem(page, '找混双搭档')).toHaveCount(0);
 });

@@ -2,8 +2,7 @@ import { today } from '../../backend/core/clock.ts';
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
 import { pickFiles } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, tab, test, text, textbox } from '../support/test.ts';
-import { row } from './steps.ts';
+import { answerAlert, button, expect, listItem, PEOPLE, tab, test, text, textbox } from '../support/test.ts';
 
 test('a member publishes a tournament, reviews its entry and cancels it', async ({
   page,
@@ -28,12 +27,12 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await button(page, '发布赛事').click();
   await answerAlert(page, '比赛项目名称不能为空');
 
-  await row(page, '未命名项目').click();
+  await listItem(page, '未命名项目').click();
   await textbox(page, '项目名称').fill('公开组');
   await button(page, '线上收款').click();
   await textbox(page, '报名费（元）').pressSequentially('12.5');
   await button(page, '保存项目').click();
-  await expect(row(page, '公开组')).toContainText('单打 · 不限性别 · ¥12.50');
+  await expect(listItem(page, '公开组')).toContainText('单打 · 不限性别 · ¥12.50');
   // Told that it failed, she would publish it a second time.
   await backend.pull('reply-is-lost', { path: '/v1/platform/tournament/organize', times: 1 });
   await button(page, '发布赛事').click();
@@ -49,14 +48,14 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await backend.pull('customer-pays', { orderId: entry.order_id });
 
   await page.goBack();
-  await button(row(page, '已报名 1'), '报名名单').click();
+  await button(listItem(page, '已报名 1'), '报名名单').click();
   await expect(text(page, '共 1 条 · 待处理 1')).toBeVisible();
   await button(page, '通过').click();
   await expect(text(page, '没有待处理的报名')).toBeVisible();
   await tab(page, '已通过').click();
-  await button(row(page, '周子航'), '撤销通过').click();
+  await button(listItem(page, '周子航'), '撤销通过').click();
   await tab(page, '全部').click();
-  await expect(row(page, '周子航')).toContainText('未通过');
+  await expect(listItem(page, '周子航')).toContainText('未通过');
   expect(await backend.callAs(PEOPLE.rival, `GET /v1/platform/order/${entry.order_id}`)).toMatchObject({
     refund_pending: true,
   });
@@ -64,8 +63,8 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await page.goBack();
   await button(page, '取消赛事').click();
   await answerAlert(page, '取消这场赛事？', '确认取消');
-  await expect(row(page, '安然杯')).toContainText('已取消');
-  await expect(row(page, '安然杯').getByRole('button')).toHaveText([/报名名单/]);
+  await expect(listItem(page, '安然杯')).toContainText('已取消');
+  await expect(listItem(page, '安然杯').getByRole('button')).toHaveText([/报名名单/]);
 });
 
 test('a tournament that cannot be read is not offered for editing as a blank one', async ({

@@ -9,7 +9,6 @@ import { requireStore, type Post } from '../../http/rights.ts';
 import type { CostKind, CostLine } from '../finance/costs.ts';
 import { yuanText } from '../finance/slip.ts';
 import { checkedMonth } from '../invoices/quota.ts';
-import { totalOf } from '../reports/figures.ts';
 import { isFinance, manages } from './access.ts';
 import { readAttachments } from './files.ts';
 import { ownerStoreId } from './flow.ts';

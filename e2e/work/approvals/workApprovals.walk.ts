@@ -1,17 +1,24 @@
-import type { Page } from '@playwright/test';
-
 import { today } from '../../../backend/core/clock.ts';
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { APPROVAL } from '../../../backend/work/approvals/cast.ts';
 import { HIRING_REQUEST, HR_CASE } from '../../../backend/work/hr/cast.ts';
 import { pickFiles } from '../../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  group,
+  PEOPLE,
+  sheet,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { pick } from '../hr/steps.ts';
 
 const APPROVALS = '/work/approvals';
-
-const cardOf = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 
 test('an advisor asks for leave, is refused, and reads why', async ({ page, browser, backend, signIn }) => {
   await signIn(PEOPLE.advisor);
@@ -37,20 +44,20 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
   await button(page, '提交申请').click();
   await answerAlert(page, '提交失败稍后再试');
   await button(page, '提交申请').click();
-  await expect(cardOf(page, '回老家')).toContainText(`${today()} 09:00 ~ ${today()} 18:00`);
+  await expect(group(page, '回老家')).toContainText(`${today()} 09:00 ~ ${today()} 18:00`);
 
   const manager = await phoneOf(browser, backend, PEOPLE.manager);
   await manager.goto(`${APPROVALS}?type=leave`);
-  await button(cardOf(manager, '回老家'), '拒绝').click();
+  await button(group(manager, '回老家'), '拒绝').click();
   await textbox(manager, '审核意见').fill('当天有地推');
   await button(manager, '确认拒绝').click();
-  await expect(cardOf(manager, '回老家')).toBeHidden();
+  await expect(group(manager, '回老家')).toBeHidden();
 
-  await button(cardOf(page, '回老家'), '撤回').click();
+  await button(group(page, '回老家'), '撤回').click();
   await answerAlert(page, '撤回「回老家」？', '撤回');
   await answerAlert(page, '撤回失败该申请已处理');
   await page.reload();
-  await expect(cardOf(page, '回老家')).toContainText(/已拒绝.*审批：王丽娜.*当天有地推/);
+  await expect(group(page, '回老家')).toContainText(/已拒绝.*审批：王丽娜.*当天有地推/);
 });
 
 test('a consent whose reply is lost counts, and a withdrawn request waits for nobody', async ({
@@ -60,16 +67,16 @@ test('a consent whose reply is lost counts, and a withdrawn request waits for no
 }) => {
   await signIn(PEOPLE.manager);
   await page.goto(`${APPROVALS}?type=payment`);
-  await button(cardOf(page, '器材仓库下月租金'), '通过').click();
+  await button(group(page, '器材仓库下月租金'), '通过').click();
   await expect(text(page, /自动计入门店财务/)).toBeVisible();
   await backend.pull('reply-is-lost', { path: `/api/approvals/${APPROVAL.rent}/review`, times: 1 });
   await button(page, '确认通过').click();
   await expect(text(page, '没有待你审批的申请')).toBeVisible();
 
   await tab(page, '我发起的').click();
-  await button(cardOf(page, '场地灯光改造尾款'), '撤回').click();
+  await button(group(page, '场地灯光改造尾款'), '撤回').click();
   await answerAlert(page, '撤回申请', '撤回');
-  await expect(cardOf(page, '场地灯光改造尾款')).toContainText('已撤回');
+  await expect(group(page, '场地灯光改造尾款')).toContainText('已撤回');
 });
 
 test('a hiring request gets an approver before HR, who needs no HR rights, and comes back', async ({

@@ -2,13 +2,11 @@ import type { Page } from '@playwright/test';
 
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
-import { answerAlert, button, expect, PEOPLE, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, group, PEOPLE, test, text, textbox } from '../../support/test.ts';
 
 const STREAM = '/api/assistant/chat/stream';
 
 const composer = (page: Page) => textbox(page, '对助手说');
-
-const proposal = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 
 async function say(page: Page, words: string) {
   await expect(composer(page)).toBeEditable();
@@ -26,14 +24,14 @@ test('a card is sold once it is confirmed, and once though the first reply is lo
   await button(page, 'AI 助手，按住可拖动').click();
   await expect(button(page, '明天哪些课还有空位')).toBeVisible();
   await say(page, `给 ${MEMBER.cardless.phone} 办一张 20 次卡`);
-  await expect(proposal(page, '待确认 · 办卡')).toContainText('¥2,560.00');
+  await expect(group(page, '待确认 · 办卡')).toContainText('¥2,560.00');
 
   await backend.pull('reply-is-lost', { path: '/api/assistant/actions/decide', times: 1 });
   await button(page, '确认执行').click();
   await expect(text(page, '请求失败 (502)')).toBeVisible();
   await button(page, '确认执行').click();
   await answerAlert(page, '室内场次卡 · 20 次');
-  await expect(proposal(page, '已执行 · 办卡').getByRole('button')).toHaveCount(0);
+  await expect(group(page, '已执行 · 办卡').getByRole('button')).toHaveCount(0);
 
   await page.reload();
   await expect(text(page, /^已执行：/)).toHaveCount(1);
@@ -51,8 +49,8 @@ test('a cancelled proposal changes nothing, and a new conversation starts empty'
   await expect(composer(page)).toHaveValue(words);
   await expect(button(page, '今天有哪些客资要跟进')).toBeVisible();
   await button(page, '发送').click();
-  await button(proposal(page, '待确认 · 记录跟进'), '取消').click();
-  await expect(proposal(page, '已取消 · 记录跟进')).toBeVisible();
+  await button(group(page, '待确认 · 记录跟进'), '取消').click();
+  await expect(group(page, '已取消 · 记录跟进')).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 
   await button(page, '新对话').click();
@@ -62,7 +60,7 @@ test('a cancelled proposal changes nothing, and a new conversation starts empty'
   await expect(composer(page)).toBeEditable();
   await page.reload();
   await expect(text(page, '✓ 查询客资')).toBeVisible();
-  await expect(proposal(page, '已取消 · 记录跟进')).toHaveCount(0);
+  await expect(group(page, '已取消 · 记录跟进')).toHaveCount(0);
 });
 
 test('a stream cut in its text keeps what came; one cut before is answered all the same', async ({

@@ -1,15 +1,24 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 
 import { today } from '../../../backend/core/clock.ts';
 import { HELD, HOLDER, PARTNER } from '../../../backend/work/cards/cast.ts';
 import { pickFiles } from '../../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  radio,
+  sheet,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const PNG = readFileSync(new URL('../../../backend/pictures/app-logo.png', import.meta.url));
-
-const tile = (within: Page | Locator, name: RegExp) => within.getByRole('radio', { name });
 
 async function pickMember(page: Page, { phone, name }: typeof HOLDER) {
   const picker = sheet(page, '选择会员');
@@ -34,7 +43,7 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await advisor.goto('/work/sales/member-ops');
   await button(advisor, '储值卡延期').click();
   await pickMember(advisor, HOLDER);
-  await tile(advisor, /畅打时段卡/).click();
+  await radio(advisor, /畅打时段卡/).click();
   await button(advisor, '+90 天').click();
   await button(advisor, '确定').click();
   await answerAlert(advisor, '请输入备注');
@@ -88,7 +97,7 @@ test('lessons move to another member for a fee, once, though the reply is lost',
   await button(page, '选择会员').click();
   await pickMember(page, PARTNER);
   await tab(page, '约球卡').click();
-  await expect(tile(page, /畅打次卡 · 10 次/)).toBeChecked();
+  await expect(radio(page, /畅打次卡 · 10 次/)).toBeChecked();
   await expect(textbox(page, '转入数量')).toHaveValue('10');
   await textbox(page, '转入价值').fill('630');
   await expect(text(page, /当前手续费 ¥50\.00/)).toBeVisible();
@@ -159,7 +168,7 @@ test('a part of a card is refunded by the rule, and the rest is the member’s a
 
 test('a payee is kept for the same member alone', async ({ page, signIn }) => {
   async function startRefund(card: RegExp, unit: string) {
-    await tile(page, card).click();
+    await radio(page, card).click();
     await textbox(page, `退款数量（${unit}）`).fill('1');
     await expect(text(page, '退款价值')).toBeVisible();
     await button(page, '对公 / 转账').click();
@@ -189,7 +198,7 @@ test('a card named by the address is in sight, and is stopped for its holder too
 }) => {
   await signIn(PEOPLE.manager);
   await page.goto(`/work/sales/card-op-apply?type=stop-card&cardId=${HELD.stored}`);
-  await expect(tile(page, /订场储值卡/)).toBeInViewport({ ratio: 0.9 });
+  await expect(radio(page, /订场储值卡/)).toBeInViewport({ ratio: 0.9 });
   await textbox(page, '备注').fill('出国半年');
   await button(page, '确定').click();
   await answerAlert(page, '该卡没有停用');

@@ -7,8 +7,10 @@ import { pickFiles } from '../../support/media.ts';
 import {
   answerAlert,
   button,
+  checkbox,
   expect,
   PEOPLE,
+  radio,
   sheet,
   tab,
   TABLET,
@@ -21,8 +23,6 @@ import { answerOf, planCard, seatOf } from '../plans/steps.ts';
 
 const NAME = '周末网球提高课';
 
-const choice = (page: Page, name: string | RegExp) => page.getByRole('radio', { name });
-const box = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name });
 const taskCard = (page: Page, title: string) => page.getByRole('group', { name: title });
 
 async function addCourse(page: Page) {
@@ -46,7 +46,7 @@ async function addCourse(page: Page) {
 
 async function fillClass(page: Page) {
   await button(page, '课程 *').click();
-  await choice(page, NAME).click();
+  await radio(page, NAME).click();
   await expect(textbox(page, '满班人数')).toHaveValue('8');
   await expect(page.getByRole('dialog')).toBeHidden();
   await textbox(page, '上课地点').pressSequentially('B 区 练习墙');
@@ -55,14 +55,14 @@ async function fillClass(page: Page) {
   await button(page, '开课日期 *').click();
   await button(page, '明天').click();
   await button(sheet(page, '开课日期'), '确定').click();
-  for (const day of '二三四五六日') await box(page, `星期${day}`).click();
+  for (const day of '二三四五六日') await checkbox(page, `星期${day}`).click();
   await button(page, '选择上课时间').click();
   await button(page, '15时').click();
   await button(page, '确认开始时间').click();
   await button(page, '确认').click();
 
   await button(page, '教练/老师 *').click();
-  await box(page, PEOPLE.coach.name).click();
+  await checkbox(page, PEOPLE.coach.name).click();
   await button(page, '完成（已选 1 项）').click();
 
   await button(page, '添加').click();
@@ -70,7 +70,7 @@ async function fillClass(page: Page) {
   await textbox(page, '手机号或姓名').fill(PEOPLE.regular.phone);
   await sheet(page, '选择会员').getByText(PEOPLE.regular.name).click();
   await button(page, '选择会员卡').click();
-  await choice(page, /成人网球课时卡/).click();
+  await radio(page, /成人网球课时卡/).click();
 }
 
 test("a course, its class and a day of it are taught, and reach the student's phone", async ({
@@ -145,17 +145,17 @@ test('academic affairs work through the tasks, and cannot edit', async ({ page, 
   await signIn(PEOPLE.academic);
   await page.goto('/work/store/class-tasks');
 
-  await box(page, '警告').click();
+  await checkbox(page, '警告').click();
   await button(on(1), '重试生成订单').click();
   await answerAlert(page, new RegExp(`部分学员没报上.*${LAPSING.name}`, 's'));
-  await box(page, '已创建待加学员').click();
+  await checkbox(page, '已创建待加学员').click();
   await button(on(2), '取消本次').click();
   await answerAlert(page, '已创建的教学计划会一并取消', '确定取消');
   await answerAlert(page, '这次不开课了');
   await expect(on(2)).toBeHidden();
 
   // One day's reply is late while another is opened: the first stays locked.
-  await box(page, '已取消').click();
+  await checkbox(page, '已取消').click();
   let release = () => {};
   const held = new Promise<void>((resolve) => (release = resolve));
   await page.route('**/open', (route) => held.then(() => route.continue()), { times: 1 });
@@ -181,7 +181,7 @@ test('a manager stops and deletes a class, and restores a course', async ({ page
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/classes');
   await button(page, '筛选：排课方式').click();
-  await box(page, '自动').click();
+  await checkbox(page, '自动').click();
   await button(page, '完成（已选 1 项）').click();
   await expect(text(page, CLASS.intensive.name)).toBeHidden();
   await text(page, CLASS.automatic.name).click();

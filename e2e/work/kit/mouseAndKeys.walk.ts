@@ -1,9 +1,7 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 
 import { test } from '../../support/gallery.ts';
-import { answerAlert, button, expect, sheet, tab, TABLET, text } from '../../support/test.ts';
-
-const specimen = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+import { answerAlert, button, expect, group, sheet, tab, TABLET, text } from '../../support/test.ts';
 
 async function dragBy(from: Locator, distance: number) {
   const { mouse } = from.page();
@@ -18,7 +16,7 @@ test('a mouse drags a row of chips without pressing one, and moves a rail by its
   page,
 }) => {
   await page.goto('/ui/controls');
-  const chips = specimen(page, 'Chip, ChipRow, Segmented');
+  const chips = group(page, 'Chip, ChipRow, Segmented');
   await expect(button(chips, '匹克球')).not.toBeInViewport();
   await dragBy(button(chips, '足球'), -220);
   await expect(button(chips, '匹克球')).toBeInViewport();
@@ -26,7 +24,7 @@ test('a mouse drags a row of chips without pressing one, and moves a rail by its
   await button(chips, '匹克球').click();
   await expect(chips.getByRole('button', { pressed: true })).toHaveText('匹克球');
 
-  const rail = specimen(page, 'SideScroller');
+  const rail = group(page, 'SideScroller');
   await text(rail, '网球').hover();
   await expect(text(rail, '乒乓球')).not.toBeInViewport();
   await button(rail, '向右滚动').click();

@@ -1,9 +1,5 @@
-import type { Page } from '@playwright/test';
-
 import { test } from '../../support/gallery.ts';
-import { button, expect, sheet, text } from '../../support/test.ts';
-
-const specimen = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+import { button, expect, group, sheet, text } from '../../support/test.ts';
 
 // A Wednesday.
 test.beforeEach(({ page }) => page.clock.setFixedTime('2025-03-12T10:00:00+08:00'));
@@ -11,7 +7,7 @@ test.beforeEach(({ page }) => page.clock.setFixedTime('2025-03-12T10:00:00+08:00
 test('each date filter reports the same days in its own way', async ({ page }) => {
   await page.goto('/work/dates');
 
-  const board = specimen(page, 'DateQuick rangeEntry');
+  const board = group(page, 'DateQuick rangeEntry');
   const custom = sheet(page, '自定义日期');
   await button(board, '选择日期范围').click();
   await expect(button(custom, '2025-03-13')).toBeDisabled();
@@ -24,7 +20,7 @@ test('each date filter reports the same days in its own way', async ({ page }) =
   await button(custom, '查看 2025-03-03 至 2025-03-09').click();
   await expect(text(board, 'custom 2025-03-03 2025-03-09')).toBeVisible();
 
-  const report = specimen(page, 'ReportDateRange');
+  const report = group(page, 'ReportDateRange');
   const bought = sheet(page, '选择购买时间');
   await button(report, /^购买时间/).click();
   await button(bought, '2025-03-03').click();
@@ -35,7 +31,7 @@ test('each date filter reports the same days in its own way', async ({ page }) =
   await button(bought, '不限日期').click();
   await expect(button(report, '购买时间：不限，点击修改')).toBeVisible();
 
-  const days = specimen(page, 'DayRangeFilter');
+  const days = group(page, 'DayRangeFilter');
   await button(days, '选择日期').click();
   await text(sheet(page, '选择日期'), '本月').click();
   await expect(text(days, 'custom 2025-03-01 2025-03-31')).toBeVisible();

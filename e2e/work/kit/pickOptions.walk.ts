@@ -1,21 +1,17 @@
-import type { Locator } from '@playwright/test';
-
 import { test } from '../../support/gallery.ts';
-import { button, expect, PEOPLE, sheet, STORE, text } from '../../support/test.ts';
-
-const box = (within: Locator, name: string) => within.getByRole('checkbox', { name });
+import { button, checkbox, expect, PEOPLE, sheet, STORE, text } from '../../support/test.ts';
 
 test('ticks stay pending until they are confirmed', async ({ page }) => {
   await page.goto('/work/filters');
   const advisors = sheet(page, '全部销售');
 
   await button(page, '筛选：全部销售').click();
-  await box(advisors, '郑凯').click();
+  await checkbox(advisors, '郑凯').click();
   await button(advisors, '关闭弹窗').click();
 
   await button(page, '筛选：全部销售').click();
-  await expect(box(advisors, '郑凯')).not.toBeChecked();
-  await box(advisors, '邓超群（已离职）').click();
+  await expect(checkbox(advisors, '郑凯')).not.toBeChecked();
+  await checkbox(advisors, '邓超群（已离职）').click();
   await advisors.getByRole('textbox').fill('冯 雪');
   await advisors.getByRole('checkbox').click();
   await button(advisors, '确定（已选 2 项）').click();
@@ -79,11 +75,11 @@ test('head office narrows its reports to the tennis stores of both regions', asy
   const scope = sheet(page, '门店范围');
 
   await button(page, /^门店范围/).click();
-  await box(scope.getByRole('group', { name: '片区' }), '华东').click();
-  await box(scope.getByRole('group', { name: '项目' }), '网球').click();
-  await box(scope, '全选网球门店（3 家）').click();
+  await checkbox(scope.getByRole('group', { name: '片区' }), '华东').click();
+  await checkbox(scope.getByRole('group', { name: '项目' }), '网球').click();
+  await checkbox(scope, '全选网球门店（3 家）').click();
   await expect(button(scope, '确定（0 家）')).toBeDisabled();
-  await box(scope, '全选网球门店（3 家）').click();
+  await checkbox(scope, '全选网球门店（3 家）').click();
   await button(scope, '确定').click();
 
   await expect(button(page, '门店范围，当前网球 · 全部')).toBeVisible();

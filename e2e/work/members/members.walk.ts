@@ -1,21 +1,19 @@
 import type { Page } from '@playwright/test';
 
 import { MEMBER } from '../../../backend/work/members/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
 
 const { keen, double, lapsed, cardless, colleagues } = MEMBER;
 
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-
 async function search(page: Page, keyword: string) {
-  await field(page, '请输入姓名或手机号码查询会员').fill(keyword);
+  await textbox(page, '请输入姓名或手机号码查询会员').fill(keyword);
   await button(page, '搜索').click();
 }
 
 async function askForPhone(page: Page, phone: string) {
   await expect(text(page, '原手机号码')).toBeVisible();
-  await field(page, '新手机号码').fill(phone);
-  await field(page, '备注').fill('换号');
+  await textbox(page, '新手机号码').fill(phone);
+  await textbox(page, '备注').fill('换号');
   await button(page, '保存').click();
 }
 
@@ -35,7 +33,7 @@ test('an advisor finds their member, reads the file, follows up and edits it', a
   await expect(text(page, '还没有约球记录')).toBeVisible();
 
   await button(page, '跟进').click();
-  await field(page, '跟进内容').fill('约了周六试课');
+  await textbox(page, '跟进内容').fill('约了周六试课');
   await button(sheet(page, '跟进'), '保存').click();
   await button(page, '最近跟进').click();
   await expect(text(page, '约了周六试课')).toBeVisible();
@@ -65,7 +63,7 @@ test('a manager filters out a lapsed member, gives him up, and deletes only who 
 }) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/members');
-  await field(page, '请输入姓名或手机号码查询会员').fill('孟');
+  await textbox(page, '请输入姓名或手机号码查询会员').fill('孟');
   await button(page, '筛选').click();
   await button(sheet(page, '筛选'), '过期会员').click();
   await button(sheet(page, '筛选'), '确定').click();
@@ -126,17 +124,17 @@ test('from the menu, a new member is made in the picker and edited', async ({ pa
   await signIn(PEOPLE.manager);
   await page.goto('/work/sales/member-ops');
   await button(page, '修改会员信息').click();
-  await field(page, '手机号或姓名').fill('13700005678');
-  await field(page, '姓名（选填）').fill('闻小舟');
+  await textbox(page, '手机号或姓名').fill('13700005678');
+  await textbox(page, '姓名（选填）').fill('闻小舟');
   await button(page, '新建会员 13700005678').click();
 
-  await expect(field(page, '会员姓名')).toHaveValue('闻小舟');
+  await expect(textbox(page, '会员姓名')).toHaveValue('闻小舟');
   await tab(page, '详细信息').click();
-  await field(page, '年龄').fill('151');
+  await textbox(page, '年龄').fill('151');
   await tab(page, '其他信息').click();
   await button(page, '保存').click();
   await answerAlert(page, '年龄请填 0–150 的整数');
-  await field(page, '年龄').fill('15');
+  await textbox(page, '年龄').fill('15');
   await button(page, '保存').click();
   await answerAlert(page, '修改成功');
   await button(page, '保存').click();

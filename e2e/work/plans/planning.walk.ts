@@ -9,6 +9,7 @@ import { PLAN, STUDENT } from '../../../backend/work/plans/cast.ts';
 import {
   answerAlert,
   button,
+  checkbox,
   expect,
   PEOPLE,
   sheet,
@@ -24,7 +25,6 @@ import { planCard, seatOf } from './steps.ts';
 const { academic, coach, regular, rival } = PEOPLE;
 const NAME = '上午加练课';
 
-const box = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name });
 const row = (page: Page, name: string) => page.getByRole('group', { name });
 
 /** As the court grid would open it, had the court not been taken by `LESSON.open` meanwhile. */
@@ -41,7 +41,7 @@ async function pickCourse(page: Page) {
 
 async function tapCoach(page: Page, { name }: { name: string }) {
   await textbox(page, '搜索教练 / 老师姓名').fill(name);
-  await box(page, name).click();
+  await checkbox(page, name).click();
 }
 
 /** Whether a coach is tired depends on the day of the month. */
@@ -106,7 +106,7 @@ test('a clash of coach or court is refused, and what was typed stays', async ({ 
   await expect(textbox(page, '课程名称')).toHaveValue(NAME);
 
   await button(page, /^上课地点/).click();
-  await box(page, '成人网球入门班占用').click();
+  await checkbox(page, '成人网球入门班占用').click();
   await button(page, '完成').click();
   await save(page);
   await answerAlert(page, `${NAME} · ${today(1)} 10:00-11:00`, '继续修改');
@@ -124,7 +124,7 @@ test('a tired coach is asked about before the plan is saved', async ({ page, sig
   });
   await signIn(academic);
   await page.goto(`/work/store/schedule-edit?id=${PLAN.awaited}`);
-  await expect(box(page, coach.name)).toContainText('疲劳橙色预警');
+  await expect(checkbox(page, coach.name)).toContainText('疲劳橙色预警');
   await button(page, 'AI 分析排课建议').click();
   await expect(text(page, /^建议优先安排/)).toBeVisible();
   for (const answer of ['再看看', '仍然保存']) {

@@ -2,8 +2,18 @@ import type { Page } from '@playwright/test';
 
 import { today } from '../../../backend/core/clock.ts';
 import { CONTESTANT, CUP } from '../../../backend/work/tournaments/cast.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text, textbox } from '../../support/test.ts';
-import { row } from '../../tournament/steps.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  listItem,
+  PEOPLE,
+  STORE,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const choice = (page: Page, group: string, name: string | RegExp) =>
@@ -35,7 +45,7 @@ test("a tournament is published, entered from a member's phone, cancelled and re
   const phone = await phoneOf(browser, backend, PEOPLE.rival);
   await phone.goto('/tournament');
   await tab(phone, '报名中').click();
-  await row(phone, '周中夜场单打赛').click();
+  await listItem(phone, '周中夜场单打赛').click();
   await expect(text(phone, '19:00–21:00')).toBeVisible();
   await button(phone, '立即报名').click();
   await button(phone, '报名').click();
@@ -49,7 +59,7 @@ test("a tournament is published, entered from a member's phone, cancelled and re
 
   await page.goto('/work/sales/tournaments');
   await text(page, '周中夜场单打赛').click();
-  await expect(row(page, '周子航')).toContainText(/已支付.*已报名/);
+  await expect(listItem(page, '周子航')).toContainText(/已支付.*已报名/);
   await button(page, '取消比赛').click();
   await answerAlert(page, '其中 1 条已付报名费', '取消比赛');
   await answerAlert(page, '还有 1 条已付报名费没有退');
@@ -60,11 +70,11 @@ test("a tournament is published, entered from a member's phone, cancelled and re
 
   await backend.pull('clock-moves', { minutes: 3 });
   await page.reload();
-  await expect(row(page, '周子航')).toContainText(/已退款.*已取消/);
+  await expect(listItem(page, '周子航')).toContainText(/已退款.*已取消/);
   await expect(page.getByRole('note')).toHaveCount(0);
   await phone.goto('/tournament/my');
   await tab(phone, '已结束').click();
-  await expect(row(phone, '周中夜场单打赛')).toContainText('报名费已原路退回');
+  await expect(listItem(phone, '周中夜场单打赛')).toContainText('报名费已原路退回');
   await page.goto('/work/store/finance-refunds');
   await expect(button(page, /^周中夜场单打赛/)).toContainText('赛事报名');
 });

@@ -10,6 +10,7 @@ import {
   answerAlert,
   button,
   expect,
+  group,
   PEOPLE,
   sheet,
   STORE,
@@ -24,7 +25,6 @@ import { fact, phoneOf } from '../finance/steps.ts';
 const { academic, advisor, coach, newcomer } = PEOPLE;
 
 const facts = (page: Page) => page.getByRole('group', { name: '体验信息' });
-const row = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 const bookingPage = (portal: string) => `/work/${portal}/trial-book?scheduleId=${TRIAL_LESSON.tomorrow}`;
 
 async function payShownCode(page: Page) {
@@ -131,7 +131,7 @@ test('a coach books a stranger by a voucher, once though replies are lost', asyn
 
   await button(page, /本节体验/).click();
   await expect(page.getByRole('heading', { name: '本节体验' })).toBeVisible();
-  await row(page, '顾小北').click();
+  await group(page, '顾小北').click();
   await expect(fact(page, '平台券')).toContainText('大众点评 · 88213457');
   await button(page, '查看附件 1').click();
   await button(page, '关闭预览').click();
@@ -140,8 +140,8 @@ test('a coach books a stranger by a voucher, once though replies are lost', asyn
 test('a coach works off the trials that wait for feedback', async ({ page, signIn }) => {
   await signIn(coach);
   await page.goto('/work/coach/trials?todo=feedback');
-  await expect(row(page, TRIAL.converted.name)).toBeHidden();
-  await row(page, TRIAL.completed.name).click();
+  await expect(group(page, TRIAL.converted.name)).toBeHidden();
+  await group(page, TRIAL.completed.name).click();
   await button(page, '写课后反馈').click();
   await textbox(page, '课后教学反馈').fill('  ');
   await button(page, '保存反馈').click();
@@ -150,7 +150,7 @@ test('a coach works off the trials that wait for feedback', async ({ page, signI
   await button(page, '保存反馈').click();
   await expect(button(page, '修改课后反馈')).toBeVisible();
   await button(page, '返回').click();
-  await expect(row(page, TRIAL.completed.name)).toBeHidden();
+  await expect(group(page, TRIAL.completed.name)).toBeHidden();
 });
 
 test('the desk takes cash for an extra place, calls the trial and gives up on it', async ({
@@ -193,8 +193,8 @@ test('the desk takes cash for an extra place, calls the trial and gives up on it
   await button(page, '缴费情况').click();
   await page.getByRole('checkbox', { name: '已付款' }).click();
   await button(page, /^确定/).click();
-  await expect(row(page, TRIAL.booked.name)).toBeHidden();
-  await expect(row(page, MEMBER.keen.name)).toContainText('体验失败');
+  await expect(group(page, TRIAL.booked.name)).toBeHidden();
+  await expect(group(page, MEMBER.keen.name)).toContainText('体验失败');
 });
 
 test('a code that runs out cancels its trial, and an advisor cancels a free one', async ({

@@ -2,8 +2,8 @@ import { Stack } from 'expo-router';
 
 import { colors, DensityContext } from '@/components/ui';
 import { WorkGate } from '@/components/work/core/WorkGate';
-import { MustConfirmNotice } from '@/components/work/prompts/MustConfirmNotice';
-import { SalaryConfirmationPrompt } from '@/components/work/prompts/SalaryConfirmationPrompt';
+import { MustConfirmNotice } from '@/components/work/hr/mustConfirm/MustConfirmNotice';
+import { SalaryConfirmationPrompt } from '@/components/work/payroll/SalaryConfirmationPrompt';
 
 export default function WorkLayout() {
   return (

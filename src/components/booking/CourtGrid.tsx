@@ -7,6 +7,7 @@ import { hasPassed } from '@/lib/booking/days';
 import { GRID_TOP, ROW_HEIGHT, TIME_COLUMN_WIDTH } from '@/lib/booking/grid';
 import type { FocusSpec } from '@/lib/booking/presets';
 import { useClock } from '@/lib/booking/useClock';
+import { sumOf } from '@/lib/format/number';
 import { minToHHMM } from '@/lib/format/time';
 import { useLatest } from '@/lib/load/useLatest';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -64,7 +65,7 @@ export function CourtGrid({ courtDay, focus }: { courtDay: CourtDay; focus: Focu
         ref={scroller}
         head={head}
         side={side}
-        width={columns.reduce((sum, column) => sum + column.width, 0) + spacing.sm}
+        width={sumOf(columns, (column) => column.width) + spacing.sm}
       >
         <View style={styles.cells}>
           {times.map((time, row) => (

@@ -8,7 +8,7 @@ import { daysUntil, parseDay } from '@/lib/format/time';
 import { searchGroupPlays } from '@/lib/groupplay/api';
 import { eventJson } from '@/lib/http/eventStream';
 import { missingPlayers } from '@/lib/match/cards';
-import { record, strictFlag, text, texts, type Raw } from '@/lib/read/fields';
+import { record, strictFlag, text, texts, trimmedText, type Raw } from '@/lib/read/fields';
 import { searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
@@ -20,13 +20,15 @@ import type { ToolResult } from './types';
 const CARDS = 6;
 const GENDERS: unknown[] = [undefined, '男', '女'];
 
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
-
 const noCards = (summary: string): ToolResult => ({ group: null, summary });
 
 /** The arguments that the searches share, and what to say about them. */
 async function readSearch(args: Raw) {
-  const [cityName, near, keyword] = [trimmed(args.city), trimmed(args.near), trimmed(args.keyword)];
+  const [cityName, near, keyword] = [
+    trimmedText(args.city),
+    trimmedText(args.near),
+    trimmedText(args.keyword),
+  ];
   const city = resolveCity(cityName);
   const place = await geocodePlace(near, cityName || currentCityName(), city.lat, city.lon);
   const { lat, lon } = place ?? city;
@@ -36,10 +38,10 @@ async function readSearch(args: Raw) {
       lat,
       lon,
       keyword,
-      sportTypeId: resolveSport(trimmed(args.sport)),
-      date: resolveDate(trimmed(args.date)),
-      timeStart: normTime(trimmed(args.time_start)),
-      timeEnd: normTime(trimmed(args.time_end)),
+      sportTypeId: resolveSport(trimmedText(args.sport)),
+      date: resolveDate(trimmedText(args.date)),
+      timeStart: normTime(trimmedText(args.time_start)),
+      timeEnd: normTime(trimmedText(args.time_end)),
     },
     note: say.locationNote(near, place?.title),
     nothing: (thing: string) =>

@@ -1,3 +1,4 @@
+import { sumOf } from '@/lib/format/number';
 import { timeSpanText } from '@/lib/format/time';
 
 import type { GridCell, GridSpace, SpaceBookCell, SpaceResourceGrid } from './types';
@@ -37,7 +38,7 @@ export const spacesChosenAt = (selection: Selection, time: number) =>
 export const orderedPicks = (selection: Selection) =>
   Object.values(selection).sort((a, b) => a.spaceId - b.spaceId || a.timeMinutes - b.timeMinutes);
 
-export const totalOf = (picks: readonly SlotPick[]) => picks.reduce((sum, pick) => sum + pick.price, 0);
+export const totalOf = (picks: readonly SlotPick[]) => sumOf(picks, (pick) => pick.price);
 
 export const bookingList = (picks: readonly SlotPick[]): SpaceBookCell[] =>
   picks.map((pick) => ({

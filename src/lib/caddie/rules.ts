@@ -1,3 +1,4 @@
+import { sumOf } from '@/lib/format/number';
 import { addDays, localDay, MINUTE_MS } from '@/lib/format/time';
 import { isInCity } from '@/lib/location/cityFilter';
 
@@ -32,7 +33,7 @@ export const findCaddies = (city: string, keyword: string) =>
 export const isOpen = ({ status }: CaddieSlot) => status === CADDIE_SLOT_OPEN;
 
 export function feeFor({ pricePerHour }: Caddie, slots: readonly CaddieSlot[]): number {
-  const minutes = slots.reduce((sum, { startMin, endMin }) => sum + endMin - startMin, 0);
+  const minutes = sumOf(slots, ({ startMin, endMin }) => endMin - startMin);
   return Math.round((pricePerHour * minutes) / 60);
 }
 

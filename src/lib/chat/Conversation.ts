@@ -1,7 +1,7 @@
 import { createStore } from 'zustand';
 
 import { isForeground } from '@/lib/device/appState';
-import { localClock, localDay, pad2 } from '@/lib/format/time';
+import { localDayClock, pad2 } from '@/lib/format/time';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 
@@ -49,7 +49,7 @@ function pendingMessage({ msgType, content = '', mediaUrl = '' }: Outgoing): Cha
     isMine: true,
     senderAvatar: '',
     duration: 0,
-    createdAt: `${localDay(now)} ${localClock(now)}:${pad2(now.getSeconds())}`,
+    createdAt: `${localDayClock(now)}:${pad2(now.getSeconds())}`,
     recalled: false,
   };
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { alertError } from '@/lib/dialog/alerts';
+import { sumOf } from '@/lib/format/number';
 import { useLoad } from '@/lib/load/useLoad';
 import { getNotificationSummary } from '@/lib/notifications/api';
 import { emptyNotificationSummary } from '@/lib/notifications/parse';
@@ -41,7 +42,7 @@ export function useInbox() {
   const conversations = stored.data
     ? visibleConversations((fresh.data ?? stored.data).conversations, stored.data.hidden)
     : [];
-  const unread = conversations.reduce((sum, row) => sum + Math.max(0, row.unread), 0);
+  const unread = sumOf(conversations, (row) => Math.max(0, row.unread));
   useEffect(() => useChatBadge.getState().setUnreadCount(unread), [unread]);
 
   /** At once, before the backend has caught up. */

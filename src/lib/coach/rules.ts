@@ -1,6 +1,6 @@
 import type { CoachSlot } from '@/lib/booking/types';
 import { rating } from '@/lib/format/display';
-import { formatNumber } from '@/lib/format/number';
+import { formatNumber, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 
 import type { CoachDetail, CoachListing } from './types';
@@ -50,7 +50,6 @@ export const slotsByDay = (slots: readonly CoachSlot[]) =>
     .map((date) => ({ date, slots: slots.filter((slot) => slot.date === date) }));
 
 /** A slot costs one hourly price, however long it is. */
-export const totalOf = (slots: readonly CoachSlot[]) =>
-  slots.reduce((sum, slot) => sum + slot.pricePerHour, 0);
+export const totalOf = (slots: readonly CoachSlot[]) => sumOf(slots, (slot) => slot.pricePerHour);
 
 export const slotPriceText = (slot: CoachSlot) => `¥${formatNumber(Math.round(slot.pricePerHour / 100))}`;

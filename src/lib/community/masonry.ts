@@ -1,3 +1,5 @@
+import { sumOf } from '@/lib/format/number';
+
 import { postTitle } from './rules';
 import type { CommunityPost } from './types';
 
@@ -17,10 +19,7 @@ const LATIN_WIDTH = 0.55;
 
 export function estimateTitleLines(text: string, width: number): 1 | 2 {
   const perLine = Math.max(6, (width - 2 * POST_CARD.side) / POST_CARD.titleSize);
-  const length = Array.from(text).reduce(
-    (sum, sign) => sum + (sign.charCodeAt(0) < 256 ? LATIN_WIDTH : 1),
-    0,
-  );
+  const length = sumOf(Array.from(text), (sign) => (sign.charCodeAt(0) < 256 ? LATIN_WIDTH : 1));
   return length > perLine ? 2 : 1;
 }
 

@@ -37,3 +37,6 @@ export function yuanToCents(text: string, { min = 0, max = MAX_CENTS } = {}): nu
   const cents = Math.round(Number(text) * 100);
   return cents >= min && cents <= max ? cents : null;
 }
+
+/** Cents as a field holds them, without grouping: 123450 is "1234.50". */
+export const centsToInput = (cents: number) => (cents / 100).toFixed(2);

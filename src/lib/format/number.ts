@@ -36,3 +36,6 @@ export function formatNumber(value: Numeric, options: NumberOptions = {}): strin
   const decimals = digits === undefined ? dec.replace(/0+$/, '') : dec;
   return `${negative ? '-' : ''}${int}${decimals && `.${decimals}`}`;
 }
+
+export const sumOf = <Item>(items: readonly Item[], valueOf: (item: Item) => number) =>
+  items.reduce((sum, item) => sum + valueOf(item), 0);

@@ -9,8 +9,7 @@ const cutText = (text: string, max: number, ending = '') =>
   charCount(text) > max ? firstChars(text, max) + ending : text;
 
 /** The text on one line, cut with "...". */
-export const compact = (text: string | null | undefined, max: number) =>
-  cutText((text ?? '').replace(/\s+/g, ' ').trim(), max, '...');
+export const compact = (text: string | null | undefined, max: number) => cutText(oneLine(text), max, '...');
 
 /** The parts that say something, with the separator between them. */
 export const joined = (parts: readonly (string | false | 0 | null | undefined)[], separator = ' · ') =>
@@ -18,10 +17,20 @@ export const joined = (parts: readonly (string | false | 0 | null | undefined)[]
 
 export const authorInitial = (name?: string | null) => firstChars((name ?? '').trim(), 1) || 'U';
 
-const searchForm = (text: string) => text.replace(/\s/g, '').toLowerCase();
+const searchForm = (text: string) => withoutBlanks(text).toLowerCase();
 
 /** Whether one of the texts holds the keyword, blanks and case aside. A blank keyword matches everything. */
 export function matchesKeyword(keyword: string, ...texts: (string | null | undefined)[]): boolean {
   const wanted = searchForm(keyword);
   return !wanted || texts.some((text) => searchForm(text ?? '').includes(wanted));
 }
+
+/** The text trimmed, and every run of blanks and line breaks as one blank. */
+export const oneLine = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim();
+
+export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
+
+/** Digits only, apart from blanks around them. */
+export const isDigits = (text: string) => /^\d+$/.test(text.trim());
+
+export const yesOrNo = (flag: boolean | null | undefined) => (flag ? '是' : '否');

@@ -89,3 +89,15 @@ export const chinaClock = (ms: number) => chinaIso(ms).slice(11, 16);
 /** The moment at which China's wall clock shows these minutes of this day; NaN for a malformed day. */
 export const chinaMoment = (day: string, minutes = 0) =>
   Date.parse(`${day}T00:00:00+08:00`) + minutes * MINUTE_MS;
+
+/** "2025-03-08 09:30" */
+export const localDayClock = (date: Date) => `${localDay(date)} ${localClock(date)}`;
+
+/** "2025-03-08 09:30" in China; empty for a moment that is none. */
+export const chinaDayClock = (ms: number) => (Number.isFinite(ms) ? `${chinaDay(ms)} ${chinaClock(ms)}` : '');
+
+/** The day that many days later; a text that is no day passes through. */
+export function shiftDay(day: string, days: number): string {
+  const date = parseDay(day);
+  return date ? localDay(addDays(date, days)) : day;
+}

@@ -1,4 +1,4 @@
-import { charCount } from '@/lib/format/text';
+import { charCount, oneLine } from '@/lib/format/text';
 
 export const ORGANIZATION_WORDS = `
   公司 集团 企业 商行 商店 经营部 工作室 事务所 合作社 合作联社 合伙 分公司 分店 办事处 研究院 研究所 委员会 协会 学会
@@ -8,7 +8,7 @@ export const ORGANIZATION_WORDS = `
 
 export const ORGANIZATION_ENDINGS = Array.from('店馆房行坊厂社站部所院队');
 
-export const cleanInvoiceTitle = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim();
+export const cleanInvoiceTitle = oneLine;
 
 export const normalizeInvoiceTitle = (text?: string | null) =>
   cleanInvoiceTitle(text)

@@ -1,3 +1,4 @@
+import { sumOf } from '@/lib/format/number';
 import { isPhone } from '@/lib/session/passwordRules';
 import type { TrainingStore } from '@/lib/training/types';
 
@@ -19,8 +20,8 @@ export const lowestPrice = ({ minIntegral, minPrice, isIntegral }: MallGoods): P
 });
 
 export const totalPrice = (lines: readonly CartItem[]): Price => ({
-  integral: lines.reduce((sum, { integral, count }) => sum + integral * count, 0),
-  price: lines.reduce((sum, { price, count }) => sum + price * count, 0),
+  integral: sumOf(lines, ({ integral, count }) => integral * count),
+  price: sumOf(lines, ({ price, count }) => price * count),
 });
 
 export const expressTo = ({ addressId, name, phone, address }: DeliveryAddress): Delivery => ({

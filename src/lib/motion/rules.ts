@@ -1,5 +1,5 @@
 import { joined } from '@/lib/format/text';
-import { localClock, localDay } from '@/lib/format/time';
+import { localDayClock } from '@/lib/format/time';
 
 import { MOTION_STATUS_TEXT } from './labels';
 import {
@@ -15,7 +15,7 @@ export function localDateTime(value?: string | number | null): string {
   if (!value) return '';
   const date = new Date(value);
   if (Number.isNaN(date.getTime())) return String(value).slice(0, 16).replace('T', ' ');
-  return `${localDay(date)} ${localClock(date)}`;
+  return localDayClock(date);
 }
 
 export const analysisTime = ({ analyzedAt, createdAt }: MotionAnalysis) =>

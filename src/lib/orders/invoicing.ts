@@ -1,3 +1,5 @@
+import { sumOf } from '@/lib/format/number';
+
 import { isPaid } from './rules';
 import type { PlatformOrder, PlatformOrderDetail } from './types';
 
@@ -8,8 +10,7 @@ export const canBePicked = (order: PlatformOrder) =>
 export const canShareInvoice = (a: PlatformOrder, b: PlatformOrder) =>
   a.businessId === b.businessId && (a.sellerId === b.sellerId || a.sellerId === 0 || b.sellerId === 0);
 
-export const totalAmount = (orders: readonly PlatformOrder[]) =>
-  orders.reduce((sum, order) => sum + order.amount, 0);
+export const totalAmount = (orders: readonly PlatformOrder[]) => sumOf(orders, (order) => order.amount);
 
 /** The form that requests one invoice for these orders. */
 export function invoiceHref(first: PlatformOrder, ...others: PlatformOrder[]) {

@@ -1,5 +1,5 @@
 // The labelled lines that describe an order. A line without a value is left out.
-import { localClock, localDay } from '@/lib/format/time';
+import { localDayClock } from '@/lib/format/time';
 
 import { ORDER_KIND_LABEL, payMethodText } from './labels';
 import type { PlatformOrder, PlatformOrderDetail } from './types';
@@ -15,7 +15,7 @@ const filled = (lines: OrderLine[]) => lines.filter((line) => line.value !== '')
 /** "YYYY-MM-DD HH:mm": on the device's clock when the text names its zone, else as written. */
 export function fmtTime(text: string): string {
   const moment = new Date(/z|[+-]\d\d:?\d\d$/i.test(text) ? text : NaN);
-  if (!Number.isNaN(moment.getTime())) return `${localDay(moment)} ${localClock(moment)}`;
+  if (!Number.isNaN(moment.getTime())) return localDayClock(moment);
   const written = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d)/.exec(text);
   return written ? `${written[1]} ${written[2]}` : text;
 }

@@ -1,7 +1,9 @@
+import { sumOf } from '@/lib/format/number';
+
 import type { StadiumDistrict } from './types';
 
 export const venueTotal = (districts: readonly StadiumDistrict[]) =>
-  districts.reduce((sum, district) => sum + district.stadiumCount, 0);
+  sumOf(districts, (district) => district.stadiumCount);
 
 export function districtSummary(districts: readonly StadiumDistrict[]): string {
   const [busiest] = districts;

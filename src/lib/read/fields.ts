@@ -68,3 +68,20 @@ export const oneFlag = (value: unknown): boolean => numberOrNull(value) === 1;
 /** A JSON boolean, or undefined when the backend did not say. */
 export const optionalFlag = (value: unknown): boolean | undefined =>
   typeof value === 'boolean' ? value : undefined;
+
+/** Set by the JSON `true` and by 1. */
+export const trueOrOneFlag = (value: unknown): boolean => strictFlag(value) || oneFlag(value);
+
+/** An id, for which 0 means none as well. */
+export const idOrNull = (value: unknown): number | null => numberOrNull(value) || null;
+
+/** Like `idOrNull`, for routes that also say "none" with a negative number. */
+export const positiveOrNull = (value: unknown): number | null => (num(value) > 0 ? num(value) : null);
+
+/** A text without the blanks around it; empty for anything else, a number included. */
+export const trimmedText = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
+
+/** The name of a nested object; empty without one. */
+export const nestedName = (value: unknown): string => text(record(value).name);
+
+export const parseNamed = (raw: Raw) => ({ id: num(raw.id), name: text(raw.name) });

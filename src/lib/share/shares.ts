@@ -1,4 +1,4 @@
-import { firstChars, joined } from '@/lib/format/text';
+import { firstChars, joined, oneLine } from '@/lib/format/text';
 import { APP_NAME, APP_STORE_URL } from '@/lib/legal/about';
 
 import * as links from './links';
@@ -11,15 +11,14 @@ interface Covered {
   coverUrl?: MaybeText;
 }
 
-const fold = (text?: MaybeText) => (text ?? '').replace(/\s+/g, ' ').trim();
 const asTitle = (text: string) => firstChars(text, 50);
 const asDescription = (text: string) => firstChars(text, 80);
 
 export function sharePost(post: Covered & { postId: Id; title?: MaybeText; content?: MaybeText }): void {
   presentShare({
     url: links.postShareUrl(post.postId),
-    title: asTitle(fold(post.title) || fold(post.content) || '运动笔记'),
-    description: asDescription(fold(post.content)) || undefined,
+    title: asTitle(oneLine(post.title) || oneLine(post.content) || '运动笔记'),
+    description: asDescription(oneLine(post.content)) || undefined,
     coverUrl: post.coverUrl,
     miniPath: links.postMiniPath(post.postId),
   });
@@ -46,7 +45,7 @@ export function shareClub(
   presentShare({
     url: links.clubShareUrl(club.clubId),
     title: asTitle(club.name || '运动俱乐部'),
-    description: asDescription(fold(club.intro) || overview),
+    description: asDescription(oneLine(club.intro) || overview),
     coverUrl: club.coverUrl,
     miniPath: links.clubMiniPath(club.clubId),
   });
@@ -152,7 +151,7 @@ export function shareMotionAnalysis(
   presentShare({
     url: links.motionShareUrl(analysis.analysisId),
     title: `我的${analysis.shotLabel}动作 AI 评分 ${analysis.overall} 分`,
-    description: asDescription(fold(analysis.summary) || '上传一段挥拍视频，AI 逐项打分并给训练建议。'),
+    description: asDescription(oneLine(analysis.summary) || '上传一段挥拍视频，AI 逐项打分并给训练建议。'),
     coverUrl: analysis.coverUrl,
   });
 }

@@ -1,10 +1,10 @@
-import { localClock, localDay, pad2 } from '@/lib/format/time';
+import { localDayClock, pad2 } from '@/lib/format/time';
 
 /** "2025-01-09 08:05:03" on the device's clock. */
 export function fmt(iso: string | null | undefined): string {
   const date = new Date(iso ?? '');
   if (Number.isNaN(date.getTime())) return '—';
-  return `${localDay(date)} ${localClock(date)}:${pad2(date.getSeconds())}`;
+  return `${localDayClock(date)}:${pad2(date.getSeconds())}`;
 }
 
 const SHARE_OUTCOME_TEXT: Record<string, string> = {

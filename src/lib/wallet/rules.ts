@@ -1,3 +1,4 @@
+import { centsToInput } from '@/lib/format/money';
 import { roundHalfUp } from '@/lib/format/number';
 import { leadingNumber } from '@/lib/read/fields';
 
@@ -20,4 +21,4 @@ export const hasWithdrawnSince = (before: WalletBalance, after: WalletBalance) =
 
 /** The most that one withdrawal can take, as it would be typed. */
 export const wholeAmountText = ({ available, maxWithdraw }: WalletBalance) =>
-  (Math.min(available, maxWithdraw) / 100).toFixed(2);
+  centsToInput(Math.min(available, maxWithdraw));

@@ -4,6 +4,7 @@ import {
   numberOrNull,
   numbers,
   optionalFlag,
+  parseNamed,
   record,
   records,
   strictFlag,
@@ -163,5 +164,4 @@ export const parseStadiums = (reply: unknown): WorkStadium[] =>
     ...(Array.isArray(raw.cardCategories) && { cardCategories: numbers(raw.cardCategories) }),
   }));
 
-export const parseRegions = (reply: unknown): WorkRegion[] =>
-  records(reply).map((raw) => ({ id: num(raw.id), name: text(raw.name) }));
+export const parseRegions = (reply: unknown): WorkRegion[] => records(reply).map(parseNamed);

@@ -19,6 +19,7 @@ import { formatNumber } from '@/lib/format/number';
 import { workQs } from '@/lib/http/workClient';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import { getFinanceDocuments } from '@/lib/work/documents/api';
 import { FINANCE_STATUS_LABELS } from '@/lib/work/documents/labels';
 import {
@@ -30,7 +31,6 @@ import {
   type FinanceListScope,
   type FinanceStartChoice,
 } from '@/lib/work/documents/rules';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 

@@ -4,8 +4,8 @@ import { CustomerFollowCard } from '@/components/work/leads/CustomerFollowCard';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { idOrZero } from '@/lib/read/ids';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { leadIdFrom } from '@/lib/work/leads/rules';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const NO_FOLLOWS = { title: '还没有跟进记录' };
@@ -13,7 +13,7 @@ const NO_LEAD = { title: '没有找到这条客资', text: '请回到客资列�
 
 export default function CustomerFollowsScreen() {
   const params = useScreenParams();
-  const id = leadIdFrom(params.id);
+  const id = idOrZero(params.id);
   const follows = useWorkQuery(() => salesApi.follows(id), [id], {
     enabled: id > 0,
     cacheKey: 'app/work/sales/customer-follows:fq',

@@ -9,6 +9,7 @@ import { MemberCardSummary } from '@/components/work/cards/MemberCardSummary';
 import { FilterEntry, SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { SalesScopeNote } from '@/components/work/members/SalesScopeNote';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { idOrZero } from '@/lib/read/ids';
 import { cardsChanged } from '@/lib/work/cards/api';
 import {
   cardFilterCount,
@@ -19,7 +20,7 @@ import {
 import type { WorkMemberCard } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { askPage } from '@/lib/work/kit/paging';
-import { cardHref, memberIdFrom } from '@/lib/work/members/links';
+import { cardHref } from '@/lib/work/members/links';
 import { useWorkScopeKey } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -27,7 +28,7 @@ const PAGE_SIZE = 20;
 
 export default function MemberCardsScreen() {
   const params = useScreenParams();
-  const memberId = memberIdFrom(params.memberId) || null;
+  const memberId = idOrZero(params.memberId) || null;
   const scopeKey = useWorkScopeKey();
   return params.pick === 'ops' ? (
     <CardOperationPicker key={scopeKey} />

@@ -21,11 +21,11 @@ import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
+import { idOrZero } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { membersChanged } from '@/lib/work/members/api';
 import { changesFields, memberFormInitial, memberFormPatch } from '@/lib/work/members/form';
 import { MEMBER_FORM_TABS, MEMBER_STATUS_NORMAL, MEMBER_STATUS_TEXT } from '@/lib/work/members/labels';
-import { memberIdFrom } from '@/lib/work/members/links';
 import { memberStandings } from '@/lib/work/members/profile';
 import { saveMember } from '@/lib/work/members/saveMember';
 import type { Member } from '@/lib/work/members/types';
@@ -36,7 +36,7 @@ const TITLE = '修改会员信息';
 const TABS = MEMBER_FORM_TABS.map((label, value) => ({ value, label }));
 
 export default function MemberEditScreen() {
-  const givenId = memberIdFrom(useScreenParams().memberId);
+  const givenId = idOrZero(useScreenParams().memberId);
   return (
     <MemberOpGate op="update-member" advice="需要修改请联系负责人。">
       <MemberChoice key={givenId} givenId={givenId} />

@@ -9,8 +9,8 @@ import { StatusChips } from '@/components/work/plays/StatusChips';
 import { formatNumber } from '@/lib/format/number';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
-import { recordIdOf } from '@/lib/work/finance/links';
 import {
   DEFAULT_PLAY_WAIT_KINDS,
   isChosen,

@@ -15,6 +15,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
 import { findExtension, removeExtension } from '@/lib/work/calls/lookups';
 import { useCallActor, useCallRight } from '@/lib/work/calls/rights';
@@ -26,7 +27,6 @@ import {
   is400,
 } from '@/lib/work/calls/rules';
 import type { CallExtension } from '@/lib/work/calls/types';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '分机详情';

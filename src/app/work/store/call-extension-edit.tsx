@@ -7,6 +7,7 @@ import { QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/compone
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import {
   emptyExtensionForm,
   extensionBody,
@@ -20,7 +21,6 @@ import { useCallActor } from '@/lib/work/calls/rights';
 import { canManageExtension } from '@/lib/work/calls/rules';
 import { useCallStaff } from '@/lib/work/calls/useCallStaff';
 import * as cccApi from '@/lib/work/facades/cccApi';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 

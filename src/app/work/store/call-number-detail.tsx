@@ -13,11 +13,11 @@ import {
 } from '@/components/work/kit';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
 import { useCallRight, useCanEditNumbers } from '@/lib/work/calls/rights';
 import { numberStatus } from '@/lib/work/calls/rules';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '号码详情';

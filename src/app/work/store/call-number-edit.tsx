@@ -9,13 +9,13 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import { numberBody, numberFormFromRow, validateNumberForm, type NumberForm } from '@/lib/work/calls/forms';
 import { TEL_STATUS_OPTIONS } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
 import { useCanEditNumbers } from '@/lib/work/calls/rights';
 import { useCallStaff } from '@/lib/work/calls/useCallStaff';
 import * as cccApi from '@/lib/work/facades/cccApi';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '编辑主机号码';

@@ -17,11 +17,11 @@ import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { text } from '@/lib/read/fields';
+import { recordIdOf } from '@/lib/read/ids';
 import { callDetailRows, callRecordings, canAnalyzeCall } from '@/lib/work/calls/records';
 import { useCallRight } from '@/lib/work/calls/rights';
 import type { CallRecord } from '@/lib/work/calls/types';
 import * as cccApi from '@/lib/work/facades/cccApi';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '呼叫记录详情';

@@ -5,8 +5,8 @@ import { Button, Card, Picture, radius, RetryLine, showAlert, spacing, TextActio
 import { NotLoaded } from '@/components/work/classes/NotLoaded';
 import { TitleLine } from '@/components/work/classes/TitleLine';
 import { FilterRow, Hint, KV, Pill, useStadiumNames, WorkflowScope, WorkScreen } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { yesOrNo } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBack } from '@/lib/navigation/goBack';
@@ -23,6 +23,7 @@ import { useCourseWritable, useInStorePortal } from '@/lib/work/classes/lookups'
 import { catalogCan } from '@/lib/work/classes/rules';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
+import { yuanWithUnit } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -94,8 +95,6 @@ function CourseDetail({ id }: { id: number }) {
   );
 }
 
-const inYuan = (cents: number) => `${formatCents(cents, { symbol: false })}元`;
-
 function Facts({ course }: { course: CatalogCourse }) {
   const inStore = useInStorePortal();
   const storeNames = useStadiumNames();
@@ -105,15 +104,15 @@ function Facts({ course }: { course: CatalogCourse }) {
       <KV k="课程时长" v={course.courseMinute ? `${course.courseMinute}分钟` : ''} />
       <KV k="开课类型" v={courseTypeText(course.isPrivate)} />
       <KV k="最小开课人数" v={formatNumber(course.minUseCount)} />
-      <KV k="课程单价" v={inYuan(course.price)} />
-      <KV k="体验单价" v={inYuan(course.experiencePrice)} />
+      <KV k="课程单价" v={yuanWithUnit(course.price)} />
+      <KV k="体验单价" v={yuanWithUnit(course.experiencePrice)} />
       <KV k="课时消耗" v={course.consumeCount} />
       <KV k="教练获得" v={course.coachCount} />
       <KV k="课程介绍" v={course.content} />
       <KV k="状态" v={courseStateText(course.status)} />
       <KV k="确认时间" v={confirmTimeLabel(course.confirmTime)} />
-      <KV k="开启候补" v={course.isAlternate ? '是' : '否'} />
-      <KV k="是否隐藏" v={course.isHide ? '是' : '否'} />
+      <KV k="开启候补" v={yesOrNo(course.isAlternate)} />
+      <KV k="是否隐藏" v={yesOrNo(course.isHide)} />
       {!inStore && (
         <KV k="可用门店" v={courseStoresText(course.stadiumIds.map((id) => storeNames.get(id)))} />
       )}

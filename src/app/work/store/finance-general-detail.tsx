@@ -15,6 +15,7 @@ import {
 } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
@@ -22,7 +23,7 @@ import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { findReceipt } from '@/lib/work/finance/generalReceiptSteps';
 import { isRefundUnderWay, receiptStateText, typeNameOf } from '@/lib/work/finance/generalRules';
 import { amountText, paymentMethodText, refundProgressText } from '@/lib/work/finance/labels';
-import { paymentHref, recordIdOf } from '@/lib/work/finance/links';
+import { paymentHref } from '@/lib/work/finance/links';
 import { generalReceiptTimeline } from '@/lib/work/finance/rules';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 

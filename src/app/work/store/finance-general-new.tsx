@@ -28,6 +28,7 @@ import {
   enabledTypes,
   type CollectTarget,
 } from '@/lib/work/finance/generalRules';
+import { labeled } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -39,9 +40,6 @@ const leaveUncollected = () =>
   showAlert('收款单已创建', '还没收款，稍后可以在通用收款列表里点开这一单继续收款。', [
     { text: '知道了' },
   ]).then(leave);
-
-const asOptions = (named: readonly { id: number; name: string }[]) =>
-  named.map(({ id, name }) => ({ value: id, label: name }));
 
 export default function FinanceGeneralNewScreen() {
   return (
@@ -112,7 +110,7 @@ function NewReceipt() {
         <OptionPickRow
           label="收款类别"
           required
-          options={asOptions(offered)}
+          options={labeled(offered)}
           value={form.generalTypeId}
           onChange={(id) =>
             change(
@@ -156,7 +154,7 @@ function NewReceipt() {
           <OptionPickRow
             label="销售门店"
             required
-            options={asOptions(stadiums)}
+            options={labeled(stadiums)}
             value={form.stadiumId}
             onChange={(stadiumId) => change({ stadiumId })}
           />

@@ -18,6 +18,7 @@ import {
 } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import { canReviewPayment, invoiceApplyAllowed } from '@/lib/work/core/permissions';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -31,7 +32,7 @@ import {
   paymentStateText,
   reviewText,
 } from '@/lib/work/finance/labels';
-import { recordIdOf, refundHref, reviewerIdsOf } from '@/lib/work/finance/links';
+import { refundHref, reviewerIdsOf } from '@/lib/work/finance/links';
 import type { PaymentDetail } from '@/lib/work/finance/payment';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';

@@ -17,10 +17,11 @@ import {
 import { formatNumber } from '@/lib/format/number';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { amountText, orderTypeText, refundStateKey, refundStateText } from '@/lib/work/finance/labels';
-import { paymentHref, recordIdOf } from '@/lib/work/finance/links';
+import { paymentHref } from '@/lib/work/finance/links';
 import type { FinanceRefund } from '@/lib/work/finance/refund';
 import {
   applicantText,

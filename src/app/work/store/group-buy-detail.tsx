@@ -13,9 +13,9 @@ import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { groupStatusText } from '@/lib/work/groupbuy/labels';
 import { loadTeam, type TeamView } from '@/lib/work/groupbuy/loads';
 import {

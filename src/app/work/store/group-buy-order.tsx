@@ -10,8 +10,9 @@ import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
-import { paymentHref, recordIdOf } from '@/lib/work/finance/links';
+import { paymentHref } from '@/lib/work/finance/links';
 import { loadOrder, type OrderView } from '@/lib/work/groupbuy/loads';
 import {
   firstAmount,

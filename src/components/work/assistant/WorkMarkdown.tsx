@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { colors, font, radius, SideScroller, spacing, withAlpha } from '@/components/ui';
+import { sumOf } from '@/lib/format/number';
 import { blocksOf, runsOf, type MarkdownBlock } from '@/lib/work/assistant/markdown';
 
 const CELL = { least: 84, most: 160, padding: spacing.sm };
@@ -62,7 +63,7 @@ function Block({ block, color }: { block: MarkdownBlock; color: string }) {
 
 /** Rows are laid out apart, so a column's width is reckoned from its texts: a Chinese sign is a square. */
 function columnWidth(cells: string[]): number {
-  const signs = cells.map((cell) => [...cell].reduce((sum, sign) => sum + (sign > '~' ? 1 : 0.62), 0));
+  const signs = cells.map((cell) => sumOf([...cell], (sign) => (sign > '~' ? 1 : 0.62)));
   const width = Math.ceil(Math.max(...signs) * font.size.sm) + 2 * CELL.padding + 2;
   return Math.min(CELL.most, Math.max(CELL.least, width));
 }

@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, spacing, TextField, textStyles } from '@/components/ui';
+import { withoutBlanks } from '@/lib/format/text';
 import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
-import { isPayCode, withoutSpaces } from '@/lib/work/checkout/codes';
+import { isPayCode } from '@/lib/work/checkout/codes';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
 import { ScanButton, type CodeKind } from './ScanButton';
@@ -30,7 +31,7 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
   const { busy, run } = useAction();
 
   function charge(entered: string) {
-    const code = withoutSpaces(entered);
+    const code = withoutBlanks(entered);
     if (!isPayCode(code)) return setOutcome({ error: '付款码是 16–24 位数字，请核对后重试' });
     setOutcome({});
     void run({
@@ -67,7 +68,7 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
         kind={PAY_CODE}
         disabled={busy}
         onScanned={(content) => {
-          setTyped(withoutSpaces(content));
+          setTyped(withoutBlanks(content));
           charge(content);
         }}
         onError={(error) => setOutcome((shown) => ({ ...shown, error }))}

@@ -15,8 +15,7 @@ import {
 } from '@/components/ui';
 import { useToday, ymd } from '@/components/work/kit';
 import { monthOf, type Month } from '@/lib/format/calendar';
-import { parseDay, weekdayText } from '@/lib/format/time';
-import { shiftDay } from '@/lib/work/courts/batch';
+import { parseDay, shiftDay, weekdayText } from '@/lib/format/time';
 
 interface SpaceDatePickerProps {
   /** "YYYY-MM-DD" */

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { colors, spacing, textStyles } from '@/components/ui';
 import { FinanceHeadCard, FinanceSection, KV, ValueRow } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+import { yesOrNo } from '@/lib/format/text';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { groupOrderStatusText, groupStatusText } from '@/lib/work/groupbuy/labels';
 import type { OrderView } from '@/lib/work/groupbuy/loads';
@@ -43,8 +44,8 @@ export function OrderFacts({ view, onOpenPayment }: { view: OrderView; onOpenPay
         />
         <KV k="销售顾问" v={row?.advisorName || '-'} />
         <KV k="创建时间" v={dateTimeText(detail.createdAt)} />
-        <KV k="是否是团长" v={detail.isLeader ? '是' : '否'} />
-        <KV k="是否发放" v={detail.isGrant ? '是' : '否'} />
+        <KV k="是否是团长" v={yesOrNo(detail.isLeader)} />
+        <KV k="是否发放" v={yesOrNo(detail.isGrant)} />
         {logs?.length ? (
           <View style={styles.log}>
             <Text style={textStyles.detailMuted}>操作日志</Text>

@@ -2,7 +2,7 @@ import { Button, Empty, Loading } from '@/components/ui';
 import { Hint, useToday, WorkScreen, ymd } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/work/finance/links';
+import { recordIdOf } from '@/lib/read/ids';
 import { emptyPlayForm, playFormFromPlan } from '@/lib/work/plays/form';
 import { usePlayFinder, usePlayRights } from '@/lib/work/plays/usePlay';
 import { useWorkStore } from '@/lib/workSession/workStore';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { OptionSheet, PickRow } from '@/components/work/kit';
-import { staffNameOf } from '@/lib/work/trials/labels';
+import { optionName } from '@/lib/work/kit/options';
 import type { StaffOption } from '@/lib/work/trials/types';
 
 interface StaffPickRowProps {
@@ -26,7 +26,7 @@ export function StaffPickRow(props: StaffPickRowProps) {
         label={label}
         required={required}
         placeholder={placeholder}
-        value={staffNameOf(options, value) || knownName}
+        value={optionName(options, value) || knownName}
         onPress={() => setOpen(true)}
       />
       <OptionSheet

@@ -5,10 +5,10 @@ import { StyleSheet, Text } from 'react-native';
 import { Button, Card, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
 import { humanDate, KV, SectionTitle, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { formatCents } from '@/lib/format/money';
 import { timeSpanText } from '@/lib/format/time';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num, text } from '@/lib/read/fields';
+import { yuanWithUnit } from '@/lib/work/kit/money';
 import { planPill } from '@/lib/work/plans/rules';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import { trialBookDoneTarget, type StackRoute } from '@/lib/work/trials/links';
@@ -119,8 +119,6 @@ function Booking({
   );
 }
 
-const yuanText = (cents: number) => `${formatCents(cents, { symbol: false })}元`;
-
 function PlanFacts({ plan, status }: { plan: TeachingPlan; status?: string }) {
   return (
     <>
@@ -130,8 +128,8 @@ function PlanFacts({ plan, status }: { plan: TeachingPlan; status?: string }) {
         <KV k="开课场地" v={plan.spaceName} />
         <KV k="开课日期" v={`${plan.date}（${humanDate(plan.date).split(' ').at(-1)}）`} />
         <KV k="开课时间" v={timeSpanText(plan.startMin, plan.endMin)} />
-        <KV k="价格" v={yuanText(plan.price)} />
-        <KV k="体验价格" v={yuanText(plan.experiencePrice)} />
+        <KV k="价格" v={yuanWithUnit(plan.price)} />
+        <KV k="体验价格" v={yuanWithUnit(plan.experiencePrice)} />
         <KV k="状态" v={status} />
         <KV k="教练" v={plan.coachName} />
         <KV k="剩余名额" v={`${plan.surplusCount} / ${plan.totalCount}`} />

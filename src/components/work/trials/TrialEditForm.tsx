@@ -6,6 +6,7 @@ import { Divider, FilterRow, Hint, PickRowLabel, SectionTitle, WorkScreen } from
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
+import { optionName } from '@/lib/work/kit/options';
 import { useTrialCurrent } from '@/lib/work/trials/current';
 import {
   lifecycleAfterEdit,
@@ -17,7 +18,7 @@ import {
   validateTrialEdit,
   type TrialEditDraft,
 } from '@/lib/work/trials/editForm';
-import { staffChoices, staffNameOf } from '@/lib/work/trials/labels';
+import { staffChoices } from '@/lib/work/trials/labels';
 import { trialHref } from '@/lib/work/trials/links';
 import { sendTrialPatch } from '@/lib/work/trials/sending';
 import type { TrialRecord } from '@/lib/work/trials/types';
@@ -46,7 +47,7 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
     const counts = { coachCount: staff.coaches.length, advisorCount: staff.advisors.length };
     const fault = validateTrialEdit(draft, { ...plan, ...counts });
     if (fault) return void showAlert(fault);
-    const patch = trialEditPatch(trial, draft, staffNameOf(staff.coaches, draft.coachId));
+    const patch = trialEditPatch(trial, draft, optionName(staff.coaches, draft.coachId));
     void run({
       request: () => sendTrialPatch(trial.id, patch),
       onDone({ markedFailed, ...saved }) {
@@ -55,7 +56,7 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
           ...saved,
           lifecycle: lifecycleAfterEdit(trial, saved.status, failed),
           manualFailed: failed || trial.manualFailed,
-          advisorName: staffNameOf(staff.advisors, saved.advisorId) || trial.advisorName,
+          advisorName: optionName(staff.advisors, saved.advisorId) || trial.advisorName,
         });
         goBackOr(trialHref(trial.id));
       },

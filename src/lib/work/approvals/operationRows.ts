@@ -1,11 +1,12 @@
 // A card operation in rows: in full for its detail, and in short for its card. The two write amounts differently.
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
+import { joined, yesOrNo } from '@/lib/format/text';
 import { localClock, localDay } from '@/lib/format/time';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { cardUnit } from '@/lib/work/cards/worth';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
+import { yuanWithUnit } from '@/lib/work/kit/money';
 
 import {
   RECORD_STATUS_TEXT,
@@ -71,7 +72,7 @@ export function worthText(worth: Amount, itemType: number, category: number): st
   return `${figure} ${cardUnit(itemType, category)}`;
 }
 
-const money = (cents: Amount) => (cents === null ? '' : `${formatCents(cents, { symbol: false })}元`);
+const money = (cents: Amount) => (cents === null ? '' : yuanWithUnit(cents));
 
 const less = (whole: Amount, part: Amount) => (whole === null || part === null ? null : whole - part);
 
@@ -150,7 +151,7 @@ function transferRows({ payload: p, memberId, cardId, cardName }: CardOperationR
   const worth = worthOf(p);
   const toAnother = p.toMemberId !== null && p.toMemberId !== memberId;
   return [
-    ['是否转给他人', toAnother ? '是' : '否'],
+    ['是否转给他人', yesOrNo(toAnother)],
     toAnother && ['转给会员', p.toMember],
     ['原会员卡', cardName],
     ['原会员卡ID', cardId],

@@ -1,3 +1,4 @@
+import { roundHalfUp } from '@/lib/format/number';
 import { num } from '@/lib/read/fields';
 
 import type { WorkApprovalDraft } from './workApproval';
@@ -38,7 +39,7 @@ export const TITLE_PLACEHOLDER: Record<RaisedType, string> = {
 };
 
 // Any number of decimals is taken, and rounded. 1.005 × 100 falls just short of 100.5 without the precision.
-const centsOf = (yuan: string) => Math.round(Number((num(yuan) * 100).toPrecision(15)));
+const centsOf = (yuan: string) => roundHalfUp(num(yuan) * 100);
 
 export function validateApproval(form: ApprovalForm, allowed: readonly RaisedType[]): string | null {
   if (!allowed.includes(form.type)) return '当前岗位不支持此类申请';

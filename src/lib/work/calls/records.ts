@@ -1,4 +1,4 @@
-import { addDays, localClock, localDay, pad2, parseDay } from '@/lib/format/time';
+import { addDays, localDayClock, pad2, parseDay } from '@/lib/format/time';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -48,7 +48,7 @@ export function callTimeText(time: unknown, withSeconds = false): string {
   if (!time || (typeof time !== 'number' && typeof time !== 'string')) return '';
   const date = new Date(time);
   if (Number.isNaN(date.getTime())) return '';
-  return `${localDay(date)} ${localClock(date)}${withSeconds ? `:${pad2(date.getSeconds())}` : ''}`;
+  return `${localDayClock(date)}${withSeconds ? `:${pad2(date.getSeconds())}` : ''}`;
 }
 
 export const callOwnNumber = ({ ourNo, direction, fromNo, toNo }: CallRecord) =>

@@ -1,6 +1,4 @@
-import { num, numberOrNull, record, records, text, type Raw } from '@/lib/read/fields';
-
-const nameOf = (person: unknown) => text(record(person).name);
+import { nestedName, num, numberOrNull, record, records, text, type Raw } from '@/lib/read/fields';
 
 /** What host numbers and extensions have in common. */
 const parseLine = (raw: Raw) => ({
@@ -12,7 +10,7 @@ const parseLine = (raw: Raw) => ({
   stadiumName: text(raw.stadiumName),
   userId: numberOrNull(raw.userId),
   /** The default user's. */
-  userName: nameOf(raw.defaultUser) || text(raw.userName),
+  userName: nestedName(raw.defaultUser) || text(raw.userName),
 });
 
 export const parseCallNumber = (raw: Raw) => ({
@@ -50,12 +48,12 @@ export const parseCallExtension = (raw: Raw) => ({
   users: records(raw.users).map((one): ExtensionUser => ({
     userId: numberOrNull(one.userId),
     weights: text(one.weights),
-    name: nameOf(one.user),
+    name: nestedName(one.user),
   })),
   agents: records(raw.agents).map((one): ExtensionAgent => ({
     id: num(one.id),
     status: num(one.status),
-    name: nameOf(one.user),
+    name: nestedName(one.user),
   })),
 });
 export type CallExtension = ReturnType<typeof parseCallExtension>;

@@ -1,7 +1,7 @@
 // What the page of one card tells, and where it leads.
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
+import { joined, yesOrNo } from '@/lib/format/text';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { humanDateTime } from '@/lib/work/kit/dates';
 import { memberBase } from '@/lib/work/leads/links';
@@ -78,7 +78,7 @@ export function moreRows(detail: MemberCardDetail): FactRow[] {
     ['购买时间', time(detail.purchasedAt || card.buyAt || card.createdAt)],
     ['最后使用日期', time(card.lastUseAt)],
     ['来源渠道', cardChannelText(cardDetailChannelInfo(detail), '')],
-    ['是否为新客', card.isNew === 1 ? '是' : '否'],
+    ['是否为新客', yesOrNo(card.isNew === 1)],
     ['每日限制', card.dailyLimit || '不限制'],
     ['每周限制', card.weeklyLimit || '不限制'],
     ...monthly,

@@ -1,4 +1,5 @@
 // The forms that change a card: what each starts with, and what it sends once it passes its checks.
+import { isDigits } from '@/lib/format/text';
 import { addDays, parseDay } from '@/lib/format/time';
 import { dateOnly, todayYmd, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
@@ -11,8 +12,6 @@ export type OpCheck<T> = { ok: true; value: T } | { ok: false; message: string }
 
 export const pass = <T>(value: T): OpCheck<T> => ({ ok: true, value });
 export const fail = (message: string): OpCheck<never> => ({ ok: false, message });
-
-const isWhole = (typed: string) => /^\d+$/.test(typed.trim());
 
 export const worthNoun = (itemType: number) => (itemType === ITEM_TYPE.amount ? '金额' : '数量');
 
@@ -47,7 +46,7 @@ export function paidExtensionArgs(
   { days, paidType, worth }: PaidExtensionForm,
   { itemType, category }: WorkMemberCard,
 ): OpCheck<{ extensionDays: number; paidType: number; paidWorth?: number }> {
-  const extensionDays = isWhole(days) ? Number(days) : 0;
+  const extensionDays = isDigits(days) ? Number(days) : 0;
   if (extensionDays === 0) return fail('请填写延期天数');
   if (paidType === PAID_TYPE.free) return pass({ extensionDays, paidType });
   const paidWorth = worthOrNull(worth, itemType);
@@ -75,9 +74,9 @@ export const limitInitial = (card: WorkMemberCard) => ({
 
 export function limitArgs(form: LimitForm, withStores: boolean): OpCheck<{ new: Limits }> {
   const hasMonthly = form.monthly.trim() !== '';
-  if (!isWhole(form.daily)) return fail('请输入每日限制');
-  if (!isWhole(form.weekly)) return fail('请输入每周限制');
-  if (hasMonthly && !isWhole(form.monthly)) return fail('每月限制请填整数，0 表示不限制');
+  if (!isDigits(form.daily)) return fail('请输入每日限制');
+  if (!isDigits(form.weekly)) return fail('请输入每周限制');
+  if (hasMonthly && !isDigits(form.monthly)) return fail('每月限制请填整数，0 表示不限制');
   return pass({
     new: {
       daily: Number(form.daily),

@@ -1,5 +1,5 @@
 // Handing a card back: the backend quotes what a part of it is worth, staff say what is paid and how.
-import { formatCents } from '@/lib/format/money';
+import { centsToInput, formatCents } from '@/lib/format/money';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { num, numberOrNull, strictFlag, texts, type Raw } from '@/lib/read/fields';
 import {
@@ -55,8 +55,6 @@ export interface CardRefundArgs {
 
 type Quote = CardRefundQuote | null;
 
-const amountText = (cents: number) => (cents / 100).toFixed(2);
-
 /** NaN for a text that is no number. */
 const centsOf = ({ amount }: RefundForm) => Math.round(Number(amount) * 100);
 
@@ -72,7 +70,7 @@ export const needsBankInfo = (form: RefundForm) =>
 
 /** What a new quote puts into the form. */
 export const quotedFields = (quote: CardRefundQuote) => ({
-  amount: amountText(refundAmountDefault(quote)),
+  amount: centsToInput(refundAmountDefault(quote)),
   path: quote.defaultPath,
 });
 
@@ -80,7 +78,7 @@ export const quotedFields = (quote: CardRefundQuote) => ({
 export function capAmount(form: RefundForm, quote: Quote): string {
   if (!quote) return form.amount;
   const [cents, cap] = [centsOf(form), capOf(form, quote)];
-  return refundAmountCap(cents, cap) === cents ? form.amount : amountText(cap);
+  return refundAmountCap(cents, cap) === cents ? form.amount : centsToInput(cap);
 }
 
 export const refundKindsOffered = (form: RefundForm, quote: Quote) =>

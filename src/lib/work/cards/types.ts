@@ -1,6 +1,7 @@
 import {
   firstText,
   isRecord,
+  nestedName,
   num,
   numberOrNull,
   numbers,
@@ -76,8 +77,6 @@ export const parseMemberCard = (raw: Raw) => ({
   isNew: numberOrNull(raw.isNew),
 });
 
-const nameOf = (value: unknown) => text(record(value).name);
-
 const parseSaleOrder = (raw: Raw) => ({
   id: num(raw.id),
   orderNo: text(raw.orderNo),
@@ -110,11 +109,11 @@ export const parseCardDetail = (raw: Raw) => ({
   payment: isRecord(raw.payment) ? parseSalePayment(raw.payment) : null,
   purchasedAt: text(raw.purchasedAt),
   payExpiresAt: text(raw.payExpiresAt),
-  stadiumLimits: records(raw.stadiumLimits).map(nameOf),
-  stadiumName: nameOf(raw.stadium),
-  salesStadiumName: nameOf(raw.salesStadium),
-  advisorName: nameOf(raw.advisor),
-  coachName: nameOf(raw.coach),
+  stadiumLimits: records(raw.stadiumLimits).map(nestedName),
+  stadiumName: nestedName(raw.stadium),
+  salesStadiumName: nestedName(raw.salesStadium),
+  advisorName: nestedName(raw.advisor),
+  coachName: nestedName(raw.coach),
   convertedTrials: records(raw.convertedTrials).map((trial) => ({
     coachName: text(trial.coachName),
     appointAt: text(trial.appointAt),

@@ -1,7 +1,7 @@
 // What a card has paid for: each record's texts, and the filters over a card's records.
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
+import { joined, yesOrNo } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -69,8 +69,6 @@ export function usageWhenText({ booking, reserveDate, createdAt }: CardConsumeLo
 }
 
 type Row = [label: string, value: string | false | undefined];
-
-const yesOrNo = (flag: boolean) => (flag ? '是' : '否');
 
 function bookingRows(log: CardConsumeLog): Row[] {
   const { booking } = log;

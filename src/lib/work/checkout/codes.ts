@@ -1,14 +1,14 @@
 // Codes that a customer shows: Alipay's payment code, and group-buy vouchers.
-import type { VoucherCheckout } from './types';
+import { withoutBlanks } from '@/lib/format/text';
 
-export const withoutSpaces = (code: string) => code.replace(/\s/g, '');
+import type { VoucherCheckout } from './types';
 
 export const isPayCode = (code: string) => /^\d{16,24}$/.test(code);
 
 /** Digits are shown in groups; any other code keeps its inner spaces. */
 export function normalVoucherCode(typed: string): string {
   const code = typed.trim();
-  return /^\d[\d ]*$/.test(code) ? withoutSpaces(code) : code;
+  return /^\d[\d ]*$/.test(code) ? withoutBlanks(code) : code;
 }
 
 export const isOtherPlatform = (voucher: VoucherCheckout | null, channel: string) =>

@@ -1,4 +1,4 @@
-import { joined } from '@/lib/format/text';
+import { isDigits, joined } from '@/lib/format/text';
 import type { NamedOption } from '@/lib/work/kit/options';
 import { autoEnd, rangeDuration } from '@/lib/work/kit/timeRange';
 
@@ -7,7 +7,6 @@ import { classWeeks, sortedWeeks, spaceLabel } from './rules';
 import {
   EMPTY_TERMS,
   isBlank,
-  isDigits,
   minimumFault,
   priceFault,
   termsBody,

@@ -1,9 +1,10 @@
+import { isDigits } from '@/lib/format/text';
+
 import { detailToText, textToDetail } from './courseDetail';
 import { COURSE_STATE } from './labels';
 import {
   EMPTY_TERMS,
   isBlank,
-  isDigits,
   minimumFault,
   priceFault,
   termsBody,

@@ -1,12 +1,11 @@
 // What the forms of a course and of a class have in common. A check answers its fault, or false.
 import { isYuanText, yuanToCents } from '@/lib/format/money';
+import { isDigits } from '@/lib/format/text';
 
 import { priceYuan } from './labels';
 import { unitsText, type CatalogCourse, type FixedClass } from './types';
 
 export const isBlank = (text: string) => text.trim() === '';
-
-export const isDigits = (text: string) => /^\d+$/.test(text.trim());
 
 export const unitsFault = (name: string, text: string) =>
   isBlank(text) ? `请输入${name}` : !isYuanText(text) && `${name}请填写正确数值`;

@@ -1,6 +1,6 @@
 // The lesson statistics: nine metrics of one report, by store, coach or course.
 import { formatCents } from '@/lib/format/money';
-import { formatNumber } from '@/lib/format/number';
+import { formatNumber, sumOf } from '@/lib/format/number';
 import { parseDay, timeSpanText, weekdayText as weekdayOf } from '@/lib/format/time';
 import { firstText, num, record, recordOrNull, records, type Raw } from '@/lib/read/fields';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -87,8 +87,7 @@ export function lessonStatRows(report: unknown, dim: Dimension) {
 }
 
 export function lessonStatTotal(rows: readonly LessonStatRow[]): LessonStatRow {
-  const sum = (field: Exclude<keyof LessonStatRow, 'name'>, some = rows) =>
-    some.reduce((total, row) => total + row[field], 0);
+  const sum = (field: Exclude<keyof LessonStatRow, 'name'>, some = rows) => sumOf(some, (row) => row[field]);
   const per = (amount: number, count: number) => (count > 0 ? amount / count : 0);
   const taught = rows.filter((row) => row.sessions > 0);
   const [revenue, attendees, sessions] = [sum('revenue'), sum('attendees'), sum('sessions')];

@@ -1,4 +1,4 @@
-import { num, numberOrNull, strictFlag, text, type Raw } from '@/lib/read/fields';
+import { num, numberOrNull, parseNamed, strictFlag, text, type Raw } from '@/lib/read/fields';
 
 import type { NotifiedItem } from './notificationRoute';
 
@@ -25,4 +25,4 @@ export const parseNotification = (raw: Raw): WorkNotification => ({
 });
 
 /** A record as a picker lists it. */
-export const parseNamed = (raw: Raw) => ({ id: num(raw.id), name: text(raw.name) });
+export { parseNamed };

@@ -1,6 +1,6 @@
 import { formatCents, isYuanText, yuanToCents } from '@/lib/format/money';
 import type { Numeric } from '@/lib/format/number';
-import { chinaClock, chinaDay } from '@/lib/format/time';
+import { chinaDayClock } from '@/lib/format/time';
 
 export const DATE_BASES = [
   { value: 'legacy', label: '业务日期（默认）' },
@@ -18,11 +18,9 @@ export function moneyInput(text: string, positive = false): number {
   return cents;
 }
 
-const formText = (ms: number) => (Number.isNaN(ms) ? '' : `${chinaDay(ms)} ${chinaClock(ms)}`);
-
 /** An instant as "YYYY-MM-DD HH:mm" in China time; empty for a text that names none. */
 export const localInput = (instant?: string) =>
-  formText(instant === undefined ? Date.now() : Date.parse(instant));
+  chinaDayClock(instant === undefined ? Date.now() : Date.parse(instant));
 
 export const currentMonth = () => localInput().slice(0, 7);
 
@@ -33,7 +31,7 @@ export function chinaDateTime(text: string, message?: string): string {
   if (!/^\d{4}-\d{2}-\d{2} \d{2}:\d{2}$/.test(text)) throw new Error(message ?? '请选择完整日期和时间');
   const moment = Date.parse(`${text.replace(' ', 'T')}:00+08:00`);
   // 31 April or 24:00 would roll over into the next day.
-  if (formText(moment) !== text) throw new Error(message ?? '日期时间无效');
+  if (chinaDayClock(moment) !== text) throw new Error(message ?? '日期时间无效');
   return new Date(moment).toISOString();
 }
 

@@ -1,6 +1,6 @@
 // Weekly batches of bookings and locks. Forms count weekdays from Monday, 1 to 7.
 import { formatNumber } from '@/lib/format/number';
-import { addDays, localDay, parseDay } from '@/lib/format/time';
+import { parseDay, shiftDay } from '@/lib/format/time';
 
 import type { BatchRange } from './api';
 import type { LockBatchResult } from './types';
@@ -23,11 +23,6 @@ export const DEFAULT_BATCH_WEEK = 1;
 export const MAX_BATCH_BOOK_DAYS = 60;
 const MAX_BATCH_DATES = 367;
 const SKIPPED_DAYS_NAMED = 8;
-
-export function shiftDay(day: string, days: number): string {
-  const date = parseDay(day);
-  return date ? localDay(addDays(date, days)) : day;
-}
 
 export function weekOfDate(day: string): number {
   const date = parseDay(day);

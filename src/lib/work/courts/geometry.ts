@@ -1,4 +1,5 @@
 // Where the court grid's lines and blocks sit, and which text a block has room for. All in points.
+import { sumOf } from '@/lib/format/number';
 
 export const GRID_MIN_COL_W = 96;
 export const GRID_MAX_COL_W = 170;
@@ -99,7 +100,7 @@ function charWidth(char: string): number {
 
 /** An estimate: measuring the text of several hundred blocks would take too long. */
 export const gridTextWidth = (text: string, fontSize: number) =>
-  Array.from(text).reduce((sum, char) => sum + charWidth(char), 0) * fontSize;
+  sumOf(Array.from(text), charWidth) * fontSize;
 
 /** The best-ranked lines, in their own order, on `budget` rows. The score is the rows of the very best. */
 function cutTo(budget: number, variant: GridTextLine[], need: (line: GridTextLine) => number) {
@@ -144,8 +145,7 @@ export function gridBlockText(block: {
     for (const step of GRID_FONT_STEPS) {
       const lines = variant.map((line) => ({ text: line.text, rows: needAt(step, line) }));
       const wraps = lines.every(({ rows }, index) => rows <= (variant[index]?.wrap ?? 1));
-      if (wraps && lines.reduce((sum, { rows }) => sum + rows, 0) <= rowsAt(step))
-        return fit(step, lines, true);
+      if (wraps && sumOf(lines, ({ rows }) => rows) <= rowsAt(step)) return fit(step, lines, true);
     }
   }
   const step = rowsAt(tight) > rowsAt(small) ? tight : small;

@@ -1,5 +1,5 @@
 // A day of a store's courts as blocks: their states, their words, and what a tap on one starts.
-import { formatNumber } from '@/lib/format/number';
+import { formatNumber, sumOf } from '@/lib/format/number';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { shortYuan } from '@/lib/work/kit/money';
 
@@ -55,7 +55,7 @@ export function gridDay(spaces: readonly Space[], slots: readonly SpaceSlot[]) {
     ...hoursOf(slots),
     shortestSlot: Math.min(60, ...lengths),
     /** Customers are sent this number, so it holds only what can be booked. */
-    freeCount: columns.reduce((sum, column) => sum + column.freeCount, 0),
+    freeCount: sumOf(columns, (column) => column.freeCount),
   };
 }
 

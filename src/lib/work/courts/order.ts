@@ -3,6 +3,7 @@ import {
   num,
   numberOrNull,
   oneFlag,
+  positiveOrNull,
   record,
   recordOrNull,
   records,
@@ -10,8 +11,6 @@ import {
   text,
   type Raw,
 } from '@/lib/read/fields';
-
-import { idOrNull } from './types';
 
 export const SPACE_ORDER = { pending: 1, paid: 2, refunded: 4 } as const;
 
@@ -45,7 +44,7 @@ const parseOrder = (raw: Raw) => ({
   actualPaidAmount: numberOrNull(raw.actualPaidAmount),
   paidAmount: numberOrNull(raw.paidAmount),
   amountStatus: text(raw.amountStatus),
-  couponId: idOrNull(raw.couponId),
+  couponId: positiveOrNull(raw.couponId),
   couponDiscountAmount: num(raw.couponDiscountAmount),
   manualDiscountAmount: num(raw.manualDiscountAmount),
 });
@@ -64,7 +63,7 @@ export const parseSpaceOrder = (raw: Raw) => ({
   })),
   stadium: recordOrNull(raw.stadium, (stadium) => ({ name: text(stadium.name) })),
   resources: records(raw.resources).map((slot) => ({
-    id: idOrNull(slot.id),
+    id: positiveOrNull(slot.id),
     date: text(slot.date),
     spaceName: text(slot.spaceName),
     startMin: num(slot.startMin),
@@ -75,7 +74,7 @@ export const parseSpaceOrder = (raw: Raw) => ({
   bookingContent: text(raw.bookingContent),
   bookingTimeText: text(raw.bookingTimeText),
   payment: recordOrNull(raw.payment, (payment) => ({
-    id: idOrNull(payment.id),
+    id: positiveOrNull(payment.id),
     amount: numberOrNull(payment.amount),
     status: num(payment.status),
     provider: text(payment.provider),
@@ -107,7 +106,7 @@ export const parseSpaceOrderRow = (raw: Raw) => ({
   ...parseHead(raw),
   memberName: text(raw.memberName),
   memberPhone: text(raw.memberPhone),
-  cardId: idOrNull(raw.cardId),
+  cardId: positiveOrNull(raw.cardId),
   cardItemType: num(raw.cardItemType),
   bookingContent: text(raw.bookingContent),
   resourceDate: text(raw.resourceDate),

@@ -1,10 +1,10 @@
 // The words of a booking's detail.
 import { joined } from '@/lib/format/text';
-import { num } from '@/lib/read/fields';
+import { num, trimmedText } from '@/lib/read/fields';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { shortYuan } from '@/lib/work/kit/money';
+import { shortYuan, yuanWithUnit } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import { SPACE_LOG_TITLES } from './labels';
@@ -76,12 +76,10 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
   };
 }
 
-const words = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
-
-const yuan = (cents: unknown) => `${shortYuan(num(cents))}元`;
+const yuan = (cents: unknown) => yuanWithUnit(num(cents));
 
 function noteParts({ action, detail }: SpaceOrderLog) {
-  const remark = words(detail.remark) && `备注：${words(detail.remark)}`;
+  const remark = trimmedText(detail.remark) && `备注：${trimmedText(detail.remark)}`;
   const due = detail.cashAmount != null && `应收 ${yuan(detail.cashAmount)}`;
   switch (action) {
     case 'space.book':
@@ -97,11 +95,11 @@ function noteParts({ action, detail }: SpaceOrderLog) {
     case 'space.discount':
       return [`${yuan(detail.before)} → ${yuan(detail.after)}`, due];
     case 'space.change': {
-      const [before, after] = [words(detail.before), words(detail.after)];
+      const [before, after] = [trimmedText(detail.before), trimmedText(detail.after)];
       return [(before || after) && `${before || '—'} → ${after || '—'}`, remark];
     }
     case 'space.collect':
-      return [words(detail.providerTxnId) && `流水号 ${words(detail.providerTxnId)}`, remark];
+      return [trimmedText(detail.providerTxnId) && `流水号 ${trimmedText(detail.providerTxnId)}`, remark];
     default:
       return [];
   }
@@ -113,4 +111,5 @@ export const spaceLogLine = (log: SpaceOrderLog) => ({
 });
 
 export const cancelRemarkOf = (logs: readonly SpaceOrderLog[]) =>
-  logs.map(({ action, detail }) => action === 'space.cancel' && words(detail.remark)).find(Boolean) || '';
+  logs.map(({ action, detail }) => action === 'space.cancel' && trimmedText(detail.remark)).find(Boolean) ||
+  '';

@@ -1,7 +1,7 @@
 // The slots that staff have picked on the grid, and how they reach the booking and locking screens.
 import { createStore } from 'zustand';
 
-import { formatNumber } from '@/lib/format/number';
+import { formatNumber, sumOf } from '@/lib/format/number';
 import { onSignOut } from '@/lib/session/signOut';
 import { shortYuan } from '@/lib/work/kit/money';
 import { onLeaveBusiness } from '@/lib/workSession/leaveBusiness';
@@ -36,8 +36,7 @@ export const cellKey = ({ spaceId, startMin }: Slot) => `${spaceId}-${startMin}`
 
 export const slotKey = (slot: SpaceSlot): SlotKey => slot.id ?? cellKey(slot);
 
-export const priceOfAll = (slots: readonly { price: number }[]) =>
-  slots.reduce((sum, { price }) => sum + price, 0);
+export const priceOfAll = (slots: readonly { price: number }[]) => sumOf(slots, ({ price }) => price);
 
 export type PickedSlots = ReturnType<typeof createPickedSlots>;
 

@@ -4,6 +4,7 @@ import {
   num,
   numberOrNull,
   optionalFlag,
+  positiveOrNull,
   record,
   recordOrNull,
   records,
@@ -12,8 +13,6 @@ import {
   texts,
   type Raw,
 } from '@/lib/read/fields';
-
-export const idOrNull = (value: unknown) => (num(value) > 0 ? num(value) : null);
 
 export const SLOT = {
   free: 1,
@@ -42,7 +41,7 @@ export type SharedOccupation = NonNullable<SpaceSlot['sharedOccupied']>;
 export type SpaceSlot = ReturnType<typeof parseSpaceSlot>;
 
 export const parseSpaceSlot = (raw: Raw) => ({
-  id: idOrNull(raw.id),
+  id: positiveOrNull(raw.id),
   spaceId: num(raw.spaceId),
   startMin: num(raw.startMin),
   endMin: num(raw.endMin),
@@ -57,7 +56,7 @@ export const parseSpaceSlot = (raw: Raw) => ({
     orderNo: text(booking.orderNo),
   })),
   /** Of a teaching plan or of a play: the details say which. */
-  scheduleId: idOrNull(raw.scheduleId),
+  scheduleId: positiveOrNull(raw.scheduleId),
   scheduleDetails: recordOrNull(raw.scheduleDetails, (plan) => ({
     name: text(plan.name),
     coachName: text(plan.coachName),
@@ -149,7 +148,7 @@ export const parseSpaceLight = (raw: Raw) => ({
   name: text(raw.name),
   deviceSn: text(raw.deviceSn),
   stadiumId: numberOrNull(raw.stadiumId),
-  spaceId: idOrNull(raw.spaceId),
+  spaceId: positiveOrNull(raw.spaceId),
   sort: num(raw.sort),
   /** 1 while it is switched on. */
   switchStatus: num(raw.switchStatus),

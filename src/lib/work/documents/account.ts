@@ -1,4 +1,4 @@
-import { charCount, joined } from '@/lib/format/text';
+import { charCount, joined, withoutBlanks } from '@/lib/format/text';
 
 import { FINANCE_ACCOUNT_TYPE_LABEL } from './labels';
 import type { FinanceAccount } from './types';
@@ -48,8 +48,6 @@ export const newFinanceAccount = (): FinanceAccount => ({
   branch: '',
   note: '',
 });
-
-export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
 export const cleanFinanceAccount = (account: FinanceAccount): FinanceAccount => ({
   type: account.type,

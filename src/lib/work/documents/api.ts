@@ -1,6 +1,5 @@
 import { workHttp } from '@/lib/http/workClient';
-import { record, text } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
+import { parseNamed, record, text } from '@/lib/read/fields';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
 

@@ -1,5 +1,6 @@
 // A document being prepared: what it starts as, and how its parts are kept in step with each other.
 import { yuanToCents } from '@/lib/format/money';
+import { sumOf } from '@/lib/format/number';
 import { DAY_MS } from '@/lib/format/time';
 import { num } from '@/lib/read/fields';
 import { chinaDateTime, localInput } from '@/lib/work/core/workflow';
@@ -131,7 +132,7 @@ export const newAllocationRow = (period: string, stores: readonly NamedOption[])
 
 /** In yuan, and forgiving: it follows the typing. */
 export const allocationTotal = (rows: readonly FinanceAllocationRow[]) =>
-  rows.reduce((sum, { amount }) => sum + num(amount), 0);
+  sumOf(rows, ({ amount }) => num(amount));
 
 export function newFinanceDraft({ kind: asked = '', channel, ...prefill }: DraftParams): FinanceDraft {
   const kind = Object.keys(FINANCE_KIND_LABELS).includes(asked) ? asked : 'reimbursement';

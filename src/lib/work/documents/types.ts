@@ -5,6 +5,7 @@ import {
   num,
   numberOrNull,
   numbers,
+  parseNamed,
   record,
   records,
   strictFlag,
@@ -14,7 +15,6 @@ import {
 } from '@/lib/read/fields';
 import { parseEvent } from '@/lib/work/approvals/events';
 import { parseApprovalStep, parseFileMeta } from '@/lib/work/approvals/steps';
-import { parseNamed } from '@/lib/work/core/types';
 import type { NamedOption } from '@/lib/work/kit/options';
 
 const optional = <T>(value: unknown, parse: (raw: Raw) => T) => (isRecord(value) ? parse(value) : undefined);

@@ -1,3 +1,4 @@
+import { yesOrNo } from '@/lib/format/text';
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import { optionLabel } from '@/lib/work/kit/options';
 import { STATUS_TINT } from '@/lib/work/kit/statusTint';
@@ -47,8 +48,7 @@ export const esignEnabledPill = ({ status }: EsignTemplate) => ({
   tint: status === YES ? STATUS_TINT.done : STATUS_TINT.failed,
 });
 
-export const esignNeedSignLine = ({ needSign }: EsignTemplate) =>
-  `需要签名：${needSign === YES ? '是' : '否'}`;
+export const esignNeedSignLine = ({ needSign }: EsignTemplate) => `需要签名：${yesOrNo(needSign === YES)}`;
 
 export const esignTemplateRows = (template: EsignTemplate) => [
   { label: '需要签名', value: esignNeedText(template.needSign) },

@@ -1,4 +1,5 @@
 import { firstText, num, numberOrNull, oneFlag, text, type Raw } from '@/lib/read/fields';
+import { sentMoment } from '@/lib/work/kit/dates';
 
 /** Its switches are 1 for yes and 2 for no; anything else is undecided. */
 export const parseTemplate = (raw: Raw) => ({
@@ -16,13 +17,11 @@ export const parseTemplate = (raw: Raw) => ({
   stadiumId: numberOrNull(raw.stadiumId),
   signerType: text(raw.signerType),
   content: text(raw.content),
-  createdAt: timeOf(raw.createdAt),
-  updatedAt: timeOf(raw.updatedAt),
+  createdAt: sentMoment(raw.createdAt),
+  updatedAt: sentMoment(raw.updatedAt),
 });
 
 export type EsignTemplate = ReturnType<typeof parseTemplate>;
-
-const timeOf = (value: unknown) => (typeof value === 'number' ? value : text(value));
 
 const flagOrNull = (value: unknown) => (value == null ? null : !!value);
 
@@ -38,9 +37,9 @@ export const parseContract = (raw: Raw) => ({
   voidReason: text(raw.voidReason),
   pdfStatus: num(raw.pdfStatus),
   customerSigned: flagOrNull(raw.customerSigned),
-  customerSignedAt: timeOf(raw.customerSignedAt) || timeOf(raw.signedAt),
+  customerSignedAt: sentMoment(raw.customerSignedAt) || sentMoment(raw.signedAt),
   merchantSigned: flagOrNull(raw.merchantSigned),
-  merchantSignedAt: timeOf(raw.merchantSignedAt),
+  merchantSignedAt: sentMoment(raw.merchantSignedAt),
   signImage: text(raw.signImage),
   content: text(raw.content),
   /** Of the customer's signing link, for those who may pass it on. */
@@ -55,7 +54,7 @@ export const parseContractLog = (raw: Raw) => ({
   action: text(raw.action),
   operator: text(raw.operator),
   remark: text(raw.remark),
-  createdAt: timeOf(raw.createdAt),
+  createdAt: sentMoment(raw.createdAt),
 });
 
 export type EsignContractLog = ReturnType<typeof parseContractLog>;

@@ -1,5 +1,5 @@
 // How money movements read on the finance screens.
-import { shortYuan } from '@/lib/work/kit/money';
+import { yuanWithUnit } from '@/lib/work/kit/money';
 
 import type { FinancePayment } from './payment';
 import type { GeneralReceipt } from './generalReceipt';
@@ -58,8 +58,7 @@ export const ORDER_TYPE_LABELS: ReadonlyMap<string, string> = new Map(
 );
 
 /** Empty for an amount that is missing. */
-export const amountText = (cents: number | null | undefined) =>
-  cents == null ? '' : `${shortYuan(cents)}元`;
+export const amountText = (cents: number | null | undefined) => (cents == null ? '' : yuanWithUnit(cents));
 
 export const paymentChannelLabel = (key: Key, fallback = '未记录') =>
   key ? (CHANNEL_LABELS.get(key) ?? key) : fallback;

@@ -1,10 +1,6 @@
 import type { Href } from 'expo-router';
 
-/** Null unless the text is a positive whole number. */
-export function recordIdOf(text: string | undefined): number | null {
-  const id = Number(text);
-  return Number.isSafeInteger(id) && id > 0 ? id : null;
-}
+import { recordIdOf } from '@/lib/read/ids';
 
 export const reviewerIdsOf = (text = '') => text.split(',').flatMap((part) => recordIdOf(part) ?? []);
 

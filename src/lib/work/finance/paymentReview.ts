@@ -1,4 +1,5 @@
 // The form in which a payment is checked against the money that arrived.
+import { centsToInput } from '@/lib/format/money';
 import { moneyInput } from '@/lib/work/core/workflow';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -24,7 +25,7 @@ const FALLBACK_CHANNELS =
   'wechat wechat_offline alipay meituan douyin cash bank voucher pos offline other'.split(' ');
 
 export const newReviewDraft = ({ amount, provider }: FinancePayment): ReviewDraft => ({
-  amount: (amount / 100).toFixed(2),
+  amount: centsToInput(amount),
   remark: '',
   attachments: [],
   provider,

@@ -1,6 +1,6 @@
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
+import { yuanWithUnit } from '@/lib/work/kit/money';
 import type { TintRole } from '@/lib/work/kit/statusTint';
 import { maskPhone } from '@/lib/work/leads/phone';
 
@@ -23,7 +23,7 @@ import type {
   GroupShareCode,
 } from './types';
 
-export const yuanText = (cents?: number | null) => `${formatCents(cents ?? 0, { symbol: false })}元`;
+export const yuanText = yuanWithUnit;
 
 /** Who has given no name goes by their number. */
 export const memberNameText = (name = '') => name.replace(/^(1\d\d)\d{4}(\d{4})$/, '$1****$2');

@@ -1,4 +1,4 @@
-import { formatCents, yuanToCents } from '@/lib/format/money';
+import { centsToInput, formatCents, yuanToCents } from '@/lib/format/money';
 
 import type { SellerInvoiceQuota } from './types';
 
@@ -30,7 +30,7 @@ export function quotaNote(seller: SellerInvoiceQuota, month: string): string {
   return `${month} ${now}。保存后 ${month} 及以后（到下一个单独改过的月份之前）都按新额度，之前的月份不变。`;
 }
 
-export const quotaInputText = ({ quota }: SellerInvoiceQuota) => (quota > 0 ? (quota / 100).toFixed(2) : '0');
+export const quotaInputText = ({ quota }: SellerInvoiceQuota) => (quota > 0 ? centsToInput(quota) : '0');
 
 /** An inherited quota may be saved as it is: that gives the month a setting of its own. */
 export const canSaveQuota = (seller: SellerInvoiceQuota, cents: number | null) =>

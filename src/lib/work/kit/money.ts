@@ -9,3 +9,6 @@ export const money = (yuan: Numeric) => formatYuan(yuan, { symbol: false });
 export const shortYuan = (cents: Numeric) => formatCents(cents, { symbol: false });
 
 export const compactYuan = (cents: Numeric) => ({ value: shortYuan(cents), unit: '元' });
+
+/** Takes cents: 100000 is "1,000.00元". */
+export const yuanWithUnit = (cents: Numeric) => `${shortYuan(cents)}元`;

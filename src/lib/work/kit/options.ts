@@ -1,5 +1,6 @@
 import { formatNumber } from '@/lib/format/number';
 import { matchesKeyword } from '@/lib/format/text';
+import { toggleValue } from '@/lib/format/toggleValue';
 
 /** Compared strictly: the number 1 never equals the text "1". */
 export type OptionKey = number | string;
@@ -44,8 +45,7 @@ export function showOptionSearch(
 export const filterOptions = <T extends Searchable>(options: readonly T[], keyword: string): T[] =>
   options.filter(({ name, label, hint, sub }) => matchesKeyword(keyword, name, label, hint, sub));
 
-export const toggleOption = <Key>(ids: readonly Key[], id: Key): Key[] =>
-  ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id];
+export const toggleOption = toggleValue;
 
 /** A multiple choice as one query value; undefined leaves the parameter out. */
 export function idsParam(ids: readonly OptionKey[] | null | undefined): string | undefined {
@@ -92,3 +92,7 @@ export const labeled = <Key extends OptionKey>(options: readonly NamedOption<Key
 /** Picks hold an id as text. */
 export const idOptions = (rows: readonly NamedOption[] | null | undefined): LabeledOption[] =>
   (rows ?? []).map(({ id, name }) => ({ value: String(id), label: name }));
+
+/** Empty when no option has that id. */
+export const optionName = (options: readonly NamedOption[], id: number | null | undefined) =>
+  options.find((option) => option.id === id)?.name ?? '';

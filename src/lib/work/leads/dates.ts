@@ -1,6 +1,6 @@
 // The days of leads are the device's own.
 
-import { addDays, localClock, localDay, parseDay } from '@/lib/format/time';
+import { addDays, localDay, localDayClock, parseDay } from '@/lib/format/time';
 import { readMoment } from '@/lib/work/kit/dates';
 
 type Time = number | string | null | undefined;
@@ -22,7 +22,7 @@ function timeText(time: Time, write: (date: Date) => string): string {
 
 export const dayText = (time: Time) => timeText(time, localDay);
 
-export const minuteText = (time: Time) => timeText(time, (date) => `${localDay(date)} ${localClock(date)}`);
+export const minuteText = (time: Time) => timeText(time, localDayClock);
 
 export const quickFollowDate = (days: number, today = new Date()) => localDay(addDays(today, days));
 

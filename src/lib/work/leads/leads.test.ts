@@ -1,4 +1,5 @@
 import type { Raw } from '@/lib/read/fields';
+import { idOrZero } from '@/lib/read/ids';
 
 import { dayText, quickFollowDate } from './dates';
 import { editBody, editFormOf } from './editForm';
@@ -7,7 +8,6 @@ import { followBody, followFormDefaults, validateFollow } from './followForm';
 import { duplicateDecision, newCustomerBody, newCustomerDefaults, validateNewCustomer } from './newForm';
 import {
   customerActions,
-  leadIdFrom,
   nextFollowLine,
   toggleSelected,
   validateDistribute,
@@ -23,7 +23,7 @@ test('nothing is allowed until the access record is there', () => {
 });
 
 test('only a positive whole number is an id', () => {
-  expect(['7', '0', '-1', '1.5', '7/follows', undefined].map(leadIdFrom)).toEqual([7, 0, 0, 0, 0, 0]);
+  expect(['7', '0', '-1', '1.5', '7/follows', undefined].map(idOrZero)).toEqual([7, 0, 0, 0, 0, 0]);
 });
 
 test('filters count and are sent only as far as the place allows', () => {

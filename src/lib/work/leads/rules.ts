@@ -19,9 +19,6 @@ export const isRenewal = (leadType: number | null) => leadType === 2;
 export const scopeFrom = (param: string | undefined): LeadScope =>
   param === 'public' || param === 'all' ? param : 'mine';
 
-/** The id in an address; 0 for anything but a positive whole number, which must not reach a request's path. */
-export const leadIdFrom = (param: string | undefined) => (/^\d{1,15}$/.test(param ?? '') ? Number(param) : 0);
-
 export const customerActions = (access: MaybeAccess) => ({
   add: canWorkAction(access, 'customers.crm_customer_create', ['crm:customer:create']),
   follow: canWorkAction(access, 'customers.crm_follow_create', ['crm:follow:create']),

@@ -1,4 +1,14 @@
-import { isRecord, num, numberOrNull, recordOrNull, records, text, texts, type Raw } from '@/lib/read/fields';
+import {
+  idOrNull,
+  isRecord,
+  num,
+  numberOrNull,
+  recordOrNull,
+  records,
+  text,
+  texts,
+  type Raw,
+} from '@/lib/read/fields';
 import { parseNamed } from '@/lib/work/core/types';
 import { readMoment } from '@/lib/work/kit/dates';
 
@@ -16,8 +26,6 @@ export const parseProjectType = (raw: Raw): ProjectType => ({
 });
 
 export type LeadScope = 'mine' | 'public' | 'all';
-
-const idOrNull = (value: unknown) => num(value) || null;
 
 /** Times come as epoch milliseconds or as date-time text. */
 const momentOrNull = (value: unknown) =>

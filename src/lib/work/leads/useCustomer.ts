@@ -1,13 +1,14 @@
 import { useScreenParams } from '@/lib/navigation/pane';
+import { idOrZero } from '@/lib/read/ids';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { getCustomerDetail } from './api';
-import { leadIdFrom, scopeFrom } from './rules';
+import { scopeFrom } from './rules';
 
 /** The lead that the screen's address names. */
 export function useCustomer(cacheKey: string) {
   const params = useScreenParams();
-  const [id, scope] = [leadIdFrom(params.id), scopeFrom(params.scope)];
+  const [id, scope] = [idOrZero(params.id), scopeFrom(params.scope)];
   const query = useWorkQuery(() => getCustomerDetail(id, params.phone, scope), [id], {
     enabled: id > 0,
     cacheKey,

@@ -11,10 +11,6 @@ const PHONE = '/work/sales/member-phone';
 
 export const OPERATION_RECORDS = '/work/approvals/card-ops?status=all';
 
-/** The member that an address names; 0 when it names none. */
-export const memberIdFrom = (param: string | undefined) =>
-  /^\d{1,15}$/.test(param ?? '') ? Number(param) : 0;
-
 export const memberHref = (portal: Portal | null, id: number) => `${memberBase(portal)}/member/${id}`;
 
 export const cardHref = (portal: Portal | null, id: number, historyScope: HistoryScope) =>

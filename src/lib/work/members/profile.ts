@@ -1,4 +1,5 @@
 // How a member reads.
+import { yesOrNo } from '@/lib/format/text';
 import { CUSTOMER_CATEGORY, GENDER, INTENTION } from '@/lib/work/leads/labels';
 
 import { INVALID_BUSINESS_OPTIONS, memberTypeText } from './labels';
@@ -95,7 +96,7 @@ export const memberDetailSections = (member: Member, names: MemberNames, now = n
     {
       title: '家长信息',
       rows: rowsOf({
-        是否为学生: member.isStudent === 1 ? '是' : '否',
+        是否为学生: yesOrNo(member.isStudent === 1),
         所在学校: member.school,
         监护人关系: member.parentRelation,
         家长姓名: member.parentName,

@@ -1,6 +1,4 @@
-import { isRecord, num, numberOrNull, strictFlag, text, type Raw } from '@/lib/read/fields';
-
-const idOf = (value: unknown) => (num(value) > 0 ? num(value) : null);
+import { isRecord, num, numberOrNull, positiveOrNull, strictFlag, text, type Raw } from '@/lib/read/fields';
 
 export interface MemberOption {
   /** 0 for a lead that has no member file yet. */
@@ -34,7 +32,7 @@ export const parseMemberOption = (raw: Raw): MemberOption => ({
   outOfOwnership: strictFlag(raw.outOfOwnership),
   canLinkCustomer: strictFlag(raw.canLinkCustomer),
   advisorName: text(raw.advisorName),
-  stadiumId: idOf(raw.stadiumId),
+  stadiumId: positiveOrNull(raw.stadiumId),
   reused: strictFlag(raw.reused),
 });
 
@@ -49,11 +47,11 @@ export const parseMember = ({ lead, ...raw }: Raw) => ({
   name: text(raw.name),
   avatar: text(raw.avatar),
   status: num(raw.status),
-  stadiumId: idOf(raw.stadiumId),
-  channelId: idOf(raw.channelId),
-  groupId: idOf(raw.groupId),
-  advisorId: idOf(raw.advisorId),
-  coachId: idOf(raw.coachId),
+  stadiumId: positiveOrNull(raw.stadiumId),
+  channelId: positiveOrNull(raw.channelId),
+  groupId: positiveOrNull(raw.groupId),
+  advisorId: positiveOrNull(raw.advisorId),
+  coachId: positiveOrNull(raw.coachId),
   remark: text(raw.remark),
   idCard: text(raw.idCard),
   gender: num(raw.gender),

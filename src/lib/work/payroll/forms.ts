@@ -1,6 +1,6 @@
 // What HR and finance type. The functions that make a body throw words for the user.
 
-import { isYuanText, yuanToCents } from '@/lib/format/money';
+import { centsToInput, isYuanText, yuanToCents } from '@/lib/format/money';
 import { chinaDateTime, localInput } from '@/lib/work/core/workflow';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 
@@ -27,7 +27,7 @@ export interface AuditDraft {
 export const NOTHING_TYPED: AuditDraft = { edits: {}, remark: '', reply: '' };
 
 export const amountText = (record: SalaryRecord, edits: AmountEdits, field: AmountField) =>
-  edits[field] ?? ((record[field] ?? 0) / 100).toFixed(2);
+  edits[field] ?? centsToInput(record[field] ?? 0);
 
 function centsOf(text: string): number {
   if (!isYuanText(text) || text !== text.trim()) throw new Error('金额应为非负数，最多两位小数');

@@ -1,6 +1,7 @@
 import type { Numeric } from '@/lib/format/number';
 import {
   isRecord,
+  nestedName,
   num,
   numberOrNull,
   optionalFlag,
@@ -22,8 +23,6 @@ import type {
 /** For values that are shown as they come, and in which 0 differs from "0". */
 export const numberOrText = (value: unknown): Numeric =>
   typeof value === 'number' || typeof value === 'string' ? value : null;
-
-export const nameOf = (value: unknown) => text(record(value).name);
 
 function parseParamDetail([key, entry]: [string, unknown]): SalaryParamDetail {
   const raw = record(entry);
@@ -84,8 +83,8 @@ export const parseSalaryRecord = ({
   feedbackLateChannel: strictFlag(raw.feedbackLateChannel),
   confirmDeadline: text(raw.confirmDeadline),
   pushedAt: text(raw.pushedAt),
-  templateName: nameOf(raw.template),
-  stadiumName: nameOf(raw.stadium),
+  templateName: nestedName(raw.template),
+  stadiumName: nestedName(raw.stadium),
 
   gross: numberOrNull(raw.gross),
   net: numberOrNull(raw.net),

@@ -2,11 +2,11 @@
 
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { optionalFlag, records, strictFlag, text, type Raw } from '@/lib/read/fields';
+import { nestedName, optionalFlag, records, strictFlag, text, type Raw } from '@/lib/read/fields';
 import { humanDateTime } from '@/lib/work/kit/dates';
 
 import { payrollYuan } from './figures';
-import { nameOf, numberOrText } from './parse';
+import { numberOrText } from './parse';
 
 export interface SalarySourceReport {
   frozenValue: Numeric;
@@ -83,7 +83,7 @@ function parseGroup(raw: Raw): SalarySourceGroup {
     ...('date' in row ? datedLines(row, columns) : recordLines(row)),
     value: valueText(row.value, unit),
   }));
-  const stores = Array.isArray(raw.stadiums) ? joined(raw.stadiums.map(nameOf), '、') : '全部门店';
+  const stores = Array.isArray(raw.stadiums) ? joined(raw.stadiums.map(nestedName), '、') : '全部门店';
   const count = `共 ${formatNumber(rows.length)} 条 · 合计 ${valueText(raw.total, unit)}`;
   return {
     title: ownerName === metricName ? metricName : line(ownerName, metricName),

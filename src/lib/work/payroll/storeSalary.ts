@@ -3,11 +3,10 @@
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
-import { num, record, records, text, type Raw } from '@/lib/read/fields';
+import { nestedName, num, record, records, text, type Raw } from '@/lib/read/fields';
 import { codeOptions } from '@/lib/work/kit/options';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
-import { nameOf } from './parse';
 import { isConfirmed } from './rules';
 
 export const STORE_SALARY_PAGE_SIZE = 20;
@@ -54,9 +53,9 @@ const parseAmounts = (raw: Raw): StoreSalarySummary => ({
 
 const parseRow = (raw: Raw): StoreSalaryRow => ({
   id: num(raw.id),
-  name: nameOf(raw.employee) || `员工 ${text(raw.userId)}`,
+  name: nestedName(raw.employee) || `员工 ${text(raw.userId)}`,
   status: num(raw.status),
-  terms: joined([nameOf(raw.template), nameOf(raw.seller)]) || '未关联薪资模板',
+  terms: joined([nestedName(raw.template), nestedName(raw.seller)]) || '未关联薪资模板',
   ...parseAmounts({ ...raw, socialPersonal: raw.socialPersonal ?? raw.socialInsurance }),
 });
 

@@ -1,6 +1,6 @@
 // The plan's detail: its facts, its log and its roll call.
 import { formatNumber } from '@/lib/format/number';
-import { localClock, localDay, timeSpanText } from '@/lib/format/time';
+import { localDayClock, timeSpanText } from '@/lib/format/time';
 import { readMoment } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
 
@@ -48,7 +48,7 @@ export function planFacts(plan: TeachingPlan, storeName?: string): { k: string; 
 /** "2025-03-09 18:30"; empty for what is no time. */
 export function logTime(time: string): string {
   const date = readMoment(time);
-  return date ? `${localDay(date)} ${localClock(date)}` : '';
+  return date ? localDayClock(date) : '';
 }
 
 export const logBody = ({ actionText, summary, remark }: PlanLogEntry) =>

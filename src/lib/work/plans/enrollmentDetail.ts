@@ -1,7 +1,7 @@
 // What was charged for an enrollment, in one line and in full.
 import { formatCents } from '@/lib/format/money';
 import { formatNumber, type Numeric } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
+import { joined, yesOrNo } from '@/lib/format/text';
 
 import { logTime as detailTime } from './detailRules';
 import { minToHm, SIGN_STATUS } from './labels';
@@ -43,7 +43,7 @@ export const detailCount = (count: Numeric) => formatNumber(count);
 
 const firstAboveZero = (...counts: number[]) => counts.find((count) => count > 0) ?? 0;
 
-const yesOrNo = (flag: boolean | undefined) => flag !== undefined && (flag ? '是' : '否');
+const answerIfKnown = (flag: boolean | undefined) => flag !== undefined && yesOrNo(flag);
 
 function deductionText({
   cardId,
@@ -94,8 +94,8 @@ export function enrollmentDetailView(
       会员: memberName,
       [PHONE_ROW]: enrollment.memberPhone,
       消耗课时: orderId && units && detailCount(units),
-      是否为私教: yesOrNo(plan.isPrivate),
-      是否为体验: yesOrNo(enrollment.isTrial),
+      是否为私教: answerIfKnown(plan.isPrivate),
+      是否为体验: answerIfKnown(enrollment.isTrial),
       点到状态: SIGN_STATUS[enrollment.signStatus]?.text,
     }),
     section(PAYMENT_SECTION, {

@@ -1,12 +1,12 @@
 // Enrollments across plans: the lesson records and the waitlist.
 import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
+import { joined, yesOrNo } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { colors } from '@/lib/theme/tokens';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { routeId } from '@/lib/work/courts/orderTexts';
 import { humanDateTime, readMoment } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { shortYuan, yuanWithUnit } from '@/lib/work/kit/money';
 import { STATUS_TINT, type StatusPill, type TintRole } from '@/lib/work/kit/statusTint';
 import { maskPhone } from '@/lib/work/leads/phone';
 
@@ -109,7 +109,7 @@ export const recordPill = (record: LessonRecord): StatusPill => ({
   tint: tintOf(RECORD_STATUS, record.status),
 });
 
-export const recordYuan = (cents: number | null | undefined) => `${shortYuan(cents)}元`;
+export const recordYuan = yuanWithUnit;
 
 const recordClock = ({ startMin, endMin }: LessonRecord) =>
   startMin === null ? '' : `${minToHm(startMin)}-${minToHm(endMin)}`;
@@ -144,8 +144,6 @@ export function recordActions(record: LessonRecord, { readOnly }: { readOnly: bo
     ? ['transfer', 'cancelOrder']
     : ['cancelOrder'];
 }
-
-const yesOrNo = (flag: boolean | undefined) => (flag ? '是' : '否');
 
 export function recordDetailSections(
   record: LessonRecord,

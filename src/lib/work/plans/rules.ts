@@ -1,14 +1,6 @@
 // How a plan is described, wherever it is shown.
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
-import {
-  addDays,
-  chinaMoment,
-  localDay,
-  MINUTE_MS,
-  parseDay,
-  timeSpanText,
-  weekdayText,
-} from '@/lib/format/time';
+import { chinaMoment, MINUTE_MS, parseDay, shiftDay, timeSpanText, weekdayText } from '@/lib/format/time';
 import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -47,10 +39,7 @@ export function planDayText(day: string, now = new Date()): string {
   return !date || text.includes(weekdayText(date)) ? text : `${text} ${weekdayText(date)}`;
 }
 
-export function sameDayNextWeek(day: string): string {
-  const date = parseDay(day);
-  return date ? localDay(addDays(date, 7)) : day;
-}
+export const sameDayNextWeek = (day: string) => shiftDay(day, 7);
 
 /** Lessons start by China's clock, wherever the device is. */
 export const minutesToStart = (plan: Omit<Timed, 'endMin'>, now: number) =>

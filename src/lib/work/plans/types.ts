@@ -1,14 +1,14 @@
 import {
+  idOrNull,
   isRecord,
   num,
   numberOrNull,
   numbers,
-  oneFlag,
   optionalFlag,
   record,
   records,
-  strictFlag,
   text,
+  trueOrOneFlag,
   type Raw,
 } from '@/lib/read/fields';
 
@@ -46,10 +46,6 @@ export const ENROLLMENT_STATUS = { enrolled: 1, waiting: 2, completed: 4 } as co
 export const SIGN = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
 export const ENROLLMENT_ORDER = { unpaid: 1, paid: 2, cancelled: 3 } as const;
 
-const flag = (value: unknown) => strictFlag(value) || oneFlag(value);
-
-const idOrNull = (value: unknown) => numberOrNull(value) || null;
-
 /** One lesson of a course. Amounts are cents, times of day minutes since midnight. */
 export const parsePlan = (raw: Raw) => ({
   id: num(raw.id),
@@ -71,7 +67,7 @@ export const parsePlan = (raw: Raw) => ({
     intro: text(coach.intro),
   })),
   createdBy: idOrNull(raw.createdBy),
-  coachCanManage: flag(raw.coachCanManage),
+  coachCanManage: trueOrOneFlag(raw.coachCanManage),
   /** The chosen courts, then the places that were typed. */
   spaceName: text(raw.spaceName),
   spaceInfo: records(raw.spaceInfo).map((space) => ({
@@ -87,8 +83,8 @@ export const parsePlan = (raw: Raw) => ({
   signCount: num(raw.signCount),
   /** Above 0: so many wait. Below 0: so many seats are up for transfer. */
   alternateCount: num(raw.alternateCount),
-  isAlternate: flag(raw.isAlternate),
-  isHide: flag(raw.isHide),
+  isAlternate: trueOrOneFlag(raw.isAlternate),
+  isHide: trueOrOneFlag(raw.isHide),
   isPrivate: optionalFlag(raw.isPrivate),
   consumeCount: num(raw.consumeCount, 1),
   coachCount: num(raw.coachCount, 1),
@@ -133,7 +129,7 @@ export const parseEnrollment = (raw: Raw) => ({
   cardItemType: num(raw.cardItemType),
   consumeCount: num(raw.consumeCount),
   consumeWorth: numberOrNull(raw.consumeWorth),
-  transferPending: flag(raw.transferPending),
+  transferPending: trueOrOneFlag(raw.transferPending),
   transferDeadline: text(raw.transferDeadline),
   transferredFromMemberId: idOrNull(raw.transferredFromMemberId),
   promotedAt: text(raw.promotedAt),
@@ -164,12 +160,12 @@ export const parsePaymentCard = (raw: Raw) => ({
   itemType: num(raw.itemType),
   /** Uses, cents or days, by the item type. */
   surplusWorth: num(raw.surplusWorth),
-  singleSeatPerSchedule: flag(raw.singleSeatPerSchedule),
+  singleSeatPerSchedule: trueOrOneFlag(raw.singleSeatPerSchedule),
 });
 
 export const parseTransferResult = ({ matched, transferDeadline }: Raw) => ({
   /** Null while nobody has taken the seat. */
-  matched: isRecord(matched) ? { paid: flag(matched.paid), settled: text(matched.settled) } : null,
+  matched: isRecord(matched) ? { paid: trueOrOneFlag(matched.paid), settled: text(matched.settled) } : null,
   transferDeadline: text(transferDeadline),
 });
 
@@ -184,15 +180,15 @@ export const parseRecommendation = ({ thresholds, recommendedIds, candidates, ex
   candidates: records(candidates).map((coach) => ({
     id: num(coach.id),
     name: text(coach.name),
-    conflict: flag(coach.conflict),
+    conflict: trueOrOneFlag(coach.conflict),
     months: records(coach.months).map((load) => ({
       month: text(load.month),
       level: (['orange', 'red'] as const).find((level) => level === load.level) ?? ('normal' as const),
       currentMinutes: num(load.currentMinutes),
       projectedMinutes: num(load.projectedMinutes),
     })),
-    lowLoad: flag(coach.lowLoad),
-    isPreviousCoach: flag(coach.isPreviousCoach),
+    lowLoad: trueOrOneFlag(coach.lowLoad),
+    isPreviousCoach: trueOrOneFlag(coach.isPreviousCoach),
     sameCourseCount: num(coach.sameCourseCount),
   })),
   explanation: isRecord(explanation)
@@ -213,11 +209,11 @@ export const parseLessonRecord = (raw: Raw) => ({
   ...parseEnrollment(raw),
   ...parsePlanOfRow(raw),
   scheduleStatus: num(raw.scheduleStatus),
-  scheduleIsAlternate: flag(raw.scheduleIsAlternate),
+  scheduleIsAlternate: trueOrOneFlag(raw.scheduleIsAlternate),
   startMin: numberOrNull(raw.startMin),
   endMin: numberOrNull(raw.endMin),
   spaceName: text(raw.spaceName),
-  courseIsPrivate: flag(raw.courseIsPrivate),
+  courseIsPrivate: trueOrOneFlag(raw.courseIsPrivate),
   consumptionCount: num(raw.consumptionCount),
   enrollmentStatus: num(raw.enrollmentStatus),
   transferAlternateId: idOrNull(raw.transferAlternateId),
@@ -237,7 +233,7 @@ export const parseWaitlistEntry = (raw: Raw) => ({
   memberDisplayName: text(raw.memberDisplayName),
   memberPhone: text(raw.memberPhone),
   status: num(raw.status),
-  autoPromotionExpired: flag(raw.autoPromotionExpired),
+  autoPromotionExpired: trueOrOneFlag(raw.autoPromotionExpired),
   queuedAt: text(raw.queuedAt),
   deadline: text(raw.deadline),
   remark: text(raw.remark),

@@ -1,5 +1,6 @@
 import { formatCents, yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { isDigits } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 
 import { isPlayOpen } from './rules';
@@ -137,8 +138,6 @@ export function typePlaySpaceName(form: PlayForm, spaceName: string, courts: Cou
 
 export const locksCourts = ({ lockMode }: PlayForm) => lockMode !== PLAY_LOCK_NONE;
 
-const isCount = (text: string) => /^\d+$/.test(text.trim());
-
 export function validatePlayForm(form: PlayForm, { spacesReady }: { spacesReady: boolean }): string | null {
   const { minCount, maxCount, price, guidePrice, startMin, endMin } = form;
   const name = form.name.trim();
@@ -147,9 +146,9 @@ export function validatePlayForm(form: PlayForm, { spacesReady }: { spacesReady:
   if (!name) return '请输入约球名称';
   if (name.length < 2) return '约球名称至少两个字';
   if (!minCount.trim()) return '请输入成团人数';
-  if (!isCount(minCount)) return '请填写正确数值';
+  if (!isDigits(minCount)) return '请填写正确数值';
   if (!maxCount.trim()) return '请输入最大报名人数';
-  if (!isCount(maxCount) || Number(maxCount) === 0) return '请填写正确数值';
+  if (!isDigits(maxCount) || Number(maxCount) === 0) return '请填写正确数值';
   if (Number(minCount) > Number(maxCount)) return '成团人数不能大于名额限制';
   if (!price.trim()) return '请输入价格';
   if (centsOf(price) === null) return '销售价格须为非负数，最多两位小数';

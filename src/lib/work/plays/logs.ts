@@ -1,5 +1,5 @@
 import { formatNumber } from '@/lib/format/number';
-import type { Raw } from '@/lib/read/fields';
+import { trimmedText, type Raw } from '@/lib/read/fields';
 import { shortYuan } from '@/lib/work/kit/money';
 
 import type { PlayLogEntry } from './types';
@@ -25,15 +25,13 @@ export interface PlayLogLine {
   note: string;
 }
 
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
-
-const remarkOf = (entry?: PlayLogEntry) => trimmed(entry?.detail.remark);
+const remarkOf = (entry?: PlayLogEntry) => trimmedText(entry?.detail.remark);
 
 const amountPart = (before: string, cents: unknown) =>
   Number.isFinite(Number(cents)) && `${before}${shortYuan(Math.round(Number(cents)))}元`;
 
 function noteParts(action: string, detail: Raw): unknown[] {
-  const remark = trimmed(detail.remark) && `备注：${trimmed(detail.remark)}`;
+  const remark = trimmedText(detail.remark) && `备注：${trimmedText(detail.remark)}`;
   const due = amountPart('应收 ', detail.cashAmount);
   const pendingRefunds = Number(detail.pendingRefunds);
   switch (action) {
@@ -46,7 +44,7 @@ function noteParts(action: string, detail: Raw): unknown[] {
     case 'play.enroll':
       return [detail.waitlist ? '名额已满，进入候补' : detail.paid ? '会员卡支付' : '待支付'];
     case 'play.sign':
-      return [trimmed(detail.text)];
+      return [trimmedText(detail.text)];
     case 'play.discount':
       return [Number(detail.after) > 0 ? amountPart('优惠 ', detail.after) : '取消人工优惠', due];
     case 'play.coupon':

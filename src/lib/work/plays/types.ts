@@ -1,13 +1,13 @@
 // Money is in cents, times of day are minutes since midnight, days are "YYYY-MM-DD".
 import {
+  idOrNull,
   isRecord,
   list,
   num,
   numberOrNull,
-  oneFlag,
   record,
-  strictFlag,
   text,
+  trueOrOneFlag,
   type Raw,
 } from '@/lib/read/fields';
 
@@ -18,9 +18,6 @@ export const ORDER = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefu
 export const WAIT_AWAITS_PAYMENT = 2;
 export const PAYMENT_CLOSED = 4;
 export const PLAY_LOCK_NONE = 2;
-
-const flag = (value: unknown) => strictFlag(value) || oneFlag(value);
-const idOrNull = (value: unknown) => num(value) || null;
 
 /** An entry is a court's id, or an object that holds it as `id` or `spaceId`. */
 export function playSpaceIds(spaceInfo: unknown): number[] {
@@ -44,7 +41,7 @@ const parseTerms = (raw: Raw) => ({
   confirmTime: num(raw.confirmTime),
   spaceLockMode: num(raw.spaceLockMode, PLAY_LOCK_NONE),
   /** Takes a waitlist. */
-  isAlternate: flag(raw.isAlternate),
+  isAlternate: trueOrOneFlag(raw.isAlternate),
 });
 
 export const parsePlayPlan = (raw: Raw) => ({
@@ -94,7 +91,7 @@ export const parsePlayEnrollment = (raw: Raw) => ({
   waitlistRemark: text(raw.waitlistRemark),
   /** Set while the place is on offer to the waitlist. */
   transferAlternateId: idOrNull(raw.transferAlternateId),
-  isTransferred: flag(raw.isTransferred),
+  isTransferred: trueOrOneFlag(raw.isTransferred),
   orderId: idOrNull(raw.orderId),
   orderNo: text(raw.orderNo),
   orderStatus: numberOrNull(raw.orderStatus),
@@ -124,8 +121,8 @@ export const parsePlayLogEntry = (raw: Raw) => ({
 });
 
 export const parsePlayEnrollReply = (raw: Raw) => ({
-  waitlist: flag(raw.waitlist),
-  paid: flag(raw.paid),
+  waitlist: trueOrOneFlag(raw.waitlist),
+  paid: trueOrOneFlag(raw.paid),
   order: isRecord(raw.order) ? { id: num(raw.order.id) } : null,
 });
 

@@ -1,7 +1,7 @@
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { recordIdOf } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
-import { recordIdOf } from '@/lib/work/finance/links';
 import { useStadiumNames } from '@/lib/work/kit/reportOptions';
 import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';

@@ -1,6 +1,6 @@
 // The forms that publish and edit a tournament.
 import { roundHalfUp } from '@/lib/format/number';
-import { chinaClock, chinaDay, chinaMoment, clockMinutes, HOUR_MS, pad2 } from '@/lib/format/time';
+import { chinaDayClock, chinaMoment, clockMinutes, HOUR_MS, pad2 } from '@/lib/format/time';
 
 import { SINGLES, type WorkTournament } from './types';
 
@@ -44,7 +44,7 @@ const isTime = (time: string) => /^\d\d:\d\d$/.test(time);
 export const beijingInstant = (date: string, time: string) =>
   isDate(date) && isTime(time) ? chinaMoment(date, clockMinutes(time)) : NaN;
 
-export const beijingText = (ms: number) => (Number.isFinite(ms) ? `${chinaDay(ms)} ${chinaClock(ms)}` : '');
+export const beijingText = chinaDayClock;
 
 export const startOf = ({ matchDate, startTime }: Pick<PublishForm, 'matchDate' | 'startTime'>) =>
   beijingInstant(matchDate, startTime);

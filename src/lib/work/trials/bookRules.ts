@@ -1,10 +1,11 @@
 import { yuanToCents } from '@/lib/format/money';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
+import { optionName } from '@/lib/work/kit/options';
 import { runsStore } from '@/lib/work/plans/rights';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import type { Portal } from '@/lib/workSession/workspaces';
 
-import { staffChoices, staffNameOf } from './labels';
+import { staffChoices } from './labels';
 import type { SettleMode, StaffOption, TrialSettlement } from './types';
 
 export const VOUCHER_PLATFORMS = ['抖音', '美团', '大众点评', '其他'] as const;
@@ -32,7 +33,7 @@ export function lessonCoachOptions(
   const names = plan?.coachName.split('、') ?? [];
   const own = coachIdsOf(plan).map((id, index) => ({
     id,
-    name: staffNameOf(coaches, id) || (names[index] ?? ''),
+    name: optionName(coaches, id) || (names[index] ?? ''),
   }));
   return staffChoices(own.length > 0 ? own : coaches, '教练');
 }

@@ -68,6 +68,3 @@ export function halfText(segment: string): string {
 
 export const staffChoices = (staff: readonly StaffOption[], role: '教练' | '顾问'): StaffOption[] =>
   staff.map(({ id, name }) => ({ id, name: name || `${role} #${id}` }));
-
-export const staffNameOf = (staff: readonly StaffOption[], id: number | null) =>
-  staff.find((one) => one.id === id)?.name ?? '';

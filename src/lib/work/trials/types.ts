@@ -1,14 +1,15 @@
 // Money is in cents, times of day are minutes since midnight.
 import {
+  idOrNull,
   num,
   numberOrNull,
-  oneFlag,
   record,
   recordOrNull,
   records,
   strictFlag,
   text,
   texts,
+  trueOrOneFlag,
   type Raw,
 } from '@/lib/read/fields';
 import { isOnlineChannel, isVoucherChannel } from '@/lib/work/checkout/channels';
@@ -52,10 +53,6 @@ export interface TrialSettlement {
   previewProductId?: unknown;
 }
 
-const flag = (value: unknown) => strictFlag(value) || oneFlag(value);
-
-const idOrNull = (value: unknown) => num(value) || null;
-
 const parseTrialLog = (raw: Raw) => ({
   id: text(raw.id),
   createdAt: text(raw.createdAt),
@@ -71,8 +68,8 @@ export const parseTrial = (raw: Raw) => ({
   status: num(raw.status),
   /** What the screens show: it adds "converted" and "failed" to the three statuses. */
   lifecycle: text(raw.lifecycle),
-  isConverted: flag(raw.isConverted),
-  manualFailed: flag(raw.manualFailed),
+  isConverted: trueOrOneFlag(raw.isConverted),
+  manualFailed: trueOrOneFlag(raw.manualFailed),
   memberId: idOrNull(raw.memberId),
   trialNickname: text(raw.trialNickname),
   trialPhone: text(raw.trialPhone),
@@ -92,7 +89,7 @@ export const parseTrial = (raw: Raw) => ({
   /** Null while it is not on the plan's roll. */
   enrollmentId: idOrNull(raw.enrollmentId),
   signStatus: numberOrNull(raw.signStatus),
-  isSecond: flag(raw.isSecond),
+  isSecond: trueOrOneFlag(raw.isSecond),
   trialSegment: text(raw.trialSegment),
   remark: text(raw.remark),
   experiencePrice: num(raw.experiencePrice),

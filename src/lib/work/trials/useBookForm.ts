@@ -4,6 +4,7 @@ import { offlineSellerId } from '@/lib/work/checkout/sellers';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useLoad } from '@/lib/load/useLoad';
+import { optionName } from '@/lib/work/kit/options';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -24,7 +25,6 @@ import {
   validateTrialBook,
   type VoucherPlatform,
 } from './bookRules';
-import { staffNameOf } from './labels';
 import type { SettleMode, TrialSegment } from './types';
 import { useTrialStaff } from './useTrialStaff';
 
@@ -152,7 +152,7 @@ export function useBookForm(scheduleId: number, phone: string) {
       sellerId: offlineSellerId(paymentType?.channel, draft.sellerId),
       code: draft.externalCode,
     }),
-    ...(fields.coach && { coachId, coachName: staffNameOf(coachOptions, coachId) || undefined }),
+    ...(fields.coach && { coachId, coachName: optionName(coachOptions, coachId) || undefined }),
     ...(fields.advisor && advisorId !== null && { advisorId }),
     ...(fields.occupySeat && { occupySeat: draft.occupySeat }),
   });

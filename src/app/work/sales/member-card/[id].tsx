@@ -9,6 +9,7 @@ import { FilterRow, humanDateTime, LinkChip, OperationLog, WorkScreen } from '@/
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { idOrZero } from '@/lib/read/ids';
 import { cardsChanged } from '@/lib/work/cards/api';
 import {
   cardActions,
@@ -24,7 +25,6 @@ import type { HistoryScope, MemberCardDetail } from '@/lib/work/cards/types';
 import { invoiceApplyAllowed } from '@/lib/work/core/permissions';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { memberIdFrom as idFrom } from '@/lib/work/members/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -32,7 +32,7 @@ const cached = (name: string) => ({ cacheKey: `app/work/sales/member-card/[id]:$
 
 export default function MemberCardDetailScreen() {
   const params = useScreenParams();
-  const id = idFrom(params.id);
+  const id = idOrZero(params.id);
   const historyScope = params.historyScope === 'authorized' ? 'authorized' : undefined;
   return id ? (
     <CardPage key={id} id={id} historyScope={historyScope} opensInvoice={params.openInvoice === '1'} />

@@ -18,11 +18,12 @@ import { MemberSections } from '@/components/work/members/MemberSections';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { idOrZero } from '@/lib/read/ids';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { membersChanged } from '@/lib/work/members/api';
 import { INVALID_BUSINESS_OPTIONS } from '@/lib/work/members/labels';
-import { memberIdFrom, memberLinks } from '@/lib/work/members/links';
+import { memberLinks } from '@/lib/work/members/links';
 import { memberRights } from '@/lib/work/members/operations';
 import { invalidBusinessTypes, memberName } from '@/lib/work/members/profile';
 import { useMemberFile } from '@/lib/work/members/useMemberFile';
@@ -41,7 +42,7 @@ const deleteQuestion = (name: string): Question => ({
 });
 
 export default function MemberDetailScreen() {
-  const id = memberIdFrom(useScreenParams().id);
+  const id = idOrZero(useScreenParams().id);
   return id ? <MemberDetail key={id} id={id} /> : <NoMember />;
 }
 

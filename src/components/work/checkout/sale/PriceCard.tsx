@@ -6,7 +6,6 @@ import { ChoiceRow, KV, pickedCountText, SwitchRow } from '@/components/work/kit
 import { formatCents } from '@/lib/format/money';
 import { ITEM_TYPE, OPEN_METHOD } from '@/lib/work/cards/labels';
 import type { CardItem } from '@/lib/work/cards/types';
-import { nameOf } from '@/lib/work/checkout/sale/facts';
 import {
   canReduce,
   CARD_NAME_MAX,
@@ -23,6 +22,7 @@ import {
   type CardSellForm,
   type Opening,
 } from '@/lib/work/checkout/sale/pricing';
+import { optionName } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { RechargeDateSheet, RechargeMultiSheet, RechargePickRow } from './pickers';
@@ -63,7 +63,7 @@ export function PriceCard({
       <View>
         <RechargePickRow
           label="门店限定"
-          value={limit.map((id) => nameOf(stadiums, id) || `门店 #${id}`).join('、')}
+          value={limit.map((id) => optionName(stadiums, id) || `门店 #${id}`).join('、')}
           count={pickedCountText(limit.length, '家')}
           placeholder="不选即全部门店可用"
           hint={isFixed ? '卡项已限定可用门店，不能修改' : ''}

@@ -9,11 +9,11 @@ import {
   coachText,
   defaultAdvisorText,
   defaultContractText,
-  nameOf,
   sellableTemplates,
 } from '@/lib/work/checkout/sale/facts';
 import { saleSummary, type CardSellForm } from '@/lib/work/checkout/sale/pricing';
 import type { SaleFacts } from '@/lib/work/checkout/sale/useSaleFacts';
+import { optionName } from '@/lib/work/kit/options';
 import type { Member } from '@/lib/work/members/types';
 import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -40,7 +40,7 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
   const summary = saleSummary(item, form);
 
   const advisors = facts.advisors.data ?? [];
-  const usualAdvisor = defaultAdvisorText(seller, nameOf(advisors, member?.advisorId));
+  const usualAdvisor = defaultAdvisorText(seller, optionName(advisors, member?.advisorId));
   const noAdvisor = facts.advisors.loading ? LOADING : usualAdvisor;
 
   const isTrialKnown = facts.isCoachPicked || !facts.trial.error;
@@ -98,7 +98,7 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
           />
           <Fact
             label="客户来源"
-            text={salesOrigin ? nameOf(channels, salesOrigin) || '已选来源' : usualChannel}
+            text={salesOrigin ? optionName(channels, salesOrigin) || '已选来源' : usualChannel}
             hint={ownChannel?.locked ? '该会员的来源渠道已锁定，不能修改' : ''}
             disabled={ownChannel?.locked}
             list={facts.channels}
@@ -110,7 +110,7 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
           />
           <Fact
             label="协议/合同"
-            text={esignTplId ? nameOf(templates, esignTplId) || '已选合同' : usualContract}
+            text={esignTplId ? optionName(templates, esignTplId) || '已选合同' : usualContract}
             placeholder="该卡项没有可用的合同"
             disabled={offered.length === 0 && !facts.templates.error}
             list={facts.templates}

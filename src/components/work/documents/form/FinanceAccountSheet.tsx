@@ -3,12 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Sheet, spacing, TextField } from '@/components/ui';
 import { ChoiceRow, HrFeedback, hrOptions, hrStyles } from '@/components/work/kit';
+import { withoutBlanks } from '@/lib/format/text';
 import {
   ACCOUNT_NOTE_MAX,
   cleanFinanceAccount,
   financeAccountError,
   newFinanceAccount,
-  withoutBlanks,
 } from '@/lib/work/documents/account';
 import { FINANCE_ACCOUNT_TYPE_LABEL, FINANCE_PLACEHOLDER } from '@/lib/work/documents/labels';
 import type { FinanceAccount } from '@/lib/work/documents/types';

@@ -1,7 +1,7 @@
 // Whose sale it is, where the customer came from, and which contract they sign.
 import { CARD_CATEGORY } from '@/lib/work/cards/labels';
 import type { CardItem } from '@/lib/work/cards/types';
-import type { NamedOption } from '@/lib/work/kit/options';
+import { optionName, type NamedOption } from '@/lib/work/kit/options';
 import type { Member } from '@/lib/work/members/types';
 
 import type { CardContractTemplate } from '../types';
@@ -35,9 +35,6 @@ export function memberTypeLine(member: Member | null, category: number): string 
     : `${CARD_CATEGORY[category]?.replace('卡', '')}：${MEMBER_TYPE[type] ?? '非会员'}`;
 }
 
-export const nameOf = (options: readonly NamedOption[], id: number | null | undefined) =>
-  options.find((option) => option.id === id)?.name ?? '';
-
 /** Whoever is an advisor themselves sells in their own name. */
 export const defaultSellStaff = (staffId: number | null | undefined, advisors: readonly { id: number }[]) =>
   staffId && advisors.some(({ id }) => id === staffId) ? staffId : null;
@@ -56,7 +53,7 @@ export function defaultAdvisorText(seller: Seller, membersAdvisor: string): stri
 }
 
 export function advisorText(seller: Seller, advisors: readonly NamedOption[], advisorId: number): string {
-  const name = nameOf(advisors, advisorId) || '已选销售';
+  const name = optionName(advisors, advisorId) || '已选销售';
   if (advisorId === seller.staffId) return `${name}（本人）`;
   return leads(seller) ? `${name}（代充卡）` : name;
 }
@@ -68,7 +65,7 @@ export function coachText(
   isPicked: boolean,
 ): string {
   const isOfTrial = coachId === trial?.coachId;
-  const name = nameOf(coaches, coachId) || (isOfTrial && trial.coachName) || '已选教练';
+  const name = optionName(coaches, coachId) || (isOfTrial && trial.coachName) || '已选教练';
   return isOfTrial && !isPicked ? `${name}（体验带出）` : name;
 }
 
@@ -87,6 +84,6 @@ export function defaultContractText(
   { esignTplId, esignFallbackTplId }: CardItem,
   templates: readonly NamedOption[],
 ): string {
-  if (esignTplId) return nameOf(templates, esignTplId) || '卡项绑定的合同';
-  return esignFallbackTplId ? nameOf(templates, esignFallbackTplId) || '默认会籍协议' : '';
+  if (esignTplId) return optionName(templates, esignTplId) || '卡项绑定的合同';
+  return esignFallbackTplId ? optionName(templates, esignFallbackTplId) || '默认会籍协议' : '';
 }
