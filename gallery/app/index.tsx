@@ -19,9 +19,6 @@ export default function Contents() {
           ))}
         </FinanceSection>
       ))}
-      <FinanceSection title="工作台">
-        <PickRow value="首页与完整菜单" onPress={() => router.push('/work')} />
-      </FinanceSection>
     </WorkScreen>
   );
 }

@@ -1,4 +1,3 @@
-import { SplitSelectable } from '@/components/shell/SplitSelectable';
 import { FinanceRecordRow, STATUS_TINT } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -8,24 +7,17 @@ import type { Receipt } from './types';
 const PAID = { text: '已支付', tint: STATUS_TINT.done };
 const UNPAID = { text: '待支付', tint: STATUS_TINT.pending };
 
-// Only the app's own addresses can stand in a pane, so a receipt's page borrows one.
-const DETAIL = '/work/my-contracts/[id]';
-
-export const receiptHref = ({ id }: Receipt) => ({ pathname: DETAIL, params: { id } });
-
 export function ReceiptRow({ receipt }: { receipt: Receipt }) {
   const { id, code, title, memberName, stadiumName, cents, paid } = receipt;
   const { push } = usePaneNav();
   return (
-    <SplitSelectable pathname={DETAIL} id={id}>
-      <FinanceRecordRow
-        title={title}
-        left={[memberName, stadiumName]}
-        code={code}
-        right={[`${shortYuan(cents)} 元`]}
-        pills={[paid ? PAID : UNPAID]}
-        onPress={() => push(receiptHref(receipt))}
-      />
-    </SplitSelectable>
+    <FinanceRecordRow
+      title={title}
+      left={[memberName, stadiumName]}
+      code={code}
+      right={[`${shortYuan(cents)} 元`]}
+      pills={[paid ? PAID : UNPAID]}
+      onPress={() => push(`/work/receipts/${id}`)}
+    />
   );
 }

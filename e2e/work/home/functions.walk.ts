@@ -1,13 +1,28 @@
-// In the gallery every function has a screen, so the menus are what rights alone make of them.
 import type { Page } from '@playwright/test';
 
-import { test } from '../../support/gallery.ts';
-import { button, expect, PEOPLE, PHONE, tab, TABLET, text } from '../../support/test.ts';
+import type { Backend } from '../../support/Backend.ts';
+import {
+  button,
+  expect,
+  leaveInStorage,
+  PEOPLE,
+  PHONE,
+  signInOn,
+  tab,
+  TABLET,
+  test,
+  text,
+} from '../../support/test.ts';
 import { bell, centreOf, section, switchTo } from './steps.ts';
 
 type Who = keyof typeof PEOPLE;
 
-const enter = (page: Page, who: Who) => page.goto(`/work?as=${PEOPLE[who].id}`);
+async function enter(page: Page, backend: Backend, who: Who) {
+  await signInOn(page, backend, PEOPLE[who]);
+  await page.goto('/work');
+}
+
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
 const labelsOf = (page: Page, title: string | RegExp) => () =>
   page
@@ -25,8 +40,8 @@ const MENUS: [Who, string][] = [
 ];
 
 for (const [who, functions] of MENUS) {
-  test(`${who} sees exactly the functions that their rights allow`, async ({ page }) => {
-    await enter(page, who);
+  test(`${who} sees exactly the functions that their rights allow`, async ({ page, backend }) => {
+    await enter(page, backend, who);
     await expect.poll(labelsOf(page, /^(?!常用功能)/)).toBe(functions);
   });
 }
@@ -47,15 +62,15 @@ const functionsOf = (page: Page) =>
   page.getByRole('group', { name: /^(?!常用功能|差人开课)/ }).getByRole('button');
 
 for (const [who, count, withheld] of WHOLE_MENUS) {
-  test(`${who} sees the ${count} functions of their post`, async ({ page }) => {
-    await enter(page, who);
+  test(`${who} sees the ${count} functions of their post`, async ({ page, backend }) => {
+    await enter(page, backend, who);
     await expect(functionsOf(page)).toHaveCount(count);
     if (withheld) await expect(functionsOf(page).filter({ hasText: withheld })).toHaveCount(0);
   });
 }
 
-test('the functions follow the business and the workspace', async ({ page }) => {
-  await enter(page, 'twoBusinesses');
+test('the functions follow the business and the workspace', async ({ page, backend }) => {
+  await enter(page, backend, 'twoBusinesses');
   await expect(functionsOf(page)).toHaveCount(52);
   await tab(page, '我的').click();
   await switchTo(page, /^切换商户/, '飞羽运动');
@@ -71,7 +86,7 @@ for (const viewport of [PHONE, TABLET]) {
     backend,
   }) => {
     await page.setViewportSize(viewport);
-    await enter(page, 'coach');
+    await enter(page, backend, 'coach');
     await commonOnHome(page).toBe('管理 教学计划 教学反馈 体验记录 收到的评价 结果复盘 更多');
     await button(page, '更多').click();
     await button(page, '管理').click();
@@ -96,44 +111,50 @@ for (const viewport of [PHONE, TABLET]) {
 
     await backend.pull('routes-recover');
     const pushed = page.waitForResponse((reply) => reply.request().method() === 'PUT' && reply.ok());
-    await enter(page, 'coach');
+    await page.reload();
     await pushed;
 
     // As on another phone.
+    await page.goto('/healthz');
     await page.evaluate(() => localStorage.clear());
-    await enter(page, 'coach');
+    await leaveInStorage(page, { privacy_consent_accepted_v2: '1' });
+    await enter(page, backend, 'coach');
     await commonOnHome(page).toBe(arranged);
     await button(section(page, '常用功能'), '工作审批').click();
-    await expect(text(page, '/work/approvals')).toBeVisible();
+    await expect(heading(page, '工作审批')).toBeVisible();
   });
 }
 
-test('a notice, a found member and a waiting contract lead to their screens', async ({ page }) => {
-  await enter(page, 'operations');
+test('a notice and a found member lead to their screens', async ({ page, backend }) => {
+  await enter(page, backend, 'operations');
   await bell(page).click();
   await text(page, '你的请假申请已通过').click();
   await button(page, '查看相关事项').click();
   await expect(page).toHaveURL(/\/work\/approvals\?tab=mine/);
 
-  await enter(page, 'operations');
+  await page.goto('/work');
   await page.getByRole('searchbox', { name: '查询会员' }).click();
   await page.getByRole('textbox').fill('13700009999');
   await expect(text(page, '没有匹配的会员，该手机号未在本商户注册')).toBeVisible();
   await page.getByRole('textbox').fill(PEOPLE.regular.name);
   await button(page, new RegExp(PEOPLE.regular.phone)).click();
-  await expect(text(page, /^\/work\/store\/member\/\d+$/)).toBeVisible();
+  await expect(page).toHaveURL(/\/work\/store\/member\/\d+$/);
+  await expect(heading(page, '客户详情')).toBeVisible();
+});
 
-  await enter(page, 'coach');
+test('a waiting contract leads to its screen', async ({ page, backend }) => {
+  await enter(page, backend, 'coach');
   await tab(page, '我的').click();
   await text(page, '有待签署的合同').click();
-  await expect(text(page, '/work/my-contracts')).toBeVisible();
+  await expect(heading(page, '我的合同')).toBeVisible();
 });
 
 test('the assistant button snaps to a side, stays there, and stays within a smaller window', async ({
   page,
+  backend,
 }) => {
   await page.setViewportSize(TABLET);
-  await enter(page, 'coach');
+  await enter(page, backend, 'coach');
   const assistant = button(page, 'AI 助手，按住可拖动');
   await assistant.hover();
   await page.mouse.down();
@@ -147,8 +168,8 @@ test('the assistant button snaps to a side, stays there, and stays within a smal
   await expect.poll(() => centreOf(assistant)).toEqual({ x: PHONE.width - 39, y: 300 });
 
   await assistant.click();
-  await expect(text(page, '/work/assistant')).toBeVisible();
+  await expect(heading(page, 'AI 助手')).toBeVisible();
   await button(page, '返回').click();
   await assistant.press('Enter');
-  await expect(text(page, '/work/assistant')).toBeVisible();
+  await expect(heading(page, 'AI 助手')).toBeVisible();
 });

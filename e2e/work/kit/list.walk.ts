@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { test } from '../../support/gallery.ts';
-import { button, expect, tab, TABLET, text } from '../../support/test.ts';
+import { button, expect, tab, text } from '../../support/test.ts';
 
 const RECEIPTS = '/api/gallery/receipts';
 const OUTAGE = { path: RECEIPTS, message: '服务器开小差了' };
@@ -146,28 +146,6 @@ test('an endless list asks again for a page that failed, once its end is reached
   await expect(text(page, 'SK0001')).toBeInViewport();
   await scrollUntil(page, () => text(page, '没有更多了').isVisible());
   await expect(text(page, 'SK0025')).toBeVisible();
-});
-
-test('on a wide window the first row opens beside the list, once; an empty list keeps the width', async ({
-  page,
-  backend,
-}) => {
-  await page.setViewportSize(TABLET);
-  const pane = page.getByRole('region', { name: '详情' });
-  await backend.pull('gallery-receipts-vanish', { keep: 0 });
-  await page.goto('/work/list');
-  await expect(text(page, '暂无收款记录')).toBeVisible();
-  await expect(pane).toBeHidden();
-
-  await backend.pull('gallery-receipts-vanish', { keep: 25 });
-  await page.reload();
-  await expect(pane).toContainText('SK0001');
-  await button(page, /SK0004，查看详情/).click();
-  await button(pane, '确认收款').click();
-  await expect(button(page, /SK0004，查看详情/)).toContainText('已支付');
-  await button(page, '下一页').click();
-  await expect(text(page, 'SK0011')).toBeVisible();
-  await expect(pane).toContainText('SK0004');
 });
 
 test('a list of 5,000 rows draws only those near the screen', async ({ page }) => {

@@ -1,8 +1,8 @@
 // The model of a staff list: its scope, filters, pages, and what keeps it up to date.
+// For one whose rows open beside it, see src/app/work/sales/customers.tsx.
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { withSplitView } from '@/components/shell/withSplitView';
 import { Chip } from '@/components/ui';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { FilterRow, SearchField, WorkList, WorkScreen } from '@/components/work/kit';
@@ -10,13 +10,11 @@ import { askPage } from '@/lib/work/kit/paging';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 
 import { getReceipts, receiptsChanged } from '../../receipts/api';
-import { receiptHref, ReceiptRow } from '../../receipts/ReceiptRow';
+import { ReceiptRow } from '../../receipts/ReceiptRow';
 
 const PAGE_SIZE = 10;
 
-export default withSplitView(ReceiptsScreen);
-
-function ReceiptsScreen() {
+export default function ReceiptsScreen() {
   const stadiumId = useStadiumParam();
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');
@@ -32,7 +30,6 @@ function ReceiptsScreen() {
         reloadOn={receiptsChanged}
         keyExtractor={({ id }) => String(id)}
         renderItem={(receipt) => <ReceiptRow receipt={receipt} />}
-        splitOpen={receiptHref}
         emptyTitle="暂无收款记录"
         emptyText="换个条件试试"
         header={

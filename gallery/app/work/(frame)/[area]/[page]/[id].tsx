@@ -1,1 +1,0 @@
-export { AnyFunction as default } from '../../../../../AnyFunction';
