@@ -38,6 +38,15 @@ test('two hours are booked and paid, and are then taken', async ({ page }) => {
   await expect(hour(page, '17:00')).toContainText('可约');
 });
 
+test("a booking outlasts a reload, and is not the next member's", async ({ page, signIn }) => {
+  const address = page.url();
+  await page.reload();
+  await expect(text(page, '孩子六岁')).toBeVisible();
+  await signIn(PEOPLE.rival);
+  await page.goto(address);
+  await expect(text(page, '没有找到订单')).toBeVisible();
+});
+
 test('a payment that comes too late is refused', async ({ page }) => {
   // Stopped, so that no timed read comes before the press.
   await page.clock.pauseAt(new Date('2026-05-18T10:10:00+08:00'));

@@ -5,6 +5,8 @@ import { caddieRemainingText } from './labels';
 import { dayToShow, defaultSlotsForCaddie, findCaddies } from './rules';
 import { createCaddieOrder, getCaddieOrder, listCaddieSlots, payCaddieOrder } from './store';
 
+jest.mock('@/lib/session/authStore', () => ({ currentUserId: () => 1 }));
+
 const KEY = 'mock_caddie_orders';
 const START = new Date(2026, 4, 18, 12).getTime();
 /** Works 09:00 to 12:00 on days 2, 4 and 6, at 7800 cents an hour. */

@@ -3,6 +3,7 @@
 import { keyValueStore } from '@/lib/device/storage';
 import { inTurn } from '@/lib/load/inTurn';
 import { list } from '@/lib/read/fields';
+import { currentUserId } from '@/lib/session/authStore';
 
 import { getCaddieById } from './catalogue';
 import {
@@ -50,8 +51,10 @@ const slotsOf = (caddieId: number, orders: CaddieOrder[], now: number) =>
 export const listCaddieSlots = (caddieId: number) =>
   withOrders((orders, now) => slotsOf(caddieId, orders, now));
 
-export const getCaddieOrder = (orderId: number) =>
-  withOrders((orders) => orders.find((order) => order.orderId === orderId) ?? null);
+const findOwn = (orders: CaddieOrder[], orderId: number) =>
+  orders.find((order) => order.orderId === orderId && order.userId === currentUserId());
+
+export const getCaddieOrder = (orderId: number) => withOrders((orders) => findOwn(orders, orderId) ?? null);
 
 /**
  * Books those of the slots that are still open; null when there are none. After midnight the same ids
@@ -70,14 +73,14 @@ export const createCaddieOrder = (
     );
     const order = caddie && newOrder(caddie, slots, studentMessage, now);
     if (!order || order.date !== (shownDate ?? order.date)) return null;
-    await writeOrders([order, ...orders]);
+    await writeOrders([{ ...order, userId: currentUserId() }, ...orders]);
     return order;
   });
 
 /** Only marks the booking: no money moves. Answers whether it did. */
 export const payCaddieOrder = (orderId: number) =>
   withOrders(async (orders, now) => {
-    const due = orders.find((order) => order.orderId === orderId);
+    const due = findOwn(orders, orderId);
     if (!due || !awaitsPayment(due)) return false;
     const paid = { ...due, status: CADDIE_ORDER_PAID, paidAtMs: now };
     await writeOrders(orders.map((order) => (order === due ? paid : order)));

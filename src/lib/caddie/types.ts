@@ -60,6 +60,8 @@ export interface CaddieSlot {
 export interface CaddieOrder {
   orderId: number;
   orderNo: string;
+  /** Who booked it. For the phone's other members it is only hours that are taken. */
+  userId?: number;
   caddieId: number;
   caddieName: string;
   caddieAvatar: Portrait;

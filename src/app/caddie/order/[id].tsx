@@ -35,13 +35,20 @@ import { useLoad } from '@/lib/load/useLoad';
 import { usePolling } from '@/lib/load/usePolling';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
+import { useAuthStore } from '@/lib/session/authStore';
 
 const READ_EVERY_MS = 10_000;
 
 export default function CaddieOrderDetailScreen() {
   const orderId = num(useScreenParams().id);
+  const hydrated = useAuthStore((state) => state.hydrated);
+  const userId = useAuthStore((state) => state.user?.userId);
   // An order moves on only when it is read, and the time that it has left is that of the read.
-  const load = useLoad(async () => ({ order: await getCaddieOrder(orderId), readAt: Date.now() }), [orderId]);
+  const load = useLoad(
+    async () => ({ order: await getCaddieOrder(orderId), readAt: Date.now() }),
+    [orderId, userId],
+    { enabled: hydrated },
+  );
   usePolling(load.reload, READ_EVERY_MS);
   const { order, readAt = 0 } = load.data ?? {};
   const action = useAction();
