@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { today } from '../../../backend/core/clock.ts';
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { answerAlert, button, expect, group, PEOPLE, test, text, textbox } from '../../support/test.ts';
@@ -61,6 +62,21 @@ test('a cancelled proposal changes nothing, and a new conversation starts empty'
   await page.reload();
   await expect(text(page, '✓ 查询客资')).toBeVisible();
   await expect(group(page, '已取消 · 记录跟进')).toHaveCount(0);
+});
+
+test('of two proposals for one court the second fails, and its card says why', async ({ page, signIn }) => {
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/assistant');
+  for (const count of [1, 2]) {
+    await say(page, `把 ${today(40)} 7-9 点的 3号场锁上`);
+    await expect(proposal(page, '待确认 · 锁场')).toHaveCount(count);
+  }
+  await button(page, '确认执行').first().click();
+  await answerAlert(page, '已执行');
+  await button(page, '确认执行').click();
+  await answerAlert(page, '执行失败');
+  await expect(proposal(page, '执行失败 · 锁场')).toContainText('已被锁定，请重选');
+  await expect(button(page, '确认执行')).toHaveCount(0);
 });
 
 test('a stream cut in its text keeps what came; one cut before is answered all the same', async ({

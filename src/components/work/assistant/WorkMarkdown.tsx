@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   heading: { marginTop: 2, fontSize: font.size.base, fontWeight: font.weight.bold },
   list: { gap: spacing.xs },
   row: { flexDirection: 'row' },
-  marker: { minWidth: 16 },
+  marker: { flexShrink: 0, minWidth: 16, paddingRight: 3 },
   item: { flexShrink: 1 },
   codeBlock: {
     ...monospace,
