@@ -86,14 +86,16 @@ export function requireStaff(call: Call): Acting {
   return { ...post, store: null, storeIds: filtered ?? (chosen.length > 0 ? chosen : own) };
 }
 
-export const grantsOf = ({ role, template }: Post) => ({
+type Standing = Pick<Post, 'role' | 'template'>;
+
+export const grantsOf = ({ role, template }: Standing) => ({
   full: role === 'owner',
   permissionKeys: template?.permissionKeys ?? ROLE_KEYS[role] ?? [],
   apiCodes: template ? [] : [...new Set(ROLE_CODES[role])],
 });
 
 /** A right has two names: `key` counts for configured roles, any one of `codes` for the default ones. */
-export function hasRight(post: Post, key: string, ...codes: string[]): boolean {
+export function hasRight(post: Standing, key: string, ...codes: string[]): boolean {
   const { full, permissionKeys, apiCodes } = grantsOf(post);
   const granted = (code: string) =>
     apiCodes.includes(code) || apiCodes.includes(`${code.split(':')[0]}:access`);

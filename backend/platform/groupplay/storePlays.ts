@@ -7,7 +7,7 @@ import { optionalMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { ORDER_STATUS } from '../orders/wire.ts';
 import { previewShared } from '../share/pages.ts';
-import { enrollmentOf, freeOf, queueOf, takenOf } from '../signup/places.ts';
+import { enrollmentOf, freeOf, previewRowsOf, queueOf, takenOf } from '../signup/places.ts';
 import { clockOf, courtNamesOf, dayOfSession, orderOf, type Session } from '../signup/records.ts';
 import {
   answerSignup,
@@ -143,10 +143,6 @@ previewShared('group-play', (id) => {
     title: play.name,
     description: play.description,
     cover: play.cover,
-    rows: [
-      ['时间', `${dayOfSession(play)} ${clockOf(play).join('-')}`],
-      ['场馆', stores.need(play.storeId).name],
-      ['报名', `${takenOf(play)}/${play.places} 人`],
-    ],
+    rows: previewRowsOf(play),
   };
 });

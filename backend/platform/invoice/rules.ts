@@ -3,8 +3,9 @@ import { openRefundOf, orders, payments, watchLedger, type Payment } from '../..
 import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanText } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
-import { isActive, staffMembers } from '../../core/staff.ts';
+import { isActive, roleTemplates, staffMembers } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
+import { hasRight } from '../../http/rights.ts';
 import {
   firstPaymentOf,
   INVOICE_STATUS,
@@ -104,8 +105,11 @@ function tellStaff(staffId: number | null, invoice: Invoice, title: string): voi
   const { id, purchaser, amount, rejectReason } = invoice;
   const staff = staffMembers.get(staffId ?? 0);
   const content = `「${purchaser.title}」¥${yuanText(amount)}${rejectReason && `：${rejectReason}`}`;
-  if (staff)
-    notifyStaff(staff, { title, content, path: '/finance?tab=i', resourceType: 'invoice', resourceId: id });
+  if (!staff) return;
+  // An advisor may apply for an invoice, but not open the list.
+  const standing = { role: staff.role, template: roleTemplates.get(staff.templateId ?? 0) };
+  const path = hasRight(standing, 'invoices.view', 'finance:invoice:view') ? '/finance?tab=i' : undefined;
+  notifyStaff(staff, { title, content, path, resourceType: 'invoice', resourceId: id });
 }
 
 export const tellReviewer = (invoice: Invoice, title = '开票申请待办理') =>

@@ -16,9 +16,10 @@ const KINDS = {
   tournament: { title: '赛事', screen: '/tournament/:id' },
   order: { title: '订单', screen: '/orders/:id' },
   athlete: { title: '运动员名片', screen: '/' },
-  motion: { title: 'AI 动作分析报告', screen: '/motion/:id' },
+  // A report opens only for its owner: others read it on its page, and are led to make their own.
+  motion: { title: 'AI 动作分析报告', screen: '/motion' },
   'motion-intro': { title: 'AI 动作分析', screen: '/motion' },
-  'motion-progress': { title: '我的进步', screen: '/motion/growth' },
+  'motion-progress': { title: '我的进步', screen: '/motion' },
 };
 
 type ShareKind = keyof typeof KINDS;

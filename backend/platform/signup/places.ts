@@ -2,7 +2,17 @@
 
 import { now } from '../../core/clock.ts';
 import { openRefundOf } from '../../core/ledger.ts';
-import { enrollmentsOf, offersIn, orderOf, type Enrollment, type Offer, type Session } from './records.ts';
+import { stores } from '../../core/stores.ts';
+import {
+  clockOf,
+  dayOfSession,
+  enrollmentsOf,
+  offersIn,
+  orderOf,
+  type Enrollment,
+  type Offer,
+  type Session,
+} from './records.ts';
 
 export const takesSignups = ({ state }: Session) => state === 'open' || state === 'confirmed';
 
@@ -48,3 +58,10 @@ export function vacancyOf(session: Session, seats = 1): { offer: Offer | null } 
 /** First come, first. Whoever was not served by their cut-off is no longer in it. */
 export const queueOf = (session: Session) =>
   enrollmentsOf(session).filter(({ state, wait }) => state === 'waiting' && now() < (wait?.cutoff ?? 0));
+
+/** What its share page tells anybody with the link. */
+export const previewRowsOf = (session: Session): [label: string, value: string][] => [
+  ['时间', `${dayOfSession(session)} ${clockOf(session).join('-')}`],
+  ['场馆', stores.need(session.storeId).name],
+  ['报名', `${takenOf(session)}/${session.places} 人`],
+];

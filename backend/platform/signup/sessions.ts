@@ -12,10 +12,12 @@ export interface Cause {
 }
 
 export function tellEnrolled(enrollment: Enrollment, title: string, news: string): void {
+  // The member's waitlist drops a wait that was cancelled.
+  const isListed = enrollment.wait && enrollment.state !== 'cancelled';
   notifyMember(enrollment.memberId, {
     title,
     content: `${titleOf(enrollment.session)}${news}`,
-    link: enrollment.orderId ? `/orders/${enrollment.orderId}` : enrollment.wait ? '/alternate' : undefined,
+    link: enrollment.orderId ? `/orders/${enrollment.orderId}` : isListed ? '/alternate' : undefined,
   });
 }
 

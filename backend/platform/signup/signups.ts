@@ -158,7 +158,7 @@ function completeResale({ offer }: Enrollment): void {
   notifyMember(seller.memberId, {
     title: '名额已代卖',
     content: `${titleOf(seller.session)}已有人接手你的名额。`,
-    link: order ? `/orders/${order.id}` : '/alternate',
+    link: order ? `/orders/${order.id}` : undefined,
   });
   // Money that came offline has to be handed back by finance.
   const payment = order && paymentOf(order);

@@ -168,13 +168,15 @@ function end(chain: Chain, outcome: Outcome, by: Staff, note: string): void {
   const waiting = outcome === 'withdrawn' ? approverIdsOf(chain) : [];
   chain.state = outcome;
   matter.onEnd?.(outcome, by);
-  const others = [chain.applicantId, ...chain.ccIds, ...waiting].filter((id) => id !== by.id);
-  tell(
-    chain,
-    others,
+  const told = [chain.applicantId, ...chain.ccIds].filter((id) => id !== by.id);
+  const [title, content] = [
     `${OUTCOME_TEXT[outcome]}：${matter.title}`,
     `${by.name}：${note || OUTCOME_TEXT[outcome]}`,
-  );
+  ];
+  tell(chain, told, title, content);
+  // What was withdrawn has left the approvers' own list.
+  const released = waiting.filter((id) => id !== by.id && !told.includes(id));
+  tell(chain, released, title, content, matter.approverLink && {});
 }
 
 export function decide(

@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { DAY, moveClock, today } from '../../core/clock.ts';
 import { fileOf } from '../../core/memberFiles.ts';
+import { memberNotices } from '../../core/memberNotices.ts';
 import { staffOf } from '../../core/staff.ts';
 import { CARD } from '../../platform/cards/cast.ts';
 import { heldCards } from '../../platform/cards/records.ts';
@@ -88,6 +89,9 @@ test('a student whose card cannot pay is named, and a clash is kept on the task'
     pendingPayment: 0,
     errors: [`${LAPSING.name}：该会员卡不能用于本订单`],
   });
+  // A lesson cannot be read without its store.
+  const asked = memberNotices.where(({ title }) => title === '订阅的班级已开课').at(-1);
+  assert.equal(asked?.link, `/course/${coming[1]?.scheduleId}?sid=${STORE.chaoyang}`);
 
   const clashing = classAt(10, { startDate: today(1), endDate: today(1) });
   const { candidates } = await manager<{ candidates: { id: number; conflict: boolean }[] }>(

@@ -78,7 +78,8 @@ function enrol(
   if (state !== 'normal') refuse('会员已停用或删除');
   if (!automatic) {
     const content = `${titleOf(lesson)}已开课，请确认是否报名。`;
-    notifyMember(memberId, { title: '订阅的班级已开课', content, link: `/course/${lesson.id}` });
+    const link = `/course/${lesson.id}?sid=${lesson.storeId}`;
+    notifyMember(memberId, { title: '订阅的班级已开课', content, link });
     return 'pendingConfirm';
   }
   const request = { memberId, staffId };

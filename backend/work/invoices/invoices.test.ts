@@ -84,7 +84,9 @@ test('a payment is applied for once, for no more than it brought, and a rejectio
     [null, null, 'issued'],
   );
   assert.partialDeepStrictEqual(payments[0]?.invoice, { amount: 150_000, rejectReason: '请写全称' });
-  assert.match(JSON.stringify(await advisor('GET /api/notifications/inbox')), /开票申请已驳回.*请写全称/);
+  const inbox = JSON.stringify(await advisor('GET /api/notifications/inbox'));
+  assert.match(inbox, /开票申请已驳回.*请写全称/);
+  assert.doesNotMatch(inbox, /tab=i/, 'a link to a list that advisors may not open');
 });
 
 test('nothing is issued until each doubt is answered, and nothing twice', async () => {

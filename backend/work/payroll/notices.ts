@@ -13,7 +13,7 @@ const tellDepartment = (role: Role) => (payslip: Payslip, news: string, content:
     staffMembers.where((staff) => staff.role === wanted && isActive(staff) && reaches(staff, payslip));
   const title = `${ownerOf(payslip).name} ${payslip.period} ${news}`;
   for (const staff of all(role).length > 0 ? all(role) : all('owner')) {
-    notifyStaff(staff, { title, content, path: '/salary-records?tab=handoff' });
+    notifyStaff(staff, { title, content, path: `/salary-records?tab=handoff&period=${payslip.period}` });
   }
 };
 

@@ -19,7 +19,7 @@ test('a write that waits for a new token stays with its business through a switc
   await backend.pull('staff-is-notified', { phone: twoBusinesses.phone, title: '晚班交接' });
   await signIn(twoBusinesses);
   await page.goto('/work');
-  await expect(bell(page)).toHaveAccessibleName(/4 条未读/);
+  await expect(bell(page)).toHaveAccessibleName(/3 条未读/);
   await bell(page).click();
   await expect(text(page, '晚班交接')).toBeVisible();
 
@@ -36,7 +36,7 @@ test('a write that waits for a new token stays with its business through a switc
   await Promise.all([written(200), renewal.resolve()]);
 
   await page.reload();
-  await expect(bell(page)).toHaveAccessibleName(/3 条未读/);
+  await expect(bell(page)).toHaveAccessibleName(/2 条未读/);
   await switchBusiness(page, '晨光体育');
   await bell(page).click();
   await expect(text(page, '没有未读通知')).toBeVisible();

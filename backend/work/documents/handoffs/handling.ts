@@ -17,6 +17,7 @@ function record(handoff: Handoff, by: Staff, deed: string, note: string, tellId:
   notifyStaff(staffMembers.need(tellId), {
     title: `人力成本交接：${stores.need(handoff.storeId).name} ${handoff.period}`,
     content: line,
+    path: `/salary-records?period=${handoff.period}`,
     resourceType: 'salary_cost_handoff',
     resourceId: handoff.id,
   });

@@ -15,6 +15,7 @@ import {
   WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
+import { useScreenParams } from '@/lib/navigation/pane';
 import { currentMonth, isMonth } from '@/lib/work/core/workflow';
 import { getCostHandoffs } from '@/lib/work/documents/handoffs/api';
 import { canSubmitHandoff, canViewHandoffs } from '@/lib/work/documents/handoffs/rules';
@@ -35,9 +36,10 @@ export default function CostHandoffsScreen() {
 }
 
 function Handoffs({ enabled }: { enabled: boolean }) {
+  const { period = '' } = useScreenParams();
   const maySubmit = useWorkStore(({ access }) => canSubmitHandoff(access));
   const stadiumNames = useStadiumNames();
-  const [month, setMonth] = useState(currentMonth);
+  const [month, setMonth] = useState(() => (isMonth(period) ? period : currentMonth()));
   const [submitting, setSubmitting] = useState(false);
   const validMonth = isMonth(month);
 

@@ -15,8 +15,11 @@ export function notificationRoute({
   const under = (start: string) => path.startsWith(start);
   const has = (part: string) => path.includes(part);
   const query = has('?') ? path.slice(path.indexOf('?')) : '';
+  // Pay is handed on after its month has ended, and its screens open on the running one.
+  const month = /[?&](period=\d{4}-\d\d)(?:&|$)/.exec(path)?.[1];
+  const inMonth = month ? `?${month}` : '';
 
-  if (resourceType === 'salary_cost_handoff') return '/work/finance/cost-handoffs';
+  if (resourceType === 'salary_cost_handoff') return `/work/finance/cost-handoffs${inMonth}`;
   if (resourceType === 'finance_document' || (under('/approvals') && has('tab=financial'))) {
     return resourceId ? `/work/finance/documents?id=${resourceId}` : '/work/finance/documents';
   }
@@ -34,7 +37,7 @@ export function notificationRoute({
     return has('tab=mine') ? '/work/approvals?tab=mine' : '/work/approvals';
   }
   if (under('/lease-contracts')) return '/work/finance/leases';
-  if (has('salary')) return has('tab=handoff') ? '/work/hr/payroll' : '/work/salary';
+  if (has('salary')) return has('tab=handoff') ? `/work/hr/payroll${inMonth}` : '/work/salary';
   if (has('refund')) return '/work/approvals/refunds';
   if (has('card-ops')) return '/work/approvals/card-ops';
   if (under('/finance')) {

@@ -34,6 +34,11 @@ it.each<[NotifiedItem, string | null]>([
   [{ path: '/approvals?tab=mine&hr=case:12' }, '/work/approvals?hr=case:12'],
   [{ path: '/approvals?tab=mine&hr=case:12x' }, '/work/approvals?tab=mine'],
   [{ path: '/salary-records?tab=handoff' }, '/work/hr/payroll'],
+  [{ path: '/salary-records?tab=handoff&period=2024-04' }, '/work/hr/payroll?period=2024-04'],
+  [
+    { resourceType: 'salary_cost_handoff', path: '/salary-records?period=2024-04' },
+    '/work/finance/cost-handoffs?period=2024-04',
+  ],
   [{ path: '/finance?tab=p&kind=refund' }, '/work/approvals/refunds'],
   [{ path: '/finance?tab=f' }, '/work/hq/finance'],
   [{ path: '/members' }, null],
