@@ -69,13 +69,13 @@ test('of two proposals for one court the second fails, and its card says why', a
   await page.goto('/work/assistant');
   for (const count of [1, 2]) {
     await say(page, `把 ${today(40)} 7-9 点的 3号场锁上`);
-    await expect(proposal(page, '待确认 · 锁场')).toHaveCount(count);
+    await expect(group(page, '待确认 · 锁场')).toHaveCount(count);
   }
   await button(page, '确认执行').first().click();
   await answerAlert(page, '已执行');
   await button(page, '确认执行').click();
   await answerAlert(page, '执行失败');
-  await expect(proposal(page, '执行失败 · 锁场')).toContainText('已被锁定，请重选');
+  await expect(group(page, '执行失败 · 锁场')).toContainText('已被锁定，请重选');
   await expect(button(page, '确认执行')).toHaveCount(0);
 });
 
