@@ -1,7 +1,8 @@
 import { CROWD, STORE } from '../../core/cast.ts';
-import { backdated, HOUR, momentOf, now, today } from '../../core/clock.ts';
+import { backdated, momentOf, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { scatter } from '../../core/scatter.ts';
+import { paidBefore } from '../payment/seeding.ts';
 import { placeCourtOrder } from './booking.ts';
 import { courtIdOf, KEPT_FREE } from './cast.ts';
 import { BOOKING_DAYS, cellKey, cellsSharing, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
@@ -16,7 +17,6 @@ function fillDay(storeId: number, daysAhead: number) {
   const day = today(daysAhead);
   const times = timesOf(terms);
   const taken = new Set(holdersOf(storeId, day).keys());
-  const lastChance = Math.min(now(), momentOf(day));
 
   for (const court of onlineCourtsOf(storeId)) {
     for (const start of times.filter((time) => time % 60 === 0)) {
@@ -32,7 +32,7 @@ function fillDay(storeId: number, daysAhead: number) {
       if (!member || cells.length < terms.minCells || cells.some(isInTheWay)) continue;
 
       for (const cell of [...cells, ...cells.flatMap(cellsSharing)]) taken.add(cellKey(cell));
-      backdated(lastChance - Math.round(scatter(seed + 0.75) * 96 * HOUR), () =>
+      backdated(paidBefore(momentOf(day, start), seed + 0.75), () =>
         payOrder(placeCourtOrder({ memberId: member.id, storeId, day, cells }), { method: 'wechat' }),
       );
     }

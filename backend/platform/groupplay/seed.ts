@@ -111,7 +111,7 @@ function localsOf(storeId: number, sportId: number): number[] {
 /** Most who come are regulars of the neighbourhood; the others change from week to week. */
 function localsPlayed(play: StorePlay, week: number): void {
   const came = localsOf(play.storeId, play.sportId).filter((id, rank) => rank < 2 || (id + week) % 3 > 0);
-  for (const id of came.slice(0, play.places)) signUpEarlier(play, id, byWechat);
+  for (const id of came.slice(0, play.places)) signUpEarlier(play, id);
 }
 
 function seedStorePlays() {

@@ -2,7 +2,7 @@ import { CROWD, PEOPLE } from '../../core/cast.ts';
 import { backdated, DAY, HOUR, MINUTE, momentOf, now, today } from '../../core/clock.ts';
 import type { Order } from '../../core/ledger.ts';
 import { courtIdOf } from '../booking/cast.ts';
-import { byWechat } from '../payment/seeding.ts';
+import { byWechat, paidBefore } from '../payment/seeding.ts';
 import { takenOf } from './places.ts';
 import { orderOf, type Session } from './records.ts';
 import { placeEnrollment, type Seating } from './signups.ts';
@@ -37,20 +37,18 @@ export function heldOn(
 const placeSignup = (session: Session, seating: Seating) =>
   orderOf(placeEnrollment(session, seating)) as Order;
 
-export function signUpEarlier(
-  session: Session,
-  memberId: number,
-  then: (order: Order) => unknown,
-  id?: number,
-) {
+export function regularSignsUp(session: Session, then: (order: Order) => unknown, id?: number) {
+  const memberId = PEOPLE.regular.id;
   const hoursAgo = 2 + ((session.id + memberId) % 40);
   backdated(Math.min(now() - hoursAgo * HOUR, session.startsAt - 2 * DAY), () =>
     then(placeSignup(session, { memberId, order: { id } })),
   );
 }
 
-export const regularSignsUp = (session: Session, then: (order: Order) => unknown, id?: number) =>
-  signUpEarlier(session, PEOPLE.regular.id, then, id);
+export const signUpEarlier = (session: Session, memberId: number) =>
+  backdated(paidBefore(session.startsAt, session.id * 7.3 + memberId), () =>
+    byWechat(placeSignup(session, { memberId })),
+  );
 
 export const regularHasYetToPay = (session: Session, id: number) =>
   placeSignup(session, { memberId: PEOPLE.regular.id, order: { id, payBy: now() + 30 * MINUTE } });
@@ -63,5 +61,5 @@ export function crowdFills(
   const first = session.id % CROWD.length;
   const inTurn = [...CROWD.slice(first), ...CROWD.slice(0, first)];
   const wanted = Math.max(0, session.places - free - takenOf(session));
-  for (const { id } of inTurn.slice(0, wanted)) signUpEarlier(session, id, byWechat);
+  for (const { id } of inTurn.slice(0, wanted)) signUpEarlier(session, id);
 }
