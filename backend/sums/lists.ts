@@ -39,7 +39,6 @@ export function listSums(): void {
     for (const [key, path, query] of [
       ['review', '/api/finance/payments', 'reviewStatus=1'],
       ['refund', '/api/finance/refunds', 'status=4'],
-      ['cardOps', '/api/cards/operations', 'status=1'],
       ['approval', '/api/approvals', 'scope=all&status=1&type=payment'],
       ['invoice', '/api/finance/invoices', 'status=1'],
     ] as const)
@@ -48,6 +47,11 @@ export function listSums(): void {
         (await rowsOf(finance, path, query)).length,
         key,
       );
+    const operations = [
+      ...(await rowsOf(finance, '/api/cards/operations', 'status=1')),
+      ...(await rowsOf(finance, '/api/members/phone-operations', 'status=1')),
+    ];
+    assert.equal(items.find(({ key }) => key === 'cardOps')?.count, operations.length);
 
     const manager = connectStaff(PEOPLE.manager, { storeId: STORE.chaoyang });
     const days = `dateStart=${today()}&dateEnd=${today(3)}`;

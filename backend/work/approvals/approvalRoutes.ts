@@ -24,9 +24,13 @@ const oversees = ({ staff, portal }: Post) =>
 
 const isOwn = ({ staff }: Post, { chain }: WorkApproval) => chain.applicantId === staff.id;
 
+/** Finance follows what it will have to pay, and not who is on leave. */
+const concerns = ({ staff }: Post, { type }: WorkApproval) => staff.role !== 'finance' || type === 'payment';
+
 export const isVisible = (post: Post, approval: WorkApproval) =>
   isOwn(post, approval) ||
   (oversees(post) &&
+    concerns(post, approval) &&
     approval.chain.businessId === post.business.id &&
     reaches(post.staff, approval.storeId, staffMembers.need(approval.chain.applicantId)));
 

@@ -32,6 +32,7 @@ test('each finds what is theirs to decide or to see', async () => {
     [twoBusinesses, 'scope=all', [], { businessId: BUSINESS.feiyu }],
     [hr, 'scope=todo', [newLead]],
     [finance, 'scope=todo', []],
+    [finance, 'scope=all&status=1', [lighting, rent]],
     [coach, 'scope=mine', [leave]],
   ];
   const seeded: number[] = Object.values(APPROVAL);

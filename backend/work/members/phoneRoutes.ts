@@ -1,13 +1,19 @@
 import { now } from '../../core/clock.ts';
 import { memberFiles } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
-import { requireRight } from '../../http/rights.ts';
+import { requireRight, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { logChange } from './editing.ts';
 import { isAmong, isOthers, requireChangeable, requireEditor, requireViewer } from './finding.ts';
 import { changePhone, checkPhoneIsFree, mergeFiles } from './moving.ts';
 import { checkNoPhoneChange, phoneChanges, phoneChangesOf, phoneOf } from './records.ts';
 import { PHONE_CHANGE_STATUS, phoneChangeRow } from './wire.ts';
+
+export const phoneChangesSeenBy = (acting: Acting) =>
+  phoneChangesOf(acting.business.id).filter(({ fileId }) => {
+    const file = memberFiles.need(fileId);
+    return isAmong(acting.storeIds, file) && !isOthers(acting, file);
+  });
 
 function decide(call: Call, state: 'approved' | 'refused'): void {
   const acting = requireRight(call, 'card_operations.card_operation_review', 'card:operation:review');
@@ -59,13 +65,8 @@ export const phoneRoutes: Routes = {
   },
 
   'GET /api/members/phone-operations'(call) {
-    const acting = requireViewer(call);
-    return phoneChangesOf(acting.business.id)
+    return phoneChangesSeenBy(requireViewer(call))
       .filter(({ state }) => !call.has('status') || PHONE_CHANGE_STATUS[state] === call.int('status'))
-      .filter(({ fileId }) => {
-        const file = memberFiles.need(fileId);
-        return isAmong(acting.storeIds, file) && !isOthers(acting, file);
-      })
       .sort((a, b) => b.createdAt - a.createdAt)
       .map(phoneChangeRow);
   },

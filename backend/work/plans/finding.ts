@@ -61,7 +61,7 @@ export const requireSeat = (acting: Acting, id: number) =>
 
 export const isShortOfPeople = (lesson: Lesson) => takesSignups(lesson) && takenOf(lesson) < lesson.minPlaces;
 
-const takesTrials = (lesson: Lesson) => takesSignups(lesson) && now() < lesson.endsAt && freeOf(lesson) > 0;
+const takesTrials = (lesson: Lesson) => takesSignups(lesson) && now() < lesson.startsAt && freeOf(lesson) > 0;
 
 /** The lessons of the request's stores and days, the earliest first. */
 export function lessonsInScope(acting: Acting, call: Call): Lesson[] {

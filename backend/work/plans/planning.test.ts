@@ -142,13 +142,14 @@ test("a coach's month turns orange at 90 hours, and red above 120", async () => 
 
 test('a wait moves with its lesson, and then runs out', async () => {
   const { startsAt } = lessons.need(PLAN.awaited);
-  const waits = async () =>
-    (await desk<Row[]>(`GET /api/schedules/waitlist?keyword=${STUDENT.waiting.phone}`)).map(
+  const waits = async (days = '') =>
+    (await desk<Row[]>(`GET /api/schedules/waitlist?keyword=${STUDENT.waiting.phone}${days}`)).map(
       ({ status, autoPromotionExpired }) => [status, autoPromotionExpired],
     );
   await desk(`PATCH /api/schedules/${PLAN.awaited}`, { date: today(3), startMin: 1320, endMin: 1380 });
   moveClock(startsAt - Date.now());
-  assert.deepEqual(await waits(), [[2, false]]);
+  assert.deepEqual(await waits(`&dateStart=${today()}`), [[2, false]]);
   moveClock(DAY + HOUR / 2);
   assert.deepEqual(await waits(), [[3, true]]);
+  assert.deepEqual(await waits(`&dateStart=${today()}`), [], 'a home counts only who still waits');
 });

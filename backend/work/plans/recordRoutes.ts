@@ -141,8 +141,11 @@ export const recordRoutes: Routes = {
     return listPage(call, latestFirst, recordToWire);
   },
 
-  'GET /api/schedules/waitlist': (call) =>
-    seatsFound(call, statusOf)
-      .filter(({ wait }) => wait)
-      .map(waitToWire),
+  'GET /api/schedules/waitlist'(call) {
+    // From a day on and without an end is how a home asks who still waits.
+    const isOutlook = call.has('dateStart') && !call.has('dateEnd') && !call.has('status');
+    return seatsFound(call, statusOf)
+      .filter((seat) => seat.wait && (!isOutlook || statusOf(seat) === STATUS.waiting))
+      .map(waitToWire);
+  },
 };

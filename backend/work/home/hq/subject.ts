@@ -12,6 +12,7 @@ import { operationsOfBusiness } from '../../cards/records.ts';
 import { firstUnpaid, leases } from '../../documents/leases/records.ts';
 import { awaitingReviewAt } from '../../finance/paymentRoutes.ts';
 import { refundsOfStore } from '../../finance/refundRoutes.ts';
+import { phoneChangesSeenBy } from '../../members/phoneRoutes.ts';
 import { sumOf } from '../../reports/grouping.ts';
 
 const RENT_DAYS_AHEAD = 15;
@@ -43,6 +44,7 @@ function financeToday(call: Call) {
   const operations = operationsOfBusiness(business.id).filter(
     ({ storeId, state }) => state === 'pending' && storeIds.includes(storeId),
   );
+  const phoneChanges = phoneChangesSeenBy(acting).filter(({ state }) => state === 'pending');
   const requests = approvals.where(
     (approval) =>
       approval.type === 'payment' && approval.chain.state === 'review' && isVisible(acting, approval),
@@ -53,7 +55,7 @@ function financeToday(call: Call) {
     items: [
       item('review', '线下收款待确认', '核对到账后确认', receipts),
       item('refund', '退款待审核', '审核通过后退回', refunds),
-      item('cardOps', '卡异动待审核', '退卡、转卡、延期等申请', operations),
+      item('cardOps', '会员操作待审核', '卡异动与手机号变更', [...operations, ...phoneChanges]),
       item('approval', '付款申请待审批', '审批通过后安排付款', requests),
       item('invoice', '发票待开具', '在发票管理中开具', invoices),
       item('lease', '租金即将到期', `${RENT_DAYS_AHEAD} 天内到期或已逾期，尚未付款`, rentsDueAt(storeIds)),
