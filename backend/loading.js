@@ -1,5 +1,5 @@
 // Every walk and every test file starts a backend, and loading its code would cost as much as seeding its world.
-// This file and main.js are read before the cache is on: one line of TypeScript in them would load its whole parser.
+// This file is read before it has switched the cache on: one line of TypeScript in it would load the whole parser.
 
 import { readFileSync } from 'node:fs';
 import { enableCompileCache, registerHooks } from 'node:module';

@@ -7,4 +7,4 @@ await run('expo export --platform web --output-dir .cache/gallery', {
 });
 
 if (process.argv.includes('--serve'))
-  await run('node backend/main.js', { env: { APP_DIR: '.cache/gallery', GALLERY: '1' } });
+  await run('node backend/main.ts', { env: { APP_DIR: '.cache/gallery', GALLERY: '1' } });

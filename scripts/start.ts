@@ -81,7 +81,7 @@ const backendPort = await freePort(settings.port);
 const appPort = await freePort(8081);
 
 console.log('Starting the stand-in backend and the development server ...');
-launch(['backend/main.js'], { PORT: String(backendPort) });
+launch(['backend/main.ts'], { PORT: String(backendPort) });
 launch(['node_modules/expo/bin/cli', 'start', '--port', String(appPort)], {
   EXPO_PUBLIC_STAND_IN_PORT: String(backendPort),
   // Otherwise it downloads a debugger's desktop shell at every start.

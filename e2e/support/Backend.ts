@@ -26,9 +26,9 @@ export class Backend {
   }
 
   static start(env: Record<string, string> = {}): Promise<Backend> {
-    const child = spawn(process.execPath, ['backend/main.js'], {
+    const child = spawn(process.execPath, ['backend/main.ts'], {
       cwd: ROOT,
-      env: { ...process.env, ...env, PORT: '0' },
+      env: { NODE_COMPILE_CACHE: '.cache/backend', ...process.env, ...env, PORT: '0' },
       stdio: ['ignore', 'pipe', 'inherit'],
     });
     return new Promise((resolve, reject) => {
