@@ -13,6 +13,7 @@ import {
   type Order,
   type OrderDraft,
 } from '../../core/ledger.ts';
+import { fileOf } from '../../core/memberFiles.ts';
 import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
@@ -142,6 +143,10 @@ const hasBoughtCard = (memberId: number, storeId: number) =>
       cardOrders.is(order) && order.businessId === stores.need(storeId).businessId && paymentOf(order),
   );
 
+/** A sale counts for the channel that brought the member, wherever it is made. */
+const channelOf = (memberId: number, storeId: number) =>
+  fileOf(memberId, stores.need(storeId).businessId)?.channelId;
+
 /** Places the order for a card, with the contracts that its type asks for. */
 export function orderCard(memberId: number, type: CardType, item: CardItem, sale: Sale = {}) {
   // A training card waits for its first lesson: the member opens it.
@@ -150,7 +155,11 @@ export function orderCard(memberId: number, type: CardType, item: CardItem, sale
   if (stores.need(storeId).closed) refuse('该门店已暂停营业');
   const order = cardOrders.place({
     ...placing,
-    credit: { isNew: !hasBoughtCard(memberId, storeId), ...placing.credit },
+    credit: {
+      isNew: !hasBoughtCard(memberId, storeId),
+      channelId: channelOf(memberId, storeId),
+      ...placing.credit,
+    },
     memberId,
     storeId,
     line: lineOf(type.category),
@@ -215,7 +224,7 @@ export function topUp(card: HeldCard, amount: number, gift: number, tender: Desk
     title: `${terms.name} · 充值`,
     amount,
     createdBy: tender.takenBy,
-    credit: { advisorId, coachId },
+    credit: { advisorId, coachId, channelId: channelOf(memberId, storeId) },
     detail: { card, gift },
   });
   try {

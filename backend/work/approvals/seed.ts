@@ -20,7 +20,11 @@ const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
   onPastDay(daysAgo, hour * 60 + ((daysAgo * 7 + hour * 13) % 60), work);
 
 const fileFor = (name: string, phone: string) =>
-  openFileByPhone(phone, STORE.chaoyang, { name, advisorId: staffIdOf(PEOPLE.advisor) });
+  openFileByPhone(phone, STORE.chaoyang, {
+    name,
+    advisorId: staffIdOf(PEOPLE.advisor),
+    channelId: CHANNEL.walkIn,
+  });
 
 function sell(
   name: string,

@@ -1,6 +1,6 @@
 // The desk's customers have cards of their own and play on past days only, so no free court moves.
 
-import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { BUSINESS, CHANNEL, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { backdated, DAY, MINUTE, momentOf, now, onPastDay, today } from '../../core/clock.ts';
 import {
   amountDue,
@@ -59,7 +59,8 @@ function sell(buyer: Person, typeId: number, size: number) {
   const item = type.items[size];
   if (!item) throw new Error(`${type.name} has no size ${size}`);
   const advisorId = staffIdOf(ADVISOR);
-  return orderCard(buyer.id, type, item, { createdBy: advisorId, credit: { advisorId }, opening: 'at-once' });
+  const credit = { advisorId, channelId: buyer.id % 2 ? CHANNEL.shortVideo : CHANNEL.reviewSite };
+  return orderCard(buyer.id, type, item, { createdBy: advisorId, credit, opening: 'at-once' });
 }
 
 /** Two hours on a court that was free then. */

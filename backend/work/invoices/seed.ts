@@ -1,6 +1,6 @@
 // Companies that buy cards for their people. They book nothing, so no free court moves.
 
-import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { BUSINESS, CHANNEL, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { onPastDay, today } from '../../core/clock.ts';
 import { paymentOf, paymentTypeFor, payOrder, sellerOfStore, type Payment } from '../../core/ledger.ts';
 import { openFileByPhone } from '../../core/memberFiles.ts';
@@ -40,7 +40,8 @@ function buy(company: Company, daysAgo: number, pick: number, cardId?: number) {
   const advisorId =
     storeId !== STORE.chaoyang ? null : staffIdOf(company === software ? PEOPLE.advisor : ADVISOR);
   return onDay(daysAgo, 11, () => {
-    const { memberId } = openFileByPhone(company.phone, storeId, { name: company.buyer, advisorId });
+    const entries = { name: company.buyer, advisorId, channelId: CHANNEL.referral };
+    const { memberId } = openFileByPhone(company.phone, storeId, entries);
     const sale = { cardId, createdBy: advisorId, credit: { advisorId }, opening: 'at-once' } as const;
     const { order, card } = orderCard(memberId, offer.type, offer.item, sale);
     return { card, payment: payOrder(order, byWeChat()) };
