@@ -1,6 +1,6 @@
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { channelsOf } from '../../core/catalog.ts';
-import { momentOf, onPastDay, today } from '../../core/clock.ts';
+import { backdated, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { inTurn } from '../../core/scatter.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
@@ -14,9 +14,9 @@ import { FOLLOW_STATUS, FOLLOW_TYPE, groups, LEAD_TYPE, tags, type Lead } from '
 
 const { toBook, booked, tried, trialCancelled, runningLow, usedUp, idle, expiring } = FOLLOW_STATUS;
 
-/** Within working hours of a day that has passed. */
+/** Within working hours; today, by the present, however early that is. */
 const onDay = <T>(daysBack: number, index: number, work: () => T) =>
-  onPastDay(daysBack, 570 + ((index * 47) % 600), work);
+  backdated(Math.min(now(), momentOf(today(-daysBack), 570 + ((index * 47) % 600))), work);
 
 const dueIn = (days: number) => momentOf(today(days), 600);
 
@@ -185,7 +185,9 @@ function seedLeads() {
   let index = 5;
   for (const [count, story] of batches) {
     for (const end = index + count; index < end; index += 1) {
-      seedLead(index, { followStatus: inTurn(mixed, index), daysBack: 2 + ((index * 5) % 23), ...story });
+      // The last two in each store's pool came in today.
+      const daysBack = !story.advisorId && index >= end - 2 ? 0 : 2 + ((index * 5) % 23);
+      seedLead(index, { followStatus: inTurn(mixed, index), daysBack, ...story });
     }
   }
 

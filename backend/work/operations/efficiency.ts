@@ -6,7 +6,7 @@ import { requireRight } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { cellKey, holdersOf, isOver, timesOf, type Holder } from '../../platform/booking/cells.ts';
-import { courtsOf, courtTerms } from '../../platform/booking/records.ts';
+import { courtOrders, courtsOf, courtTerms } from '../../platform/booking/records.ts';
 import { lessons } from '../../platform/course/records.ts';
 import { storePlays } from '../../platform/groupplay/storePlays.ts';
 import { takenOf, takesSignups } from '../../platform/signup/places.ts';
@@ -27,6 +27,16 @@ import { rateOf } from '../targets/progress.ts';
 function kindOfUse(holder: Holder) {
   if (holder.kind === 'booking') return holder.order.state === 'unpaid' ? 'pending' : 'booked';
   return ({ lesson: 'course', play: 'play', lock: 'locked' } as const)[holder.kind];
+}
+
+/** A store's records begin with its first booking: of earlier days nothing says that its courts stood idle. */
+function firstDays(): Map<number, string> {
+  const first = new Map<number, string>();
+  for (const { storeId, detail } of courtOrders.all()) {
+    const known = first.get(storeId);
+    if (!known || detail.day < known) first.set(storeId, detail.day);
+  }
+  return first;
 }
 
 /** The cells of the desk's grid, counted by what became of them. */
@@ -50,7 +60,12 @@ function cellsAt(storeId: number, days: string[]) {
 }
 
 function courtTime(storeIds: number[], days: string[]) {
-  const counts = storeIds.map((id) => ({ name: storeName(id), ...cellsAt(id, days) }));
+  const [first, thisDay] = [firstDays(), today()];
+  const counts = storeIds.map((id) => {
+    const since = first.get(id) ?? thisDay;
+    const recorded = days.filter((day) => day >= since || day >= thisDay);
+    return { name: storeName(id), ...cellsAt(id, recorded) };
+  });
   const sum = (key: keyof ReturnType<typeof cellsAt>) => sumOf(counts, (count) => count[key]);
   const keys = [
     'total',

@@ -3,9 +3,14 @@ import { test } from 'node:test';
 
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { monthsAgo, today } from '../../core/clock.ts';
+import { paymentTypeFor, payOrder } from '../../core/ledger.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
+import { orderCard, topUp } from '../../platform/cards/buying.ts';
+import { CARD_TYPE } from '../../platform/cards/cast.ts';
+import { cardTypes, type CardItem } from '../../platform/cards/records.ts';
 import { LESSON_STATUS } from '../../platform/course/wire.ts';
 import { connectStaff } from '../../testing/connect.ts';
+import { HOLDER } from '../cards/cast.ts';
 
 type Figures = Record<string, number>;
 type Page<Row> = { items: Row[]; total: number };
@@ -38,6 +43,12 @@ test('each tile counts the list that it opens, for any channels and stores', asy
   assert.equal(seen.size, 3);
 });
 
+test('the day opens with leads and a booked trial, at any hour', async () => {
+  const { metrics } = await lead<{ metrics: Metric[] }>('GET /api/workbench/operations-today');
+  const counted = metrics.filter(({ count }) => count > 0).map(({ key }) => key);
+  assert.partialDeepStrictEqual(counted, ['leads', 'toBook', 'booked']);
+});
+
 test("a channel's row is the sum of its cards, and the seeded reports agree with it", async () => {
   const { channels } = await lead<{ channels: Figures[] }>(
     `GET /api/operations/channel-performance?${lastWeeks}`,
@@ -50,6 +61,17 @@ test("a channel's row is the sum of its cards, and the seeded reports agree with
     if (channelId === CHANNEL.shortVideo) assert.equal(reportedDealAmount, salesAmount);
     if (channelId === CHANNEL.street) assert.equal(reportedDealAmount, null);
   }
+});
+
+test("a card bought in the app, and a top-up, count for the member's channel", async () => {
+  const sold = async () =>
+    (await lead(`GET /api/operations/channel-performance/cards?channelIds=${CHANNEL.referral}`)).total;
+  const before = Number(await sold());
+  const type = cardTypes.need(CARD_TYPE.courtValue);
+  const { order, card } = orderCard(HOLDER.id, type, type.items[0] as CardItem);
+  payOrder(order, { method: 'wechat' });
+  topUp(card, 50_000, 0, { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'wechat').id });
+  assert.equal(await sold(), before + 2);
 });
 
 test('a report is saved once and whole, and never over a newer one', async () => {
@@ -169,4 +191,10 @@ test("court time is the desk's grid, and places are the lessons' own", async () 
       [plans.length, plans.reduce((sum, { useCount = 0 }) => sum + useCount, 0)],
     );
   }
+});
+
+test("days before a store's first booking are not idle", async () => {
+  const since = (days: number) =>
+    owner(`GET /api/reports/operation-efficiency?dateStart=${today(-days)}&dateEnd=${today()}`);
+  assert.deepEqual((await since(360)).space, (await since(240)).space);
 });

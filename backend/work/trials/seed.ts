@@ -71,8 +71,10 @@ export function seed(): void {
     guests.forEach((guest, number) => {
       if (guest.day !== day) return;
       const draft = { id: TRIAL.booked.id + number, coachId, advisorId, ...guest };
+      // Tomorrow's guest booked today.
+      const bookedAt = Math.min(now(), momentOf(day > 0 ? today() : bookedOn, 10 * 60 + number * 37));
       play(
-        backdated(momentOf(bookedOn, 10 * 60 + number * 37), () => book(lesson, draft, number)),
+        backdated(bookedAt, () => book(lesson, draft, number)),
         guest,
       );
     });

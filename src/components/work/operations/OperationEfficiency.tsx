@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import {
   DateQuick,
   REPORT_RANGE_KEYS,
@@ -11,7 +9,8 @@ import {
 } from '@/components/work/kit';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as storeApi from '@/lib/work/facades/storeApi';
-import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useHomeRange } from '@/lib/work/home/useHomeRange';
 
 import { OperationEfficiencyCard } from './OperationEfficiencyCard';
 
@@ -34,7 +33,7 @@ function OperationEfficiency({
   enabled = true,
   cacheKey,
 }: OperationEfficiencyProps) {
-  const { data, error } = useWorkQuery(
+  const { data, error } = useHomeQuery(
     () => storeApi.operationEfficiency({ ...daysQuery(range), stadiumId }),
     [reloadKey, range.start, range.end, stadiumId],
     { enabled, cacheKey },
@@ -44,7 +43,7 @@ function OperationEfficiency({
 
 export function OperationEfficiencySection(props: SectionProps) {
   const today = useToday();
-  const [range, setRange] = useState(() => todayRange());
+  const [range, setRange] = useHomeRange(todayRange);
   return (
     <>
       <SectionTitle title="运营效率" hint="当前门店" />

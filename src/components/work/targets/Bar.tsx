@@ -28,5 +28,6 @@ const styles = StyleSheet.create({
     width: 2,
     marginLeft: -1,
     backgroundColor: colors.inkSecondary,
+    opacity: 0.6,
   },
 });
