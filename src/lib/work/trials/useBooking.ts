@@ -82,9 +82,9 @@ export function useBooking(form: BookForm, leave: () => void) {
       announces: deskOrdersChanged,
       onDone: (trial) => trial && follow(trial, body.settlement),
       onError(error) {
-        const isUnknown = error instanceof UnknownOutcome;
-        if (!isUnknown) unanswered.current = null;
-        alertError(isUnknown ? '预约结果待确认' : '预约失败', error, '');
+        if (error instanceof UnknownOutcome) return void showAlert('预约结果待确认', error.message);
+        unanswered.current = null;
+        alertError('预约失败', error, '');
       },
     });
   }
