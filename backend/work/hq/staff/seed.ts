@@ -27,6 +27,11 @@ export function seed(): void {
     'daily_report.view payments.view payments.approve refunds.view refunds.approve',
     '/finance?tab=d /finance?tab=p /finance?tab=f',
   );
+  addTemplate(
+    '教务（订场与经营报表）',
+    'space_booking.view space_booking.create space_orders.view space_orders.pay members.view report_business.view',
+    '/space-grid /space-orders /members',
+  );
 
   const atHaidian = ({ name, phone }: typeof DISABLED) => ({
     businessId,
