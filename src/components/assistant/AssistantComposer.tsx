@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { BottomBar, colors, GrowingInput, IconButton, radius, showAlert, spacing } from '@/components/ui';
+import { BottomBar, colors, IconButton, radius, showAlert, spacing } from '@/components/ui';
 import { VoiceRecorder } from '@/components/voice/VoiceRecorder';
 import { useAssistant } from '@/lib/assistant/store';
+
+import { AskField } from './AskField';
 
 export function AssistantComposer() {
   const draft = useAssistant((state) => state.draft);
@@ -11,7 +13,6 @@ export function AssistantComposer() {
   const setDraft = useAssistant((state) => state.setDraft);
   const send = useAssistant((state) => state.send);
   const [speaking, setSpeaking] = useState(false);
-  const canSend = !busy && draft.trim() !== '';
 
   return (
     <BottomBar row style={styles.bar}>
@@ -29,25 +30,13 @@ export function AssistantComposer() {
           onError={(message) => showAlert('语音输入', message)}
         />
       ) : (
-        <>
-          <GrowingInput
-            aria-label="对助手说"
-            placeholder="想约什么？比如「订今晚的网球场」"
-            value={draft}
-            readOnly={busy}
-            onChangeText={setDraft}
-            onSend={send}
-            style={styles.field}
-          />
-          <IconButton
-            icon="arrow-up"
-            label="发送"
-            color={colors.white}
-            disabled={!canSend}
-            onPress={send}
-            style={[styles.round, canSend && styles.ready]}
-          />
-        </>
+        <AskField
+          placeholder="想约什么？比如「订今晚的网球场」"
+          draft={draft}
+          busy={busy}
+          onChange={setDraft}
+          onSend={send}
+        />
       )}
     </BottomBar>
   );
@@ -57,14 +46,4 @@ const styles = StyleSheet.create({
   // The tab bar's logo rises into the bottom of this bar.
   bar: { alignItems: 'flex-end', gap: 6, paddingHorizontal: 10, paddingTop: 10, paddingBottom: spacing.sm },
   round: { borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
-  ready: { backgroundColor: colors.primary },
-  field: {
-    flex: 1,
-    maxHeight: 120,
-    paddingHorizontal: spacing.md,
-    paddingVertical: 10,
-    lineHeight: 20,
-    borderRadius: radius.xl,
-    backgroundColor: colors.surfaceAlt,
-  },
 });

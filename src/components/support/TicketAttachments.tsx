@@ -6,12 +6,11 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   IconButton,
-  Layer,
   Picture,
   radius,
+  ScreenshotPreview,
   spacing,
   textStyles,
-  withAlpha,
 } from '@/components/ui';
 import { previewUri } from '@/lib/support/rules';
 import type { Attachments } from '@/lib/support/useAttachments';
@@ -58,7 +57,6 @@ export function TicketAttachments({ attachments }: { attachments: Attachments })
 
 export function TicketImages({ urls }: { urls: readonly string[] }) {
   const [viewed, setViewed] = useState<string | null>(null);
-  const close = () => setViewed(null);
   if (urls.length === 0) return null;
 
   return (
@@ -69,11 +67,7 @@ export function TicketImages({ urls }: { urls: readonly string[] }) {
         </Pressable>
       ))}
       {viewed !== null && (
-        <Layer label="截图预览" onClose={close}>
-          <Pressable role="button" aria-label="关闭预览" onPress={close} style={styles.overlay}>
-            <Picture uri={previewUri(viewed)} contentFit="contain" style={styles.whole} />
-          </Pressable>
-        </Layer>
+        <ScreenshotPreview uri={previewUri(viewed)} height="80%" onClose={() => setViewed(null)} />
       )}
     </View>
   );
@@ -98,6 +92,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     backgroundColor: colors.inkSecondary,
   },
-  overlay: { flex: 1, justifyContent: 'center', backgroundColor: withAlpha(colors.black, 0.9) },
-  whole: { width: '100%', height: '80%', backgroundColor: 'transparent' },
 });

@@ -58,6 +58,7 @@ export { HAS_PULL, ReloadButton, ReloadScope, usePageReload } from './refresh';
 export { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 export type { ListHandle } from './Rows.types';
 export { BottomBar, Screen, type ScreenProps } from './Screen';
+export { ScreenshotPreview } from './ScreenshotPreview';
 export { SearchBox } from './SearchBox';
 export { Segmented } from './Segmented';
 export { SettingGroup, SettingRow, type SettingRowProps } from './SettingRow';

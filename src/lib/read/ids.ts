@@ -8,3 +8,9 @@ export function recordIdOf(text: string | undefined): number | null {
 
 /** Takes plain digits only; 0 for anything else, which must not reach a request's path. */
 export const idOrZero = (text = '') => (/^\d{1,15}$/.test(text) ? Number(text) : 0);
+
+/** Takes plain digits only, and of a repeated parameter the first. */
+export function routeId(param: string | string[] | undefined): number | undefined {
+  const digits = (Array.isArray(param) ? param[0] : param) ?? '';
+  return /^\d+$/.test(digits) && Number(digits) > 0 ? Number(digits) : undefined;
+}

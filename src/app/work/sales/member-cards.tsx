@@ -6,7 +6,8 @@ import { CardFilterSheet, CategoryChips } from '@/components/work/cards/CardFilt
 import { CardOperationPicker } from '@/components/work/cards/CardOperationPicker';
 import { MemberCardRow } from '@/components/work/cards/MemberCardRow';
 import { MemberCardSummary } from '@/components/work/cards/MemberCardSummary';
-import { FilterEntry, SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { FilterButton } from '@/components/work/members/FilterButton';
 import { SalesScopeNote } from '@/components/work/members/SalesScopeNote';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { idOrZero } from '@/lib/read/ids';
@@ -56,15 +57,7 @@ function CardList({ memberId }: { memberId: number | null }) {
     return loaded;
   }
 
-  const filterButton = (
-    <FilterEntry
-      icon="options-outline"
-      accessibilityLabel="筛选"
-      text={count > 0 ? `筛选 ${count}` : '筛选'}
-      active={count > 0}
-      onPress={() => pending.open(filters)}
-    />
-  );
+  const filterButton = <FilterButton count={count} onPress={() => pending.open(filters)} />;
 
   return (
     <WorkScreen

@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Chip, ChipRow, spacing } from '@/components/ui';
-import { FilterEntry, SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { FilterButton } from '@/components/work/members/FilterButton';
 import { MemberFilterSheet } from '@/components/work/members/MemberFilterSheet';
 import { MemberRow } from '@/components/work/members/MemberRow';
 import { SalesScopeNote } from '@/components/work/members/SalesScopeNote';
@@ -59,15 +60,7 @@ export default function MembersScreen() {
               value={typed}
               onChangeText={setTyped}
               onSearch={() => search(filters)}
-              right={
-                <FilterEntry
-                  icon="options-outline"
-                  accessibilityLabel="筛选"
-                  text={count > 0 ? `筛选 ${count}` : '筛选'}
-                  active={count > 0}
-                  onPress={() => pending.open(filters)}
-                />
-              }
+              right={<FilterButton count={count} onPress={() => pending.open(filters)} />}
             />
             <ChipRow>
               {MEMBER_BUSINESS_TYPES.map(({ value, label }) => (

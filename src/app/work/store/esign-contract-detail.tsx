@@ -20,7 +20,7 @@ import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { routeId } from '@/lib/work/courts/orderTexts';
+import { routeId } from '@/lib/read/ids';
 import {
   canMerchantSign,
   contractTitle,

@@ -19,7 +19,7 @@ import {
 } from '@/components/work/kit';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { routeId } from '@/lib/work/courts/orderTexts';
+import { routeId } from '@/lib/read/ids';
 import {
   canEditEsignTemplate,
   editElsewhereText,

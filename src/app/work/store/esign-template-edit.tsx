@@ -17,7 +17,7 @@ import {
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { routeId } from '@/lib/work/courts/orderTexts';
+import { routeId } from '@/lib/read/ids';
 import {
   canEditEsignTemplate,
   ESIGN_CHOICES,

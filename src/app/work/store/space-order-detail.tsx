@@ -1,7 +1,7 @@
 import { useSpaceOrderDetail } from '@/components/work/courts/useSpaceOrderDetail';
 import { WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { routeId } from '@/lib/work/courts/orderTexts';
+import { routeId } from '@/lib/read/ids';
 
 export default function SpaceOrderDetailScreen() {
   const { id, resourceId } = useScreenParams();

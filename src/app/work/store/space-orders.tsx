@@ -14,11 +14,11 @@ import {
 import { StatusChips } from '@/components/work/plays/StatusChips';
 import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import { getSpaceOrders } from '@/lib/work/courts/api';
 import {
   DEFAULT_ORDER_STATUSES,
   ORDER_STATUS_FILTERS,
-  routeId,
   statusesParam,
   toggleStatus,
 } from '@/lib/work/courts/orderTexts';

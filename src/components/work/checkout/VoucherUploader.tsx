@@ -5,12 +5,11 @@ import {
   alertError,
   colors,
   Icon,
-  Layer,
   radius,
+  ScreenshotPreview,
   showAlert,
   spacing,
   textStyles,
-  withAlpha,
 } from '@/components/ui';
 import { RemoveBadge } from '@/components/work/kit';
 import { askForPhotos, pickMedia } from '@/lib/device/pickMedia';
@@ -111,18 +110,7 @@ export function VoucherUploader({
       )}
       {check.data && <VoucherVerdict check={check.data} />}
       {!!check.error && <Text style={textStyles.error}>{check.error}</Text>}
-      {!!previewed && (
-        <Layer label="截图预览" onClose={() => setPreviewed('')}>
-          <Pressable
-            role="button"
-            aria-label="关闭预览"
-            onPress={() => setPreviewed('')}
-            style={styles.stage}
-          >
-            <Image source={{ uri: previewed }} resizeMode="contain" style={styles.preview} />
-          </Pressable>
-        </Layer>
-      )}
+      {!!previewed && <ScreenshotPreview uri={previewed} height="85%" onClose={() => setPreviewed('')} />}
     </View>
   );
 }
@@ -143,6 +131,4 @@ const styles = StyleSheet.create({
   },
   addText: { ...textStyles.micro, color: colors.primary },
   checking: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  stage: { flex: 1, justifyContent: 'center', backgroundColor: withAlpha(colors.black, 0.9) },
-  preview: { width: '100%', height: '85%' },
 });

@@ -4,8 +4,8 @@ import { Button, Empty } from '@/components/ui';
 import { WorkScreen } from '@/components/work/kit';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import { GRID_HREF } from '@/lib/work/courts/links';
-import { routeId } from '@/lib/work/courts/orderTexts';
 import { getSpaceSelection, type SpaceSelection } from '@/lib/work/courts/selection';
 
 interface WithSelectionProps {

@@ -22,6 +22,7 @@ import {
 import { INVOICE_DATE_BASES, INVOICE_HANDLING_STATUS_TEXT } from '@/lib/work/invoices/labels';
 import { mayBeReviewer } from '@/lib/work/invoices/rules';
 import { useTitleSuggestions } from '@/lib/work/invoices/useTitleSuggestions';
+import { filterCountText } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { invoiceStyles } from './parts';
@@ -60,9 +61,7 @@ export function InvoiceFilters(props: InvoiceFiltersProps) {
             onPress={() => setOpen(true)}
             style={[styles.button, count > 0 && styles.active]}
           >
-            <Text style={count > 0 ? textStyles.link : textStyles.label}>
-              {count > 0 ? `筛选 ${count}` : '筛选'}
-            </Text>
+            <Text style={count > 0 ? textStyles.link : textStyles.label}>{filterCountText(count)}</Text>
           </Pressable>
         }
       />

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Chip, ChipRow, colors, Icon, IconButton, radius, spacing, textStyles } from '@/components/ui';
 import { SearchField } from '@/components/work/kit';
+import { filterCountText } from '@/lib/work/kit/options';
 import {
   activeFilterCount,
   applyFilters,
@@ -51,7 +52,7 @@ export function CustomerToolbar({
               style={styles.button}
             >
               <Icon name="funnel-outline" size={15} color={ink} />
-              <Text style={[textStyles.detail, { color: ink }]}>{count > 0 ? `筛选 ${count}` : '筛选'}</Text>
+              <Text style={[textStyles.detail, { color: ink }]}>{filterCountText(count)}</Text>
             </Pressable>
             <IconButton
               icon="ellipsis-horizontal"

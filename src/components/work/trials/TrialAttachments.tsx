@@ -1,18 +1,8 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import {
-  alertError,
-  Button,
-  colors,
-  Layer,
-  Picture,
-  radius,
-  spacing,
-  textStyles,
-  useRailInsets,
-} from '@/components/ui';
+import { alertError, Button, colors, Picture, radius, spacing, textStyles } from '@/components/ui';
+import { FileViewer } from '@/components/work/finance/FileViewer';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
 import { uploadTrialImage } from '@/lib/work/trials/api';
@@ -84,22 +74,16 @@ export function TrialAttachments({ urls, onChange, scheduleId, disabled, onBusy 
           <Text style={textStyles.captionFaint}>最多10张，每张不超过5MB。附件不代表已核销或已收款。</Text>
         </>
       )}
-      {!!previewed && <Preview url={previewed} onClose={() => setPreviewed('')} />}
+      {!!previewed && (
+        <FileViewer
+          dark
+          isImage
+          file={{ name: '附件预览', url: previewed }}
+          closeTitle="关闭预览"
+          onClose={() => setPreviewed('')}
+        />
+      )}
     </View>
-  );
-}
-
-function Preview({ url, onClose }: { url: string; onClose: () => void }) {
-  const { top, bottom } = useSafeAreaInsets();
-  const { left, right } = useRailInsets();
-  const insets = { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right };
-  return (
-    <Layer label="附件预览" onClose={onClose}>
-      <View style={[styles.stage, insets]}>
-        <Button title="关闭预览" variant="soft" size="sm" onPress={onClose} style={styles.close} />
-        <Picture uri={url} alt="附件" contentFit="contain" style={styles.picture} />
-      </View>
-    </Layer>
   );
 }
 
@@ -109,7 +93,4 @@ const styles = StyleSheet.create({
   item: { gap: spacing.xs },
   thumbnail: { width: 72, height: 72, borderRadius: radius.sm, backgroundColor: colors.surfaceAlt },
   add: { alignSelf: 'flex-start' },
-  stage: { flex: 1, backgroundColor: colors.black },
-  close: { alignSelf: 'flex-end', margin: spacing.md },
-  picture: { flex: 1 },
 });

@@ -1,4 +1,5 @@
 import { pad2 } from '@/lib/format/time';
+import { routeId } from '@/lib/read/ids';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { canWorkAction, spaceActions, type MaybeAccess } from '@/lib/work/core/permissions';
 import { readMoment } from '@/lib/work/kit/dates';
@@ -21,10 +22,7 @@ export function payKindOf(value: RouteValue): PayKind {
   return kind === 'play' || kind === 'schedule' ? kind : 'space';
 }
 
-export function payRouteId(value: RouteValue): number | null {
-  const [id = ''] = [value].flat();
-  return (/^\d+$/.test(id) && Number(id)) || null;
-}
+export const payRouteId = (value: RouteValue) => routeId(value) ?? null;
 
 /** The address of the desk's screen for an order. `batch` starts it with the weekly booking's orders merged. */
 export const orderPayPath = (

@@ -26,12 +26,6 @@ export const toggleStatus = (statuses: readonly number[], status: number) =>
 
 export const statusesParam = (statuses: readonly number[]) => statuses.join(',') || undefined;
 
-/** The id that an address names. */
-export function routeId(param: string | string[] | undefined): number | undefined {
-  const digits = (Array.isArray(param) ? param[0] : param) ?? '';
-  return /^\d+$/.test(digits) && Number(digits) > 0 ? Number(digits) : undefined;
-}
-
 export function isoTime(value: number | string | null | undefined): string {
   if (value == null || value === '') return '';
   const date = new Date(typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value);

@@ -96,3 +96,6 @@ export const idOptions = (rows: readonly NamedOption[] | null | undefined): Labe
 /** Empty when no option has that id. */
 export const optionName = (options: readonly NamedOption[], id: number | null | undefined) =>
   options.find((option) => option.id === id)?.name ?? '';
+
+/** What opens a sheet of filters says how many of them are set. */
+export const filterCountText = (count: number) => (count > 0 ? `筛选 ${count}` : '筛选');

@@ -2,9 +2,9 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
+import { routeId } from '@/lib/read/ids';
 import { colors } from '@/lib/theme/tokens';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
-import { routeId } from '@/lib/work/courts/orderTexts';
 import { humanDateTime, readMoment } from '@/lib/work/kit/dates';
 import { shortYuan, yuanWithUnit } from '@/lib/work/kit/money';
 import { STATUS_TINT, type StatusPill, type TintRole } from '@/lib/work/kit/statusTint';

@@ -1,4 +1,5 @@
 import { yuanToCents } from '@/lib/format/money';
+import { isPhone } from '@/lib/session/passwordRules';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { optionName } from '@/lib/work/kit/options';
 import { runsStore } from '@/lib/work/plans/rights';
@@ -81,7 +82,7 @@ export function defaultSettleMode(fee: number | null, mayCollect: boolean, wecha
 }
 
 export const coachTrialPhoneError = (phone: string) =>
-  /^1\d{10}$/.test(phone.trim()) ? null : '请输入会员完整的 11 位手机号';
+  isPhone(phone.trim()) ? null : '请输入会员完整的 11 位手机号';
 
 export interface TrialBookForm extends Pricing {
   memberChosen: boolean;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Button, ChipRow, pressedState, Sheet } from '@/components/ui';
+import { FilterFooter } from '@/components/work/hr/FilterFooter';
 import { HrBadge, hrOptions, HrPick, type NamedOption } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import {
@@ -12,6 +13,7 @@ import {
   type EmployeeFilters,
 } from '@/lib/work/hr/dossiers/filters';
 import type { HrEmployee } from '@/lib/work/hr/types';
+import { filterCountText } from '@/lib/work/kit/options';
 import { ROLE_LABEL } from '@/lib/workSession/workspaces';
 
 import { sheetStyles } from '../sheetStyles';
@@ -33,22 +35,12 @@ export function EmployeeFilter({ filters, regions, stores, onChange }: EmployeeF
     onChange: (value: string) => onChange({ ...filters, [name]: value }),
   });
 
-  const footer = (
-    <View style={sheetStyles.pair}>
-      <Button
-        title="重置"
-        variant="outline"
-        style={sheetStyles.fill}
-        onPress={() => onChange(DEFAULT_FILTERS)}
-      />
-      <Button title="完成" style={sheetStyles.fill} onPress={() => setOpen(false)} />
-    </View>
-  );
+  const footer = <FilterFooter onReset={() => onChange(DEFAULT_FILTERS)} onDone={() => setOpen(false)} />;
 
   return (
     <>
       <Button
-        title={count > 0 ? `筛选 ${count}` : '筛选'}
+        title={filterCountText(count)}
         accessibilityLabel={count > 0 ? `筛选，已选 ${count} 项` : '筛选'}
         variant={count > 0 ? 'soft' : 'outline'}
         size="sm"

@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Button, Chip, LabeledChips, Sheet } from '@/components/ui';
+import { Chip, LabeledChips, Sheet } from '@/components/ui';
+import { FilterFooter } from '@/components/work/hr/FilterFooter';
 import { HrPick } from '@/components/work/kit';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { CANDIDATE_POSITIONS } from '@/lib/work/approvals/hrFlow';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { NO_TALENT_FILTERS, talentFilterCount, type HrFilters } from '@/lib/work/hr/list';
-import { idOptions } from '@/lib/work/kit/options';
+import { filterCountText, idOptions } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { ErrorLines } from '../ErrorLines';
@@ -37,26 +38,11 @@ export function TalentChips({ filters, onChange }: TalentChipsProps) {
   });
   const count = talentFilterCount(filters);
 
-  const footer = (
-    <View style={sheetStyles.pair}>
-      <Button
-        title="重置"
-        variant="outline"
-        style={sheetStyles.fill}
-        onPress={() => onChange(NO_TALENT_FILTERS)}
-      />
-      <Button title="完成" style={sheetStyles.fill} onPress={() => setOpen(false)} />
-    </View>
-  );
+  const footer = <FilterFooter onReset={() => onChange(NO_TALENT_FILTERS)} onDone={() => setOpen(false)} />;
 
   return (
     <>
-      <Chip
-        size="sm"
-        label={count > 0 ? `筛选 ${count}` : '筛选'}
-        selected={count > 0}
-        onPress={() => setOpen(true)}
-      />
+      <Chip size="sm" label={filterCountText(count)} selected={count > 0} onPress={() => setOpen(true)} />
       {ARCHIVE_CHOICES.map(([archive, label]) => (
         <Chip
           key={archive}

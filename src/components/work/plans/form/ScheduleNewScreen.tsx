@@ -5,7 +5,7 @@ import { EditorGate } from '@/components/work/classes/EditorGate';
 import { WorkScreen, ymd } from '@/components/work/kit';
 import { useLoad, type Load } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { routeId } from '@/lib/work/courts/orderTexts';
+import { routeId } from '@/lib/read/ids';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { draftOfClass, draftOfPlan, newDraft } from '@/lib/work/plans/form';

@@ -1,0 +1,59 @@
+import { StyleSheet } from 'react-native';
+
+import { colors, GrowingInput, IconButton, radius, spacing, type IconName } from '@/components/ui';
+
+interface AskFieldProps {
+  placeholder: string;
+  draft: string;
+  busy: boolean;
+  sendIcon?: IconName;
+  onChange: (draft: string) => void;
+  onSend: () => void;
+}
+
+/** The field in which an assistant is asked, and its button. Its owner lays them out in a row. */
+export function AskField({
+  placeholder,
+  draft,
+  busy,
+  sendIcon = 'arrow-up',
+  onChange,
+  onSend,
+}: AskFieldProps) {
+  const canSend = !busy && draft.trim() !== '';
+  return (
+    <>
+      <GrowingInput
+        aria-label="对助手说"
+        placeholder={placeholder}
+        value={draft}
+        readOnly={busy}
+        onChangeText={onChange}
+        onSend={onSend}
+        style={styles.field}
+      />
+      <IconButton
+        icon={sendIcon}
+        label="发送"
+        color={colors.white}
+        disabled={!canSend}
+        onPress={onSend}
+        style={[styles.send, canSend && styles.ready]}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    flex: 1,
+    maxHeight: 120,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 10,
+    lineHeight: 20,
+    borderRadius: radius.xl,
+    backgroundColor: colors.surfaceAlt,
+  },
+  send: { borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
+  ready: { backgroundColor: colors.primary },
+});
