@@ -9,7 +9,7 @@ const placesOf = (subject: string) => ({
 });
 
 type Kind = keyof ReturnType<typeof placesOf>;
-export type TestFiles = Record<Kind, string[]>;
+type TestFiles = Record<Kind, string[]>;
 
 export const hasTests = (subject: string) => globSync(Object.values(placesOf(subject))).length > 0;
 

@@ -4,7 +4,7 @@ import { SPORT_NAMES, storesOf, type Store } from './stores.ts';
 import { Table } from './table.ts';
 
 /** Where a customer came from. */
-export interface Channel {
+interface Channel {
   id: number;
   businessId: number;
   name: string;

@@ -3,7 +3,7 @@
 import { now } from './clock.ts';
 import { Table } from './table.ts';
 
-export type Logged =
+type Logged =
   | 'memberFile'
   | 'card'
   | 'order'

@@ -24,7 +24,7 @@ export interface MemberFile {
 }
 
 /** Someone who takes lessons on a member's account: a child, mostly. */
-export interface Trainee {
+interface Trainee {
   id: number;
   fileId: number;
   name: string;
@@ -34,7 +34,7 @@ export interface Trainee {
 export const memberFiles = new Table<MemberFile>('会员不存在', 200_001);
 export const trainees = new Table<Trainee>('学员不存在');
 
-export const filesOfMember = memberFiles.index((file) => file.memberId);
+const filesOfMember = memberFiles.index((file) => file.memberId);
 export const filesOfBusiness = memberFiles.index((file) => file.businessId);
 export const traineesOf = trainees.index((trainee) => trainee.fileId);
 

@@ -12,7 +12,7 @@ const CATEGORY_OF = {
   system: 'system',
 } as const;
 
-export type NoticeAction = keyof typeof CATEGORY_OF;
+type NoticeAction = keyof typeof CATEGORY_OF;
 export type NoticeCategory = (typeof CATEGORY_OF)[NoticeAction];
 
 /** News of an order, a lesson or the platform itself. */

@@ -6,7 +6,7 @@ export interface Business {
   logo: string;
 }
 
-export interface Region {
+interface Region {
   id: number;
   businessId: number;
   name: string;

@@ -56,7 +56,7 @@ export type SocketListener = (
 ) => void;
 
 /** WebSockets by path. Each is asked once for every connection, and may refuse it. */
-export type Sockets = Record<`/${string}`, (call: Call) => SocketListener>;
+type Sockets = Record<`/${string}`, (call: Call) => SocketListener>;
 
 export interface Subject {
   routes?: Routes;

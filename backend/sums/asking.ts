@@ -21,7 +21,7 @@ export const sumOf = (rows: Row[]) => rows.reduce((sum, { amount = 0 }) => sum +
 export const idsOf = (rows: Row[]) => rows.map(({ id }) => id).toSorted((a, b) => a - b);
 
 export type Figures = Record<string, number>;
-export type Daily = { rows: Figures[]; totals: { total: number; values: Figures } };
+type Daily = { rows: Figures[]; totals: { total: number; values: Figures } };
 
 export const fieldSum = (rows: Figures[], field: string) =>
   rows.reduce((sum, row) => sum + (row[field] ?? 0), 0);
@@ -31,7 +31,7 @@ export const daysQuery = (days: number) => `dateStart=${today(1 - days)}&dateEnd
 export const dailyReport = (call: Caller, type: string, query: string) =>
   call<Daily>(`GET /api/finance/daily-report?type=${type}&includeFee=true&${query}`);
 
-export type Business = Record<'revenue' | 'refund' | 'net' | 'receiptCount' | 'consumeTotal', number> &
+type Business = Record<'revenue' | 'refund' | 'net' | 'receiptCount' | 'consumeTotal', number> &
   Record<'byBusinessLine' | 'byOrderType' | 'byDate', Figures[]>;
 
 export const businessReport = (call: Caller, query: string) =>

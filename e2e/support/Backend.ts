@@ -6,7 +6,7 @@ import type { Member } from '../../backend/core/people.ts';
 
 const ROOT = path.resolve(import.meta.dirname, '../..');
 
-export interface Session {
+interface Session {
   accessToken: string;
   refreshToken: string;
   member: Member;

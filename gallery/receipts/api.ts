@@ -4,7 +4,7 @@ import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 
 import { parseReceipt } from './types';
 
-export interface ReceiptQuery extends StoreQuery, PageQuery {
+interface ReceiptQuery extends StoreQuery, PageQuery {
   keyword?: string;
   unpaid?: boolean;
   /** How many receipts there are to choose from. */

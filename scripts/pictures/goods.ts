@@ -113,7 +113,7 @@ export const basketball: Article = (color) =>
     ),
   );
 
-export const shirt: Article = (color) =>
+const shirt: Article = (color) =>
   paired(
     shape('M32 21Q24 23 21 29L12 44L25 51L33 40Z', darker(color, 0.14)) +
       stroke('M13.5 43L25.5 49.3', WHITE, 1.4),
@@ -154,7 +154,7 @@ const sock = (body: string, trim: string) =>
     times(8, (i) => stroke(`M${45.5 + i * 2.4} 14v6`, INK, 0.3, 0.2)),
   ) +
   emblem(54, 39, 6, trim);
-export const socks: Article = (color) =>
+const socks: Article = (color) =>
   moved('translate(15 -1)', sock(cloth(color), WHITE)) +
   moved('translate(-6 1)', sock(diagonal(WHITE, WHITE, '#dde3ee'), color));
 

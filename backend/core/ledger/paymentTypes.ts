@@ -20,7 +20,7 @@ export type Channel = keyof typeof CLASS_OF_CHANNEL;
 /** For these, staff may name another company than the store's own. */
 export const SELLER_CHANNELS: readonly Channel[] = ['cash', 'bank', 'pos'];
 
-export interface Seller {
+interface Seller {
   id: number;
   businessId: number;
   name: string;

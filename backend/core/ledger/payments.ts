@@ -23,9 +23,7 @@ import {
 } from './records.ts';
 
 /** Only seeds choose the `id`. */
-export type PaymentNotes = Partial<
-  Pick<Payment, 'id' | 'txnNo' | 'remark' | 'vouchers' | 'takenBy' | 'byHand'>
->;
+type PaymentNotes = Partial<Pick<Payment, 'id' | 'txnNo' | 'remark' | 'vouchers' | 'takenBy' | 'byHand'>>;
 
 /** Staff collect, by one of the business's payment types. */
 export type DeskTender = PaymentNotes & { method: 'desk'; typeId: number; sellerId?: number };

@@ -128,7 +128,7 @@ export interface RefundReview {
 export type RefundMethod = { via: 'original' } | { via: 'offline'; channel: string; day: string };
 
 /** How a card stood when a part of it was handed back. */
-export interface CardSnapshot {
+interface CardSnapshot {
   cardId: number;
   worth: number;
   worthLeft: number;

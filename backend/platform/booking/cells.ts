@@ -38,7 +38,7 @@ export const priceOf = (terms: CourtTerms, day: string, { court, time }: Cell) =
   ((isPeak(day, time) ? court.peakPrice : court.price) * terms.cellLength) / 60;
 
 /** A claim on courts for a while. It holds every cell that it touches. */
-export interface CourtHold {
+interface CourtHold {
   id: number;
   courtIds: number[];
   startsAt: number;

@@ -3,7 +3,7 @@ import { defineOrderKind, refundStageByStart, type Order } from '../../core/ledg
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 
-export interface Court {
+interface Court {
   id: number;
   storeId: number;
   sportId: number;
@@ -39,7 +39,7 @@ export interface Cell {
   time: number;
 }
 
-export interface CourtBooking {
+interface CourtBooking {
   day: string;
   cells: Cell[];
   cellLength: number;

@@ -15,7 +15,7 @@ const SPORT = {
 /** Courts of one sport at one price, in yuan an hour. */
 type CourtGroup = [names: string[], sportId: number, price: number, peakPrice: number];
 
-export const numbered = (count: number, before = '', after = '号场') =>
+const numbered = (count: number, before = '', after = '号场') =>
   Array.from({ length: count }, (_, index) => `${before}${index + 1}${after}`);
 
 /** Gives a store its courts: by the hour from 07:00 to 22:00, unless the terms say otherwise. */

@@ -12,7 +12,7 @@ export interface MemberSport {
   tags: string;
 }
 
-export interface Home {
+interface Home {
   cityCode: string;
   cityName: string;
   area: string;

@@ -120,7 +120,7 @@ watchLedger({
   },
 });
 
-export interface CardTransfer {
+interface CardTransfer {
   /** What the old card gives up. */
   worth: number;
   toMemberId: number;

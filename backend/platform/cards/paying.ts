@@ -24,7 +24,7 @@ export type Purchase = Pick<Order, 'kind' | 'memberId' | 'storeId' | 'amount' | 
   Partial<Pick<Order, 'id' | 'line' | 'discount' | 'usage' | 'createdAt'>>;
 
 /** The price of a purchase on one card, in the card's unit. */
-export interface CardQuote {
+interface CardQuote {
   unit: ReturnType<typeof unitOf>;
   worth: number;
   couponWorth: number;

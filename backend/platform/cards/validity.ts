@@ -63,7 +63,7 @@ export function holdForRefund(card: HeldCard, isHeld: boolean): void {
   else if (card.state === 'active') endPause(card);
 }
 
-export type ExtensionTerms = Partial<
+type ExtensionTerms = Partial<
   Pick<Extension, 'paidType' | 'paidAmount' | 'paidWorth' | 'remark' | 'automatic'>
 >;
 

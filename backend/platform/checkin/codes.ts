@@ -9,7 +9,7 @@ import { callRoll } from '../signup/signups.ts';
 
 const CODE_LIFE = MINUTE;
 
-export interface CheckinCode {
+interface CheckinCode {
   id: number;
   text: string;
   memberId: number;

@@ -2,13 +2,13 @@ import { storesOf } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
 
 /** What a business says about itself; `id` is the business's. */
-export interface ClubProfile {
+interface ClubProfile {
   id: number;
   intro: string;
 }
 
 /** The club through which a member came to the platform; `id` is the member's. It is named once. */
-export interface Origin {
+interface Origin {
   id: number;
   businessId: number;
 }

@@ -42,7 +42,7 @@ export interface CoachReview {
   writtenAt: number;
 }
 
-export interface MatchRequest {
+interface MatchRequest {
   id: number;
   memberId: number;
   wishes: Record<string, unknown>;

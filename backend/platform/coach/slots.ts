@@ -10,7 +10,7 @@ const COACH_CONFIRMS_AFTER = 10_000;
 const PAY_WITHIN = 2 * HOUR;
 
 /** One hour of a coach. Its id is the number of that hour since 1970. */
-export interface Slot {
+interface Slot {
   id: number;
   startsAt: number;
   taken: boolean;

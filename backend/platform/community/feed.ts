@@ -7,7 +7,7 @@ import { isPublished, mayRead, posts, type Post } from './records.ts';
 /** How far a seed may push a post back among older ones. */
 const SHUFFLE_SPAN = 20 * DAY;
 
-export interface FeedWish {
+interface FeedWish {
   category?: string;
   sportId?: number;
   /** Every word of it must occur. */

@@ -42,7 +42,7 @@ export interface Comment {
   writtenAt: number;
 }
 
-export interface Report {
+interface Report {
   id: number;
   memberId: number;
   targetType: string;
@@ -51,7 +51,7 @@ export interface Report {
 }
 
 export const posts = new Table<Post>('帖子不存在或已删除');
-export const reactions = new Table<Reaction>('记录不存在');
+const reactions = new Table<Reaction>('记录不存在');
 export const comments = new Table<Comment>('评论不存在或已删除');
 export const reports = new Table<Report>('举报不存在');
 

@@ -5,7 +5,7 @@ import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 
 /** One member's follow, or block, of another. */
-export interface Tie {
+interface Tie {
   id: number;
   fromId: number;
   toId: number;

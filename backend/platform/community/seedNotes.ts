@@ -7,7 +7,7 @@ import {
   type GoodsPicture,
 } from '../../core/pictures.ts';
 
-export interface Medium {
+interface Medium {
   url: string;
   width: number;
   height: number;

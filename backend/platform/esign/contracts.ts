@@ -61,7 +61,7 @@ const contractsByToken = contracts.index(({ token }) => token);
 
 export const contractByToken = (token: string): Contract | undefined => contractsByToken(token)[0];
 
-export const newLinkToken = () => randomBytes(18).toString('base64url');
+const newLinkToken = () => randomBytes(18).toString('base64url');
 
 function issue(
   terms: Pick<Contract, 'businessId' | 'storeId' | 'signer' | 'template'> & { id?: number },

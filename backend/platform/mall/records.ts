@@ -35,7 +35,7 @@ interface Owned {
 
 export interface CartLine extends Owned, Line {}
 
-export interface Recipient {
+interface Recipient {
   name: string;
   phone: string;
   address: string;

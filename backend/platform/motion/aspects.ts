@@ -1,6 +1,6 @@
 // What a motion is judged by, and what the coach says of each side of it when it is good and when it is not.
 
-export interface Aspect {
+interface Aspect {
   label: string;
   praise: string;
   issue: { title: string; detail: string; impact: string; tip: string };

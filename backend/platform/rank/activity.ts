@@ -9,7 +9,7 @@ import { entriesOfPlayer, isApproved } from '../tournament/records.ts';
 
 export type ActivityKind = 'course' | 'space' | 'play' | 'tournament';
 
-export interface Activity {
+interface Activity {
   kind: ActivityKind;
   day: string;
 }

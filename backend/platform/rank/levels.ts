@@ -6,7 +6,7 @@ import { Table } from '../../core/table.ts';
 export const LEVEL_STAGE = { selfAssessed: 1, judged: 2, calibrated: 3 } as const;
 
 /** One assessment of the level at which a member enters tournaments. The latest holds. */
-export interface Assessment {
+interface Assessment {
   id: number;
   memberId: number;
   /** In tenths. */

@@ -15,7 +15,7 @@ export interface InviteTarget {
   id: number;
 }
 
-export interface Invite extends InviteTarget {
+interface Invite extends InviteTarget {
   businessId: number;
   advisorId: number;
   /** Where the link was shared. */

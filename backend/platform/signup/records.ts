@@ -56,7 +56,7 @@ export interface Enrollment<S extends Session = Session> {
   createdAt: number;
 }
 
-export interface Wait {
+interface Wait {
   /** Charged when a place frees; without one (0) the member gets an order to pay. */
   cardId: number;
   cutoff: number;

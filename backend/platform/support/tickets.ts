@@ -12,7 +12,7 @@ export interface Reporter {
 
 export type Side = 'reporter' | 'support';
 
-export interface TicketMessage {
+interface TicketMessage {
   author: Side | 'system';
   authorName: string;
   content: string;

@@ -39,7 +39,7 @@ export interface Match {
   walkover: 0 | 1 | 2;
 }
 
-export interface Progress {
+interface Progress {
   state: 'pending' | 'ongoing' | 'finished';
   players: [Entry | null, Entry | null];
   sets: [a: number, b: number][];

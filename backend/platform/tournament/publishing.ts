@@ -12,7 +12,7 @@ import {
   type TournamentEvent,
 } from './records.ts';
 
-export type TournamentDraft = Pick<Tournament, 'title' | 'sportId' | 'place' | 'days'> & Partial<Tournament>;
+type TournamentDraft = Pick<Tournament, 'title' | 'sportId' | 'place' | 'days'> & Partial<Tournament>;
 export type EventDraft = Pick<TournamentEvent, 'name'> & Partial<Omit<TournamentEvent, 'tournament'>>;
 
 export const addTournament = (draft: TournamentDraft) =>

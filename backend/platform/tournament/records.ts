@@ -132,7 +132,7 @@ export interface Notice {
   publishedAt: number;
 }
 
-export interface Follow {
+interface Follow {
   id: number;
   memberId: number;
   tournamentId: number;

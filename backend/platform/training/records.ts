@@ -17,7 +17,7 @@ export interface FollowUp {
   writtenAt: number;
 }
 
-export interface Note {
+interface Note {
   content: string;
   images: string[];
 }

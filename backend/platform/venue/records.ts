@@ -36,7 +36,7 @@ export interface Review {
   writtenAt: number;
 }
 
-export interface Follow {
+interface Follow {
   id: number;
   memberId: number;
   storeId: number;
@@ -44,7 +44,7 @@ export interface Follow {
 }
 
 /** A venue was shown to somebody, or opened. */
-export interface VenueEvent {
+interface VenueEvent {
   id: number;
   storeId: number;
   type: number;

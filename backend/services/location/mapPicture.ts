@@ -2,7 +2,7 @@
 
 import type { Position } from '../../http/distance.ts';
 
-export interface MapDot extends Position {
+interface MapDot extends Position {
   /** Stands under the dot. */
   name: string;
   /** Stands in the dot, and makes it grow. */

@@ -1,12 +1,12 @@
 import { isTooLateFor, wishIn, type Wish } from './understanding.ts';
 import { dayIn } from './when.ts';
 
-export interface Message {
+interface Message {
   role: string;
   content: string;
 }
 
-export interface Answer {
+interface Answer {
   text: string;
   call?: Wish;
 }

@@ -2,7 +2,7 @@ import { MINUTE, now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { settings } from '../../settings.ts';
 
-export type CodePurpose = 'login' | 'reset' | 'own-password';
+type CodePurpose = 'login' | 'reset' | 'own-password';
 
 const CODE_LIFE = 5 * MINUTE;
 

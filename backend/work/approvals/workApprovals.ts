@@ -17,7 +17,7 @@ export const APPROVAL_TYPES = {
   org_change: '组织架构',
 } as const;
 
-export type ApprovalType = keyof typeof APPROVAL_TYPES;
+type ApprovalType = keyof typeof APPROVAL_TYPES;
 
 export interface ApprovalRequest {
   type: ApprovalType;

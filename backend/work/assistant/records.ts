@@ -3,7 +3,7 @@ import { Table } from '../../core/table.ts';
 import type { Desk, Place } from './Desk.ts';
 
 /** A change, worked out but not made. */
-export interface Action {
+interface Action {
   label: string;
   summary: string;
   carryOut(desk: Desk): void;

@@ -26,7 +26,7 @@ export const hoursText = ({ startMin, endMin }: Hours) => `${hhmm(startMin)}-${h
 export const paragraphs = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join('\n\n');
 
 /** Cells by their column's title. An undefined one leaves the column out. */
-export type Row = Record<string, string | number | undefined>;
+type Row = Record<string, string | number | undefined>;
 
 // A name may hold what would end a cell.
 const line = (cells: Row[string][]) =>

@@ -51,7 +51,7 @@ function openingIn(call: Call) {
   return { opening: { at: Math.max(at, now()) }, text: `${dayOf(at)} 起启用` };
 }
 
-export function operationRow(operation: CardOperation) {
+function operationRow(operation: CardOperation) {
   const { id, type, remark, managerReview, review } = operation;
   const card = heldCards.need(operation.cardId);
   const holder = holderOf(card);

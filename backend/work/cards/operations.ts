@@ -73,7 +73,7 @@ function carryOut(operation: CardOperation, plan: Plan, by: number, review: Oper
   cardOperations.update(operation, { state: 'approved', review, payload, summary: plan.summary });
 }
 
-export type Application = Pick<CardOperation, 'type' | 'args' | 'remark' | 'appliedBy'> &
+type Application = Pick<CardOperation, 'type' | 'args' | 'remark' | 'appliedBy'> &
   Partial<Pick<CardOperation, 'id' | 'attachments'>>;
 
 /**
@@ -116,7 +116,7 @@ export function fileOperation(card: HeldCard, application: Application, byReview
   return operation;
 }
 
-export interface OperationVerdict {
+interface OperationVerdict {
   approved: boolean;
   by: number;
   remark: string;

@@ -16,7 +16,7 @@ const ORDER_TYPE: Record<string, string> = { group_play: 'play', mall: 'store', 
 
 const ENROLLMENT_STATUS = { waiting: 1, enrolled: 2, cancelled: 3 } as const;
 
-export const lessonSeatsOf = (memberId: number) =>
+const lessonSeatsOf = (memberId: number) =>
   enrollmentsOfMember(memberId).filter(
     (seat): seat is Enrollment<Lesson> => seat.session.kind === 'schedule',
   );

@@ -4,7 +4,7 @@ import { amountDue, checkPayable, payOrder, type Order, type PaymentType } from 
 import { Refusal, refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
 
-export interface Verification {
+interface Verification {
   id: number;
   order: Order;
   code: string;

@@ -19,7 +19,7 @@ import { orderStatusOf } from '../finance/orderWire.ts';
 import type { Desk } from './access.ts';
 import { usableTypesOf } from './collecting.ts';
 
-export const orderToWire = (order: Order) => ({
+const orderToWire = (order: Order) => ({
   id: order.id,
   orderNo: order.no,
   title: order.title,

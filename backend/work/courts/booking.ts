@@ -15,7 +15,7 @@ const LATE_ARRIVAL = 15 * MINUTE;
 export const arrivalDeadline = ({ period }: Pick<Order, 'period'>) =>
   Math.max((period?.startsAt ?? 0) + LATE_ARRIVAL, now() + DESK_PAY_WINDOW);
 
-export interface DeskBooking extends Picked, Pick<CourtRequest, 'id' | 'remark' | 'paysAtStore' | 'batchId'> {
+interface DeskBooking extends Picked, Pick<CourtRequest, 'id' | 'remark' | 'paysAtStore' | 'batchId'> {
   file: MemberFile;
   staffId: number;
 }

@@ -13,7 +13,7 @@ const DEVICES = ['prompt', 'slow', 'offline'] as const;
 const SLOW_RECEIPT = 5000;
 const LONGEST_DELAY = 24 * 60;
 
-export interface Light {
+interface Light {
   id: number;
   name: string;
   storeId: number;

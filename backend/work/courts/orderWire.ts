@@ -35,7 +35,7 @@ export const paymentCardToWire = (card: HeldCard) => ({
 });
 
 /** In cents, also when a card paid. */
-export function paidAmountOf({ cash, card }: Payment): number {
+function paidAmountOf({ cash, card }: Payment): number {
   if (!card) return cash;
   return card.itemType === ITEM_TYPE.value ? card.worth : card.value;
 }

@@ -9,7 +9,7 @@ export const KINDS = ['payment', 'reimbursement', 'seal', 'transfer', 'invoice']
 
 export type Kind = (typeof KINDS)[number];
 
-export interface CostCenter {
+interface CostCenter {
   key: string;
   name: string;
   stadiumId?: number;

@@ -15,7 +15,7 @@ export interface CostLine {
   amount: number;
 }
 
-export interface CostEntry extends CostLine {
+interface CostEntry extends CostLine {
   id: number;
   /** The record behind it, such as "document 12" or "payslip 7". */
   source: string;

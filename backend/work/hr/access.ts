@@ -6,7 +6,7 @@ import { requirePost, requireRight, type Post } from '../../http/rights.ts';
 import type { Call } from '../../http/subject.ts';
 import { homeStoreIdOf } from './employment.ts';
 
-export type Section = 'hiring_requests' | 'hr_recruitment' | 'hr_lifecycle' | 'hr_items';
+type Section = 'hiring_requests' | 'hr_recruitment' | 'hr_lifecycle' | 'hr_items';
 
 export type HrAction = 'view' | 'create' | 'edit' | 'approve' | 'export';
 

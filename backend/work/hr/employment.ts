@@ -4,7 +4,7 @@ import { DAY, dayOf, momentOf } from '../../core/clock.ts';
 import type { Role, Staff } from '../../core/staff.ts';
 
 /** Days, "YYYY-MM-DD"; empty while not on record. */
-export interface Employment {
+interface Employment {
   hireDate: string;
   probationEnd: string;
   regularDate: string;

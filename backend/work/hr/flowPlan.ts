@@ -18,7 +18,7 @@ export const leadOf = (applicant: Staff, role: Role) =>
 
 export const ownerOf = (applicant: Staff) => colleagueOf(applicant, ({ role }) => role === 'owner');
 
-export type FlowPlan = ReturnType<typeof planFlow>;
+type FlowPlan = ReturnType<typeof planFlow>;
 
 /** Each step gets a day more than the one before it. Someone who holds two signs the later. */
 export function planFlow(nodes: Node[], applicant: Staff, concerned?: Staff) {

@@ -19,10 +19,10 @@ export const FOLLOW_STATUS = {
 
 export const FOLLOW_TYPE = { phone: 1, visit: 2, wechat: 3, sms: 4, other: 5 } as const;
 
-export type PoolReason = 'no_trial' | 'no_deal' | 'card_used' | 'no_follow' | 'manual';
+type PoolReason = 'no_trial' | 'no_deal' | 'card_used' | 'no_follow' | 'manual';
 
 /** How staff judge a lead. Category and intention run from 1 to 5. */
-export interface Rating {
+interface Rating {
   leadType: number;
   followStatus: number;
   category: number | null;
@@ -67,7 +67,7 @@ export interface FollowUp {
 }
 
 /** What a business puts on its members. */
-export interface Tag {
+interface Tag {
   id: number;
   businessId: number;
   name: string;
@@ -77,7 +77,7 @@ export interface Tag {
 }
 
 /** A member is in one of these, or in the default group, which has no record. */
-export interface Group {
+interface Group {
   id: number;
   businessId: number;
   name: string;

@@ -23,12 +23,12 @@ export interface Basis {
 }
 
 /** One counted record: its share of the metric, and how it is shown. */
-export interface Source {
+interface Source {
   value: number;
   toWire(): object;
 }
 
-export interface Metric {
+interface Metric {
   key: string;
   name: string;
   staffType: number;

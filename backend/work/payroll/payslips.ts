@@ -32,7 +32,7 @@ export interface Calculation {
   measured: { key: string; name: string; value: number; unit: Unit }[];
 }
 
-export interface Objection {
+interface Objection {
   content: string;
   at: number;
   late: boolean;
@@ -55,7 +55,7 @@ export interface HandoffEvent {
 }
 
 /** A fault of an earlier, settled month that this one makes good: as a reward or, below zero, a deduction. */
-export interface Adjustment {
+interface Adjustment {
   sourcePeriod: string;
   reason: string;
   amount: number;

@@ -32,7 +32,7 @@ export const salaryTemplates = new Table<SalaryTemplate>('薪资模板不存在'
 
 export const salaryTemplatesOf = salaryTemplates.index(({ businessId }) => businessId);
 
-export interface PayTerms {
+interface PayTerms {
   template: SalaryTemplate;
   /** Whether social insurance and the housing fund are paid, by the employee and by the company. */
   insured: boolean;

@@ -22,7 +22,7 @@ export function turned([x, y, z]: Point, degrees: number): Point {
 export type Key<T> = [second: number, value: T];
 
 /** Keys that repeat every `period` seconds: the two on either side of a moment, and the share between the inner ones. */
-export function around<T>(keys: Key<T>[], period: number, second: number) {
+function around<T>(keys: Key<T>[], period: number, second: number) {
   const looped = [-2, -1, 0, 1, 2]
     .flatMap((lap) => keys.map(([at, value]): Key<T> => [at + lap * period, value]))
     .sort(([a], [b]) => a - b);

@@ -13,7 +13,7 @@ export interface Play {
   draw(stage: Stage, second: number): void;
 }
 
-export interface Ball {
+interface Ball {
   radius: number;
   color: string;
 }

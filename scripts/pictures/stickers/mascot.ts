@@ -16,7 +16,7 @@ export const ring = (x: number, y: number, r: number) =>
   `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0Z`;
 export const disc = (x: number, y: number, r: number, fill: string) => outlined(ring(x, y, r), fill);
 export const line = (d: string, width = 2) => stroke(d, INK, width);
-export const mirrored = (drawing: string) => moved('scale(-1 1)', drawing);
+const mirrored = (drawing: string) => moved('scale(-1 1)', drawing);
 export const paired = (drawing: string) => drawing + mirrored(drawing);
 export const star = (r: number, points = 5, inner = 0.5) =>
   `M${times(points * 2, (n) => {
@@ -106,7 +106,7 @@ const LEGS = {
 type Arm = keyof typeof ARMS;
 
 /** An arm, and what its hand holds. */
-export type Gesture = Arm | [Arm, held: string];
+type Gesture = Arm | [Arm, held: string];
 
 function arm(gesture: Gesture): string {
   const [pose, held] = typeof gesture === 'string' ? [gesture, ''] : gesture;

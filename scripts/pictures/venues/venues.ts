@@ -7,7 +7,7 @@ import { hall, lighting, park, type Site } from './surroundings.ts';
 
 type Look = [place: typeof hall, hour: Site['hour'], surface: string, floor: string];
 
-export interface Scene {
+interface Scene {
   court: Court;
   /** The viewpoints keep their distance in units of this many metres. */
   scale: number;

@@ -7,7 +7,7 @@ import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 import { Backdrop, Layer } from './Layer';
 import { useRailInsets } from './rails';
 
-export interface ActionSheetOption {
+interface ActionSheetOption {
   label: string;
   onPress: () => void;
   destructive?: boolean;

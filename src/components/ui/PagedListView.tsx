@@ -8,7 +8,7 @@ import { Empty, Loading } from './Empty';
 import { List, type ListProps } from './List';
 import { LoadError, RetryLine, type FaceTexts } from './LoadFace';
 
-export interface PagedListViewProps<T>
+interface PagedListViewProps<T>
   extends Omit<ListProps<T>, 'data' | 'refreshing' | 'onEndReached' | 'ListFooterComponent'>, FaceTexts {
   list: PagedItems<T>;
   /** Stands under the last row of the last page. */

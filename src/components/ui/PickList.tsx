@@ -13,7 +13,7 @@ import { Icon } from './Icon';
 import { Sheet } from './Sheet';
 import { TextField } from './TextField';
 
-export interface PickOption<T> {
+interface PickOption<T> {
   value: T;
   label: string;
   sub?: string;
@@ -44,7 +44,7 @@ interface PickMany<T> {
   confirmText?: (count: number) => string;
 }
 
-export type PickListProps<T> = (PickOne<T> | PickMany<T>) & {
+type PickListProps<T> = (PickOne<T> | PickMany<T>) & {
   visible: boolean;
   title: string;
   options: readonly PickOption<T>[];

@@ -8,7 +8,7 @@ import { readableColumn } from './readable';
 import { ReloadScope, type RefreshProps } from './refresh';
 import { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 
-export interface ScreenProps extends RefreshProps {
+interface ScreenProps extends RefreshProps {
   header?: ReactNode;
   /** Stays put under the body: a `BottomBar`. */
   footer?: ReactNode;

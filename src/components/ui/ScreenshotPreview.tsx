@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { colors, withAlpha } from '@/lib/theme/tokens';
+import { colors } from '@/lib/theme/tokens';
+import { withAlpha } from '@/lib/theme/withAlpha';
 
 import { Layer } from './Layer';
 import { Picture } from './Picture';

@@ -9,7 +9,7 @@ import { Card } from './Card';
 import { useCompact } from './density';
 import { Icon } from './Icon';
 
-export interface SettingRowProps {
+interface SettingRowProps {
   icon?: IconName;
   label: string;
   /** A quieter line under the label. */

@@ -21,7 +21,7 @@ import { IconButton } from './IconButton';
 import { Backdrop, Layer } from './Layer';
 import { useRailInsets } from './rails';
 
-export interface SheetProps {
+interface SheetProps {
   visible: boolean;
   onClose: () => void;
   title?: string;

@@ -7,7 +7,7 @@ import { colors, spacing } from '@/lib/theme/tokens';
 
 import { TextField, type TextFieldProps } from './TextField';
 
-export interface CodeSender {
+interface CodeSender {
   sending: boolean;
   /** Seconds until another code may be asked for. */
   left: number;

@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 
-export type Density = 'normal' | 'compact';
+type Density = 'normal' | 'compact';
 
 /** The workbench sets "compact" for everything inside it. */
 export const DensityContext = createContext<Density>('normal');

@@ -10,7 +10,7 @@ import { TalkSession, type VoiceHandlers } from '@/lib/voice/TalkSession';
 import { OverlayLayer } from './OverlayLayer';
 import { RecordingOverlay } from './RecordingOverlay';
 
-export interface VoiceRecorderProps extends VoiceHandlers {
+interface VoiceRecorderProps extends VoiceHandlers {
   /** A recording that already runs finishes as usual. */
   disabled?: boolean;
   label?: string;

@@ -11,7 +11,7 @@ export const serverIdOf = ({ id }: ChatMessage) => Math.max(0, num(id));
 
 export const mediaOf = ({ mediaUrl, content }: ChatMessage) => mediaUrl || content;
 
-export type MessageKind = 'notice' | 'sticker' | 'photo' | 'voice' | 'text';
+type MessageKind = 'notice' | 'sticker' | 'photo' | 'voice' | 'text';
 
 export function kindOf(message: ChatMessage): MessageKind {
   const { recalled, msgType } = message;

@@ -1,4 +1,4 @@
-export interface NotificationPermission {
+interface NotificationPermission {
   granted: boolean;
   canAskAgain: boolean;
 }

@@ -1,6 +1,6 @@
 import { requireOptionalNativeModule } from 'expo';
 
-export interface CarrierPageOptions {
+interface CarrierPageOptions {
   title: string;
   slogan: string;
   termsUrl: string;

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-export interface PickOptions {
+interface PickOptions {
   kind?: 'image' | 'video';
   /** How many may be chosen. */
   limit?: number;

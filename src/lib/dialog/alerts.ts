@@ -9,7 +9,7 @@ export interface AlertButton {
   onPress?: () => void;
 }
 
-export interface AlertRequest {
+interface AlertRequest {
   id: number;
   title: string;
   message: string;

@@ -6,7 +6,7 @@ export interface Month {
   month: number;
 }
 
-export interface MonthCell {
+interface MonthCell {
   /** "YYYY-MM-DD" */
   day: string;
   dayOfMonth: number;

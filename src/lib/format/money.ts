@@ -2,7 +2,7 @@ import { numberOrNull } from '@/lib/read/fields';
 
 import { formatNumber, type Numeric } from './number';
 
-export interface MoneyOptions {
+interface MoneyOptions {
   /** False leaves out the "¥". */
   symbol?: boolean;
   /** Stands for a value that holds no number, in place of "¥0.00". */

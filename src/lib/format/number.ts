@@ -2,7 +2,7 @@ import { numberOrNull } from '@/lib/read/fields';
 
 export type Numeric = number | string | null | undefined;
 
-export interface NumberOptions {
+interface NumberOptions {
   /** Exactly this many decimals. */
   digits?: number;
   /** At most this many decimals. */

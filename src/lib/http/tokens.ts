@@ -1,7 +1,7 @@
 import { secrets } from '@/lib/device/secrets';
 import { inTurn } from '@/lib/load/inTurn';
 
-export interface TokenPair {
+interface TokenPair {
   token: string;
   refreshToken: string;
 }

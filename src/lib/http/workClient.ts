@@ -18,7 +18,7 @@ import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from '
 export { isRefusal } from './refusal';
 export { qs as workQs, WorkApiError, type WorkPage };
 
-export interface WorkPaged<T> {
+interface WorkPaged<T> {
   items: T[];
   page: WorkPage;
 }
@@ -28,7 +28,7 @@ export interface PagedList<T> {
   total: number;
 }
 
-export interface ReadOptions {
+interface ReadOptions {
   timeoutMs?: number;
 }
 

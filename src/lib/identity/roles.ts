@@ -62,7 +62,7 @@ export const TALENT_MIN_FOLLOWERS = 10_000;
 
 export const roleOf = (key?: string): RoleKey => (key === 'caddie' || key === 'talent' ? key : 'coach');
 
-export type AuditState = 'none' | 'review' | 'passed' | 'rejected';
+type AuditState = 'none' | 'review' | 'passed' | 'rejected';
 
 const AUDIT_STATES: Record<number, AuditState> = { 1: 'review', 2: 'review', 3: 'passed', 4: 'rejected' };
 const AUDIT_LABELS = { none: '未申请', review: '审核中', passed: '已通过', rejected: '已驳回' };

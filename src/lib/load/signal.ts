@@ -1,5 +1,5 @@
 /** "Something changed, reload". A subject exports one for each kind of record that several screens show. */
-export interface Signal {
+interface Signal {
   announce(): void;
   /** For stores. Screens listen by `reloadOn` or `useReload`. Answers how to stop. */
   listen(listener: () => unknown): () => void;

@@ -7,7 +7,7 @@ import { useLatest } from './useLatest';
 import { usePerKey, type LoadKey } from './usePerKey';
 import { useReload, type ReloadOptions } from './useReload';
 
-export interface LoadOptions<T> extends ReloadOptions {
+interface LoadOptions<T> extends ReloadOptions {
   enabled?: boolean;
   /** What is already at hand for this key (a handoff, a cache): shown at once while the load runs. */
   initial?: () => T | null | undefined;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-export interface OptimisticChange<T> {
+interface OptimisticChange<T> {
   from: T;
   to: T;
   /** Puts a value on the screen. */

@@ -6,7 +6,7 @@ import { withReadTimeout } from '@/lib/http/withReadTimeout';
 import { useLatest } from './useLatest';
 import { useShownEffect } from './useShownEffect';
 
-export interface PollingOptions {
+interface PollingOptions {
   enabled?: boolean;
   /** Also asks at once whenever polling starts. */
   immediate?: boolean;

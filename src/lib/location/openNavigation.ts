@@ -2,7 +2,7 @@ import { openLink, openSystemMap } from '@/lib/device/openLink';
 import { showAlert } from '@/lib/dialog/alerts';
 import { settings } from '@/lib/settings';
 
-export interface Destination {
+interface Destination {
   name?: string | null;
   address?: string | null;
   lat?: number | null;

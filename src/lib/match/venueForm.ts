@@ -77,7 +77,7 @@ export const smartDeviceOptions = (sport = 0) => optionsOf(SMART_DEVICES[sport] 
 
 export const showFloorMaterial = (sport?: number) => sport === BASKETBALL;
 
-export interface VenueMatchForm extends VenueWishes {
+interface VenueMatchForm extends VenueWishes {
   sport: number | undefined;
   /** Metres; 0 is the whole city. */
   distance: number;

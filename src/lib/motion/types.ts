@@ -32,7 +32,7 @@ export interface MotionCamera {
   orientation: string;
 }
 
-export interface ShotType extends KeyedLabel {
+interface ShotType extends KeyedLabel {
   camera: MotionCamera | null;
 }
 
@@ -59,12 +59,12 @@ export interface MotionClip {
   clipEndMs?: number;
 }
 
-export interface MotionDimension extends KeyedLabel {
+interface MotionDimension extends KeyedLabel {
   score: number;
   note: string;
 }
 
-export interface MotionIssue {
+interface MotionIssue {
   title: string;
   detail: string;
   impact: string;

@@ -4,7 +4,7 @@ import type { ComponentType } from 'react';
 
 import { matchPaneRoute } from './matchPaneRoute';
 
-export interface ScreenModule {
+interface ScreenModule {
   default: ComponentType;
 }
 

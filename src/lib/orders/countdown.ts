@@ -2,7 +2,7 @@ import { epochMs, pad2 } from '@/lib/format/time';
 import { useClockUntil } from '@/lib/load/useClockUntil';
 
 /** Unix seconds or milliseconds, or a date-time text. */
-export type Deadline = number | string | null | undefined;
+type Deadline = number | string | null | undefined;
 
 /** Milliseconds since the epoch; 0 without a usable deadline. */
 export function parseDeadline(deadline: Deadline): number {

@@ -52,7 +52,7 @@ export interface PlatformOrder extends OrderBase {
   isAlternate: boolean;
 }
 
-export interface OrderSpace {
+interface OrderSpace {
   spaceName: string;
   startTime: string;
   endTime: string;

@@ -1,6 +1,6 @@
 import { pad2 } from '@/lib/format/time';
 
-export interface DateParts {
+interface DateParts {
   year: number;
   month: number;
   day: number;

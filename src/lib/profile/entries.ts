@@ -6,9 +6,9 @@ import { shareApp } from '@/lib/share/shares';
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
 
-export type ProfileBadge = BookingKind | 'support';
+type ProfileBadge = BookingKind | 'support';
 
-export type ProfileEntry = ({ href: string } | { action: () => unknown }) & {
+type ProfileEntry = ({ href: string } | { action: () => unknown }) & {
   label: string;
   icon: IconName;
   tint: string;

@@ -10,7 +10,7 @@ export function recordIdOf(text: string | undefined): number | null {
 export const idOrZero = (text = '') => (/^\d{1,15}$/.test(text) ? Number(text) : 0);
 
 /** Takes plain digits only, and of a repeated parameter the first. */
-export function routeId(param: string | string[] | undefined): number | undefined {
-  const digits = (Array.isArray(param) ? param[0] : param) ?? '';
+export function routeId(param: string | readonly string[] | undefined): number | undefined {
+  const [digits = ''] = [param].flat();
   return /^\d+$/.test(digits) && Number(digits) > 0 ? Number(digits) : undefined;
 }

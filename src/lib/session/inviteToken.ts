@@ -4,7 +4,7 @@ const INVITE_TYPES = ['course', 'venue', 'group-play'] as const;
 const MAX_TOKEN_LENGTH = 1024;
 const NESTED_LINKS = ['path', 'fallback', '__direct_page'];
 
-export type InviteType = (typeof INVITE_TYPES)[number];
+type InviteType = (typeof INVITE_TYPES)[number];
 
 /** What a sales advisor's link says. Only the backend can tell whether its signature is good. */
 export interface SalesInvite {

@@ -14,7 +14,7 @@ import {
   type SalesInvite,
 } from './inviteToken';
 
-export interface PendingInvite extends SalesInvite {
+interface PendingInvite extends SalesInvite {
   claimed: boolean;
 }
 

@@ -5,9 +5,9 @@ export const OLD_PASSWORD_MAX = 128;
 export const PASSWORD_RULE_TEXT = `密码需为 ${PASSWORD_MIN}–${PASSWORD_MAX} 位，且同时包含大写字母、小写字母、数字和特殊字符`;
 
 export type LoginMethod = 'sms' | 'password';
-export type ChangeWay = 'old' | 'sms';
+type ChangeWay = 'old' | 'sms';
 
-export interface ForgotDraft {
+interface ForgotDraft {
   phone: string;
   code: string;
   password: string;

@@ -2,7 +2,7 @@ import { errorText } from '@/lib/load/errorText';
 
 import type { OneTapResult } from './oneTap';
 
-export interface OneTapSteps {
+interface OneTapSteps {
   start(): Promise<OneTapResult>;
   login(token: string): Promise<{ isNewUser: boolean }>;
   close(): void;

@@ -15,7 +15,7 @@ export interface UpdateHistoryEntry {
   firstSeenAt: string;
 }
 
-export type CurrentUpdate = RunningUpdate & { firstSeenAt: string | null };
+type CurrentUpdate = RunningUpdate & { firstSeenAt: string | null };
 
 function currentIdentifier(): string | null {
   const { updateId, isEmbedded, runtimeVersion } = updates.running;

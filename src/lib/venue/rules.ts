@@ -16,7 +16,7 @@ export function offeredServices(detail: StadiumDetail): ServiceTab[] {
   return (['space', 'course', 'play'] as const).filter((tab) => offered[tab]);
 }
 
-export interface VenueFace {
+interface VenueFace {
   /** Empty while it is not known. */
   name: string;
   address: string;

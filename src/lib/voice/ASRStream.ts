@@ -2,7 +2,7 @@ import { SAMPLE_RATE } from '@/lib/device/pcm';
 import { record, type Raw } from '@/lib/read/fields';
 import { settings } from '@/lib/settings';
 
-export interface ASRHandlers {
+interface ASRHandlers {
   /** The whole text so far, never empty. */
   onText?(text: string, final: boolean): void;
   onError?(message: string): void;

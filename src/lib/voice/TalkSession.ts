@@ -25,7 +25,7 @@ export interface VoiceHandlers {
   onError?(message: string): void;
 }
 
-export interface TalkState {
+interface TalkState {
   /** The overlay shows while `holding`; `finishing` lasts until the result is handed back. */
   phase: 'idle' | 'holding' | 'finishing';
   mode: ReleaseMode;

@@ -14,7 +14,7 @@ import {
 
 import { isPortal, isWorkspaceKey, type Portal, type WorkspaceKey } from './workspaces';
 
-export interface WorkTokens {
+interface WorkTokens {
   accessToken: string;
   refreshToken: string;
 }

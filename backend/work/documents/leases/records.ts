@@ -40,7 +40,7 @@ export const instalments = new Table<Instalment>('付款计划不存在');
 
 export const instalmentsOf = instalments.index(({ leaseId }) => leaseId);
 
-export const STATUS = { running: 1, expired: 2, terminated: 3 } as const;
+const STATUS = { running: 1, expired: 2, terminated: 3 } as const;
 
 export function statusOf({ terminated, endDate }: Lease) {
   if (terminated) return STATUS.terminated;

@@ -7,7 +7,7 @@ import { Table } from '../../../core/table.ts';
 import { addEvent, type HistoryEvent } from '../../approvals/events.ts';
 
 /** Null for an end that was not clocked. */
-export interface Clocking {
+interface Clocking {
   start: number | null;
   end: number | null;
 }

@@ -48,7 +48,7 @@ export interface Recruitment {
   offer?: Offer;
 }
 
-export interface Profile {
+interface Profile {
   education: string;
   experience: string;
   tags: string[];

@@ -11,7 +11,7 @@ import { followUp, registerCandidate } from './following.ts';
 import { candidates, SOURCES, STAGE_NAMES, type Candidate, type Offer } from './records.ts';
 import { recruitmentIn } from './recruitmentInput.ts';
 
-export const candidateRow = ({ id, storeId, name, stage, position, source, appliedAt }: Candidate) => ({
+const candidateRow = ({ id, storeId, name, stage, position, source, appliedAt }: Candidate) => ({
   id,
   stadiumId: storeId,
   name,

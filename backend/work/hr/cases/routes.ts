@@ -35,7 +35,7 @@ import {
 } from './records.ts';
 import { completeTask, sourcesFor } from './tasks.ts';
 
-export function caseRow(hrCase: HrCase) {
+function caseRow(hrCase: HrCase) {
   const { id, staffId, before, change, effectiveDate, reason } = hrCase;
   return { id, staffId, type: change.type, status: statusOf(hrCase), before, effectiveDate, reason };
 }

@@ -46,7 +46,7 @@ export interface Movement {
 }
 
 export const items = new Table<Item>('物品不存在');
-export const movements = new Table<Movement>('库存流水不存在');
+const movements = new Table<Movement>('库存流水不存在');
 
 export const movementsOfItem = movements.index(({ itemId }) => itemId);
 export const movementsOfStaff = movements.index(({ staffId }) => staffId);
@@ -81,7 +81,7 @@ export function addItem(by: Staff, fields: Omit<Item, 'id' | 'events'> & { id?: 
   return item;
 }
 
-export type Booking = Pick<Movement, 'action' | 'quantity' | 'reason'> & { staff?: Staff };
+type Booking = Pick<Movement, 'action' | 'quantity' | 'reason'> & { staff?: Staff };
 
 function stockAfter(item: Item, { action, quantity, staff }: Booking): number {
   const stock = stockOf(item);

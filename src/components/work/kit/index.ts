@@ -30,7 +30,7 @@ export { ValueRow } from './frame/ValueRow';
 export { WorkScreen } from './frame/WorkScreen';
 
 export { ListPager } from './list/ListPager';
-export { OperationLog, type OperationLogLine } from './list/OperationLog';
+export { OperationLog } from './list/OperationLog';
 export { WorkList } from './list/WorkList';
 
 export { Figure } from './tiles/Figure';
@@ -47,7 +47,7 @@ export { HrBadge } from './hr/HrBadge';
 export { HrDisclosure } from './hr/HrDisclosure';
 export { HrEmpty } from './hr/HrEmpty';
 export { HrFeedback } from './hr/HrFeedback';
-export { HrMetrics, type HrMetric } from './hr/HrMetrics';
+export { HrMetrics } from './hr/HrMetrics';
 export { HrMonth } from './hr/HrMonth';
 export { HrPanel } from './hr/HrPanel';
 export { HR_TONES, hrStyles } from './hr/hrStyles';
@@ -87,7 +87,6 @@ export {
 export { compactYuan, money, shortYuan } from '@/lib/work/kit/money';
 export {
   customRange,
-  dayRange,
   legacyShortcuts,
   monthToDateDefault,
   monthToDateRange,

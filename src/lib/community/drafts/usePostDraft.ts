@@ -9,7 +9,7 @@ import type { PostDraft } from './types';
 
 const PAUSE_MS = 1000;
 
-export interface Autosave {
+interface Autosave {
   status: string;
   save(): Promise<void>;
   stop(): void;

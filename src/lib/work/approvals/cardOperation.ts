@@ -88,7 +88,7 @@ const parseManagerReview = (raw: Raw) =>
 
 export type OperationPayload = ReturnType<typeof parseOperationPayload>;
 
-export function parseOperationPayload(raw: Raw) {
+function parseOperationPayload(raw: Raw) {
   const snapshot = record(raw.sourceCardSnapshot);
   return {
     itemType: numberOrNull(raw.sourceCardItemType) ?? num(snapshot.itemType),

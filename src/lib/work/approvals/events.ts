@@ -1,7 +1,7 @@
 import { num, text, type Raw } from '@/lib/read/fields';
 
 /** One entry in the history of an HR record. */
-export interface HistoryEvent {
+interface HistoryEvent {
   at: string;
   actorId: number;
   note: string;

@@ -16,7 +16,7 @@ export interface FlowStepRow {
   dueAt: string;
 }
 
-export type FlowStepBody = Pick<ApprovalStep, 'title' | 'assigneeId' | 'dueAt'>;
+type FlowStepBody = Pick<ApprovalStep, 'title' | 'assigneeId' | 'dueAt'>;
 
 export type HrAction = 'approve' | 'reject' | 'transfer' | 'insert';
 

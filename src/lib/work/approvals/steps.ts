@@ -2,7 +2,7 @@
 import { num, numberOrNull, numbers, list, records, text, type Raw } from '@/lib/read/fields';
 
 /** One consent is enough, all must consent, or one after the other. */
-export type SignMode = 'any' | 'all' | 'seq';
+type SignMode = 'any' | 'all' | 'seq';
 
 export interface FinanceFileMeta {
   name: string;
@@ -36,8 +36,7 @@ export interface ApprovalStep {
   formerNames?: string[];
 }
 
-export const parseSignMode = (value: unknown) =>
-  (['any', 'all', 'seq'] as const).find((mode) => mode === value);
+const parseSignMode = (value: unknown) => (['any', 'all', 'seq'] as const).find((mode) => mode === value);
 
 export const parseFileMeta = (raw: Raw): FinanceFileMeta => ({
   name: text(raw.name),

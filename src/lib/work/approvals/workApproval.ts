@@ -13,7 +13,7 @@ export const APPROVAL_TYPE = {
   org_change: '组织架构',
 } as const;
 
-export type ApprovalType = keyof typeof APPROVAL_TYPE;
+type ApprovalType = keyof typeof APPROVAL_TYPE;
 
 /** Waiting for me, filed by me, or all. */
 export type ApprovalScope = 'todo' | 'mine' | 'all';

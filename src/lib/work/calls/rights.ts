@@ -12,7 +12,7 @@ const RIGHTS = {
   editRecord: ['ccc_records.ccc_record_edit', ['ccc:record:edit']],
 } satisfies Record<string, AccessRule>;
 
-export type CallRight = keyof typeof RIGHTS;
+type CallRight = keyof typeof RIGHTS;
 
 /** False also while the rights are not known yet. */
 export function useCallRight(right: CallRight): boolean {

@@ -56,7 +56,7 @@ function keyRank(extension: CallExtension): number {
 export const sortExtensions = (extensions: readonly CallExtension[]) =>
   [...extensions].sort((a, b) => keyRank(a) - keyRank(b) || a.id - b.id);
 
-export interface CallActor {
+interface CallActor {
   portal: Portal | null;
   hasPermission: boolean;
 }

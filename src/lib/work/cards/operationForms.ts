@@ -97,7 +97,7 @@ export const STAT_FIELDS = [
   { key: 'statsCoach', label: '业绩教练', source: 'coaches', placeholder: '请选择业绩教练/老师' },
 ] as const;
 
-export type StatKey = (typeof STAT_FIELDS)[number]['key'];
+type StatKey = (typeof STAT_FIELDS)[number]['key'];
 export type StatisticsForm = Record<StatKey | 'isNew', number | null>;
 
 const isNewOrNot = (isNew: number | null) => isNew === 1 || isNew === 2;

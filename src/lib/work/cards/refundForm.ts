@@ -11,8 +11,8 @@ import {
 
 import { refundAmountCap, refundAmountDefault, type RefundWorthCheck } from './operationForms';
 
-export type RefundKind = (typeof CARD_REFUND_KINDS)[number]['value'];
-export type RefundPath = 'original' | 'bank';
+type RefundKind = (typeof CARD_REFUND_KINDS)[number]['value'];
+type RefundPath = 'original' | 'bank';
 
 export type CardRefundQuote = ReturnType<typeof parseRefundQuote>;
 
@@ -149,7 +149,7 @@ export function reviewPathOf(form: RefundForm, quote: Quote) {
   );
 }
 
-export type RefundCheck = { args: CardRefundArgs } | { fault: [title: string, message?: string] };
+type RefundCheck = { args: CardRefundArgs } | { fault: [title: string, message?: string] };
 
 const fault = (...alert: [string, string?]): RefundCheck => ({ fault: alert });
 

@@ -14,7 +14,7 @@ export function normalVoucherCode(typed: string): string {
 export const isOtherPlatform = (voucher: VoucherCheckout | null, channel: string) =>
   !!voucher && (voucher.platform === 'douyin') !== (channel === 'douyin');
 
-export type VoucherStep = 'finish' | 'query' | 'consume' | 'prepare';
+type VoucherStep = 'finish' | 'query' | 'consume' | 'prepare';
 
 /** Unless the backend's state is `known`, it can only be asked: a voucher is never consumed on a guess. */
 export function voucherStep(

@@ -7,7 +7,7 @@ import { shortYuan } from '@/lib/work/kit/money';
 
 import type { OrderCoupon, PayKind, WorkOrder } from './types';
 
-export type OfferMode = 'reduce' | 'rate' | 'coupon';
+type OfferMode = 'reduce' | 'rate' | 'coupon';
 
 export const OFFER_MODE_LABEL: Record<OfferMode, string> = { reduce: '立减', rate: '折扣', coupon: '优惠券' };
 

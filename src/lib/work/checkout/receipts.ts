@@ -8,7 +8,7 @@ export type ReceiptPrinter = ReturnType<typeof parsePrinter>;
 
 export const parsePrinter = (raw: Raw) => ({ id: num(raw.id), name: text(raw.name) });
 
-export type PrintReply = ReturnType<typeof parsePrintReply>;
+type PrintReply = ReturnType<typeof parsePrintReply>;
 
 export const parsePrintReply = (raw: Raw) => ({
   /** False: the task is recorded, but the printer is not connected yet. */

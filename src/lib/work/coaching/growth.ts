@@ -84,7 +84,7 @@ export const GROWTH_TABS = {
   all: { label: '全部', query: {}, empty: '暂无记录' },
 } as const;
 
-export type GrowthTab = keyof typeof GROWTH_TABS;
+type GrowthTab = keyof typeof GROWTH_TABS;
 
 export function growthListMode(
   ofLesson: boolean,

@@ -22,7 +22,7 @@ import { financialRole, holdsAnyCode, isConfigured, workCan, type MaybeAccess } 
 
 export type { WorkMenuItem, WorkMenuKey };
 
-export interface WorkMenuSection {
+interface WorkMenuSection {
   title: string;
   items: WorkMenuItem[];
 }

@@ -34,7 +34,7 @@ export interface LockBody {
   remark: string;
 }
 
-export interface BookBody {
+interface BookBody {
   resourceIds: SlotKey[];
   memberId: number;
   payMethod: 'cash';
@@ -49,7 +49,7 @@ export interface QuoteBody extends BatchRange {
   cardId?: number;
 }
 
-export interface SpaceOrderQuery extends RangeQuery, PageQuery {
+interface SpaceOrderQuery extends RangeQuery, PageQuery {
   statuses?: string;
   keyword?: string;
   memberId?: number;

@@ -103,7 +103,7 @@ export function sendBooking(selection: SpaceSelection, draft: BookingDraft): Pro
   return sendOnce(request, () => findBooking(selection, draft));
 }
 
-export type BookingEnd =
+type BookingEnd =
   | { payOrderId: number }
   | { title: string; message: string; /** Offers the way to the booking records. */ toCollect?: boolean };
 

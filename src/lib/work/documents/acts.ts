@@ -17,7 +17,7 @@ import {
 } from './api';
 import { financeMentionText, type FinanceParticipant } from './remarks';
 
-export interface NoteDraft {
+interface NoteDraft {
   note: string;
   images: EvidenceFile[];
 }
@@ -57,7 +57,7 @@ export const sendPayout = async (id: number, note: string, { paidAt, bankReferen
     receipt: receipt?.url ?? '',
   });
 
-export interface RemarkDraft extends NoteDraft {
+interface RemarkDraft extends NoteDraft {
   mentioned: number[];
 }
 

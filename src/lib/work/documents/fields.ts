@@ -8,7 +8,7 @@ import {
 import type { FinanceDetails } from './types';
 
 /** What of the details decides which fields a form has. */
-export type FormShape = Pick<FinanceDetails, 'group' | 'channel' | 'approvalMode' | 'shared'>;
+type FormShape = Pick<FinanceDetails, 'group' | 'channel' | 'approvalMode' | 'shared'>;
 
 export type FinanceFieldId = keyof ReturnType<typeof describeFields>;
 

@@ -20,7 +20,7 @@ export interface GeneralForm {
   memberName: string;
 }
 
-export type GeneralFormContext = ReturnType<typeof generalFormContext>;
+type GeneralFormContext = ReturnType<typeof generalFormContext>;
 
 /** An advisor sells for themselves, and the store portal for its own store. */
 export const generalFormContext = (portal: Portal | null) => ({

@@ -13,7 +13,7 @@ import {
 } from './generalReceipt';
 import { parsePaymentType } from './types';
 
-export interface GeneralReceiptQuery extends RangeQuery {
+interface GeneralReceiptQuery extends RangeQuery {
   generalTypeId?: number;
   advisorId?: number;
   /** A receipt's number. */

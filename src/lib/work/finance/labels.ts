@@ -88,7 +88,7 @@ export const reviewText = (reviewStatus: number | null | undefined) =>
 
 export const REFUND_STATE_LABELS = { apply: '申请中', agree: '同意', disagree: '不同意', fail: '退款失败' };
 
-export type RefundStateKey = keyof typeof REFUND_STATE_LABELS;
+type RefundStateKey = keyof typeof REFUND_STATE_LABELS;
 
 export const REFUND = { payingOut: 1, paidOut: 2, refusedOrFailed: 3, awaitingReview: 4 } as const;
 

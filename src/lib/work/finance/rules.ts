@@ -7,7 +7,7 @@ import type { GeneralReceipt } from './generalReceipt';
 import { RECEIPT, REFUND, refundProgressText, refundStateKey } from './labels';
 import type { FinanceRefund } from './refund';
 
-export interface RefundViewer {
+interface RefundViewer {
   full: boolean;
   /** The role in force in the workspace. */
   role: string;

@@ -8,7 +8,7 @@ import type { GroupBuyConfig, GroupBuyOrder, GroupBuyTeam } from './types';
 
 const { WAIT_PAY, WAIT_GROUP, WAIT_BALANCE } = GROUP_ORDER_STATUS;
 
-export type GroupBuyPerms = ReturnType<typeof groupBuyPerms>;
+type GroupBuyPerms = ReturnType<typeof groupBuyPerms>;
 
 export function groupBuyPerms(access: MaybeAccess) {
   const can = (key: string, ...codes: string[]) => canWorkAction(access, key, codes);

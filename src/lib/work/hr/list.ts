@@ -24,7 +24,7 @@ export const STATUS_LABELS: Record<HrSection, Vocabulary> = {
   items: ITEM_CATEGORIES,
 };
 
-export type HrLink = Partial<Record<'id' | 'case' | 'status' | 'mine' | 'overdue', string>>;
+type HrLink = Partial<Record<'id' | 'case' | 'status' | 'mine' | 'overdue', string>>;
 
 export const linkedRecordId = (link: HrLink) => Number(link.id ?? link.case) || null;
 
@@ -36,7 +36,7 @@ export const hrListFilters = ({ status = '', mine, overdue }: HrLink, section: H
   overdue: section === 'cases' && overdue === 'true',
 });
 
-export interface TalentFilters {
+interface TalentFilters {
   positions: string[];
   sources: string[];
   /** A store's id; empty for all. */

@@ -6,7 +6,7 @@ import { staffOptions } from './texts';
 import { typedNumber } from './typedNumber';
 import type { HrItem, HrPersonOption } from './types';
 
-export interface MovementDraft {
+interface MovementDraft {
   action: string;
   quantity: string;
   staffId: string;

@@ -37,7 +37,7 @@ export const parseOffer = (raw: Raw) => ({
 
 export type HrEvent = ReturnType<typeof parseHrEvent>;
 
-export const parseHrEvent = (raw: Raw) => ({
+const parseHrEvent = (raw: Raw) => ({
   ...parseEvent(raw),
   /** An interview or an offer of a candidate. */
   recruitment: recordOrNull(raw.recruitment, (recruitment) => ({

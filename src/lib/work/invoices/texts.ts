@@ -196,7 +196,7 @@ export const invoiceRows = (request: InvoiceRequest, sellerLabel: SellerLabel) =
     处理说明: request.invoiceRemark || request.rejectReason,
   });
 
-export const invoiceFileName = (name: string, index: number) => name || `发票文件 ${index + 1}`;
+const invoiceFileName = (name: string, index: number) => name || `发票文件 ${index + 1}`;
 
 export function invoiceFilesOf({ invoiceFiles, invoiceUrl }: InvoiceRequest): EvidenceFile[] {
   if (invoiceFiles)

@@ -74,7 +74,7 @@ export const parseTitleSuggestion = (raw: Raw) => ({
 
 export type InvoiceFlowStep = ReturnType<typeof parseFlowStep>;
 
-export const parseFlowStep = (raw: Raw) => ({
+const parseFlowStep = (raw: Raw) => ({
   key: text(raw.key),
   title: text(raw.title),
   state: text(raw.state),

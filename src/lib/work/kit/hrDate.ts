@@ -1,7 +1,7 @@
 // The date fields of HR and finance forms: "YYYY-MM-DD", with a time "YYYY-MM-DD HH:mm" in Beijing time.
 import { isYmd } from './dates';
 
-export interface HrDateDraft {
+interface HrDateDraft {
   day: string;
   /** As typed. */
   hour: string;

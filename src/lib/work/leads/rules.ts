@@ -8,7 +8,7 @@ import type { Customer, LeadScope } from './types';
 
 const NOT_FOLLOWED = -1;
 
-export const MOST_SELECTED = 20;
+const MOST_SELECTED = 20;
 export const DISTRIBUTE_LIMIT = 200;
 
 export const isInPool = ({ status }: Customer) => status === 1;

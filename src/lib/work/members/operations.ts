@@ -145,8 +145,6 @@ export const cardOpsForStatus = (status: number) =>
 
 export const cardStatusParam = (key: MemberOpKey) => MEMBER_OPS[key].statuses.join();
 
-export type MemberRights = ReturnType<typeof memberRights>;
-
 /** What a member's file offers. */
 export const memberRights = (access: MaybeAccess, portal: Portal | null) => ({
   edit: canMemberOp(access, portal, 'update-member'),

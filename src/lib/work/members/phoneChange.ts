@@ -6,7 +6,7 @@ import { PHONE_RULE } from '@/lib/work/leads/phone';
 /** Which member stays when the new number is somebody else's. */
 export const MERGE_MODE = { none: 0, keepCurrent: 1, keepOther: 2 } as const;
 
-export interface PhoneChange {
+interface PhoneChange {
   memberId: number;
   newPhone: string;
   remark: string;

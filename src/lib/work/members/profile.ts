@@ -61,7 +61,7 @@ export interface ProfileRow {
   value: string;
 }
 
-export interface MemberNames extends Partial<Record<'channel' | 'group' | 'advisor' | 'coach', string>> {
+interface MemberNames extends Partial<Record<'channel' | 'group' | 'advisor' | 'coach', string>> {
   tags: readonly string[];
 }
 

@@ -49,7 +49,7 @@ export const payoutTitle = (part?: SalaryPayoutPart) =>
 
 export const PAYOUT_OUTCOMES = { success: '发放成功', failed: '发放失败' };
 
-export interface PayoutDraft {
+interface PayoutDraft {
   outcome: string;
   paidAt: string;
   bankReference: string;

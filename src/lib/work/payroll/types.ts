@@ -13,7 +13,7 @@ export type AmountField =
   | 'employerFund';
 
 /** Cents; null where the reply does not carry the amount. */
-export type SalaryAmounts = Record<AmountField | 'gross' | 'net', number | null>;
+type SalaryAmounts = Record<AmountField | 'gross' | 'net', number | null>;
 
 /** One person's pay for one month. Each route fills only the fields that its screen shows. */
 export interface SalaryRecord extends SalaryAmounts {

@@ -9,7 +9,7 @@ export const LESSON_RECORDS = '/work/store/lesson-records';
 export const WAITLIST = '/work/store/waitlist';
 
 /** Whom a trial is to be booked for, as far as the screen before knew them. */
-export type Prospect = Partial<Record<'customerId' | 'phone' | 'name', string>>;
+type Prospect = Partial<Record<'customerId' | 'phone' | 'name', string>>;
 
 export const planHref = (portal: Portal | null, id: number) => `${portalBase(portal)}/schedule/${id}`;
 

@@ -29,7 +29,7 @@ type StatusTable = Partial<Record<number, { text: string; tone: TintRole }>>;
 
 export type RecordAction = keyof typeof RECORD_ACTIONS;
 
-export type RecordScope = ReturnType<typeof recordScope>;
+type RecordScope = ReturnType<typeof recordScope>;
 
 const RECORD = { unpaid: 1, done: 2, cancelled: 3, waiting: 5 } as const;
 

@@ -20,7 +20,6 @@ export const TRIAL_STATUS = { booked: 1, completed: 2, canceled: 3 } as const;
 export type TrialRecord = ReturnType<typeof parseTrial>;
 export type TrialLog = ReturnType<typeof parseTrialLog>;
 export type TrialCashier = ReturnType<typeof parseCashier>;
-export type TrialPaymentOptions = ReturnType<typeof parsePaymentOptions>;
 export type BookedTrial = ReturnType<typeof parseBookedTrial>;
 
 export type SettleMode = 'free' | 'store' | 'wechat' | 'external';

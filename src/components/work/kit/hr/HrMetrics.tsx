@@ -5,7 +5,7 @@ import { colors, font, radius, spacing } from '@/components/ui';
 import { Figure } from '../tiles/Figure';
 import { hrStyles } from './hrStyles';
 
-export interface HrMetric {
+interface HrMetric {
   label: string;
   value: string | number;
 }

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors, spacing, textStyles } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 
-export interface OperationLogLine {
+interface OperationLogLine {
   id: number | string;
   /** What was done. */
   title: string;

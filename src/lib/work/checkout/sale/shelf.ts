@@ -73,8 +73,6 @@ function projectOptions(
   return !ownIds && soldIds.includes(0) ? [...offered, { id: 0, name: '其他' }] : offered;
 }
 
-export type Shelf = ReturnType<typeof shelfOf>;
-
 /** What each level offers and what is chosen there: the choice while it is offered, else the first option. */
 export function shelfOf(catalogue: Catalogue, store: WorkStadium | null, choice: ShelfChoice) {
   const categories = sellableCardCategories(store);

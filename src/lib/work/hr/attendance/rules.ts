@@ -39,7 +39,7 @@ export function shiftActions(access: MaybeAccess, record: AttendanceRecord, now:
 }
 
 /** The times are China's wall clock; empty for an end that was not clocked. */
-export interface HandlingDraft {
+interface HandlingDraft {
   actualStart: string;
   actualEnd: string;
   note: string;
