@@ -114,6 +114,6 @@ export function homeSums(): void {
         trials: await lengthOf(coach, '/api/trials', `lifecycle=booked&${daysQuery(1)}`),
       },
     });
-    assert.equal(counts.hiring, (await hiringIn(1)) + (await hiringIn(2)));
+    assert.equal(counts.hiring, (await hiringIn(1)) + (await hiringIn(2)) + (await hiringIn(5)));
   });
 }

@@ -35,7 +35,7 @@ const APPRAISALS: Appraisal[] = [
     parts: [
       { key: 'netSales', label: '净销售业绩', weight: 50 },
       { key: 'memberCount', label: '成交会员', weight: 30 },
-      { key: 'trialConversionRate', label: '体验成单率', weight: 20, full: 100 },
+      { key: 'trialConversionRate', label: '预约成单率', weight: 20, full: 100 },
     ],
     measureIn(scope) {
       const trials = scope.storeIds

@@ -109,6 +109,21 @@ test("nobody reads another's results, and academic staff review their own", asyn
     await assert.rejects(academic(`GET /api/${route}`), /没有操作权限/, route);
 });
 
+test("a sale at another store is its advisor's, but not in a store's own results", async () => {
+  const netSalesOf = async (person: typeof PEOPLE.advisor) =>
+    Number((await connectStaff(person)<[Figures]>(`GET /api/reports/advisor?${TODAY}`))[0].netSales);
+  for (const [person, storeId, counts] of [
+    [PEOPLE.advisor, STORE.wangjing, true],
+    [PEOPLE.academic, STORE.wangjing, false],
+    [PEOPLE.academic, STORE.chaoyang, true],
+  ] as const) {
+    const [before, order] = [await netSalesOf(person), cardOrder()];
+    Object.assign(order.credit, { advisorId: staffOf(person).id, storeId });
+    payOrder(order, { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'wechat').id });
+    assert.equal((await netSalesOf(person)) - before, counts ? order.amount : 0);
+  }
+});
+
 test('a score is the sum of its parts, and the better score has the better place', async () => {
   type Standing = { role: string; score: number; rank: number; total: number; parts: Figures[] };
   const rolesOf = async (person: typeof PEOPLE.coach, days = `dateStart=${today(-29)}&dateEnd=${today()}`) =>

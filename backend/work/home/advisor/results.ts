@@ -38,6 +38,9 @@ export function sellingScopeOf(call: Call) {
   );
 }
 
+/** Who works in a store reads what they sold there, as that store's home says. */
+const resultsScopeOf = (call: Call) => (requireStaff(call).store ? scopeOf(call) : sellingScopeOf(call));
+
 /** The latest first. Their total is the advisor's net sales. */
 export function dealsOf(advisorId: number, span: Span): Deal[] {
   const isOwn = (figure: Figure) =>
@@ -98,7 +101,7 @@ const salesOf = (deals: Deal[]) => ({
 
 /** Everybody reads their own row and no other: academic staff sell too. */
 export function advisorReport(call: Call) {
-  const [{ id: advisorId }, span] = [requireStaff(call).staff, sellingScopeOf(call)];
+  const [{ id: advisorId }, span] = [requireStaff(call).staff, resultsScopeOf(call)];
   const deals = dealsOf(advisorId, span);
   const [received, shared] = [
     deals.filter(isReceipt),
@@ -141,7 +144,7 @@ export function advisorReport(call: Call) {
 export function advisorDetail(call: Call) {
   const { staff } = requireStaff(call);
   const isAsked = DETAILS.get(call.text('kind')) ?? refuse('明细类型不正确');
-  return dealsOf(staff.id, sellingScopeOf(call))
+  return dealsOf(staff.id, resultsScopeOf(call))
     .filter(isAsked)
     .map(({ kind, id, at, reason, amount, order }) => {
       const { memberName, memberPhone } = buyerOf(order);

@@ -93,7 +93,9 @@ export const caseRoutes: Routes = {
     return {
       ...hrPage(
         call,
-        found.toSorted((a, b) => b.chain.createdAt - a.chain.createdAt),
+        found.toSorted(
+          (a, b) => Number(isRunning(b)) - Number(isRunning(a)) || b.chain.createdAt - a.chain.createdAt,
+        ),
         caseRow,
       ),
       metrics: {

@@ -73,7 +73,9 @@ export const hiringRoutes: Routes = {
     );
     return hrPage(
       call,
-      found.toSorted((a, b) => b.chain.createdAt - a.chain.createdAt),
+      found.toSorted(
+        (a, b) => Number(!!a.closed) - Number(!!b.closed) || b.chain.createdAt - a.chain.createdAt,
+      ),
       hiringRow,
     );
   },

@@ -100,7 +100,7 @@ function LessonStats() {
           />
         ))}
       </ChipRow>
-      <Card flat style={styles.card}>
+      <Card style={styles.card}>
         <ReportTabs tabs={TABS} value={tab} onChange={setTab} />
         {!!error && <ReportError error={error} onRetry={reload} />}
         {loading && <Loading />}

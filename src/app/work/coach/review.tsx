@@ -71,7 +71,7 @@ function LessonTypes({ report: { byLessonType, lessons, lessonTotal } }: { repor
         action={`上课明细 ${lessonTotal} 节`}
         onAction={() => setListing(true)}
       />
-      <Card flat padded>
+      <Card padded>
         {byLessonType.map(({ type, label, laborSessions, laborHours, attendees, revenue }) => (
           <KV
             key={type}

@@ -57,15 +57,16 @@ export default function SalesReviewScreen() {
       )}
 
       <SectionTitle title="我的销售成果" hint="本人制单实收减本期实际退款；卡抵扣不计入" />
-      <PerformanceTiles rows={results.data} range={range}>
+      <PerformanceTiles rows={results.data} range={range} />
+      <StatRow>
         <MoneyTile compact label="课消金额" cents={report?.consumptionAmount} />
         <StatTile compact label="成交会员" value={report?.memberCount} />
-      </PerformanceTiles>
+      </StatRow>
 
       {!!report?.byStadium.length && <Stores stores={report.byStadium} />}
 
       <SectionTitle title="分享成交溯源" hint="通过你转发的链接成交的净收款，按分享渠道拆分" />
-      <Card flat padded>
+      <Card padded>
         {report?.byChannel.length ? (
           <SharedSales report={report} />
         ) : (
@@ -76,7 +77,7 @@ export default function SalesReviewScreen() {
       <RankingCard role="sales" dateStart={start} dateEnd={end} />
 
       <SectionTitle title="客资漏斗" hint="纳新客资，按手机号去重" />
-      <Card flat padded>
+      <Card padded>
         {funnel.map(({ stage, count }) => (
           <KV key={stage} k={stage} v={formatNumber(count)} />
         ))}
@@ -89,7 +90,7 @@ export default function SalesReviewScreen() {
       {channels.length > 0 && (
         <>
           <SectionTitle title="客资来源" />
-          <Card flat padded>
+          <Card padded>
             {channels.map(({ channelId, name, count }) => (
               <KV key={channelId} k={name} v={formatNumber(count)} />
             ))}
@@ -111,7 +112,7 @@ function Stores({ stores }: { stores: AdvisorReport['byStadium'] }) {
   return (
     <>
       <SectionTitle title="各门店业绩" hint="净业绩 = 实收 - 实际退款，可为负" />
-      <Card flat padded>
+      <Card padded>
         {stores.map(({ stadiumId, stadiumName, netSales, businessSales }) => (
           <View key={stadiumId}>
             <FigureLine strong label={stadiumName} value={yuanText(netSales)} />

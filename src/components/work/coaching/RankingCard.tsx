@@ -27,7 +27,7 @@ export function RankingCard({ role, dateStart, dateEnd }: RankingCardProps) {
   return (
     <>
       <SectionTitle title="考核排名" hint="公司统一权重 · 与人事综合榜一致" />
-      <Card flat padded role="group" aria-label="考核排名">
+      <Card padded role="group" aria-label="考核排名">
         {loading && <Text style={textStyles.detailFaint}>正在计算个人排名…</Text>}
         {!!error && (
           <Text role="alert" style={textStyles.error}>

@@ -1,6 +1,7 @@
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 
 import { colors } from '@/components/ui';
+import { BusinessTiles } from '@/components/work/home/BusinessTiles';
 import { MoneyTile, StatRow, type DaySpan } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { businessAmount, retailOf } from '@/lib/work/home/advisor/results';
@@ -8,26 +9,15 @@ import type { AdvisorDetailKind, AdvisorReport } from '@/lib/work/home/advisor/t
 
 import { PerfDetailSheet } from './PerfDetailSheet';
 
-const WITH_CARDS = '含对应售卡及零售';
-
-const BUSINESSES = [
-  { business: 'schedule', label: '课程', hint: WITH_CARDS },
-  { business: 'space', label: '场地', hint: WITH_CARDS },
-  { business: 'play', label: '约球', hint: WITH_CARDS, tint: colors.amber },
-  { business: 'tournament', label: '赛事', tint: colors.inkSecondary },
-] as const;
-
 interface PerformanceTilesProps {
   /** The advisor report; null while there is none. */
   rows: readonly AdvisorReport[] | null;
   range: DaySpan;
   failed?: boolean;
-  /** Further tiles of the same row. */
-  children?: ReactNode;
 }
 
 /** An advisor's amounts, on the home and in the review. Four of them open what they are made of. */
-export function PerformanceTiles({ rows, range, failed, children }: PerformanceTilesProps) {
+export function PerformanceTiles({ rows, range, failed }: PerformanceTilesProps) {
   const [detail, setDetail] = useState<AdvisorDetailKind | null>(null);
   const report = rows?.[0];
 
@@ -68,11 +58,11 @@ export function PerformanceTiles({ rows, range, failed, children }: PerformanceT
           hint="课程 / 场地 / 约球 / 赛事单次购买 · 点看明细"
           onPress={() => setDetail('retail')}
         />
-        {BUSINESSES.map(({ business, ...tile }) => (
-          <MoneyTile key={business} compact cents={rows && businessAmount(report, business)} {...tile} />
-        ))}
-        {children}
       </StatRow>
+      <BusinessTiles
+        centsOf={(business) => rows && businessAmount(report, business)}
+        hint="含对应售卡及零售"
+      />
       <PerfDetailSheet
         kind={detail}
         range={{ dateStart: range.start, dateEnd: range.end }}

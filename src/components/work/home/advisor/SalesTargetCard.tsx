@@ -9,7 +9,7 @@ import type { SalesMonthlyTarget } from '@/lib/work/home/today';
 export function SalesTargetCard({ targets }: { targets: readonly SalesMonthlyTarget[] }) {
   if (targets.length > 0) return targets.map((target) => <Target key={target.id} target={target} />);
   return (
-    <Card flat padded>
+    <Card padded>
       <Text style={textStyles.detailMuted}>本月尚未分配销售目标，请联系店长填写。</Text>
     </Card>
   );
@@ -22,7 +22,7 @@ function Target({ target }: { target: SalesMonthlyTarget }) {
   const name = stadiumName || '负责门店';
 
   return (
-    <Card flat padded role="group" aria-label={name} style={styles.card}>
+    <Card padded role="group" aria-label={name} style={styles.card}>
       <View style={styles.line}>
         <Text numberOfLines={1} style={styles.name}>
           {name}

@@ -6,7 +6,8 @@ import { Hint } from '@/components/work/kit';
 import { ReportNotice } from '@/components/work/reports/ReportLines';
 import { openLink } from '@/lib/device/openLink';
 import { formatNumber } from '@/lib/format/number';
-import { dotted, signedYuanText } from '@/lib/work/home/advisor/results';
+import { joined } from '@/lib/format/text';
+import { signedYuanText } from '@/lib/work/home/advisor/results';
 import { MOST_SECTION_ROWS, rowTarget, sectionLook, type RowTarget } from '@/lib/work/home/advisor/sections';
 import type { SalesTodayRow, SalesTodaySection } from '@/lib/work/home/today';
 
@@ -57,7 +58,7 @@ export function SectionSheet({
             {title}
             {!!stadiumName && stadiumName !== title && <Text style={styles.store}>{`  ${stadiumName}`}</Text>}
           </Text>
-          <Text style={textStyles.captionMuted}>{dotted(detail, rowHint)}</Text>
+          <Text style={textStyles.captionMuted}>{joined([detail, rowHint])}</Text>
         </Pressable>
         {amount !== null && (
           <Text style={[textStyles.labelBold, amount < 0 && rowStyles.negative]}>

@@ -1,10 +1,9 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, spacing, textStyles } from '@/components/ui';
+import { InviteCard } from '@/components/work/home/InviteCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { SectionTitle, useToday } from '@/components/work/kit';
+import { Hint, SectionTitle, useToday } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import type { CoachToday, OpenLesson } from '@/lib/work/coaching/workbench';
 import { coachInviteContent, coachPlanRoute, openSeatPreview, startText } from '@/lib/work/home/coach/rules';
@@ -24,23 +23,15 @@ export function CoachInvitations({ today }: { today?: CoachToday | null }) {
         title="课程邀约任务"
         hint={`本人今天尚未开课的课程${today ? `，剩余 ${formatNumber(today.vacancies)} 个学位可邀约` : ''}`}
       />
-      {today?.invitations.length === 0 && (
-        <Text style={textStyles.detailFaint}>今日暂无可邀约的剩余学位</Text>
-      )}
+      {today?.invitations.length === 0 && <Hint>今日暂无可邀约的剩余学位</Hint>}
       {today?.invitations.map((lesson) => (
-        <Card key={lesson.scheduleId} flat style={styles.card}>
-          <View style={styles.texts}>
-            <Text style={textStyles.label}>{`${startText(lesson.startMin)} · ${lesson.name}`}</Text>
-            <Text style={textStyles.captionMuted}>{`剩余 ${formatNumber(lesson.vacancy)} 个学位`}</Text>
-          </View>
-          <Button
-            size="sm"
-            variant="outline"
-            icon="share-social-outline"
-            title="转发邀约"
-            onPress={share(lesson)}
-          />
-        </Card>
+        <InviteCard
+          key={lesson.scheduleId}
+          time={startText(lesson.startMin)}
+          name={lesson.name}
+          vacancy={lesson.vacancy}
+          onForward={share(lesson)}
+        />
       ))}
       {preview.lessons.length > 0 && (
         <LessonAgenda
@@ -61,8 +52,3 @@ export function CoachInvitations({ today }: { today?: CoachToday | null }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: spacing.md },
-  texts: { flex: 1, gap: 2 },
-});

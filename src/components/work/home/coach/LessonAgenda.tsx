@@ -23,7 +23,7 @@ export interface LessonAgendaRow {
 export function LessonAgenda({ title, rows }: { title: string; rows: readonly LessonAgendaRow[] }) {
   const today = useToday();
   return (
-    <Card flat role="group" aria-label={title} style={styles.card}>
+    <Card padded role="group" aria-label={title}>
       <Text style={textStyles.label}>{title}</Text>
       {rows.map((row, index) => (
         <Fragment key={row.key}>
@@ -79,7 +79,6 @@ function Row({ row }: { row: LessonAgendaRow }) {
 }
 
 const styles = StyleSheet.create({
-  card: { padding: spacing.md },
   day: {
     ...textStyles.captionMuted,
     marginTop: 10,

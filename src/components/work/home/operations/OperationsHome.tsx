@@ -37,7 +37,7 @@ export function OperationsHome({ access, reloadKey, view }: DashboardProps) {
   const figures = canOperations(access, 'view') ? (
     <FiguresCard reloadKey={reloadKey} />
   ) : (
-    <Card flat padded>
+    <Card padded>
       <Text style={textStyles.detailMuted}>
         {access ? '当前账号未获运营数据查看权限' : '正在加载工作权限…'}
       </Text>
@@ -69,7 +69,7 @@ function FiguresCard({ reloadKey }: { reloadKey: number }) {
   });
 
   return (
-    <Card flat padded style={styles.card}>
+    <Card padded style={styles.card}>
       <SectionTitle
         title="客资与体验"
         right={

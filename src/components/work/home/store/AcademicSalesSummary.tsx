@@ -1,9 +1,11 @@
 import { router } from 'expo-router';
 
 import { colors } from '@/components/ui';
+import { BusinessTiles } from '@/components/work/home/BusinessTiles';
 import { Hint, MoneyTile, monthToDateRange, SectionTitle, StatRow, useToday } from '@/components/work/kit';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as salesApi from '@/lib/work/facades/salesApi';
+import { businessAmount } from '@/lib/work/home/advisor/results';
 import type { DashboardProps } from '@/lib/work/home/types';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 
@@ -20,7 +22,6 @@ export function AcademicSalesSummary({ access, reloadKey }: Pick<DashboardProps,
   );
 
   const own = data?.find(({ advisorId }) => advisorId === staffId);
-  const businesses = own?.businessNetSales ?? own?.businessSales;
   // Who has no row in the reply has sold nothing.
   const known = (cents?: number | null) => (data && !error ? (cents ?? 0) : null);
 
@@ -34,11 +35,8 @@ export function AcademicSalesSummary({ access, reloadKey }: Pick<DashboardProps,
       />
       <StatRow>
         <MoneyTile wide label="净销售业绩" cents={known(own?.netSales)} tint={colors.teal} />
-        <MoneyTile compact label="课程" cents={known(businesses?.schedule)} />
-        <MoneyTile compact label="场地" cents={known(businesses?.space)} />
-        <MoneyTile compact label="约球" cents={known(businesses?.play)} tint={colors.amber} />
-        <MoneyTile compact label="赛事" cents={known(businesses?.tournament)} tint={colors.inkSecondary} />
       </StatRow>
+      <BusinessTiles centsOf={(business) => known(businessAmount(own, business))} />
       {!!error && <Hint tone="warn">{`个人销售业绩加载失败：${error}`}</Hint>}
     </>
   );

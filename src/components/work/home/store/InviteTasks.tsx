@@ -1,12 +1,9 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { Button, Card, spacing, textStyles } from '@/components/ui';
+import { InviteCard } from '@/components/work/home/InviteCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { Hint, SectionTitle, useStadiumNames } from '@/components/work/kit';
-import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
 import type { StoreDay } from '@/lib/work/home/store/types';
@@ -39,35 +36,17 @@ export function InviteTasks({ today, reloadKey }: StoreDay) {
       {!!error && <Hint tone="warn">{error}</Hint>}
       {lessons?.length === 0 && <Hint>今日暂无可邀约的剩余学位</Hint>}
       {lessons?.map((lesson) => (
-        <Card key={lesson.id} padded style={styles.card}>
-          <Pressable
-            role="button"
-            onPress={() => router.push(`/work/store/schedule/${lesson.id}`)}
-            style={styles.texts}
-          >
-            <Text
-              numberOfLines={1}
-              style={textStyles.label}
-            >{`${minToHm(lesson.startMin)} · ${lesson.name}`}</Text>
-            <Text numberOfLines={1} style={textStyles.captionMuted}>
-              {joined([`剩余 ${formatNumber(lesson.surplusCount)} 个学位`, lesson.coachName])}
-            </Text>
-          </Pressable>
-          <Button
-            title="转发邀约"
-            icon="share-social-outline"
-            variant="outline"
-            size="sm"
-            onPress={() => setInvite(lessonInviteContent(lesson, storeNames.get(lesson.stadiumId)))}
-          />
-        </Card>
+        <InviteCard
+          key={lesson.id}
+          time={minToHm(lesson.startMin)}
+          name={lesson.name}
+          vacancy={lesson.surplusCount}
+          coachName={lesson.coachName}
+          onOpen={() => router.push(`/work/store/schedule/${lesson.id}`)}
+          onForward={() => setInvite(lessonInviteContent(lesson, storeNames.get(lesson.stadiumId)))}
+        />
       ))}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  texts: { flex: 1, gap: 2 },
-});

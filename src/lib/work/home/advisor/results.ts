@@ -1,6 +1,7 @@
 // How an advisor's results and targets read.
 import { formatCents } from '@/lib/format/money';
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { ORDER_TYPE_LABEL } from '@/lib/work/cards/labels';
 import { SHARE_CHANNEL_LABEL } from '@/lib/work/home/invite';
 import type { SalesMonthlyTarget } from '@/lib/work/home/today';
@@ -27,8 +28,6 @@ const BUSINESS_LABELS = [
 
 const NO_SALES = '本期无业绩';
 
-export const dotted = (...parts: (string | false | null | undefined)[]) => parts.filter(Boolean).join(' · ');
-
 /** The minus stands after the currency sign. */
 export const yuanText = (cents: number) => `¥${shortYuan(cents)}`;
 
@@ -46,18 +45,18 @@ export const businessAmount = (report: AdvisorReport | undefined, business: keyo
 
 export function storeNote(sales: BusinessSales | null): string {
   const part = (label: string, cents?: number | null) => !!cents && `${label} ${shortYuan(cents)}`;
-  return dotted(part('会员', sales?.card), part('零售', retailOf(sales))) || NO_SALES;
+  return joined([part('会员', sales?.card), part('零售', retailOf(sales))]) || NO_SALES;
 }
 
 export const storeBusinessesNote = (sales: BusinessSales | null) =>
-  dotted(...BUSINESS_LABELS.map(([key, label]) => !!sales?.[key] && `${label} ${yuanText(sales[key])}`)) ||
+  joined(BUSINESS_LABELS.map(([key, label]) => !!sales?.[key] && `${label} ${yuanText(sales[key])}`)) ||
   NO_SALES;
 
 export const channelLabel = (channel: string) =>
   (SHARE_CHANNEL_LABEL as Record<string, string>)[channel] ?? channel;
 
 export const channelText = ({ amount, count, memberCount }: AdvisorReport['byChannel'][number]) =>
-  dotted(yuanText(amount), `${formatNumber(count)} 单`, `${formatNumber(memberCount)} 人`);
+  joined([yuanText(amount), `${formatNumber(count)} 单`, `${formatNumber(memberCount)} 人`]);
 
 export const totalOf = (rows: readonly { amount: number | null }[]) =>
   rows.reduce((sum, { amount }) => sum + (amount ?? 0), 0);
@@ -69,7 +68,7 @@ export function detailTexts(row: AdvisorDetailRow) {
     type: ORDER_TYPE_LABEL[orderType] ?? orderType,
     share: row.shared && (channel ? `分享·${channelLabel(channel)}` : '分享成交'),
     what: row.title || row.orderNo,
-    meta: dotted(humanDateTime(row.at), row.stadiumName, memberName && memberPhone, row.reason),
+    meta: joined([humanDateTime(row.at), row.stadiumName, memberName && memberPhone, row.reason]),
   };
 }
 
