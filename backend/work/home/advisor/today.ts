@@ -102,6 +102,7 @@ function renewalRows(cards: HeldCard[]): Row[] {
   );
   return [...byHolder.values()]
     .flatMap((held) => (held.every(runsOut) ? held.slice(0, 1) : []))
+    .sort((a, b) => (expiryOf(a) ?? Number.MAX_VALUE) - (expiryOf(b) ?? Number.MAX_VALUE))
     .map((card) => {
       const [unit, balance, expiry] = [unitOf(card), balanceOf(card), expiryOf(card)];
       return cardRow(
@@ -114,7 +115,8 @@ function renewalRows(cards: HeldCard[]): Row[] {
 
 function workSections(acting: Acting, call: Call) {
   const { staff } = acting;
-  const [trials, cards] = [trialsReachedBy(acting), listCards(acting, call)];
+  const trials = trialsReachedBy(acting).sort((a, b) => b.seat.session.startsAt - a.seat.session.startsAt);
+  const cards = listCards(acting, call);
   const deals = dealsOf(staff.id, { ...sellingScopeOf(call), from: today(), to: today() });
   const entered = leadsOf(staff.businessId).filter(
     ({ advisorId, leadType, createdAt }) =>

@@ -30,7 +30,8 @@ const sessionRows = (sessions: Session[], advisorId: number): Row[] =>
 
 function courtRows(stadiumId: number, advisorId: number): Row[] {
   const shareUrl = inviteUrlOf({ type: 'venue', stadiumId, id: stadiumId }, advisorId);
-  return [...Map.groupBy(freeSlots(stadiumId, today()), ({ court }) => court)].map(([court, slots]) => ({
+  const free = freeSlots(stadiumId, today()).toSorted((a, b) => a.court.id - b.court.id);
+  return [...Map.groupBy(free, ({ court }) => court)].map(([court, slots]) => ({
     id: court.id,
     title: court.name,
     detail: `今天 ${hhmm(Math.min(...slots.map(({ time }) => time)))} 起还有 ${slots.length} 个时段`,
