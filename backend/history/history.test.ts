@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { totalOf } from '../core/sums.ts';
 import '../testing/connect.ts';
 
 import { BUSINESS } from '../core/cast.ts';
@@ -9,7 +10,7 @@ import { awaitsReview, isOpen, ordersOfMember, paymentOf, refundsOf } from '../c
 import { stores, storesOf } from '../core/stores.ts';
 import { cardsOfMember } from '../platform/cards/records.ts';
 import { balanceOf, valueLeftOf } from '../platform/cards/standing.ts';
-import { receipts, totalOf } from '../work/reports/figures.ts';
+import { receipts } from '../work/reports/figures.ts';
 import { TRADE } from './clubs.ts';
 import { customersOf } from './customers.ts';
 

@@ -7,8 +7,9 @@ import { BUSINESS, PEOPLE, STORE } from '../core/cast.ts';
 import { monthsAgo, today } from '../core/clock.ts';
 import { isActive, staffMembers, storeIdsOf } from '../core/staff.ts';
 import { storesOf } from '../core/stores.ts';
+import { totalOf } from '../core/sums.ts';
 import { connectStaff } from '../testing/connect.ts';
-import { paidBack, receipts, totalOf, type Figure } from '../work/reports/figures.ts';
+import { paidBack, receipts, type Figure } from '../work/reports/figures.ts';
 import { isPerformance } from '../work/reports/sales.ts';
 import { type Caller, owner, rowsOf, sumOf, type Figures, fieldSum, daysQuery } from './asking.ts';
 

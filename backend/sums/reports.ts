@@ -6,7 +6,8 @@ import { test } from 'node:test';
 import { BUSINESS, STORE } from '../core/cast.ts';
 import { monthsAgo, today } from '../core/clock.ts';
 import { storesOf } from '../core/stores.ts';
-import { recognised, totalOf } from '../work/reports/figures.ts';
+import { totalOf } from '../core/sums.ts';
+import { recognised } from '../work/reports/figures.ts';
 import {
   type Caller,
   type Row,

@@ -1,6 +1,7 @@
 import { HOUR, MINUTE, now, today } from '../clock.ts';
 import { at } from '../queue.ts';
 import { refuse } from '../refusal.ts';
+import { sumOf } from '../sums.ts';
 import { rulesOf, tell } from './kinds.ts';
 import { classOf } from './payments.ts';
 import {
@@ -112,8 +113,7 @@ function payOut(refund: Refund): void {
   at(now() + PAYOUT_TIME, () => refund.stage === 'processing' && complete(refund));
 }
 
-const hasMoneyLeft = (order: Order) =>
-  refundableOf(order) > doneRefundsOf(order).reduce((kept, { fee }) => kept + fee, 0);
+const hasMoneyLeft = (order: Order) => refundableOf(order) > sumOf(doneRefundsOf(order), ({ fee }) => fee);
 
 function complete(refund: Refund): void {
   const order = orders.need(refund.orderId);

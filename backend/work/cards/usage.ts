@@ -2,13 +2,14 @@
 
 import { dayOf, isoText, minutesOf } from '../../core/clock.ts';
 import { paymentOf, type Order } from '../../core/ledger.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { courts } from '../../platform/booking/records.ts';
 import { ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import type { CardUse } from '../../platform/cards/standing.ts';
 import type { Lesson } from '../../platform/course/records.ts';
 import { enrollmentsOfMember, SIGN_STATUS, type Enrollment } from '../../platform/signup/records.ts';
-import { orderStatusOf, staffName } from '../finance/orderWire.ts';
+import { orderStatusOf } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
 import { holderOf } from './finding.ts';
 

@@ -1,13 +1,14 @@
 // How well a coach's completed lessons were filled, followed up and liked, and what came of their trials.
 
 import { dayOf } from '../../core/clock.ts';
+import { sumOf, toHundredths } from '../../core/sums.ts';
 import type { Scope } from '../../http/scope.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
 import { reviewOf, type LessonReview } from '../../platform/course/reviews.ts';
 import { enrolledIn, freeOf } from '../../platform/signup/places.ts';
 import { growthOf } from '../../platform/training/records.ts';
 import { isStanding, stateOf, trialsAtStore } from '../../platform/trial/trials.ts';
-import { percentOf, rowsBy, sumOf, toHundredths } from '../reports/grouping.ts';
+import { percentOf, rowsBy } from '../reports/grouping.ts';
 import { coachFeedbackOf, isCoachedBy } from '../trials/finding.ts';
 
 export const lessonsOfCoach = (coachId: number, storeIds: number[]) =>

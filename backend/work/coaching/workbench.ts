@@ -2,6 +2,7 @@
 
 import { HOUR, MINUTE, minutesOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf, toHundredths } from '../../core/sums.ts';
 import { requireStaff, type Acting } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
@@ -13,7 +14,7 @@ import { lifecycleOf } from '../../platform/trial/trials.ts';
 import { hasVacancy, sessionInviteUrlOf } from '../home/inviteLinks.ts';
 import { storeName } from '../reports/cards.ts';
 import { teachingsIn, type Teaching } from '../reports/coaching.ts';
-import { rowsBy, sumOf, toHundredths } from '../reports/grouping.ts';
+import { rowsBy } from '../reports/grouping.ts';
 import { awaitsFeedback, trialsReachedBy } from '../trials/finding.ts';
 import { isToWrite } from './growthRoutes.ts';
 import { lessonsOfCoach, qualityOf } from './quality.ts';

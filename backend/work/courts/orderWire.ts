@@ -13,6 +13,7 @@ import {
 import { logOf } from '../../core/log.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { maskedPhone } from '../../core/people.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import type { Acting } from '../../http/rights.ts';
@@ -20,7 +21,7 @@ import { priceOf } from '../../platform/booking/cells.ts';
 import { courtTerms, type Cell, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import { balanceOf } from '../../platform/cards/standing.ts';
-import { buyerOf, orderStatusOf, staffName } from '../finance/orderWire.ts';
+import { buyerOf, orderStatusOf } from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
 import { REFUND_STATUS } from '../finance/refundWire.ts';
 import { isOthers } from '../members/finding.ts';

@@ -1,5 +1,6 @@
 // A day of a store's courts, as the grid draws it.
 import { paymentOf } from '../../core/ledger.ts';
+import { staffName } from '../../core/staff.ts';
 import { sumOf } from '../../core/sums.ts';
 import {
   cellKey,
@@ -21,7 +22,7 @@ import { coachNamesOf, lessons } from '../../platform/course/records.ts';
 import { storePlays } from '../../platform/groupplay/storePlays.ts';
 import { enrolledIn, takenOf } from '../../platform/signup/places.ts';
 import type { Session } from '../../platform/signup/records.ts';
-import { buyerOf, staffName } from '../finance/orderWire.ts';
+import { buyerOf } from '../finance/orderWire.ts';
 import { slotIdOf } from './slots.ts';
 
 export const SLOT = { free: 1, booked: 2, pending: 3, lock: 4, lesson: 5, past: 6, play: 8 } as const;

@@ -4,7 +4,6 @@ import { isoText } from '../../core/clock.ts';
 import { amountCharged, doneRefundsOf, type Order, type Payment, type Refund } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { members } from '../../core/people.ts';
-import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import { cardSoldBy, topUpOrders } from '../../platform/cards/buying.ts';
@@ -32,8 +31,6 @@ const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefu
 
 export const orderStatusOf = (order: Order) =>
   ORDER_STATUS[order.state === 'paid' && doneRefundsOf(order).length > 0 ? 'partlyRefunded' : order.state];
-
-export { staffName };
 
 export const orderTypeOf = ({ kind }: Order) => ORDER_TYPES[kind] ?? kind;
 

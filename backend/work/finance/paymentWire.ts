@@ -13,8 +13,9 @@ import {
   type Payment,
 } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';
+import { staffName } from '../../core/staff.ts';
 import { heldCards } from '../../platform/cards/records.ts';
-import { cardFundedBy, cardKindOf, cardToWire, invoicesToWire, orderFields, staffName } from './orderWire.ts';
+import { cardFundedBy, cardKindOf, cardToWire, invoicesToWire, orderFields } from './orderWire.ts';
 
 export const PAYMENT_STATUS = { waiting: 1, paid: 2, refunded: 3, closed: 4 } as const;
 

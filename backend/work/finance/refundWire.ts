@@ -1,5 +1,6 @@
 import { isoText, isoTextOrNull } from '../../core/clock.ts';
 import { isOpen, orders, payments, paysOut, type CardCharge, type Refund } from '../../core/ledger.ts';
+import { staffName } from '../../core/staff.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { worthText } from '../cards/plan.ts';
 import {
@@ -10,7 +11,6 @@ import {
   invoicesToWire,
   orderFields,
   orderTypeOf,
-  staffName,
 } from './orderWire.ts';
 import { providerOf, typeNameOf } from './paymentWire.ts';
 

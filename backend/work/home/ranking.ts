@@ -1,14 +1,13 @@
 // The appraisal of advisors and coaches, across all stores of their business. Each learns only their own place.
 
 import { isActive, staffMembers, type Staff, type Workspace } from '../../core/staff.ts';
+import { sumOf, totalOf } from '../../core/sums.ts';
 import { requireStaff } from '../../http/rights.ts';
 import type { Scope } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { isStanding, trialsAtStore } from '../../platform/trial/trials.ts';
 import { qualityOf, rateOrNull } from '../coaching/quality.ts';
 import { teachingsIn } from '../reports/coaching.ts';
-import { totalOf } from '../reports/figures.ts';
-import { sumOf } from '../reports/grouping.ts';
 import { buyerCountOf, dealsOf, sellingScopeOf } from './advisor/results.ts';
 
 interface Part {

@@ -2,13 +2,14 @@
 
 import { DAY, dayOf, isoText, momentOf, today } from '../../core/clock.ts';
 import { amountCharged, type Line } from '../../core/ledger.ts';
-import { storeIdsOf } from '../../core/staff.ts';
+import { staffName, storeIdsOf } from '../../core/staff.ts';
+import { sumOf, totalOf } from '../../core/sums.ts';
 import { requireRight } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
-import { orderFields, orderTypeOf, staffName } from '../finance/orderWire.ts';
-import { paidBack, receipts, recognised, totalOf, type Figure, type Span } from '../reports/figures.ts';
-import { rowsBy, sumOf } from '../reports/grouping.ts';
+import { orderFields, orderTypeOf } from '../finance/orderWire.ts';
+import { paidBack, receipts, recognised, type Figure, type Span } from '../reports/figures.ts';
+import { rowsBy } from '../reports/grouping.ts';
 import { isCardSale } from '../reports/sales.ts';
 
 const LINES: readonly Line[] = ['edu', 'space', 'play', 'tournament', 'other'];

@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
 import { monthsAgo, today } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
+import { sumOf } from '../../core/sums.ts';
 import { heldCards, PAID_TYPE } from '../../platform/cards/records.ts';
 import { valueOf } from '../../platform/cards/standing.ts';
 import { extendCard } from '../../platform/cards/validity.ts';
@@ -61,7 +62,7 @@ test('a cost lowers the profit of its own store and month, and the lines add up'
   assert.deepEqual(othersAfter, others);
   const lines = ['laborTotal', 'rent', 'operation', 'otherCost', 'marketing'];
   assert.equal(
-    lines.reduce((sum, line) => sum + (after[line] ?? 0), 0),
+    sumOf(lines, (line) => after[line] ?? 0),
     after.storeCost,
   );
 });

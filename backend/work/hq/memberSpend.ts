@@ -3,14 +3,14 @@
 import { channels } from '../../core/catalog.ts';
 import { isoText } from '../../core/clock.ts';
 import { fileOf } from '../../core/memberFiles.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf, totalOf } from '../../core/sums.ts';
 import { listPage } from '../../http/paging.ts';
 import type { Call } from '../../http/subject.ts';
-import { staffName } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
 import { isAsked, requireReport } from '../reports/access.ts';
-import { paidBack, receipts, totalOf, type Figure, type Span } from '../reports/figures.ts';
-import { sumOf } from '../reports/grouping.ts';
+import { paidBack, receipts, type Figure, type Span } from '../reports/figures.ts';
 
 const buyerFileOf = ({ order }: Figure) => fileOf(order.memberId ?? 0, order.businessId);
 

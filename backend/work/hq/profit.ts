@@ -3,11 +3,11 @@
 import { isDay, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
+import { toHundredths, totalOf } from '../../core/sums.ts';
 import { requireRight } from '../../http/rights.ts';
 import type { Call } from '../../http/subject.ts';
 import { costsOf, LABOR_KINDS, type CostKind } from '../finance/costs.ts';
-import { paidBack, receipts, recognised, totalOf, type Figure } from '../reports/figures.ts';
-import { toHundredths } from '../reports/grouping.ts';
+import { paidBack, receipts, recognised, type Figure } from '../reports/figures.ts';
 import { isCardSale } from '../reports/sales.ts';
 import { spanOfMonth } from '../targets/progress.ts';
 

@@ -1,6 +1,7 @@
 import { now } from '../../core/clock.ts';
 import { isPaid, orders, paymentOf, payments, sellers, sellersOf, type Payment } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
+import { staffName } from '../../core/staff.ts';
 import { totalOf } from '../../core/sums.ts';
 import { listPage } from '../../http/paging.ts';
 import { hasRight, requireRight, requireStaff, type Acting } from '../../http/rights.ts';
@@ -10,7 +11,6 @@ import { invoices, isOpen } from '../../platform/invoice/records.ts';
 import { tellReviewer } from '../../platform/invoice/rules.ts';
 import { requireReadableCard } from '../cards/finding.ts';
 import { isWithin } from '../finance/lists.ts';
-import { staffName } from '../finance/orderWire.ts';
 import { requireAnyViewer } from '../finance/paymentRoutes.ts';
 import { invoiceNamed, invoicesAskedFor, mayReach, requireApplicant, requireViewer } from './finding.ts';
 import { fileInvoice, issueInvoice, rejectInvoice } from './handling.ts';

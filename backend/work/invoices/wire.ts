@@ -9,7 +9,7 @@ import {
   type Payment,
 } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
-import { isActive, staffMembers, type Staff } from '../../core/staff.ts';
+import { isActive, staffMembers, staffName, type Staff } from '../../core/staff.ts';
 import { regions, stores } from '../../core/stores.ts';
 import { topUpOrders } from '../../platform/cards/buying.ts';
 import {
@@ -23,7 +23,7 @@ import {
   type Invoice,
 } from '../../platform/invoice/records.ts';
 import { historyAgainst, partyFault } from '../../platform/invoice/rules.ts';
-import { buyerOf, invoiceToWire, orderStatusOf, orderTypeOf, staffName } from '../finance/orderWire.ts';
+import { buyerOf, invoiceToWire, orderStatusOf, orderTypeOf } from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf, typeNameOf } from '../finance/paymentWire.ts';
 import { slipPicture, yuanText } from '../finance/slip.ts';
 import { handlingBlockOf, isSelfReview } from './handling.ts';

@@ -4,10 +4,10 @@ import { isDeepStrictEqual } from 'node:util';
 
 import { isDay } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
+import { totalOf } from '../../core/sums.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireStore, type Post } from '../../http/rights.ts';
 import { storeName } from '../reports/cards.ts';
-import { totalOf } from '../reports/figures.ts';
 import { spanOfMonth } from '../targets/progress.ts';
 import { isOnChannel, isOnDay, type Question } from './access.ts';
 import { accountIn, accountKey, accountToWire, figureIn, MOST_COUNT, textIn } from './fields.ts';

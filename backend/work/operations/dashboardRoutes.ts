@@ -2,17 +2,19 @@
 
 import { channels, channelsOf } from '../../core/catalog.ts';
 import { isoText } from '../../core/clock.ts';
+import { staffName } from '../../core/staff.ts';
+import { sumOf, totalOf } from '../../core/sums.ts';
 import { Input } from '../../http/Input.ts';
 import { listPage } from '../../http/paging.ts';
 import type { Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { lifecycleOf, stateOf } from '../../platform/trial/trials.ts';
-import { buyerOf, cardFundedBy, staffName } from '../finance/orderWire.ts';
+import { buyerOf, cardFundedBy } from '../finance/orderWire.ts';
 import { findLeads } from '../leads/finding.ts';
 import { FOLLOW_STATUS, LEAD_TYPE } from '../leads/records.ts';
 import { storeName } from '../reports/cards.ts';
-import { totalOf, type Figure } from '../reports/figures.ts';
-import { rowsBy, sumOf } from '../reports/grouping.ts';
+import { type Figure } from '../reports/figures.ts';
+import { rowsBy } from '../reports/grouping.ts';
 import { trialToWire } from '../trials/wire.ts';
 import { isOnChannel, questionIn, requireOperations, type Question } from './access.ts';
 import { buyersIn, cardsRefunded, cardsSold, conversions, trialsBy } from './funnel.ts';

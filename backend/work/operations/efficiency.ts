@@ -2,6 +2,7 @@
 
 import { today } from '../../core/clock.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import { requireRight } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
@@ -21,7 +22,7 @@ import {
   type Tournament,
 } from '../../platform/tournament/records.ts';
 import { storeName } from '../reports/cards.ts';
-import { rowsBy, sumOf } from '../reports/grouping.ts';
+import { rowsBy } from '../reports/grouping.ts';
 import { rateOf } from '../targets/progress.ts';
 
 function kindOfUse(holder: Holder) {

@@ -5,6 +5,7 @@ import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { monthsAgo, today } from '../../core/clock.ts';
 import { paymentTypeFor, payOrder } from '../../core/ledger.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
+import { sumOf } from '../../core/sums.ts';
 import { orderCard, topUp } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { cardTypes, type CardItem } from '../../platform/cards/records.ts';
@@ -188,7 +189,7 @@ test("court time is the desk's grid, and places are the lessons' own", async () 
     );
     assert.deepEqual(
       [course?.sessions, course?.enrolled],
-      [plans.length, plans.reduce((sum, { useCount = 0 }) => sum + useCount, 0)],
+      [plans.length, sumOf(plans, ({ useCount = 0 }) => useCount)],
     );
   }
 });

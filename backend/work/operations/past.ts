@@ -5,9 +5,9 @@ import { backdated, dayOf, momentOf, monthsAgo, today } from '../../core/clock.t
 import { scatter } from '../../core/scatter.ts';
 import { staffOf } from '../../core/staff.ts';
 import { storesOf, type Store } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
 import { PRESENT } from '../../history/day.ts';
 import { stateOf } from '../../platform/trial/trials.ts';
-import { totalOf } from '../reports/figures.ts';
 import { sampleOf } from '../targets/past.ts';
 import type { Question } from './access.ts';
 import { progressOf } from './channelTargets.ts';

@@ -8,6 +8,7 @@ import { Input } from '../../http/Input.ts';
 import { listPage } from '../../http/paging.ts';
 import { requireStore, type Post } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
+import { named } from '../documents/wire.ts';
 import { leadsOperations, questionIn, requireOperations } from './access.ts';
 import { addTargets, changeTarget, findTargets, targetToWire } from './channelTargets.ts';
 import { blocks, channelTargets, dailyReports } from './records.ts';
@@ -27,8 +28,6 @@ function requireLead(call: Call): Post {
   const post = requireOperations(call, 'edit');
   return leadsOperations(post) ? post : refuse('月度目标由运营负责人设置', 403);
 }
-
-const named = ({ id, name }: { id: number; name: string }) => ({ id, name });
 
 export const recordRoutes: Routes = {
   'GET /api/operations/options'(call) {

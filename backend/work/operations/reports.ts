@@ -4,9 +4,9 @@ import { isDeepStrictEqual } from 'node:util';
 
 import { isDay, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
+import { staffName } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireStore, type Post } from '../../http/rights.ts';
-import { staffName } from '../finance/orderWire.ts';
 import { storeName } from '../reports/cards.ts';
 import { isOnChannel, isOnDay, leadsOperations, type Question } from './access.ts';
 import { accountIn, accountKey, accountToWire, figureIn, MOST_CENTS, MOST_COUNT, textIn } from './fields.ts';

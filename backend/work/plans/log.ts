@@ -2,9 +2,9 @@
 
 import { isoText } from '../../core/clock.ts';
 import { logOf, type LogLine } from '../../core/log.ts';
+import { staffName } from '../../core/staff.ts';
 import type { Lesson } from '../../platform/course/records.ts';
 import { enrollmentsOf, type Enrollment } from '../../platform/signup/records.ts';
-import { staffName } from '../finance/orderWire.ts';
 import { attendeeNameOf } from './wire.ts';
 
 const ACTION_TEXT: Record<string, string> = {

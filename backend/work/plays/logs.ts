@@ -3,9 +3,9 @@
 import { isoText } from '../../core/clock.ts';
 import { doneRefundsOf, paymentOf, refundsOf, type Order } from '../../core/ledger.ts';
 import { logOf, type LogLine } from '../../core/log.ts';
+import { staffName } from '../../core/staff.ts';
 import type { StorePlay } from '../../platform/groupplay/storePlays.ts';
 import { orderOf } from '../../platform/signup/records.ts';
-import { staffName } from '../finance/orderWire.ts';
 import type { PlayEnrollment } from './finding.ts';
 
 type Line = Pick<LogLine, 'action' | 'staffId' | 'detail' | 'at'>;

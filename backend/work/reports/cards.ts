@@ -3,14 +3,16 @@
 import { DAY, isDay, momentOf } from '../../core/clock.ts';
 import { paymentOf, sellers } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
 import type { Call } from '../../http/subject.ts';
 import { CATEGORY, type HeldCard } from '../../platform/cards/records.ts';
 import { CARD_STATUS, creditOf, expiryOf, saleOf } from '../../platform/cards/standing.ts';
-import { cardFundedBy, staffName } from '../finance/orderWire.ts';
+import { cardFundedBy } from '../finance/orderWire.ts';
 import { typeNameOf } from '../finance/paymentWire.ts';
 import { isAsked, requireReport } from './access.ts';
-import { credited, receipts, totalOf, unused, type Balance, type Figure } from './figures.ts';
+import { credited, receipts, unused, type Balance, type Figure } from './figures.ts';
 import { dimensionAsked, monthOf, rowsBy } from './grouping.ts';
 import { isCardSale } from './sales.ts';
 

@@ -1,16 +1,17 @@
 // What coaches have taught. Only students who were called present count.
 
 import { MINUTE } from '../../core/clock.ts';
+import { staffName } from '../../core/staff.ts';
+import { sumOf, toHundredths, totalOf } from '../../core/sums.ts';
 import type { Scope } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { courses, lessons, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, takenOf } from '../../platform/signup/places.ts';
-import { staffName } from '../finance/orderWire.ts';
 import { isAsked, requireReport } from './access.ts';
 import { storeName } from './cards.ts';
 import { unitsOf } from './consumption.ts';
-import { recognised, totalOf } from './figures.ts';
-import { centsShare, percentOf, rowsBy, sumOf, toHundredths } from './grouping.ts';
+import { recognised } from './figures.ts';
+import { centsShare, percentOf, rowsBy } from './grouping.ts';
 
 /** One coach's part in a lesson: the whole of its time, and an equal share of its students and money. */
 export interface Teaching {

@@ -1,18 +1,19 @@
 // What lessons, courts and plays have earned, off members' cards and from guests' cash.
 
 import type { Order } from '../../core/ledger.ts';
+import { staffName } from '../../core/staff.ts';
 import { SPORT_NAMES } from '../../core/stores.ts';
+import { toHundredths } from '../../core/sums.ts';
 import type { Call } from '../../http/subject.ts';
 import { courtOrders } from '../../platform/booking/records.ts';
 import { heldCards, ITEM_TYPE } from '../../platform/cards/records.ts';
 import { creditOf } from '../../platform/cards/standing.ts';
 import { lessonOrders } from '../../platform/course/records.ts';
-import { staffName } from '../finance/orderWire.ts';
 import { typeNameOf } from '../finance/paymentWire.ts';
 import { isAsked, requireReport } from './access.ts';
 import { payingStoreOf } from './cards.ts';
 import { recognised, type Figure } from './figures.ts';
-import { centsShare, monthOf, rowsBy, toHundredths } from './grouping.ts';
+import { centsShare, monthOf, rowsBy } from './grouping.ts';
 
 type Use = Figure & { units: number };
 

@@ -2,17 +2,20 @@
 
 import { channels } from '../../core/catalog.ts';
 import { dayOf } from '../../core/clock.ts';
+import { staffName } from '../../core/staff.ts';
+import { sumOf, toHundredths } from '../../core/sums.ts';
 import { requireRight, requireStaff, type Acting } from '../../http/rights.ts';
 import { scopeOf, type Scope } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { reviewsAt } from '../../platform/course/reviews.ts';
 import { isStanding, lifecycleOf, stateOf, trialsAtStore, type Trial } from '../../platform/trial/trials.ts';
-import { buyerOf, staffName } from '../finance/orderWire.ts';
+import { buyerOf } from '../finance/orderWire.ts';
 import { FOLLOW_STATUS, isConverted, LEAD_TYPE, leadsOf, type Lead } from '../leads/records.ts';
 import { trialsOf } from '../leads/trials.ts';
+import { buyersIn } from '../operations/funnel.ts';
 import { isAsked, peopleAsked } from './access.ts';
 import { credited, receipts, type Figure } from './figures.ts';
-import { percentOf, rowsBy, sumOf, toHundredths } from './grouping.ts';
+import { percentOf, rowsBy } from './grouping.ts';
 
 const STAGES = ['新增客资', '预约体验', '完成体验', '成交会员'];
 const MOST_STARS_OF_BAD_REVIEW = 2;
@@ -55,8 +58,6 @@ function trialFigures(trials: Trial[]) {
 }
 
 const phoneOfBuyer = ({ order }: Figure) => buyerOf(order).memberPhone;
-
-const buyersIn = (sales: Figure[]) => new Set(sales.map(({ order }) => order.memberId)).size;
 
 /** New leads and new members, counted under the keys that either has. */
 function arrivalsBy<Key>(leadKeys: Key[], memberKeys: Key[]) {

@@ -3,6 +3,7 @@
 import { today } from '../../core/clock.ts';
 import { sellers, type Order, type Refund } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
+import { totalOf } from '../../core/sums.ts';
 import { requireRight } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
@@ -10,7 +11,7 @@ import { lessonOrders } from '../../platform/course/records.ts';
 import { cardKindOf } from '../finance/orderWire.ts';
 import { typeNameOf } from '../finance/paymentWire.ts';
 import { isAsked, peopleAsked } from './access.ts';
-import { paidBack, receipts, totalOf, type Figure } from './figures.ts';
+import { paidBack, receipts, type Figure } from './figures.ts';
 import { rowsBy } from './grouping.ts';
 
 type Entry = Figure & { refund?: Refund };

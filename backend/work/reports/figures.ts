@@ -144,6 +144,3 @@ export function credited<Found extends Figure>(read: (span: Span) => Found[], sp
   const storeIds = anyId ? storesOf(stores.need(anyId).businessId).map(({ id }) => id) : [];
   return read({ ...span, storeIds }).filter(({ order }) => span.storeIds.includes(order.credit.storeId));
 }
-
-export const totalOf = (figures: readonly { amount: number }[]) =>
-  figures.reduce((sum, { amount }) => sum + amount, 0);

@@ -1,4 +1,5 @@
 import { refuse } from '../../core/refusal.ts';
+import { toHundredths } from '../../core/sums.ts';
 import type { Call } from '../../http/subject.ts';
 
 /** A row for each key, in the order in which the keys are met. */
@@ -7,12 +8,6 @@ export const rowsBy = <Item, Key, Row>(
   keyOf: (item: Item) => Key,
   rowOf: (key: Key, items: Item[]) => Row,
 ): Row[] => [...Map.groupBy(items, keyOf)].map(([key, some]) => rowOf(key, some));
-
-export const sumOf = <Item>(items: readonly Item[], valueOf: (item: Item) => number) =>
-  items.reduce((sum, item) => sum + valueOf(item), 0);
-
-/** Shares of a lesson have decimals, whose sums are not exact. */
-export const toHundredths = (value: number) => Math.round(value * 100) / 100;
 
 export const percentOf = (part: number, whole: number) =>
   whole > 0 ? toHundredths((part * 100) / whole) : 0;

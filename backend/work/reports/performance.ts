@@ -1,14 +1,16 @@
 // What advisors took in and had to give back, by kind of card and of single sale; and the counter's receipts.
 
 import type { Order } from '../../core/ledger.ts';
+import { staffName } from '../../core/staff.ts';
+import { totalOf } from '../../core/sums.ts';
 import type { Call } from '../../http/subject.ts';
 import { generalOrders, generalTypes } from '../finance/general/records.ts';
-import { buyerOf, cardFundedBy, staffName } from '../finance/orderWire.ts';
+import { buyerOf, cardFundedBy } from '../finance/orderWire.ts';
 import { typeNameOf } from '../finance/paymentWire.ts';
 import { advisorsAt } from '../targets/salesTargets.ts';
 import { isAsked, requireReport } from './access.ts';
 import { groupOf, NOBODY, SALES_GROUPINGS, storeName } from './cards.ts';
-import { credited, paidBack, receipts, totalOf, type Figure } from './figures.ts';
+import { credited, paidBack, receipts, type Figure } from './figures.ts';
 import { dimensionAsked, monthOf, rowsBy } from './grouping.ts';
 
 const SINGLE_SALES: Record<string, string> = {

@@ -5,6 +5,7 @@ import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { DAY, momentOf, monthsAgo, moveClock, now, today } from '../../core/clock.ts';
 import { paymentTypeFor, payOrder, refundOrder, rejectPayment, sellerOfStore } from '../../core/ledger.ts';
 import { staffOf } from '../../core/staff.ts';
+import { sumOf, totalOf } from '../../core/sums.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { cardTypes, type CardItem } from '../../platform/cards/records.ts';
@@ -15,7 +16,7 @@ import { orderOf } from '../../platform/signup/records.ts';
 import { callRoll, placeEnrollment } from '../../platform/signup/signups.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { PLAN_COURSE } from '../plans/cast.ts';
-import { paidBack, receipts, recognised, totalOf } from './figures.ts';
+import { paidBack, receipts, recognised } from './figures.ts';
 
 type Row = Record<string, number>;
 type Reply = Record<'rows' | 'byCoach' | 'advisorRanking', Row[]> & Record<'total' | 'totals', Row>;
@@ -61,7 +62,7 @@ test('advisors and coaches see their own figures, whomever they ask for', async 
 
 test('every filter narrows its report, and leaves something', async () => {
   const sum = (list: 'rows' | 'byCoach', field: string) => (reply: Reply) =>
-    reply[list].reduce((all, row) => all + (row[field] ?? 0), 0);
+    sumOf(reply[list], (row) => row[field] ?? 0);
   const store = `stadiumId=${STORE.haidian}`;
   const recent = `dateStart=${today(-30)}`;
   const lessonCard = cardTypes.need(CARD_TYPE.lessons);

@@ -4,11 +4,12 @@ import { isDay, isoText, now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers } from '../../core/staff.ts';
 import { regions, stores } from '../../core/stores.ts';
+import { sumOf, totalOf } from '../../core/sums.ts';
 import { requireRight } from '../../http/rights.ts';
 import type { Call } from '../../http/subject.ts';
 import { storeName } from '../reports/cards.ts';
-import { receipts, recognised, totalOf } from '../reports/figures.ts';
-import { rowsBy, sumOf } from '../reports/grouping.ts';
+import { receipts, recognised } from '../reports/figures.ts';
+import { rowsBy } from '../reports/grouping.ts';
 import { rateOf, spanOfMonth, timeThrough } from './progress.ts';
 import { storeTargetOf, type StoreTarget } from './storeTargets.ts';
 

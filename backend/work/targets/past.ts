@@ -3,8 +3,9 @@
 import { monthsAgo, today } from '../../core/clock.ts';
 import { scatter } from '../../core/scatter.ts';
 import type { Store } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
 import { costsOf } from '../finance/costs.ts';
-import { receipts, recognised, totalOf } from '../reports/figures.ts';
+import { receipts, recognised } from '../reports/figures.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
 import { spanOfMonth } from './progress.ts';
 import { advisorsAt, setSalesTarget } from './salesTargets.ts';

@@ -1,11 +1,11 @@
 import { refuse } from '../../core/refusal.ts';
 import type { Workspace } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf, totalOf } from '../../core/sums.ts';
 import { requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { profitOf } from '../hq/profit.ts';
-import { receipts, totalOf } from '../reports/figures.ts';
-import { sumOf } from '../reports/grouping.ts';
+import { receipts } from '../reports/figures.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
 import { monthIn, MOST_CENTS, rateOf, spanOfMonth, timeThrough } from './progress.ts';
 import { salesTargetsAt } from './salesTargets.ts';

@@ -3,6 +3,7 @@ import { test } from 'node:test';
 
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { monthsAgo } from '../../core/clock.ts';
+import { sumOf } from '../../core/sums.ts';
 import { connectStaff } from '../../testing/connect.ts';
 
 type Figures = Record<string, number>;
@@ -43,7 +44,7 @@ test('a year is its quarters, and what came from the earlier platform stays as i
   const [whole] = await cardsOf(year);
   for (const field of ['actual', 'target', 'consumeActual', 'historicalCount'])
     assert.equal(
-      quarters.reduce((sum, card) => sum + (card[field] ?? 0), 0),
+      sumOf(quarters, (card) => card[field] ?? 0),
       whole?.[field],
       field,
     );

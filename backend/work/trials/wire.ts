@@ -4,12 +4,12 @@ import { amountDue, attemptsOf, paymentOf, type Order, type Payment } from '../.
 import { logOf, type LogLine } from '../../core/log.ts';
 import { yuanText } from '../../core/money.ts';
 import { sign } from '../../core/signature.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { courtNamesOf, dayOfSession, orderOf, signStatusOf } from '../../platform/signup/records.ts';
 import { lifecycleOf, stateOf, type Trial } from '../../platform/trial/trials.ts';
 import { usableTypesOf } from '../checkout/collecting.ts';
 import { verificationOf } from '../checkout/vouchers.ts';
-import { staffName } from '../finance/orderWire.ts';
 import { liveLeadOf } from '../leads/records.ts';
 import { fileOfSeat } from '../plans/wire.ts';
 import { channelIdOfTrial, coachFeedbackOf, phoneOfTrial } from './finding.ts';

@@ -1,7 +1,16 @@
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { pickFiles } from '../../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text, textbox } from '../../support/test.ts';
-import { option } from '../checkout/sale/steps.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  radio,
+  STORE,
+  test,
+  text,
+  textbox,
+} from '../../support/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const COMPLAINT = '三号场的长椅松了，坐上去会晃';
@@ -44,7 +53,7 @@ test("a member's complaint is answered once, corrected and closed", async ({
   await expect(button(page, '查看附件 1')).toBeHidden();
 
   await button(page, '标记为').click();
-  await option(page, '已经处理').click();
+  await radio(page, '已经处理').click();
   await expect(text(page, '标记为已经处理')).toBeVisible();
   await button(page, '返回').click();
   await expect(page.getByRole('button').filter({ hasText: COMPLAINT })).toContainText('已经处理');

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { PLAN } from '../../../backend/work/plans/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text } from '../../support/test.ts';
-import { option, signAtDesk } from '../checkout/sale/steps.ts';
+import { answerAlert, button, expect, PEOPLE, radio, sheet, tab, test, text } from '../../support/test.ts';
+import { signAtDesk } from '../checkout/sale/steps.ts';
 import { centsIn, tile } from '../hq/steps.ts';
 import { answerOf } from '../plans/steps.ts';
 import { openFigures, section } from './steps.ts';
@@ -60,7 +60,7 @@ test("a contract that waits is signed from the advisor's home", async ({ page, s
   await signIn(PEOPLE.advisor);
   await page.goto(`/work/sales/customer/${id}?phone=${phone}&scope=mine`);
   await button(page, '办卡').click();
-  await option(page, /24 课时/).click();
+  await radio(page, /24 课时/).click();
   await button(page, '下一步').click();
   await button(page, '确定充值').click();
   await button(page, '微信支付（扫码支付）').click();

@@ -1,12 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { button, expect, tab } from '../../support/test.ts';
-
-export const choice = (page: Page, name: string) => page.getByRole('radio', { name });
+import { button, expect, radio, tab } from '../../support/test.ts';
 
 export async function switchTo(page: Page, from: string | RegExp, to: string) {
   await button(page, from).click();
-  await choice(page, to).click();
+  await radio(page, to).click();
   await expect(page.getByRole('dialog')).toBeHidden();
 }
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, PHONE, STORE, tab, TABLET, test, text } from '../../support/test.ts';
-import { choice, switchTo } from './steps.ts';
+import { button, expect, PEOPLE, PHONE, radio, STORE, tab, TABLET, test, text } from '../../support/test.ts';
+import { switchTo } from './steps.ts';
 
 /** The headers that a refresh of the home is sent with. */
 async function headersNow(page: Page) {
@@ -42,7 +42,7 @@ test('closed stores wait behind a toggle, and a search narrows the rest', async 
   await expect(page.getByRole('radio')).toHaveCount(4);
 
   await button(page, '显示已停业门店（1 家，查历史用）').click();
-  await expect(choice(page, '亦庄店')).toContainText('已停业');
+  await expect(radio(page, '亦庄店')).toContainText('已停业');
   await page.getByPlaceholder('输入门店名称搜索').fill('羽毛 球');
   await expect(page.getByRole('radio')).toHaveText([/望京店/]);
   await page.getByPlaceholder('输入门店名称搜索').fill('游泳');

@@ -4,6 +4,7 @@ import {
   button,
   expect,
   PEOPLE,
+  radio,
   sheet,
   STORE,
   tab,
@@ -11,7 +12,7 @@ import {
   test,
   text,
 } from '../../support/test.ts';
-import { option, orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
+import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { openFigures, section } from '../home/steps.ts';
 import { centsIn, leaveOutOfScope, tile } from './steps.ts';
@@ -41,7 +42,7 @@ test("a card sold at the desk moves the advisor's home, the daily report and hea
   const { id, phone } = LEAD.overdue;
   await page.goto(`/work/sales/customer/${id}?phone=${phone}&scope=mine`);
   await button(page, '办卡').click();
-  await option(page, /24 课时/).click();
+  await radio(page, /24 课时/).click();
   await button(page, '下一步').click();
   await button(page, '确定充值').click();
   await button(page, '微信支付（扫码支付）').click();

@@ -1,6 +1,17 @@
 import { LEAD } from '../../../backend/work/leads/cast.ts';
-import { answerAlert, button, expect, PEOPLE, PHONE, tab, TABLET, test, text } from '../../support/test.ts';
-import { option, orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  PHONE,
+  radio,
+  tab,
+  TABLET,
+  test,
+  text,
+} from '../../support/test.ts';
+import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { longPress, pick, row } from './steps.ts';
 
 for (const viewport of [PHONE, TABLET]) {
@@ -88,7 +99,7 @@ test('a lead is claimed from the pool, and is a member once a card is paid', asy
 
   await button(page, '办卡').click();
   await expect(button(page, `更换会员，当前${name}`)).toBeVisible();
-  await option(page, /12 课时/).click();
+  await radio(page, /12 课时/).click();
   await button(page, '下一步').click();
   await button(page, '确定充值').click();
   await signAtDesk(page, '2,160');

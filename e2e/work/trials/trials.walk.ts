@@ -12,6 +12,7 @@ import {
   expect,
   group,
   PEOPLE,
+  radio,
   sheet,
   STORE,
   tab,
@@ -19,7 +20,7 @@ import {
   text,
   textbox,
 } from '../../support/test.ts';
-import { option, orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
+import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const { academic, advisor, coach, newcomer } = PEOPLE;
@@ -83,7 +84,7 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await expect(text(phone, '¥99.00').first()).toBeVisible();
 
   await button(page, '会员充值').click();
-  await option(page, /24 课时/).click();
+  await radio(page, /24 课时/).click();
   await button(page, '下一步').click();
   await expect(text(page, '马骁（体验带出）')).toBeVisible();
   await button(page, '确定充值').click();
@@ -163,7 +164,7 @@ test('the desk takes cash for an extra place, calls the trial and gives up on it
   await page.getByRole('switch', { name: '占用名额' }).click();
   await textbox(page, '体验价格（元）').fill('49.9');
   await button(page, /^销售顾问/).click();
-  await option(page, advisor.name).click();
+  await radio(page, advisor.name).click();
   await button(page, '确定').click();
   await answerAlert(page, '请选择收款方式');
   await button(page, '现金').click();
@@ -178,7 +179,7 @@ test('the desk takes cash for an extra place, calls the trial and gives up on it
   await answerAlert(page, '保存失败该体验已收款，请先处理退款');
   await button(page, '返回').click();
   await button(page, '学员签到').click();
-  await option(page, '已签到').click();
+  await radio(page, '已签到').click();
   await expect(facts(page)).toContainText('体验状态：体验完成');
 
   await button(page, '修改体验信息').click();

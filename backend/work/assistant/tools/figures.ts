@@ -2,11 +2,11 @@
 
 import { today } from '../../../core/clock.ts';
 import { isInReview } from '../../../core/ledger.ts';
+import { staffName } from '../../../core/staff.ts';
 import { sumOf } from '../../../core/sums.ts';
 import { scopeOf } from '../../../http/scope.ts';
 import { mayReviewOperations } from '../../cards/operations.ts';
 import { OPERATION_STATUS } from '../../cards/records.ts';
-import { staffName } from '../../finance/orderWire.ts';
 import { refundsOfStore, requireApprover } from '../../finance/refundRoutes.ts';
 import type { businessReport } from '../../hq/business.ts';
 import type { ownRow } from '../../payroll/wire.ts';

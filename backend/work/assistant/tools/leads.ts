@@ -1,6 +1,6 @@
 import { momentOf, today } from '../../../core/clock.ts';
 import { refuse } from '../../../core/refusal.ts';
-import { staffName } from '../../finance/orderWire.ts';
+import { staffName } from '../../../core/staff.ts';
 import { oversees } from '../../leads/finding.ts';
 import { requireFollower } from '../../leads/routes.ts';
 import { STATUS, type leadToWire } from '../../leads/wire.ts';

@@ -1,9 +1,9 @@
 import { today } from '../../../core/clock.ts';
+import { staffName } from '../../../core/staff.ts';
 import { stores } from '../../../core/stores.ts';
 import { heldCards, ITEM_TYPE } from '../../../platform/cards/records.ts';
 import { CARD_STATUS, unitOf } from '../../../platform/cards/standing.ts';
 import type { cardRow } from '../../cards/wire.ts';
-import { staffName } from '../../finance/orderWire.ts';
 import { requireViewer, searchFiles } from '../../members/finding.ts';
 import { phoneOf } from '../../members/records.ts';
 import type { Desk } from '../Desk.ts';

@@ -5,6 +5,7 @@ import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
 import { today } from '../../../core/clock.ts';
 import { orders, paymentTypeFor, payOrder, refundOrder } from '../../../core/ledger.ts';
 import { staffOf } from '../../../core/staff.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { orderCard } from '../../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../../platform/cards/cast.ts';
 import { cardTypes } from '../../../platform/cards/records.ts';
@@ -139,7 +140,7 @@ test('a score is the sum of its parts, and the better score has the better place
   ] as const) {
     const [one, other] = (await Promise.all(people.map((person) => rolesOf(person)))).flat();
     assert.ok(one?.role === role && other?.role === role && one.score > 0 && one.score <= 100);
-    assert.ok(Math.abs(one.parts.reduce((sum, { points = 0 }) => sum + points, 0) - one.score) < 0.01);
+    assert.ok(Math.abs(sumOf(one.parts, ({ points = 0 }) => points) - one.score) < 0.01);
     assert.deepEqual(
       [Math.sign(one.score - other.score), one.total],
       [Math.sign(other.rank - one.rank), other.total],

@@ -2,21 +2,14 @@
 
 import { refuse } from '../../../core/refusal.ts';
 import { storesOf } from '../../../core/stores.ts';
+import { totalOf } from '../../../core/sums.ts';
 import { requireStaff } from '../../../http/rights.ts';
 import { scopeFor, scopeOf } from '../../../http/scope.ts';
 import type { Call } from '../../../http/subject.ts';
 import { buyerOf, cardFundedBy, orderTypeOf } from '../../finance/orderWire.ts';
 import { storeName } from '../../reports/cards.ts';
 import { advisorOfUse } from '../../reports/consumption.ts';
-import {
-  credited,
-  paidBack,
-  receipts,
-  recognised,
-  totalOf,
-  type Figure,
-  type Span,
-} from '../../reports/figures.ts';
+import { credited, paidBack, receipts, recognised, type Figure, type Span } from '../../reports/figures.ts';
 import { rowsBy } from '../../reports/grouping.ts';
 import { isCardSale, isPerformance } from '../../reports/sales.ts';
 

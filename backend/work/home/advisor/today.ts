@@ -3,6 +3,7 @@
 import { DAY, dateTimeText, dayOf, hhmm, minutesOf, monthsAgo, now, today } from '../../../core/clock.ts';
 import { orders } from '../../../core/ledger.ts';
 import { refuse } from '../../../core/refusal.ts';
+import { totalOf } from '../../../core/sums.ts';
 import { requireStaff, type Acting } from '../../../http/rights.ts';
 import type { Call } from '../../../http/subject.ts';
 import type { HeldCard } from '../../../platform/cards/records.ts';
@@ -23,7 +24,6 @@ import { buyerOf } from '../../finance/orderWire.ts';
 import { dueLeadsOf } from '../../leads/finding.ts';
 import { LEAD_TYPE, leadsOf, type Lead } from '../../leads/records.ts';
 import { storeName } from '../../reports/cards.ts';
-import { totalOf } from '../../reports/figures.ts';
 import { isCardSale, netSalesByAdvisor } from '../../reports/sales.ts';
 import { spanOfMonth } from '../../targets/progress.ts';
 import { salesTargetOf } from '../../targets/salesTargets.ts';

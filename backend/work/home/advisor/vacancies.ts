@@ -1,13 +1,13 @@
 // What can still be sold today, each with a link that credits the advisor who forwards it.
 
 import { hhmm, today } from '../../../core/clock.ts';
+import { sumOf } from '../../../core/sums.ts';
 import type { Acting } from '../../../http/rights.ts';
 import { freeSlots } from '../../../platform/booking/cells.ts';
 import { lessons } from '../../../platform/course/records.ts';
 import { storePlays } from '../../../platform/groupplay/storePlays.ts';
 import { freeOf } from '../../../platform/signup/places.ts';
 import { clockOf, courtNamesOf, type Session } from '../../../platform/signup/records.ts';
-import { sumOf } from '../../reports/grouping.ts';
 import { hasVacancy, inviteUrlOf, sessionInviteUrlOf } from '../inviteLinks.ts';
 import { detailOf, section, type Row } from './sections.ts';
 

@@ -3,6 +3,7 @@
 import { today } from '../../../core/clock.ts';
 import { isInReview } from '../../../core/ledger.ts';
 import { refuse } from '../../../core/refusal.ts';
+import { sumOf } from '../../../core/sums.ts';
 import { requireStaff } from '../../../http/rights.ts';
 import type { Call, Subject } from '../../../http/subject.ts';
 import { invoicesOfStore, isOpen } from '../../../platform/invoice/records.ts';
@@ -13,7 +14,6 @@ import { firstUnpaid, leases } from '../../documents/leases/records.ts';
 import { awaitingReviewAt } from '../../finance/paymentRoutes.ts';
 import { refundsOfStore } from '../../finance/refundRoutes.ts';
 import { phoneChangesSeenBy } from '../../members/phoneRoutes.ts';
-import { sumOf } from '../../reports/grouping.ts';
 
 const RENT_DAYS_AHEAD = 15;
 

@@ -1,10 +1,10 @@
 // How full a store's lessons are.
 
 import { minutesOf } from '../../../core/clock.ts';
+import { sumOf } from '../../../core/sums.ts';
 import type { Call, Subject } from '../../../http/subject.ts';
 import { freeOf, queueOf, takenOf } from '../../../platform/signup/places.ts';
 import { isShortOfPeople, lessonsInScope, requirePlanRight } from '../../plans/finding.ts';
-import { sumOf } from '../../reports/grouping.ts';
 
 function dailyOverview(call: Call) {
   const lessons = lessonsInScope(requirePlanRight(call, 'view'), call);

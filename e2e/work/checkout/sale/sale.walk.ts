@@ -12,6 +12,7 @@ import {
   button,
   expect,
   PEOPLE,
+  radio,
   sheet,
   tab,
   test,
@@ -19,7 +20,7 @@ import {
   textbox,
 } from '../../../support/test.ts';
 import { fact, phoneOf } from '../../finance/steps.ts';
-import { option, orderOnDesk, signAtDesk } from './steps.ts';
+import { orderOnDesk, signAtDesk } from './steps.ts';
 
 const payInfo = (page: Page, label: string) => fact(page.getByRole('group', { name: '支付信息' }), label);
 
@@ -34,7 +35,7 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await button(page, '办卡').click();
   await expect(button(page, `更换会员，当前${name}`)).toBeVisible();
 
-  await option(page, /24 课时/).click();
+  await radio(page, /24 课时/).click();
   await textbox(page, '优惠金额（元）').fill('500');
   await button(page, '下一步').click();
   await answerAlert(page, '最多优惠 ¥408.00');
@@ -98,7 +99,7 @@ test("a card paid by transfer opens on the member's phone once finance has found
   await button(page, '立即开卡').click();
   await button(page, '下一步').click();
   await button(page, /^销售顾问：/).click();
-  await option(page, PEOPLE.advisor.name).click();
+  await radio(page, PEOPLE.advisor.name).click();
   await expect(button(page, `销售顾问：${PEOPLE.advisor.name}（代充卡）`)).toBeVisible();
   await button(page, '确定充值').click();
 
@@ -158,7 +159,7 @@ test('a top-up whose reply is lost is reported only when it was made, and is mad
 }) => {
   await signIn(PEOPLE.manager);
   const address = `/work/store/recharge?memberId=${MEMBER.keen.id}`;
-  const cardOn = (desk: Page) => option(desk, /订场储值卡.*余额/);
+  const cardOn = (desk: Page) => radio(desk, /订场储值卡.*余额/);
   const balance = async () =>
     Number(/¥([\d,.]+)/.exec(await cardOn(page).innerText())?.[1]?.replace(',', ''));
   async function enterTopUp(desk: Page) {
@@ -207,7 +208,7 @@ test("a contract that needs the customer's account is not signed at the desk; a 
   await button(page, '约球卡').click();
   await button(page, '下一步').click();
   await button(page, /^协议\/合同：/).click();
-  await option(page, /实名签署/).click();
+  await radio(page, /实名签署/).click();
   await button(page, '确定充值').click();
   await expect(text(page, '请客户扫码后打开 App，用本人账号继续签署这份合同。')).toBeVisible();
   await expect(button(page, '客户当面签字')).toBeHidden();

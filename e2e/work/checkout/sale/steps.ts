@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test';
 
 import { button, expect, sheet, text } from '../../../support/test.ts';
 
-export const option = (page: Page, name: string | RegExp) => page.getByRole('radio', { name });
-
 /** The id of the order on the checkout, with which its number ends. */
 export const orderOnDesk = async (page: Page) => Number((await text(page, /^RV\d+$/).innerText()).slice(-6));
 

@@ -1,14 +1,23 @@
 import type { Page } from '@playwright/test';
 
 import { NEW_MANAGER } from '../../../../backend/work/hq/staff/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../../support/test.ts';
+import {
+  answerAlert,
+  button,
+  checkbox,
+  expect,
+  PEOPLE,
+  sheet,
+  test,
+  text,
+  textbox,
+} from '../../../support/test.ts';
 import { phoneOf } from '../../finance/steps.ts';
 
 const STAFF = '/work/hq/staff';
 const { hr, owner, newcomer, advisor, twoBusinesses } = PEOPLE;
 
 const rowOf = (page: Page, { name }: { name: string }) => page.getByRole('group', { name, exact: true });
-const store = (page: Page, name: string) => page.getByRole('checkbox', { name });
 
 test('a coach whom HR gives an account enters the workbench, until it is disabled', async ({
   page,
@@ -25,7 +34,7 @@ test('a coach whom HR gives an account enters the workbench, until it is disable
   await button(sheet(page, '新增员工账号'), '教练').click();
   await button(page, '保存配置').click();
   await answerAlert(page, '请补全信息');
-  await store(page, '朝阳公园店').click();
+  await checkbox(page, '朝阳公园店').click();
   await button(page, '保存配置').click();
   await answerAlert(page, '提交失败该手机号已是');
   await textbox(page, '登录手机号').fill(newcomer.phone);
@@ -57,10 +66,10 @@ test("a manager's stores and a new manager wait for the owner", async ({
   await button(page, /^按岗位筛选/).click();
   await button(sheet(page, '按岗位筛选'), '店长').click();
   await button(rowOf(page, twoBusinesses), '配置账号').click();
-  await store(page, '望京店').click();
+  await checkbox(page, '望京店').click();
   await expect(text(page, /店长工作台将没有门店/)).toBeVisible();
   await expect(button(page, '保存配置')).toBeDisabled();
-  await store(page, '徐汇滨江店').click();
+  await checkbox(page, '徐汇滨江店').click();
   await button(page, '保存配置').click();
   await answerAlert(page, '已提交审批');
   await expect(rowOf(page, twoBusinesses)).toContainText('华北区');

@@ -1,5 +1,5 @@
 import { workHttp } from '@/lib/http/workClient';
-import { parseNamed } from '@/lib/work/core/types';
+import { parseNamed } from '@/lib/read/fields';
 
 import { parseHrApprovalFlow, type HrFlowKind } from './hrApprovalFlow';
 import type { hrActionBody } from './hrFlow';

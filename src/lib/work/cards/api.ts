@@ -1,9 +1,9 @@
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
-import { numberOrNull, record, strictFlag, type Raw } from '@/lib/read/fields';
+import { numberOrNull, parseNamed, record, strictFlag, type Raw } from '@/lib/read/fields';
 import { parseCardOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
-import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
+import { type ReviewDecision } from '@/lib/work/core/types';
 
 import type { CardListQuery } from './filters';
 import type { CardSwitch } from './operationForms';

@@ -1,8 +1,7 @@
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
-import { isRecord, num, record, records } from '@/lib/read/fields';
+import { isRecord, num, parseNamed, record, records } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
-import { parseNamed } from '@/lib/work/core/types';
 import { getPlans } from '@/lib/work/plans/api';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 

@@ -1,4 +1,4 @@
-import { num, numberOrNull, parseNamed, strictFlag, text, type Raw } from '@/lib/read/fields';
+import { num, numberOrNull, strictFlag, text, type Raw } from '@/lib/read/fields';
 
 import type { NotifiedItem } from './notificationRoute';
 
@@ -23,6 +23,3 @@ export const parseNotification = (raw: Raw): WorkNotification => ({
   resourceType: text(raw.resourceType),
   resourceId: numberOrNull(raw.resourceId),
 });
-
-/** A record as a picker lists it. */
-export { parseNamed };

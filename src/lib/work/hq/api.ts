@@ -1,6 +1,5 @@
 import { workHttp } from '@/lib/http/workClient';
-import { record } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
+import { parseNamed, record } from '@/lib/read/fields';
 
 import { parseStaffRow } from './types';
 

@@ -1,5 +1,5 @@
 // What the finance dashboard and the list of membership fees make of their replies.
-import { formatNumber } from '@/lib/format/number';
+import { formatNumber, sumOf } from '@/lib/format/number';
 import { ORDER_TYPE_TEXT } from '@/lib/work/core/labels';
 import type { MembershipFeeRecord } from '@/lib/work/finance/figures';
 import type { BusinessReport } from '@/lib/work/reports/types';
@@ -15,7 +15,7 @@ export const receiptCountOf = (report: BusinessReport | null) =>
 
 export function orderTypeShares(report: BusinessReport | null) {
   const entries = report?.byOrderType ?? [];
-  const total = entries.reduce((sum, { amount }) => sum + amount, 0) || 1;
+  const total = sumOf(entries, ({ amount }) => amount) || 1;
   return entries.map(({ type, count, amount }) => {
     const share = (amount * 100) / total;
     return {

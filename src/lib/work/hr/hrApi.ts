@@ -1,6 +1,5 @@
 import { workHttp } from '@/lib/http/workClient';
-import { num, numberOrNull, record, records, texts, type Raw } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
+import { num, numberOrNull, parseNamed, record, records, texts, type Raw } from '@/lib/read/fields';
 import { getStaffStadiumOptions } from '@/lib/work/hq/api';
 import { parseDirectoryEntry } from '@/lib/work/hq/staff/types';
 

@@ -1,7 +1,6 @@
 // What is done to the records of the four sections, and what only their forms and details read.
 import { workHttp } from '@/lib/http/workClient';
-import { text, type Raw } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
+import { parseNamed, text, type Raw } from '@/lib/read/fields';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
 
 import {

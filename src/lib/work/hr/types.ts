@@ -3,6 +3,7 @@
 import {
   num,
   numberOrNull,
+  parseNamed,
   record,
   recordOrNull,
   records,
@@ -13,7 +14,6 @@ import {
 } from '@/lib/read/fields';
 import { parseEvent } from '@/lib/work/approvals/events';
 import { parseApprovalStep } from '@/lib/work/approvals/steps';
-import { parseNamed } from '@/lib/work/core/types';
 
 export type HiringResult = ReturnType<typeof parseHiringResult>;
 

@@ -1,9 +1,8 @@
 import { isNotFound } from '@/lib/http/found';
 import { WorkApiError, workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
-import { numberOrNull, record } from '@/lib/read/fields';
+import { numberOrNull, parseNamed, record } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
-import { parseNamed } from '@/lib/work/core/types';
 import { parseMemberOption } from '@/lib/work/members/types';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
 

@@ -3,13 +3,13 @@ import {
   isRecord,
   num,
   numberOrNull,
+  parseNamed,
   recordOrNull,
   records,
   text,
   texts,
   type Raw,
 } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
 import { readMoment } from '@/lib/work/kit/dates';
 
 /** A sport that a store is run for. */

@@ -1,9 +1,9 @@
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
-import { isRecord, record, strictFlag } from '@/lib/read/fields';
+import { isRecord, parseNamed, record, strictFlag } from '@/lib/read/fields';
 import { parsePhoneOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
-import { parseNamed, type ReviewDecision } from '@/lib/work/core/types';
+import { type ReviewDecision } from '@/lib/work/core/types';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
 
 import type { MemberListQuery } from './filters';

@@ -1,5 +1,14 @@
-import { num, numberOrNull, record, records, strictFlag, text, texts, type Raw } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
+import {
+  num,
+  numberOrNull,
+  parseNamed,
+  record,
+  records,
+  strictFlag,
+  text,
+  texts,
+  type Raw,
+} from '@/lib/read/fields';
 import { sentMoment } from '@/lib/work/kit/dates';
 
 import { byField, DAILY_FIELDS, TARGET_FIELDS } from './fields';

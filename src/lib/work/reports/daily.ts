@@ -1,4 +1,5 @@
 // The daily report: what came in and what went back, by way of payment and line of business. Money is in cents.
+import { sumOf } from '@/lib/format/number';
 import { num, record, records, text, texts, type Raw } from '@/lib/read/fields';
 import { sellerShortLabel } from '@/lib/work/checkout/sellers';
 import type { OfflineSeller } from '@/lib/work/checkout/types';
@@ -71,7 +72,7 @@ export function dailyLines(table: DailyReportTable | null, tab: string): DailyLi
 
 export function dailySummary(payments: DailyReportTable | null, refunds: DailyReportTable | null) {
   const [totalAmount, refundAmount] = [payments?.totals.total ?? 0, refunds?.totals.total ?? 0];
-  const cardAmount = CARD_KEYS.reduce((sum, key) => sum + (payments?.totals.values[key] ?? 0), 0);
+  const cardAmount = sumOf(CARD_KEYS, (key) => payments?.totals.values[key] ?? 0);
   return { totalAmount, cardAmount, refundAmount, actualAmount: totalAmount - refundAmount };
 }
 

@@ -1,3 +1,4 @@
+import { sumOf } from '@/lib/format/number';
 import { ymd } from '@/lib/work/kit/dates';
 
 import type { SalesTargetRow } from './types';
@@ -15,7 +16,7 @@ export const isBehind = (rate: number | null, timeProgress: number) => rate !== 
 
 export const targetTotals = (rows: readonly SalesTargetRow[]) => ({
   assigned: rows.filter(({ targetAmount }) => targetAmount !== null).length,
-  sum: rows.reduce((sum, { targetAmount }) => sum + (targetAmount ?? 0), 0),
+  sum: sumOf(rows, ({ targetAmount }) => targetAmount ?? 0),
 });
 
 /** A saved target as its amount box shows it. */

@@ -1,8 +1,7 @@
 import { workHttp } from '@/lib/http/workClient';
-import { record, strictFlag, text } from '@/lib/read/fields';
+import { parseNamed, record, strictFlag, text } from '@/lib/read/fields';
 import { imageFormData } from '@/lib/upload/imageFormData';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
-import { parseNamed } from '@/lib/work/core/types';
 import { parseMemberOption } from '@/lib/work/members/types';
 
 import {

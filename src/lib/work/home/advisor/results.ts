@@ -1,6 +1,6 @@
 // How an advisor's results and targets read.
 import { formatCents } from '@/lib/format/money';
-import { formatNumber, roundHalfUp } from '@/lib/format/number';
+import { formatNumber, roundHalfUp, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { ORDER_TYPE_LABEL } from '@/lib/work/cards/labels';
 import { SHARE_CHANNEL_LABEL } from '@/lib/work/home/invite';
@@ -59,7 +59,7 @@ export const channelText = ({ amount, count, memberCount }: AdvisorReport['byCha
   joined([yuanText(amount), `${formatNumber(count)} 单`, `${formatNumber(memberCount)} 人`]);
 
 export const totalOf = (rows: readonly { amount: number | null }[]) =>
-  rows.reduce((sum, { amount }) => sum + (amount ?? 0), 0);
+  sumOf(rows, ({ amount }) => amount ?? 0);
 
 export function detailTexts(row: AdvisorDetailRow) {
   const { memberName, memberPhone, orderType, channel } = row;

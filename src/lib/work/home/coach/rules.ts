@@ -1,5 +1,5 @@
 // What a coach's home says of the day, and where its tiles lead.
-import { formatNumber } from '@/lib/format/number';
+import { formatNumber, sumOf } from '@/lib/format/number';
 import {
   addDays,
   daysUntil,
@@ -58,7 +58,7 @@ export function feedbackLists(tasks?: CoachTasks | null) {
 export function openSeatPreview(today: CoachToday | null | undefined, now: Date) {
   const [first, last] = [localDay(now), localDay(addDays(now, PREVIEW_DAYS))];
   const lessons = today?.openSeatLessons.filter(({ date }) => date > first && date <= last) ?? [];
-  return { lessons, seats: lessons.reduce((sum, { open }) => sum + open, 0) };
+  return { lessons, seats: sumOf(lessons, ({ open }) => open) };
 }
 
 export function coachInviteContent({

@@ -1,5 +1,13 @@
-import { num, numberOrNull, numbers, records, strictFlag, text, type Raw } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
+import {
+  num,
+  numberOrNull,
+  numbers,
+  parseNamed,
+  records,
+  strictFlag,
+  text,
+  type Raw,
+} from '@/lib/read/fields';
 
 export type NoticeRecipient = ReturnType<typeof parseRecipient>;
 

@@ -1,7 +1,6 @@
 // Money is in cents.
-import { num, numberOrNull, records, strictFlag, text, type Raw } from '@/lib/read/fields';
+import { num, numberOrNull, parseNamed, records, strictFlag, text, type Raw } from '@/lib/read/fields';
 import { parseEvent } from '@/lib/work/approvals/events';
-import { parseNamed } from '@/lib/work/core/types';
 
 export type ReferralReward = ReturnType<typeof parseReward>;
 

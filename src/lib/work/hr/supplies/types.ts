@@ -1,5 +1,4 @@
-import { num, strictFlag, text, type Raw } from '@/lib/read/fields';
-import { parseNamed } from '@/lib/work/core/types';
+import { num, parseNamed, strictFlag, text, type Raw } from '@/lib/read/fields';
 
 export type HrPurchase = ReturnType<typeof parsePurchase>;
 
