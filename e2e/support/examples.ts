@@ -7,6 +7,8 @@ export interface Example {
   params?: Record<string, string | number>;
   /** The words of a refusal that is an ordinary answer to this screen. Any other refusal fails it. */
   refusal?: string;
+  /** The words of a hint that sounds like a dead end, but belongs on this person's screen. */
+  hint?: string;
 }
 
 /**

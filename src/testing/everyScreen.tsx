@@ -69,7 +69,7 @@ function shownRoute() {
 }
 
 /** Whatever tells that the screen is not there, or not whole. */
-const faults = ({ refusal }: Example) => [
+const faults = ({ refusal, hint }: Example) => [
   ...complaints,
   ...standIn
     .takeRefusals()
@@ -77,7 +77,10 @@ const faults = ({ refusal }: Example) => [
     // Roles that may not read the store records go on to ask for the stores' names.
     .filter((request) => !/^\/api\/stadiums: .*FORBIDDEN/.test(request))
     .map((request) => `refused: ${request}`),
-  ...screen.queryAllByText(DEAD_ENDS).map((text) => `says: ${text.children.join('')}`),
+  ...screen
+    .queryAllByText(DEAD_ENDS)
+    .map((text) => `says: ${text.children.join('')}`)
+    .filter((said) => !(hint && said.includes(hint))),
   ...spinners().map(() => 'a spinner that does not end'),
 ];
 

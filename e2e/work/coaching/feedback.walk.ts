@@ -140,7 +140,7 @@ test("today's students without feedback get one record each", async ({ page, sig
 test('a review of fewer than five stars is left to the store', async ({ page, browser, backend, signIn }) => {
   const court = await phoneOf(browser, backend, coach);
   await court.goto('/work/coach/reviews');
-  await rowOf(court, '人有点多').click();
+  await rowOf(court, '轮到自己的时间不长').click();
   await expect(text(court, '不满 5 星的评价由门店统一回复')).toBeVisible();
 
   await signIn(manager);
@@ -149,7 +149,7 @@ test('a review of fewer than five stars is left to the store', async ({ page, br
   await page.getByRole('checkbox', { name: '3 星' }).click();
   await button(page, /^确定/).click();
   await expect(rowOf(page, '强度刚刚好')).toBeHidden();
-  await rowOf(page, '人有点多').click();
+  await rowOf(page, '轮到自己的时间不长').click();
   await button(page, '标记为').click();
   await page.getByRole('radio', { name: '已处理' }).click();
   await expect(fact(sheet(page, '评价详情'), '状态')).toContainText('已处理');

@@ -9,7 +9,7 @@ export const SCREENS: Screens = {
   '/work/coach/trials': { as: coach },
   '/work/sales/trials': { as: advisor },
   '/work/store/trials': { as: academic },
-  '/work/coach/trial-book': { as: coach, params },
+  '/work/coach/trial-book': { as: coach, params, hint: '没有门店收款权限' },
   '/work/sales/trial-book': { as: advisor, params },
   '/work/store/trial-book': { as: academic, params },
   '/work/sales/trial-detail': { as: advisor, params: { id: TRIAL.converted.id } },

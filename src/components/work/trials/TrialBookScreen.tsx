@@ -1,4 +1,5 @@
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
+import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
@@ -26,9 +27,8 @@ const TITLE = '预约体验';
 
 export function TrialBookScreen() {
   const params = useScreenParams();
-  const navigation = useNavigation();
   const access = useWorkStore((state) => state.access);
-  const [previous] = useState(() => navigation.getState()?.routes.at(-2) as StackRoute | undefined);
+  const [previous] = useState(useNavigationState(({ routes }) => routes.at(-2) as StackRoute | undefined));
   const phone = params.phone ?? text(previous?.params?.phone);
 
   if (access && !mayBookTrials(access)) return <WorkflowDenied title={TITLE} />;
