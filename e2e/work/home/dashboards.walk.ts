@@ -45,13 +45,8 @@ test("an advisor's tiles open what they count, and the review agrees", async ({ 
 
   const target = await centsIn(page.getByRole('group', { name: /朝阳公园店/ }));
   await button(page, '结果复盘').click();
-  expect(
-    await centsIn(
-      text(page, /^晨光网球中心（朝阳公园店）$/)
-        .filter({ visible: true })
-        .locator('..'),
-    ),
-  ).toBe(target);
+  const storeRow = text(page, '晨光网球中心（朝阳公园店）').locator('..').filter({ hasText: '会员' });
+  expect(await centsIn(storeRow)).toBe(target);
   await expect(section(page, '考核排名')).toContainText(/岗位得分\d+ \/ \d+岗位排名/);
 });
 
