@@ -239,6 +239,8 @@ test("head office narrows the list, and a store's courts go with the store", asy
 }) => {
   await signIn(PEOPLE.owner);
   await page.goto('/work/store/schedules');
+  await button(page, /^切换门店/).click();
+  await page.getByRole('radio', { name: '全部门店' }).click();
   await backend.pull('route-fails', {
     path: '/api/rbac/staff/by-role',
     status: 500,
