@@ -45,7 +45,8 @@ test("an advisor's tiles open what they count, and the review agrees", async ({ 
 
   const target = await centsIn(page.getByRole('group', { name: /朝阳公园店/ }));
   await button(page, '结果复盘').click();
-  const storeRow = text(page, '晨光网球中心（朝阳公园店）').locator('..').filter({ hasText: '会员' });
+  await expect(text(page, '我的销售成果')).toBeVisible();
+  const storeRow = text(page, '晨光网球中心（朝阳公园店）').locator('..');
   expect(await centsIn(storeRow)).toBe(target);
   await expect(section(page, '考核排名')).toContainText(/岗位得分\d+ \/ \d+岗位排名/);
 });
