@@ -1,6 +1,6 @@
 import { defineConfig } from '@playwright/test';
 
-import { BROWSER_ARGS, findBrowser, PHONE } from './support/browser.ts';
+import { BROWSER_ARGS, findBrowser, findHeadlessShell, PHONE } from './support/browser.ts';
 
 export default defineConfig({
   testMatch: '**/*.walk.ts',
@@ -18,6 +18,6 @@ export default defineConfig({
     timezoneId: 'Asia/Shanghai',
     actionTimeout: 20_000,
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: findBrowser(), args: BROWSER_ARGS },
+    launchOptions: { executablePath: findHeadlessShell() ?? findBrowser(), args: BROWSER_ARGS },
   },
 });

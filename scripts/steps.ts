@@ -84,7 +84,7 @@ const backendTests = ({ workers, files = ['backend/**/*.test.ts'] }: Share): Ste
 
 async function ensureBrowser() {
   if (findBrowser()) return;
-  const packages = 'chromium fonts-noto-cjk fonts-noto-color-emoji';
+  const packages = 'chromium chromium-headless-shell fonts-noto-cjk fonts-noto-color-emoji';
   if (process.platform !== 'linux' || process.getuid?.() !== 0) {
     throw new Error(`Install Chromium or Chrome (Debian: apt-get install ${packages}), or set CHROME_PATH.`);
   }

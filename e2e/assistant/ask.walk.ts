@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { allowMicrophone, talk } from '../support/media.ts';
+import { allowMicrophone, talk, WHOLE_BROWSER } from '../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../support/test.ts';
+
+test.use(WHOLE_BROWSER);
 
 const MODEL = '/v1/chat/completions';
 

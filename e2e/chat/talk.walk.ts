@@ -2,8 +2,10 @@ import type { Page } from '@playwright/test';
 
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { loginByCode, logOut } from '../session/steps.ts';
-import { allowMicrophone, pickFiles, talk } from '../support/media.ts';
+import { allowMicrophone, pickFiles, talk, WHOLE_BROWSER } from '../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../support/test.ts';
+
+test.use(WHOLE_BROWSER);
 
 const { regular, rival, newcomer } = PEOPLE;
 const CHAT_WITH_RIVAL = `/chat?role=member&peerId=${rival.id}&name=${rival.name}`;

@@ -1,7 +1,9 @@
 import { CLIP, pictureFile } from '../../backend/core/pictures.ts';
 import { test } from '../support/gallery.ts';
-import { allowMicrophone, pickFiles, talk } from '../support/media.ts';
+import { allowMicrophone, pickFiles, talk, WHOLE_BROWSER } from '../support/media.ts';
 import { answerAlert, button, expect, PEOPLE, text } from '../support/test.ts';
+
+test.use(WHOLE_BROWSER);
 
 test('a clip is picked, measured and uploaded; it waits paused, seeks and plays', async ({
   page,

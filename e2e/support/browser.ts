@@ -4,11 +4,21 @@ import path from 'node:path';
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe'];
 const MAC_CHROME = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
+const onPath = (names: string[]) =>
+  names.flatMap((name) =>
+    (process.env.PATH ?? '').split(path.delimiter).map((folder) => path.join(folder, name)),
+  );
+
 /** The browser that `CHROME_PATH` names, else the first Chromium or Chrome on the PATH. */
 export function findBrowser(): string | undefined {
-  const folders = (process.env.PATH ?? '').split(path.delimiter);
-  const onPath = NAMES.flatMap((name) => folders.map((folder) => path.join(folder, name)));
-  return process.env.CHROME_PATH || [...onPath, MAC_CHROME].find((file) => existsSync(file));
+  return process.env.CHROME_PATH || [...onPath(NAMES), MAC_CHROME].find((file) => existsSync(file));
+}
+
+/** Takes less than half the processor time, but has no microphone or camera. */
+export function findHeadlessShell(): string | undefined {
+  return process.env.CHROME_PATH
+    ? undefined
+    : onPath(['chromium-headless-shell']).find((file) => existsSync(file));
 }
 
 export const BROWSER_ARGS = [

@@ -1,5 +1,10 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
+import { BROWSER_ARGS, findBrowser } from './browser.ts';
+
+/** For `test.use` in a file whose walks speak: the headless shell of the others has no microphone. */
+export const WHOLE_BROWSER = { launchOptions: { executablePath: findBrowser(), args: BROWSER_ARGS } };
+
 /** Presses what opens the photo library, and chooses these files. `pictureFile` finds the seeded ones. */
 export async function pickFiles(
   opener: Locator,
