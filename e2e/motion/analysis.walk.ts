@@ -81,6 +81,9 @@ test.describe('on a touch screen', () => {
     page,
   }) => {
     await page.goto('/motion/new');
+    await expect(button(page, '从相册选视频')).toBeVisible();
+    // The file dialog must wait for nothing: on a slow network the browser would no longer open it.
+    await page.route('**/*.js', (route) => route.abort());
     await pickFiles(button(page, '从相册选视频'), FOREHAND);
     const track = page.getByLabel('分析区间');
     await track.evaluate((element) => element.scrollIntoView({ block: 'center' }));

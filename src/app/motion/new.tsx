@@ -16,6 +16,7 @@ import {
   Button,
   colors,
   Icon,
+  Loading,
   radius,
   RetryLine,
   Screen,
@@ -68,6 +69,15 @@ function MotionNewScreen() {
     if (!video) return;
     const { uri, durationMs } = video;
     submit(uri, { durationMs, sport, shotType, profileId, clipStartMs: clip.start, clipEndMs: clip.end });
+  }
+
+  // Without them the cards would stand closer, and slip away under the finger once they arrive.
+  if (loading && !options) {
+    return (
+      <Screen header={<AppHeader title={TITLE} back />}>
+        <Loading />
+      </Screen>
+    );
   }
 
   const bar = (

@@ -1,3 +1,5 @@
+// Not loaded on the press: a browser opens its file dialog only within seconds of it, and says nothing after that.
+import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
 interface PickOptions {
@@ -27,9 +29,6 @@ export interface PickedMedia {
 export const isOfKind = (kind: 'image' | 'video', { mimeType, width }: PickedMedia) =>
   (!mimeType || mimeType.startsWith(kind)) && (kind === 'video' || width > 0);
 
-// Loaded on first use, so that the picker is no part of the first screen's code.
-const loadPicker = () => import('expo-image-picker');
-
 /** In a browser the picker reports seconds, and infinity for a file that does not state its length. */
 function durationMsOf(reported: number | null | undefined): number | null {
   if (!reported || !Number.isFinite(reported)) return null;
@@ -38,15 +37,13 @@ function durationMsOf(reported: number | null | undefined): number | null {
 
 /** Whether the photo library may be read. A browser always allows it. */
 export async function askForPhotos(): Promise<boolean> {
-  const picker = await loadPicker();
-  return (await picker.requestMediaLibraryPermissionsAsync()).granted;
+  return (await requestMediaLibraryPermissionsAsync()).granted;
 }
 
 /** Opens the photo library. Answers an empty list when the user cancels. */
 export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[]> {
   const { kind = 'image', limit = 1, quality = 0.8, cropTo, base64 } = options;
-  const picker = await loadPicker();
-  const { assets } = await picker.launchImageLibraryAsync({
+  const { assets } = await launchImageLibraryAsync({
     mediaTypes: kind === 'image' ? 'images' : 'videos',
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
