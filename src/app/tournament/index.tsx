@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useShallow } from 'zustand/react/shallow';
 
 import { AIListView } from '@/components/match/AIListView';
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
@@ -12,7 +11,7 @@ import { TournamentCard } from '@/components/tournament/TournamentCard';
 import { FLOATING_BUTTON_ROOM, FloatingButton, IconButton, Screen, spacing } from '@/components/ui';
 import { useOptimistic } from '@/lib/load/useOptimistic';
 import { useReload } from '@/lib/load/useReload';
-import { useLocationStore } from '@/lib/location/store';
+import { useArea } from '@/lib/location/store';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { share } from '@/lib/tournament/actions';
 import { getTournaments, toggleFollow } from '@/lib/tournament/api';
@@ -30,9 +29,7 @@ const LINKS = [
 const pageOf = ({ tournamentId }: TournamentListItem) => `/tournament/${tournamentId}`;
 
 function TournamentListScreen() {
-  const { hydrated, ...place } = useLocationStore(
-    useShallow(({ hydrated, cityCode, lat, lon }) => ({ hydrated, cityCode, lat, lon })),
-  );
+  const { hydrated, ...place } = useArea();
   const [filters, setFilters] = useState(NO_FILTERS);
   const [keyword, search] = useKeyword();
   const scope = listScope(filters, place.cityCode, keyword);

@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text, type PressableProps } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { weekdayShort } from '@/lib/tournament/labels';
 
-interface DayChipProps {
+interface DayChipProps extends Pick<PressableProps, 'onLayout'> {
   /** "YYYY-MM-DD", or a word in place of a day. */
   day: string;
   /** Its place among the days of play, from 1. */
@@ -15,7 +15,7 @@ interface DayChipProps {
   onPress: () => void;
 }
 
-export function DayChip({ day, ordinal, withWeekday, multiple, selected, onPress }: DayChipProps) {
+export function DayChip({ day, ordinal, withWeekday, multiple, selected, onPress, onLayout }: DayChipProps) {
   const small = [textStyles.microMuted, selected && styles.chosenText];
   return (
     <Pressable
@@ -23,6 +23,7 @@ export function DayChip({ day, ordinal, withWeekday, multiple, selected, onPress
       aria-label={day}
       aria-checked={selected}
       onPress={() => onPress()}
+      onLayout={onLayout}
       style={[styles.chip, selected && styles.chosen]}
     >
       {!!ordinal && <Text style={small}>{`第${ordinal}天`}</Text>}

@@ -1,5 +1,5 @@
-import { useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type LayoutChangeEvent, type ScrollViewInstance } from 'react-native';
 
 import {
   Block,
@@ -81,39 +81,59 @@ export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftPr
       title="比赛日期"
       aside={<Text style={textStyles.captionFaint}>{`可多选 · 已选 ${matchDates.length} 天`}</Text>}
     >
-      <DayRow label="比赛日期">
-        {days.map((day) => (
-          <DayChip
-            key={day}
-            withWeekday
-            multiple
-            day={day}
-            selected={matchDates.includes(day)}
-            onPress={() => onChange({ matchDates: toggleDay(matchDates, day) })}
-          />
-        ))}
-      </DayRow>
+      <DayRow
+        label="比赛日期"
+        multiple
+        days={days}
+        chosen={matchDates}
+        onPick={(day) => onChange({ matchDates: toggleDay(matchDates, day) })}
+      />
       <Text style={styles.label}>报名截止（选填）</Text>
-      <DayRow label="报名截止">
+      <DayRow
+        label="报名截止"
+        days={days.slice(0, DEADLINE_DAYS)}
+        chosen={[deadline]}
+        onPick={(day) => onChange({ deadline: day })}
+      >
         <DayChip day="不限" selected={!deadline} onPress={() => onChange({ deadline: '' })} />
-        {days.slice(0, DEADLINE_DAYS).map((day) => (
-          <DayChip
-            key={day}
-            withWeekday
-            day={day}
-            selected={day === deadline}
-            onPress={() => onChange({ deadline: day })}
-          />
-        ))}
       </DayRow>
     </Block>
   );
 }
 
-function DayRow({ label, children }: { label: string; children: ReactNode }) {
+interface DayRowProps {
+  label: string;
+  days: readonly string[];
+  chosen: readonly string[];
+  multiple?: boolean;
+  onPick: (day: string) => void;
+  /** Stands before the days. */
+  children?: ReactNode;
+}
+
+/** Opens with its first chosen day in sight. */
+function DayRow({ label, days, chosen, multiple, onPick, children }: DayRowProps) {
+  const row = useRef<ScrollViewInstance>(null);
+  const [first] = useState(() => days.find((day) => chosen.includes(day)));
+  const reveal = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    row.current?.scrollTo({ x: layout.x - spacing.lg, animated: false });
+
   return (
     <View role="group" aria-label={label} style={styles.days}>
-      <ChipRow inset={spacing.lg}>{children}</ChipRow>
+      <ChipRow ref={row} inset={spacing.lg}>
+        {children}
+        {days.map((day) => (
+          <DayChip
+            key={day}
+            withWeekday
+            multiple={multiple}
+            day={day}
+            selected={chosen.includes(day)}
+            onPress={() => onPick(day)}
+            onLayout={day === first ? reveal : undefined}
+          />
+        ))}
+      </ChipRow>
     </View>
   );
 }

@@ -13,17 +13,7 @@ import {
 } from '@/components/tournament/pageParts';
 import { RefundNote, TopBar } from '@/components/tournament/parts';
 import { SignupSnapshotNotice } from '@/components/tournament/SignupSnapshotNotice';
-import {
-  AppHeader,
-  Block,
-  colors,
-  Empty,
-  IconButton,
-  Loading,
-  Screen,
-  spacing,
-  textStyles,
-} from '@/components/ui';
+import { AppHeader, Block, colors, IconButton, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { share } from '@/lib/tournament/actions';
@@ -45,11 +35,14 @@ export default function TournamentDetailScreen() {
   if (!tournament) {
     return (
       <Screen header={<AppHeader back title="赛事详情" />}>
-        {load.loading ? (
-          <Loading text="加载中" />
-        ) : (
-          <Empty icon="trophy-outline" title="赛事不可用" text={load.error} />
-        )}
+        <LoadFace
+          load={load}
+          loadingText="加载中"
+          errorTitle="赛事不可用"
+          empty={{ icon: 'trophy-outline', title: '赛事不可用' }}
+        >
+          {() => null}
+        </LoadFace>
       </Screen>
     );
   }
