@@ -41,8 +41,10 @@ const ball = (look: number, y: number) =>
     tennisBall(50, y, 24),
   );
 
+type Poster = [name: string, line: string, tint: string, Drawing];
+
 // prettier-ignore
-const POSTERS: Record<keyof typeof TOURNAMENT, [name: string, line: string, tint: string, Drawing]> = {
+const POSTERS: Record<keyof typeof TOURNAMENT, Poster> = {
   open: ['晨光杯', '业余网球公开赛', '#12348f', serve(0, '#ffd23f', true)],
   rivals: ['夜场擂台', '中关村 · 周末', '#2c1a63', forehand(5, '#ffffff')],
   regulars: ['球友赛', '朝阳公园见', '#14532d', partners(4, '#ff6b57')],
@@ -65,6 +67,14 @@ const POSTERS: Record<keyof typeof TOURNAMENT, [name: string, line: string, tint
   shanghai: ['滨江分级赛', '上海 · 徐汇', '#4a1d4f', partners(2, '#22d3ee')],
 };
 
+/** Those of the stores' own one-day cups. */
+const CUP_POSTERS: Record<string, Poster> = {
+  nightCup: ['夜场单打', '朝阳公园 · 3.0 级', '#1b1f5e', serve(5, '#ff6b57')],
+  doublesCup: ['双打交流', '会员专场', '#0b5a58', partners(0, '#ffd23f')],
+  noviceCup: ['新手体验', '2.5 级单打', '#7a3b0c', forehand(1, '#22d3ee')],
+  monthlyCup: ['月度单打', '每月一场', '#12348f', ball(4, 28)],
+};
+
 const words = (text: string, y: number, size: number, weight: number) =>
   tag(
     'text',
@@ -81,7 +91,7 @@ const words = (text: string, y: number, size: number, weight: number) =>
   );
 
 /** The words stand at the foot: a list lays its badge over the top. */
-function titled([name, line, tint, draw]: (typeof POSTERS)['open']): ReturnType<Drawing> {
+function titled([name, line, tint, draw]: Poster): ReturnType<Drawing> {
   const { viewBox = [SIZE.width, SIZE.height], body } = draw(SIZE);
   const foot = [
     rect(0, 80, 100, 54, downward(`${tint}00`, `${tint}d9`, tint)),
@@ -94,7 +104,7 @@ function titled([name, line, tint, draw]: (typeof POSTERS)['open']): ReturnType<
 export const posters: Picture[] = [
   { file: 'assets/images/tournament/tennis.jpg', ...SIZE, ...ball(0, 52)(SIZE) },
   { file: 'assets/images/tournament/general.jpg', ...SIZE, ...trophy('badminton', 2, -12)(SIZE) },
-  ...Object.entries(POSTERS).map(([key, poster]) => ({
+  ...Object.entries({ ...POSTERS, ...CUP_POSTERS }).map(([key, poster]) => ({
     file: `backend${posterPicture(key)}`,
     ...SIZE,
     ...titled(poster),

@@ -37,9 +37,9 @@ function seed() {
     [PEOPLE.regular, { birthday: '1994-05-18', activityAreas: ['朝阳', '海淀'], isPublic: true }],
     [PEOPLE.rival, { birthday: '1990-11-02', activityAreas: ['海淀'], showAge: true }],
   ] as const;
-  for (const [{ id, name }, { activityAreas, ...told }] of players) {
+  for (const [{ id, name }, { birthday, activityAreas, ...told }] of players) {
     savePlayerProfile(id, {
-      ...proposedProfile(members.need(id)),
+      ...proposedProfile(members.update(members.need(id), { birthday })),
       ...told,
       activityAreas: [...activityAreas],
       playYears: sportOf(id, TENNIS)?.years ?? null,

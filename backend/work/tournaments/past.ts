@@ -4,6 +4,7 @@ import { STORE } from '../../core/cast.ts';
 import { backdated } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { members } from '../../core/people.ts';
+import { posterPicture } from '../../core/pictures.ts';
 import type { Store } from '../../core/stores.ts';
 import { customersOf, hasJoined, type Customer } from '../../history/customers.ts';
 import { Luck, type PastDay } from '../../history/day.ts';
@@ -25,6 +26,7 @@ export function pastDay(store: Store, day: PastDay): void {
   if (store.id !== STORE.chaoyang || day.weekday !== 6 || Math.floor(day.ago / 7) % 4 !== 1) return;
   const luck = new Luck(store, day, 8);
   const plan = {
+    coverImage: posterPicture('monthlyCup'),
     name: `${Number(day.date.slice(5, 7))} 月会员单打赛`,
     matchDate: day.date,
     startTime: '14:00',
@@ -32,7 +34,10 @@ export function pastDay(store: Store, day: PastDay): void {
     drawSize: DRAW_SIZE,
     entryFee: 12_800,
   };
-  const [event] = eventsOf(backdated(luck.moment(day, 10, 12, -8), () => publish(store, plan)));
+  const cup = backdated(luck.moment(day, 10, 12, -8), () => publish(store, plan));
+  // The older it is, the more people have come by.
+  cup.views = 80 + day.ago;
+  const [event] = eventsOf(cup);
   for (const player of someOf(customersOf(store).courts, DRAW_SIZE, luck)) {
     const moment = luck.moment(day, 9, 22, -1 - luck.count(luck.next() * 6));
     backdated(moment, () => event && hasJoined(player) && signUp(event, player));

@@ -3,6 +3,7 @@ import { daysAgo, DAY, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
+import { posterPicture } from '../../core/pictures.ts';
 import { stores } from '../../core/stores.ts';
 import { cancelEntry, placeEntry } from '../../platform/tournament/entering.ts';
 import { cancelTournament } from '../../platform/tournament/organizing.ts';
@@ -10,9 +11,11 @@ import { eventsOf, type Tournament } from '../../platform/tournament/records.ts'
 import { CONTESTANT, CUP } from './cast.ts';
 import { publish, type Plan } from './hosting.ts';
 
-function host(id: number, daysAhead: number, name: string, more: Partial<Plan>): Tournament {
+function host(id: number, daysAhead: number, name: string, views: number, more: Partial<Plan>): Tournament {
   const plan = { name, matchDate: today(daysAhead), startTime: '19:00', endTime: '22:00', ...more };
-  return daysAgo(6, () => publish(stores.need(STORE.chaoyang), plan, id));
+  const cup = daysAgo(6, () => publish(stores.need(STORE.chaoyang), plan, id));
+  cup.views = views;
+  return cup;
 }
 
 const signUp = (
@@ -41,17 +44,30 @@ export function seedCups(): void {
     daysAgo(45, () => openMemberFile(id, STORE.chaoyang));
   }
 
-  const singles = { drawSize: 8, levelMin: 30, levelMax: 35, entryFee: 8800, courtNo: '1、2号场' };
-  const entered = host(CUP.entered, 4, '朝阳夜场 3.0 级单打赛', singles);
+  const singles = {
+    coverImage: posterPicture('nightCup'),
+    drawSize: 8,
+    levelMin: 30,
+    levelMax: 35,
+    entryFee: 8800,
+    courtNo: '1、2号场',
+  };
+  const entered = host(CUP.entered, 4, '朝阳夜场 3.0 级单打赛', 128, singles);
   [first, second, third].forEach((player, index) => signUp(entered, 5.4 - index * 0.9, player));
   const withdrawn = signUp(entered, 3.2, fourth);
   daysAgo(2.1, () => withdrawn.forEach((entry) => cancelEntry(entry)));
 
-  const doubles = host(CUP.doubles, 5, '会员双打交流赛', { category: 2, courtNo: '3号场', endTime: '21:00' });
+  const doubles = host(CUP.doubles, 5, '会员双打交流赛', 86, {
+    coverImage: posterPicture('doublesCup'),
+    category: 2,
+    courtNo: '3号场',
+    endTime: '21:00',
+  });
   signUp(doubles, 4.3, first, second);
   signUp(doubles, 2.6, fourth, third);
 
-  host(CUP.empty, 12, '新手 2.5 级体验赛', {
+  host(CUP.empty, 12, '新手 2.5 级体验赛', 41, {
+    coverImage: posterPicture('noviceCup'),
     levelMin: 25,
     levelMax: 25,
     entryFee: 5000,
@@ -59,7 +75,7 @@ export function seedCups(): void {
     endTime: '17:00',
   });
 
-  const cancelled = host(CUP.cancelled, 2, '早场 4.0 级挑战赛', {
+  const cancelled = host(CUP.cancelled, 2, '早场 4.0 级挑战赛', 57, {
     levelMin: 40,
     levelMax: 45,
     entryFee: 12_000,
