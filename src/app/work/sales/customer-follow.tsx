@@ -28,8 +28,8 @@ export default function CustomerFollowScreen() {
   const { id, query, lead, notFound } = useCustomer('app/work/sales/customer-follow:cq');
   // Only what the user changed is held, so that a cached lead gives way to the fresh one underneath it.
   const [changed, setChanged] = useState<Partial<FollowForm>>({});
-  const form = { ...followFormDefaults(lead), ...changed };
   const today = useToday();
+  const form = { ...followFormDefaults(lead, today), ...changed };
   const action = useAction();
 
   const change = (fields: Partial<FollowForm>) => setChanged({ ...changed, ...fields });

@@ -1,4 +1,5 @@
 import { firstChars } from '@/lib/format/text';
+import { localDay } from '@/lib/format/time';
 
 import { dayText, followTimestamp } from './dates';
 import type { Customer } from './types';
@@ -21,14 +22,18 @@ export interface FollowForm {
   followType: number;
 }
 
-export const followFormDefaults = (lead?: Customer | null): FollowForm => ({
-  content: lead?.lastFollowContent.trim() ?? '',
-  category: lead?.category ?? null,
-  intention: lead?.intention ?? null,
-  nextDate: dayText(lead?.nextFollowAt),
-  noFollow: lead?.nextFollowAt === null,
-  followType: 1,
-});
+/** A day that has come is not proposed again: the lead would stay overdue although it was followed up. */
+export function followFormDefaults(lead?: Customer | null, today = new Date()): FollowForm {
+  const planned = dayText(lead?.nextFollowAt);
+  return {
+    content: lead?.lastFollowContent.trim() ?? '',
+    category: lead?.category ?? null,
+    intention: lead?.intention ?? null,
+    nextDate: planned > localDay(today) ? planned : '',
+    noFollow: lead?.nextFollowAt === null,
+    followType: 1,
+  };
+}
 
 export function validateFollow(form: FollowForm): string | undefined {
   if (!form.content.trim()) return '请填写咨询内容';

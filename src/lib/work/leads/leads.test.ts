@@ -85,6 +85,18 @@ test('a follow-up is due at ten on its day; without a day it gives the lead up',
   });
 });
 
+test.each([
+  [2, '2024-05-03'],
+  [3, ''],
+  [9, ''],
+])('the planned day is proposed again only while it is to come: on May %i', (day, proposed) => {
+  const lead = parseCustomer({ nextFollowAt: may3 });
+  expect(followFormDefaults(lead, new Date(2024, 4, day))).toMatchObject({
+    nextDate: proposed,
+    noFollow: false,
+  });
+});
+
 describe('a new lead', () => {
   const codes = { category: 1, intention: 2, channel: 3 };
   const form = {
