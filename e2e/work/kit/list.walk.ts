@@ -44,7 +44,7 @@ test('pages turn, survive a failing backend, and fall back when their rows are g
   await button(page, '重载').click();
   await expect(text(page, '服务器开小差了，下拉重试')).toBeVisible();
   await expect(rows(page)).toHaveCount(0);
-  await button(page, '刷新').click();
+  await button(page, '重试').click();
   await expect(text(page, 'SK0021')).toBeVisible();
 
   await backend.pull('gallery-receipts-vanish', { keep: 15 });

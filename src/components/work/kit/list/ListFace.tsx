@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Empty, Loading, spacing, TextAction, textStyles } from '@/components/ui';
+import { colors, Empty, LoadError, Loading, spacing, TextAction, textStyles } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 
 import type { WorkListProps } from './types';
@@ -31,7 +31,7 @@ export function ListFace({ list, state: { loading, error, reload } }: ListFacePr
     );
   }
   if (loading) return <Loading />;
-  if (error) return <Empty icon="cloud-offline-outline" title="加载失败" text={`${error}，下拉重试`} />;
+  if (error) return <LoadError error={`${error}，下拉重试`} onRetry={reload} />;
   return <Empty icon={emptyIcon} title={emptyTitle} text={emptyText} />;
 }
 
