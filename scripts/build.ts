@@ -4,6 +4,7 @@ import { promisify } from 'node:util';
 import { brotliCompress, gzipSync } from 'node:zlib';
 
 import { sourceMapsOf } from '../e2e/support/sourceMaps.ts';
+import { joinChunks } from './joinChunks.ts';
 import { run } from './shell.ts';
 import { shortenChunkNames } from './shortenChunkNames.ts';
 
@@ -13,6 +14,7 @@ const sourceMaps = sourceMapsOf(appDir);
 console.log(`Building the browser app into ${appDir}/ ...`);
 await run(`expo export --platform web --source-maps --output-dir "${appDir}"`, { quiet: true });
 
+joinChunks(appDir);
 shortenChunkNames(appDir);
 
 // The icon font would otherwise be asked for only once the first screen has been laid out without it.

@@ -17,6 +17,7 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
     '/message',
     '/venue/book',
     '/review',
+    '/tournament',
   ],
   '/ai': ['/venue/book', '/course/[id]', '/coach/[id]'],
   '/ai/venue': ['/venue/book', '/ai/venue-match'],
@@ -155,15 +156,20 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
 const preloadScreen = (pattern: string) =>
   Promise.all([loadLayouts(pattern), PANE_SCREENS[pattern]?.preload() ?? loadScreen(pattern)]);
 
-/** Fetches these screens' code in idle moments, so that they draw at once when they are opened. */
-const fetchScreensAhead = (patterns: readonly string[]) =>
-  fetchAhead(patterns.map((pattern) => () => preloadScreen(pattern)));
+const loadsOf = (patterns: readonly string[]) => patterns.map((pattern) => () => preloadScreen(pattern));
 
 export function useNextScreens(): void {
   const shown = withoutOptionalSegments(`/${useSegments().join('/')}`);
   useEffect(() => {
-    const next = NEXT_SCREENS[shown];
-    // The shown screen leads the queue, so that nothing competes with its own code.
-    return next && fetchScreensAhead([shown, ...next]);
+    // At once: the layout around the screen may hold it back until it knows who is there.
+    const arrived = preloadScreen(shown).catch(() => {});
+    // It leads the queue, so that nothing competes with its own code.
+    return fetchAhead([() => arrived, ...loadsOf(NEXT_SCREENS[shown] ?? [])]);
   }, [shown]);
+}
+
+/** Fetches the code of screens ahead, for links that depend on who is looking. */
+export function useScreensAhead(routes: readonly string[]): void {
+  const patterns = routes.map((route) => route.replace(/\?.*/, '')).join();
+  useEffect(() => fetchAhead(loadsOf(patterns ? patterns.split(',') : [])), [patterns]);
 }

@@ -5,6 +5,7 @@ import { colors } from '@/components/ui';
 import { menuTile } from '@/components/work/core/menuTile';
 import { QuickGrid, SectionTitle, type QuickGridItem } from '@/components/work/kit';
 import { useRefocus } from '@/lib/load/useRefocus';
+import { useScreensAhead } from '@/lib/navigation/nextScreens';
 import { COMMON_MENU_LIMIT, resolveCommonMenu } from '@/lib/work/core/commonMenu';
 import { visibleMenu } from '@/lib/work/core/menu';
 import { useCommonMenuKeys } from '@/lib/work/core/useCommonMenuKeys';
@@ -23,12 +24,16 @@ const MORE: QuickGridItem = {
 export function CommonMenuCard({ workspace, access }: Pick<DashboardProps, 'workspace' | 'access'>) {
   const { keys, reload } = useCommonMenuKeys(workspace);
   useRefocus(reload);
-  const items = resolveCommonMenu(keys, visibleMenu(workspace, access), workspace);
+  const items = resolveCommonMenu(keys, visibleMenu(workspace, access), workspace).slice(
+    0,
+    COMMON_MENU_LIMIT,
+  );
+  useScreensAhead(items.map(({ route }) => route));
 
   return (
     <View role="group" aria-label="常用功能">
       <SectionTitle title="常用功能" action="管理" onAction={openAll} />
-      <QuickGrid items={[...items.slice(0, COMMON_MENU_LIMIT).map(menuTile), MORE]} />
+      <QuickGrid items={[...items.map(menuTile), MORE]} />
     </View>
   );
 }

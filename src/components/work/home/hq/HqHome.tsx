@@ -11,6 +11,7 @@ import { REFUND } from '@/lib/work/finance/labels';
 import { approvalQueueOf, QUEUE_PATHS } from '@/lib/work/home/hq/queues';
 import type { DashboardProps } from '@/lib/work/home/types';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useScreensAhead } from '@/lib/navigation/nextScreens';
 import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
@@ -23,6 +24,7 @@ export function HqHome(props: DashboardProps) {
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();
   const scopeLoaded = useWorkStore((s) => s.scopeLoaded);
+  useScreensAhead(['/work/hq/finance']);
 
   return (
     <>
