@@ -1,3 +1,4 @@
+import { centsToShortInput } from '@/lib/format/money';
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { num, numberOrNull } from '@/lib/read/fields';
 import type { LabeledOption } from '@/lib/work/kit/options';
@@ -145,10 +146,9 @@ export const courseMinuteLabel = (minutes: Numeric) =>
 
 export const courseTypeText = (isPrivate: boolean) => (isPrivate ? '私教' : '团课');
 
-/** Yuan as one would type them: "120", "120.50". */
 export function priceYuan(value: Numeric): string {
   const cents = numberOrNull(value ?? 0);
-  return cents === null ? '' : (cents / 100).toFixed(cents % 100 === 0 ? 0 : 2);
+  return cents === null ? '' : centsToShortInput(cents);
 }
 
 export const priceLine = (label: string, cents: Numeric) => `${label}：${priceYuan(cents) || '0'}元`;

@@ -1,5 +1,5 @@
 // The application that staff file for one payment.
-import { formatCents, isYuanText, yuanToCents } from '@/lib/format/money';
+import { centsToShortInput, formatCents, isYuanText, yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { charCount } from '@/lib/format/text';
 import { INVOICE_GOODS_NAMES } from '@/lib/invoice/labels';
@@ -67,7 +67,7 @@ export const INVOICE_FIELD_LIMITS: readonly [field: keyof InvoiceForm, label: st
 
 export const defaultInvoiceForm = ({ invoiceableAmount: cents }: InvoiceablePayment): InvoiceForm => ({
   goodsName: INVOICE_GOODS_NAMES[0],
-  amount: (cents / 100).toFixed(cents % 100 === 0 ? 0 : 2),
+  amount: centsToShortInput(cents),
   invoiceType: ORDINARY_INVOICE,
   titleType: 'company',
   title: '',
