@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
 import { usePerKey } from '@/lib/load/usePerKey';
@@ -20,6 +20,16 @@ export const useHqStadiumParam = () => useWorkStore(hqParam);
 
 /** A list's `stadiumId`: head office names its stores, the other portals send theirs in a header. */
 export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hqParam(s) : undefined));
+
+/**
+ * The store that a list shows: the active one until another is chosen; null is all stores. On a screen that is opened
+ * by its address, the active store is known only after the first drawing.
+ */
+export function useListStore() {
+  const activeId = useWorkStore((s) => s.stadiumId);
+  const [chosenId, choose] = useState<number | null>();
+  return [chosenId === undefined ? activeId : chosenId, choose] as const;
+}
 
 /** The same list for as long as the stores are the same, so that it can be part of a load's key. */
 export function useHqStadiumIds(): number[] | null {

@@ -35,6 +35,7 @@ import {
   toggleRecordStatus,
 } from '@/lib/work/plans/recordRules';
 import { useRecordActions } from '@/lib/work/plans/useRecordActions';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const PAGE_SIZE = 10;
@@ -42,9 +43,8 @@ const PAGE_SIZE = 10;
 export default function LessonRecordsScreen() {
   const scope = recordScope(useScreenParams());
   const portal = useWorkStore((s) => s.portal);
-  const activeStoreId = useWorkStore((s) => s.stadiumId);
   const storeNames = useStadiumNames();
-  const [chosenStoreId, setChosenStoreId] = useState(activeStoreId);
+  const [storeId, setStoreId] = useListStore();
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');
   const [status, setStatus] = useState(RECORD_DEFAULT_STATUS);
@@ -54,7 +54,6 @@ export default function LessonRecordsScreen() {
 
   const { scheduleId, memberId, cardId, isScoped } = scope;
   const picksStore = choosesStore(portal) && !isScoped;
-  const storeId = picksStore ? chosenStoreId : activeStoreId;
   const query = {
     stadiumId: isScoped ? undefined : (storeId ?? undefined),
     courseId: choices.courseId,
@@ -75,7 +74,7 @@ export default function LessonRecordsScreen() {
     <View style={styles.lines}>
       <View style={styles.line}>
         {picksStore && (
-          <CampusChips compact allowAll={portal === 'hq'} value={storeId} onChange={setChosenStoreId} />
+          <CampusChips compact allowAll={portal === 'hq'} value={storeId} onChange={setStoreId} />
         )}
         <SearchField
           placeholder="会员姓名 / 手机号"

@@ -19,6 +19,7 @@ import { mayCreatePlans } from '@/lib/work/plans/rights';
 import { PLAN_STATUS, type TeachingPlan } from '@/lib/work/plans/types';
 import { copyEach, copyQuestion, copyWholeWeek } from '@/lib/work/plans/weekCopy';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const NO_PLANS: TeachingPlan[] = [];
@@ -26,9 +27,8 @@ const NO_PLANS: TeachingPlan[] = [];
 export default function ScheduleCalendarScreen() {
   const portal = useWorkStore((s) => s.portal);
   const mayCopy = useWorkStore((s) => mayCreatePlans(s.access, s.portal));
-  const activeStoreId = useWorkStore((s) => s.stadiumId);
   const today = ymd(useToday());
-  const [chosenStoreId, setChosenStoreId] = useState(activeStoreId);
+  const [storeId, setStoreId] = useListStore();
   const [week, setWeek] = useState(() => weekRange(today));
   const [status, setStatus] = useState('');
   const [choices, setChoices] = useState<PlanFilterValue>({});
@@ -37,7 +37,6 @@ export default function ScheduleCalendarScreen() {
 
   const [monday, sunday] = week;
   const picksStore = choosesStore(portal);
-  const storeId = picksStore ? chosenStoreId : activeStoreId;
   const query = {
     stadiumId: storeParam(portal, storeId),
     dateStart: monday,
@@ -73,7 +72,7 @@ export default function ScheduleCalendarScreen() {
   }
 
   function chooseStore(id: number | null) {
-    setChosenStoreId(id);
+    setStoreId(id);
     setChoices(withoutStoreChoices(choices));
   }
 

@@ -32,18 +32,24 @@ interface ViewProps {
   onChange: (view: PlanListView) => void;
 }
 
-export function PlanListFilters({ view, onChange, picking }: ViewProps & { picking: boolean }) {
+interface PlanListFiltersProps extends ViewProps {
+  storeId: number | null;
+  onStoreChange: (id: number | null) => void;
+  picking: boolean;
+}
+
+export function PlanListFilters(props: PlanListFiltersProps) {
+  const { view, onChange, storeId, onStoreChange, picking } = props;
   const portal = useWorkStore((s) => s.portal);
-  const activeStoreId = useWorkStore((s) => s.stadiumId);
   const keys = planFilterKeys(portal);
 
+  function chooseStore(id: number | null) {
+    onStoreChange(id);
+    onChange({ ...view, choices: withoutStoreChoices(view.choices) });
+  }
+
   const stores = choosesStore(portal) && (
-    <CampusChips
-      compact
-      allowAll={portal === 'hq'}
-      value={view.storeId}
-      onChange={(storeId) => onChange({ ...view, storeId, choices: withoutStoreChoices(view.choices) })}
-    />
+    <CampusChips compact allowAll={portal === 'hq'} value={storeId} onChange={chooseStore} />
   );
   const kinds = PLAN_KINDS.map(({ key, label }) => (
     <Chip
@@ -58,7 +64,7 @@ export function PlanListFilters({ view, onChange, picking }: ViewProps & { picki
     <ScheduleFilters
       keys={keys}
       value={view.choices}
-      stadiumId={stores ? view.storeId : activeStoreId}
+      stadiumId={storeId}
       onChange={(choices) => onChange({ ...view, choices })}
     />
   );

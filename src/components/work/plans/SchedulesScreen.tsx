@@ -21,6 +21,7 @@ import {
 import { emptyListTexts, firstView, planListQuery } from '@/lib/work/plans/listView';
 import { mayCreatePlans, runsStore } from '@/lib/work/plans/rights';
 import { isUpcoming } from '@/lib/work/plans/rules';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { MenuRow, type MenuRowProps } from './MenuRow';
@@ -54,13 +55,13 @@ export function SchedulesScreen() {
   const picking = params.pick === '1';
   const portal = useWorkStore((s) => s.portal);
   const access = useWorkStore((s) => s.access);
-  const activeStoreId = useWorkStore((s) => s.stadiumId);
   const storeNames = useStadiumNames();
 
-  const [view, setView] = useState(() => firstView(portal, activeStoreId, params));
+  const [storeId, setStoreId] = useListStore();
+  const [view, setView] = useState(() => firstView(portal, params));
   const [invite, setInvite] = useState<InviteContent | null>(null);
-  const query = planListQuery(view, portal, picking);
-  const namesStores = choosesStore(portal) && view.storeId === null;
+  const query = planListQuery(view, portal, storeId, picking);
+  const namesStores = choosesStore(portal) && storeId === null;
 
   function open(id: number) {
     router.push(picking ? trialBookHref(portal, id, params) : planHref(portal, id));
@@ -92,7 +93,15 @@ export function SchedulesScreen() {
         )}
         emptyIcon="calendar-outline"
         {...emptyListTexts(view, access, portal, picking)}
-        header={<PlanListFilters view={view} onChange={setView} picking={picking} />}
+        header={
+          <PlanListFilters
+            view={view}
+            onChange={setView}
+            storeId={storeId}
+            onStoreChange={setStoreId}
+            picking={picking}
+          />
+        }
       />
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
     </WorkScreen>

@@ -24,8 +24,6 @@ import { mergesUpcoming } from './rules';
 import { PLAN_STATUS } from './types';
 
 export interface PlanListView {
-  /** Null is every store. Only where the portal chooses one. */
-  storeId: number | null;
   choices: PlanFilterValue;
   kind: PlanKind;
   range: DateRange;
@@ -65,7 +63,6 @@ function focusedOn(
 
 export function firstView(
   portal: Portal | null,
-  storeId: number | null,
   { focus, date = '' }: { focus?: string; date?: string },
   now = new Date(),
 ): PlanListView {
@@ -75,7 +72,6 @@ export function firstView(
       ? focusedOn(focus, date, now)
       : { range: todayRange(now), status: defaultPlanStatus(portal, today, today) }),
     autoStatus: !focus,
-    storeId,
     choices: {},
     kind: 'all',
     pickDay: today,
@@ -115,13 +111,18 @@ export const statusChipsOf = (portal: Portal | null) =>
 export const filterLabel = ({ status, signups }: PlanListView, portal: Portal | null) =>
   statusChipsOf(portal).label(status) + (signups ? ` · ${SIGNUP_FILTER_TEXT[signups]}` : '');
 
-export function planListQuery(view: PlanListView, portal: Portal | null, picking: boolean): PlanQuery {
+export function planListQuery(
+  view: PlanListView,
+  portal: Portal | null,
+  storeId: number | null,
+  picking: boolean,
+): PlanQuery {
   const { range, status, signups, pickDay, onlyForTrial } = view;
   return {
     ...(picking
       ? { date: pickDay, status: String(PLAN_STATUS.open), availableForTrial: onlyForTrial ? 1 : undefined }
       : { dateStart: range.start, dateEnd: range.end, status, enrollmentFilter: signups }),
-    stadiumId: storeParam(portal, view.storeId),
+    stadiumId: storeParam(portal, storeId),
     ...view.choices,
     isPrivate: planKindParam(view.kind),
   };

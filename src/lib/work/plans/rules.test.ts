@@ -50,14 +50,14 @@ describe('the list', () => {
   );
 
   test('its status follows the days until it is chosen by hand', () => {
-    const past = withRange(firstView('store', 1, {}, NOW), day('2025-03-05'), 'store', '2025-03-06');
+    const past = withRange(firstView('store', {}, NOW), day('2025-03-05'), 'store', '2025-03-06');
     expect(past.status).toBe('3');
     expect(withRange(past, day('2025-03-06'), 'store', '2025-03-06').status).toBe('1,2');
     expect(withRange(withStatus(past, '-1'), day('2025-03-06'), 'store', '2025-03-06').status).toBe('-1');
   });
 
   test('plans short of people are looked for only among open ones', () => {
-    const risk = withSignups(firstView('coach', null, {}, NOW), 'risk');
+    const risk = withSignups(firstView('coach', {}, NOW), 'risk');
     expect([risk.status, withStatus(risk, '').signups, withStatus(risk, '3').signups]).toEqual([
       '1,2',
       'risk',
@@ -75,7 +75,7 @@ describe('the list', () => {
     ['coach', { focus: 'unsigned' }, false, { dateStart: '2025-03-06', dateEnd: '2025-03-12', status: '' }],
     ['sales', {}, true, { date: '2025-03-06', status: '1', availableForTrial: 1, stadiumId: 4 }],
   ])('%s with %j asks for the right plans', (portal, params, picking, query) =>
-    expect(planListQuery(firstView(portal, 4, params, NOW), portal, picking)).toEqual(query),
+    expect(planListQuery(firstView(portal, params, NOW), portal, 4, picking)).toEqual(query),
   );
 
   test('a pick hands the prospect on', () =>
