@@ -19,6 +19,7 @@ import {
 } from '@/lib/work/classes/classForm';
 import { classEditHref, classHref } from '@/lib/work/classes/links';
 import { useFirstLoaded } from '@/lib/work/classes/lookups';
+import { sendNewClass } from '@/lib/work/classes/sending';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import type { NamedOption } from '@/lib/work/kit/options';
@@ -69,7 +70,7 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
       });
     }
     return run({
-      request: () => classesApi.create(classCreateBody(form)),
+      request: () => sendNewClass(classCreateBody(form)),
       onDone: (created) => void leaveCreated(created),
       onError: '新增失败',
     });

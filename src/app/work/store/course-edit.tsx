@@ -17,6 +17,7 @@ import {
   type CourseForm,
 } from '@/lib/work/classes/courseForm';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
+import { sendNewCourse } from '@/lib/work/classes/sending';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -68,7 +69,7 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
     return run({
       confirm: !inStore && form.stadiumIds.length === 0 ? WITHOUT_STORES : undefined,
       request: () =>
-        course ? coursesApi.update(course.id, courseChanges(body, course)) : coursesApi.create(body),
+        course ? coursesApi.update(course.id, courseChanges(body, course)) : sendNewCourse(body),
       onDone: () =>
         void showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]).then(goBack),
       onError: course ? '保存失败' : '新增失败',

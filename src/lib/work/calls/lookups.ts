@@ -1,8 +1,11 @@
 // Hosts and extensions have no request of their own: each is picked out of its whole list.
 
-import { isRefusal } from '@/lib/http/refusal';
+import { sendOnce } from '@/lib/http/sendOnce';
 
-import { deleteExtension, getCallNumbers, getExtensions } from './api';
+import { createExtension, deleteExtension, getCallNumbers, getExtensions } from './api';
+import type { ExtensionBody } from './forms';
+import { extensionKey } from './rules';
+import type { CallExtension } from './types';
 
 function rowOf<Row extends { id: number }>(rows: Row[], id: number | null, missing: string): Row {
   const row = rows.find((candidate) => candidate.id === id);
@@ -15,12 +18,17 @@ export const findCallNumber = async (id: number | null) => rowOf(await getCallNu
 export const findExtension = async (id: number | null, missing: string) =>
   rowOf(await getExtensions(), id, missing);
 
-/** When the reply is lost, the list tells whether it went through. */
-export async function removeExtension(id: number): Promise<void> {
-  try {
-    await deleteExtension(id);
-  } catch (failure) {
-    const left = isRefusal(failure) ? null : await getExtensions().catch(() => null);
-    if (!left || left.some((extension) => extension.id === id)) throw failure;
-  }
+// When a reply is lost, the list tells whether the change went through.
+
+/** A host has each key once. */
+export function addExtension(body: ExtensionBody) {
+  const { ivrKey, ext }: { ivrKey?: number; ext?: string } = body;
+  const isAdded = (row: CallExtension) =>
+    row.numberId === body.numberId && extensionKey(row) === String(ivrKey ?? ext);
+  return sendOnce(createExtension(body), async () => (await getExtensions()).find(isAdded));
 }
+
+export const removeExtension = (id: number) =>
+  sendOnce(deleteExtension(id), async () =>
+    (await getExtensions()).every((extension) => extension.id !== id),
+  );

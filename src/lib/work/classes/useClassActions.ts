@@ -14,6 +14,7 @@ import { tasksChanged } from './api';
 import { CLASS_STATUS } from './labels';
 import { planFormHref } from './links';
 import { canUsePlanForm, catalogCan, isEnabled, taskRights } from './rules';
+import { sendClassRemoval, sendClassStatus } from './sending';
 import { nextOpenTask, nothingToOpenText, orderReport, slotText } from './tasks';
 import type { ClassTask, FixedClass } from './types';
 
@@ -87,8 +88,7 @@ export function useClassActions(
     return run({
       name: 'status',
       confirm: { title: `${verb}班级`, message, confirmText: verb },
-      request: () =>
-        classesApi.update(row.id, { status: stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled }),
+      request: () => sendClassStatus(row.id, stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled),
       onDone: () => Promise.all([reloadClass(), tasks.reload()]),
       onError: stops ? '停用失败' : '启用失败',
     });
@@ -103,7 +103,7 @@ export function useClassActions(
         confirmText: '删除',
         destructive: true,
       },
-      request: () => classesApi.remove(row.id),
+      request: () => sendClassRemoval(row.id),
       onDone: () => void showAlert('操作成功', '', [{ text: '好' }]).then(goBack),
       onError: '删除失败',
     });
