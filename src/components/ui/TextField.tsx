@@ -5,6 +5,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
+import { starred } from './starred';
 
 export type InputProps = ComponentPropsWithRef<typeof TextInput>;
 
@@ -25,7 +26,7 @@ export function TextField({ label, left, right, style, onFocus, onBlur, ...input
 
   return (
     <View style={styles.field}>
-      {!!label && <Text style={styles.label}>{label}</Text>}
+      {!!label && <Text style={styles.label}>{starred(label)}</Text>}
       <View
         style={[
           styles.box,

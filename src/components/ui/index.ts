@@ -64,6 +64,7 @@ export { SettingGroup, SettingRow } from './SettingRow';
 export { Sheet } from './Sheet';
 export { SideScroller } from './SideScroller';
 export { SmsCodeField, useCodeSender } from './SmsCodeField';
+export { starred } from './starred';
 export { TabRow } from './TabRow';
 export { TextAction } from './TextAction';
 export { BareInput, TextField, type InputProps, type TextFieldProps } from './TextField';

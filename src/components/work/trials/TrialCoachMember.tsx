@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, TextField, textStyles } from '@/components/ui';
-import { FieldLabel, Hint } from '@/components/work/kit';
+import { Hint, PickRowLabel } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { memberLabel } from '@/lib/work/members/memberSearch';
@@ -37,7 +37,7 @@ export function TrialCoachMember({ scheduleId, value, onChange, disabled }: Tria
 
   return (
     <View style={styles.block}>
-      <FieldLabel text="选择会员" required />
+      <PickRowLabel text="选择会员" required />
       <TextField
         aria-label="会员手机号"
         placeholder="输入会员完整的 11 位手机号"

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing, textStyles, Toggle } from '@/components/ui';
+import { spacing, starred, textStyles, Toggle } from '@/components/ui';
 
 interface SwitchRowProps {
   label: string;
@@ -14,7 +14,7 @@ export function SwitchRow({ label, value, onChange, hint, disabled }: SwitchRowP
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={textStyles.detail}>{label}</Text>
+        <Text style={textStyles.detail}>{starred(label)}</Text>
         {!!hint && <Text style={styles.hint}>{hint}</Text>}
       </View>
       <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, HIT_SLOP_TEXT, Icon, spacing, textStyles } from '@/components/ui';
+import { colors, HIT_SLOP_TEXT, Icon, spacing, starred, textStyles } from '@/components/ui';
 
 interface SectionTitleProps {
   title: string;
@@ -18,7 +18,7 @@ export function SectionTitle({ title, titleLines = 1, hint, right, action, onAct
     <View style={styles.row}>
       <View style={styles.texts}>
         <Text role="heading" numberOfLines={titleLines} style={textStyles.title}>
-          {title}
+          {starred(title)}
         </Text>
         {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}
       </View>
