@@ -85,7 +85,7 @@ function Detail({ id }: { id: number }) {
       footer={
         extension &&
         canManageExtension(extension.provider, deleter) && (
-          <Button title="删除" variant="outline" fullWidth loading={busy} onPress={remove} />
+          <Button title="删除" variant="danger" fullWidth loading={busy} onPress={remove} />
         )
       }
     >

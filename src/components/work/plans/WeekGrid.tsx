@@ -113,10 +113,11 @@ function Block({ lesson, top, height, lane, lanes, onPick }: PlanBlock & Pick<We
     width: laneWidth - 1,
     backgroundColor: CALENDAR_STATUS_COLOR[status] ?? colors.primary,
   };
-  const line = (shown: boolean, words: string) =>
+  const times = timeSpanText(startMin, endMin);
+  const line = (shown: boolean, words: string, lines = 1) =>
     shown &&
     !!words && (
-      <Text numberOfLines={1} style={styles.blockText}>
+      <Text numberOfLines={lines} style={styles.blockText}>
         {words}
       </Text>
     );
@@ -131,7 +132,7 @@ function Block({ lesson, top, height, lane, lanes, onPick }: PlanBlock & Pick<We
       <Text numberOfLines={height >= 3 ? 2 : 1} style={styles.blockName}>
         {name}
       </Text>
-      {line(height >= 2, timeSpanText(startMin, endMin))}
+      {line(height >= 2, lanes > 1 ? times.replace('-', '-\n') : times, 2)}
       {line(height >= 3, coachName)}
       {line(height >= 4, spaceName)}
     </Pressable>

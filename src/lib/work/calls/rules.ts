@@ -29,15 +29,17 @@ const lineFacts = (line: CallNumber | CallExtension, status: number | null) => (
   status: telStatusText(status),
 });
 
+const remarkLine = (remark: string) => remark && `备注：${remark}`;
+
 export const extensionRowLines = (extension: CallExtension) => ({
   title: extensionTitle(extension),
-  left: [extension.extName, `备注：${extension.remark}`],
+  left: [extension.extName, remarkLine(extension.remark)],
   ...lineFacts(extension, extension.status),
 });
 
 export const numberRowLines = (host: CallNumber) => ({
   title: host.number,
-  left: [`备注：${host.telRemark}`],
+  left: [remarkLine(host.telRemark)],
   ...lineFacts(host, numberStatus(host)),
 });
 

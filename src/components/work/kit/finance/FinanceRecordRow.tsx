@@ -37,7 +37,7 @@ export function FinanceRecordRow({
           {title}
         </Text>
         {left.filter(Boolean).map((line, index) => (
-          <Text key={index} numberOfLines={1} style={financeStyles.line}>
+          <Text key={index} numberOfLines={2} style={financeStyles.line}>
             {line}
           </Text>
         ))}
