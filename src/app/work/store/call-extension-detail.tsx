@@ -130,7 +130,7 @@ function Users({ users }: Pick<CallExtension, 'users'>) {
   return (
     <FinanceSection title="用户列表">
       {users.map(({ userId, name, weights }, index) => (
-        <KV key={index} k={name || `员工 #${userId}`} v={`权重 ${weights}`} />
+        <KV key={index} k={name || (userId ? `员工 #${userId}` : '未关联员工')} v={`权重 ${weights}`} />
       ))}
       {users.length === 0 && <KV k="接听用户" />}
     </FinanceSection>

@@ -1,4 +1,4 @@
-import { isRecord, list, record } from '@/lib/read/fields';
+import { isRecord, list, record, text } from '@/lib/read/fields';
 
 import { CALL_INTENTION_LABELS } from './labels';
 import type { CallAiResult } from './types';
@@ -35,46 +35,44 @@ const NO_ANALYSIS: CallAiView = {
   turns: [],
 };
 
-export const asText = (value: unknown) => String(value ?? '');
-
 export const callBusinessTypeLabel = (type: string) => (type === '畅打' ? '约球' : type);
 
 const hasFailed = (ai: CallAiResult) => ai.aiTaskStatus === 'FAILED';
 
-const intentionOf = (ai: CallAiResult) => CALL_INTENTION_LABELS[Number(asText(ai.intentionLevel))] ?? '';
+const intentionOf = (ai: CallAiResult) => CALL_INTENTION_LABELS[Number(text(ai.intentionLevel))] ?? '';
 
-const businessTypeOf = (ai: CallAiResult) => callBusinessTypeLabel(asText(ai.businessType));
+const businessTypeOf = (ai: CallAiResult) => callBusinessTypeLabel(text(ai.businessType));
 
 export function callIntentionTag(ai: CallAiResult | null): string {
   if (!ai || hasFailed(ai) || !intentionOf(ai)) return '';
   return [intentionOf(ai), businessTypeOf(ai)].filter(Boolean).join('·');
 }
 
-const pieces = (text: unknown, separator: RegExp) =>
-  asText(text)
+const pieces = (joined: unknown, separator: RegExp) =>
+  text(joined)
     .split(separator)
     .map((piece) => piece.trim())
     .filter(Boolean);
 
 export const parseCallDialogue = (dialogue: unknown): CallTurn[] =>
   pieces(dialogue, /\n/).map((line) => {
-    const [, who, time = '', text = line] = /^(客服|客户|通话)\s*\[([^\]]*)\]:\s*(.*)$/.exec(line) ?? [];
-    return { role: who === '客服' ? 'agent' : 'user', time, text };
+    const [, who, time = '', words = line] = /^(客服|客户|通话)\s*\[([^\]]*)\]:\s*(.*)$/.exec(line) ?? [];
+    return { role: who === '客服' ? 'agent' : 'user', time, text: words };
   });
 
 function followUpOf(ai: CallAiResult): CallAiView['followUp'] {
   const { action, reason, evidence } = record(ai.followUpObj);
-  if (!asText(action)) return null;
+  if (!text(action)) return null;
   return {
-    action: asText(action),
-    reason: asText(reason),
-    evidence: list(evidence).map(asText).filter(Boolean),
+    action: text(action),
+    reason: text(reason),
+    evidence: list(evidence).map(text).filter(Boolean),
   };
 }
 
 export function callAiView(ai: CallAiResult | null): CallAiView {
   if (!ai) return NO_ANALYSIS;
-  const [title, summary, turns] = [asText(ai.title), asText(ai.summary), parseCallDialogue(ai.dialogue)];
+  const [title, summary, turns] = [text(ai.title), text(ai.summary), parseCallDialogue(ai.dialogue)];
   if (hasFailed(ai)) {
     return {
       ...NO_ANALYSIS,
@@ -102,16 +100,16 @@ export function callAiView(ai: CallAiResult | null): CallAiView {
     qa: list(ai.qaList)
       .filter(isRecord)
       .map((pair) => ({
-        question: asText(pair.Q ?? pair.q ?? pair.question),
-        answer: asText(pair.A ?? pair.a ?? pair.answer),
+        question: text(pair.Q ?? pair.q ?? pair.question),
+        answer: text(pair.A ?? pair.a ?? pair.answer),
       }))
       .filter(({ question, answer }) => question || answer),
     inspections: list(ai.serviceInspectionList)
       .filter(isRecord)
       .map((one) => ({
-        dimension: asText(one.dimension),
+        dimension: text(one.dimension),
         pass: !!one.is_match,
-        remarks: asText(one.remarks),
+        remarks: text(one.remarks),
       }))
       .filter(({ dimension }) => dimension),
     turns,

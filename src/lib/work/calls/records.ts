@@ -1,8 +1,9 @@
 import { addDays, localDayClock, pad2, parseDay } from '@/lib/format/time';
+import { text } from '@/lib/read/fields';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 import type { Portal } from '@/lib/workSession/workspaces';
 
-import { asText, callIntentionTag } from './analysis';
+import { callIntentionTag } from './analysis';
 import { CALL_END_STATUS } from './labels';
 import type { CallRecord } from './types';
 
@@ -52,16 +53,16 @@ export function callTimeText(time: unknown, withSeconds = false): string {
 }
 
 export const callOwnNumber = ({ ourNo, direction, fromNo, toNo }: CallRecord) =>
-  asText(ourNo ?? (callIsOutbound(direction) ? fromNo : toNo));
+  text(ourNo ?? (callIsOutbound(direction) ? fromNo : toNo));
 
 export const callCustomerNumber = ({ customerNo, direction, fromNo, toNo }: CallRecord) =>
-  asText(customerNo ?? (callIsOutbound(direction) ? toNo : fromNo));
+  text(customerNo ?? (callIsOutbound(direction) ? toNo : fromNo));
 
 export function callRowLines(call: CallRecord) {
   const [accepted, started] = [callTimeText(call.acceptedAt), callTimeText(call.startedAt)];
   return {
-    title: asText(call.customerName) || '未关联客户',
-    left: [asText(call.customerPhone), asText(call.stadiumName)],
+    title: text(call.customerName) || '未关联客户',
+    left: [text(call.customerPhone), text(call.stadiumName)],
     code: callDurationText(call.duration),
     right: [callOwnNumber(call), accepted && `接听：${accepted}`, started && `开始：${started}`],
   };
@@ -74,7 +75,7 @@ export function callRowPills({ direction, ai }: CallRecord): StatusPill[] {
       tint: callIsOutbound(direction) ? STATUS_TINT.pending : STATUS_TINT.done,
     },
     { text: callIntentionTag(ai), tint: STATUS_TINT.active },
-  ].filter(({ text }) => text);
+  ].filter((pill) => pill.text);
 }
 
 export function callHungUpText(side: unknown): string {
@@ -83,13 +84,13 @@ export function callHungUpText(side: unknown): string {
 }
 
 export function callEndStatusText(code: unknown): string {
-  const key = asText(code);
+  const key = text(code);
   return key && (Object.entries(CALL_END_STATUS).find(([known]) => known === key)?.[1] ?? '未知');
 }
 
 export function callDetailRows(call: CallRecord) {
   const moment = (time: unknown) => callTimeText(time, true) || '-';
-  const row = (key: string, label: string, value: unknown) => ({ key, label, value: asText(value) });
+  const row = (key: string, label: string, value: unknown) => ({ key, label, value: text(value) });
   return [
     row('userId', '用户ID', call.userId),
     row('userName', '用户姓名', call.userName),
@@ -113,8 +114,8 @@ export function callDetailRows(call: CallRecord) {
 
 export function callRecordings({ recordUrl, userRecordUrl, duration }: CallRecord) {
   return [
-    { url: asText(recordUrl), label: userRecordUrl ? '客户侧' : '', duration },
-    { url: asText(userRecordUrl), label: '坐席侧', duration },
+    { url: text(recordUrl), label: userRecordUrl ? '客户侧' : '', duration },
+    { url: text(userRecordUrl), label: '坐席侧', duration },
   ].filter(({ url }) => url);
 }
 
