@@ -47,7 +47,7 @@ export function AppHeader({
       ]}
     >
       <View style={styles.row}>
-        <View style={[styles.left, !!reload && !!right && styles.counterweight]}>
+        <View style={styles.left}>
           {back && pane.canBack && (
             <IconButton
               icon="chevron-back"
@@ -58,6 +58,7 @@ export function AppHeader({
             />
           )}
         </View>
+        {!!reload && !!right && <View style={styles.counterweight} />}
         <View style={styles.centre}>
           {!!title && (
             <Text
@@ -88,9 +89,9 @@ const styles = StyleSheet.create({
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.border },
   row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm },
   left: { width: 52 },
-  // Keeps the title where it is when the reload button joins the actions.
-  counterweight: { marginRight: RELOAD_BUTTON_SIZE },
-  centre: { flex: 1, alignItems: 'center' },
+  // Keeps the title where it is when the reload button joins the actions, but gives way before the title is cut.
+  counterweight: { width: RELOAD_BUTTON_SIZE, flexShrink: 1000 },
+  centre: { flexGrow: 1, flexShrink: 1, alignItems: 'center' },
   right: { minWidth: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   titleCompact: { fontSize: font.size.base, lineHeight: 20 },
   subtitleCompact: { fontSize: font.size.xs, lineHeight: 14 },

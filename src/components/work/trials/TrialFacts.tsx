@@ -118,8 +118,8 @@ export function TrialFeedbacks({ trial: { coachFeedback, internalFeedback } }: {
 
 const styles = StyleSheet.create({
   head: { gap: 6, marginBottom: spacing.sm },
-  pair: { flexDirection: 'row', gap: spacing.lg },
-  half: { flex: 1 },
+  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.xl },
+  half: { flexGrow: 1, flexBasis: 140 },
   log: { alignSelf: 'stretch', gap: 6 },
   logHead: { ...textStyles.caption, lineHeight: 20, textAlign: 'right' },
   logBody: { ...textStyles.captionFaint, lineHeight: 17, textAlign: 'right' },
