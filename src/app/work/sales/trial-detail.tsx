@@ -2,9 +2,10 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { alertError, Button, Empty, Loading, RetryLine, type ButtonProps } from '@/components/ui';
+import { alertError, Button, RetryLine, type ButtonProps } from '@/components/ui';
 import { FilterRow, HeaderAction, Hint, OptionSheet, WorkScreen } from '@/components/work/kit';
 import { TrialFacts, TrialFeedbacks } from '@/components/work/trials/TrialFacts';
+import { TrialNotLoaded } from '@/components/work/trials/TrialNotLoaded';
 import { TrialPaySheet } from '@/components/work/trials/TrialPaySheet';
 import { TrialSheet } from '@/components/work/trials/TrialSheet';
 import { useAction } from '@/lib/load/useAction';
@@ -20,7 +21,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export default function TrialDetailScreen() {
   const { id, query, trial } = useRouteTrial();
   const mayEdit = useWorkStore((state) => mayEditTrials(state.access));
-  const { loading, error, refreshing, reload } = query;
+  const { error, refreshing, reload } = query;
   useRefocus(reload);
 
   return (
@@ -40,14 +41,7 @@ export default function TrialDetailScreen() {
         )
       }
     >
-      {!trial && loading && <Loading text="正在加载…" />}
-      {!trial && !loading && (
-        <Empty
-          icon="flask-outline"
-          title={error || '没有找到这条体验记录'}
-          text={error ? '下拉可以重试' : '可能已被删除，或不在你能看的范围内'}
-        />
-      )}
+      {!trial && <TrialNotLoaded query={query} advice="可能已被删除，或不在你能看的范围内" />}
       {trial && (
         <>
           {!!error && <RetryLine error={error} onRetry={reload} />}

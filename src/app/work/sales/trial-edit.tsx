@@ -1,6 +1,6 @@
-import { Empty, Loading } from '@/components/ui';
 import { WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { TrialEditForm } from '@/components/work/trials/TrialEditForm';
+import { TrialNotLoaded } from '@/components/work/trials/TrialNotLoaded';
 import { useRouteTrial } from '@/lib/work/trials/current';
 import { mayEditTrials } from '@/lib/work/trials/rules';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -15,15 +15,7 @@ export default function TrialEditScreen() {
   if (trial) return <TrialEditForm key={trial.id} title={TITLE} trial={trial} />;
   return (
     <WorkScreen title={TITLE}>
-      {query.loading ? (
-        <Loading text="正在加载…" />
-      ) : (
-        <Empty
-          icon="flask-outline"
-          title={query.error || '没有找到这条体验记录'}
-          text="请回到体验记录重新打开"
-        />
-      )}
+      <TrialNotLoaded query={query} advice="请回到体验记录重新打开" />
     </WorkScreen>
   );
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, IconButton, showAlert, spacing, textStyles } from '@/components/ui';
+import { colors, Icon, IconButton, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
 import { CampusChips, HeaderAction, Hint, useToday, WorkScreen, ymd } from '@/components/work/kit';
 import { PlanSummary, StatusSelect, WeekSheet } from '@/components/work/plans/calendarSheets';
 import { ScheduleFilters } from '@/components/work/plans/ScheduleFilters';
@@ -107,7 +107,7 @@ export default function ScheduleCalendarScreen() {
               onChange={setChoices}
             />
           </View>
-          {!!error && <Text role="alert" style={textStyles.error}>{`${error}，下拉重试`}</Text>}
+          {!!error && <RetryLine error={error} onRetry={reload} />}
           {!loading && !error && plans.length === 0 && <Hint>这一周没有教学计划</Hint>}
         </View>
         <WeekGrid

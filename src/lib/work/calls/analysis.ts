@@ -1,4 +1,4 @@
-import { isRecord, list, record, text } from '@/lib/read/fields';
+import { isRecord, list, record, text, texts } from '@/lib/read/fields';
 
 import { CALL_INTENTION_LABELS } from './labels';
 import type { CallAiResult } from './types';
@@ -66,7 +66,7 @@ function followUpOf(ai: CallAiResult): CallAiView['followUp'] {
   return {
     action: text(action),
     reason: text(reason),
-    evidence: list(evidence).map(text).filter(Boolean),
+    evidence: texts(evidence),
   };
 }
 
