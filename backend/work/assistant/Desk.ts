@@ -7,6 +7,8 @@ import { workCards } from '../cards/subject.ts';
 import { cardSale } from '../checkout/sale/subject.ts';
 import { workCourts } from '../courts/subject.ts';
 import { finance } from '../finance/subject.ts';
+import { advisorHome } from '../home/advisor/subject.ts';
+import { financeHome } from '../home/hq/subject.ts';
 import { headOffice } from '../hq/subject.ts';
 import { workLeads } from '../leads/subject.ts';
 import { payroll } from '../payroll/subject.ts';
@@ -19,6 +21,7 @@ import { branchOf } from './writing.ts';
 // prettier-ignore
 const SUBJECTS = [
   workApprovals, workCards, cardSale, workCourts, finance, headOffice, workLeads, payroll, workPlans, workPlays, reports, workTrials,
+  advisorHome, financeHome,
 ];
 const ROUTES: Routes = Object.assign({}, ...SUBJECTS.map(({ routes }) => routes));
 

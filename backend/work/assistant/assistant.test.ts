@@ -81,6 +81,21 @@ test("figures are the screens' own, and a short question varies the last", async
   assert.ok((await ask(advisor, '今天有哪些客资要跟进')).reply.includes(`**${due.length}** 条客资`));
 });
 
+test('what waits is what the home counts', async () => {
+  const { workbench } = await connectStaff(coach)<{ workbench: { tasks: { unsigned: number } } }>(
+    'GET /api/reports/coach?workbench=1',
+  );
+  const due = await connectStaff(advisor)<unknown[]>('GET /api/crm/customers/todo');
+  const cases: [Person, string][] = [
+    [coach, `待点名：**${workbench.tasks.unsigned}** 人次`],
+    [advisor, `今日待跟进：**${due.length}** 人`],
+    [finance, '发票待开具'],
+    [manager, '卡异动待审'],
+  ];
+  for (const [person, line] of cases)
+    assert.ok((await ask(person, '有哪些事等我处理')).reply.includes(line), person.about);
+});
+
 test('it tells and proposes nothing beyond the rights, the stores and what it understands', async () => {
   const cases: [Person, string, RegExp][] = [
     [advisor, '今天收了多少钱', /没有操作权限/],

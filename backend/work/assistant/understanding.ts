@@ -4,11 +4,12 @@ import type { Desk } from './Desk.ts';
 import { daysIn, hoursIn } from './hearing.ts';
 import type { Answer, Tool, Topic } from './records.ts';
 import { freeCourts, lockCourts } from './tools/courts.ts';
-import { ownPay, sales, takings, waiting } from './tools/figures.ts';
+import { ownPay, sales, takings } from './tools/figures.ts';
 import { dueLeads, noteFollowUp } from './tools/leads.ts';
 import { expiringCards, member } from './tools/members.ts';
 import { sellCard } from './tools/selling.ts';
 import { lessons, plays, trials } from './tools/timetable.ts';
+import { waiting } from './tools/waiting.ts';
 import { unlessRefused } from './trying.ts';
 import { paragraphs } from './writing.ts';
 

@@ -1,13 +1,9 @@
-// Money, and what waits to be decided.
+// Money: the stores', an advisor's and one's own.
 
 import { today } from '../../../core/clock.ts';
-import { isInReview } from '../../../core/ledger.ts';
 import { staffName } from '../../../core/staff.ts';
 import { sumOf } from '../../../core/sums.ts';
 import { scopeOf } from '../../../http/scope.ts';
-import { mayReviewOperations } from '../../cards/operations.ts';
-import { OPERATION_STATUS } from '../../cards/records.ts';
-import { refundsOfStore, requireApprover } from '../../finance/refundRoutes.ts';
 import type { businessReport } from '../../hq/business.ts';
 import type { ownRow } from '../../payroll/wire.ts';
 import { requireReport } from '../../reports/access.ts';
@@ -97,41 +93,6 @@ export const sales: Tool = {
   },
 };
 
-/** Each counts the list that its screen shows; it is left out for whoever does not decide such things. */
-const QUEUES: Record<string, (desk: Desk) => number | false> = {
-  工作审批: (desk) => desk.get<unknown[]>('/api/approvals', { scope: 'todo' }).length,
-  人事审批: (desk) => desk.get<unknown[]>('/api/hr-approvals/mine').length,
-  卡异动待审: (desk) =>
-    mayReviewOperations(desk.acting) &&
-    desk.get<unknown[]>('/api/cards/operations', { status: OPERATION_STATUS.pending }).length,
-  退款待审核: (desk) =>
-    requireApprover(desk.call())
-      .storeIds.flatMap((id) => refundsOfStore(id))
-      .filter(isInReview).length,
-  线下收款待确认: (desk) => desk.get<{ pending: number }>('/api/finance/payments/pending-count').pending,
-};
-
-export const waiting: Tool = {
-  key: 'list_todos',
-  label: '查询待办',
-  kind: 'read',
-  hears: /待办|待审|审批|审核|待确认|[待要我]处理/,
-  suggestion: '有哪些事等我处理',
-  run(desk) {
-    const lines = Object.entries(QUEUES).flatMap(([name, countOf]) => {
-      const count = unlessRefused(() => countOf(desk));
-      return count ? `- ${name}：**${count}** 项` : [];
-    });
-    return {
-      navigate: '/approvals',
-      text:
-        lines.length > 0
-          ? paragraphs('这些事还在等待处理：', lines.join('\n'))
-          : '现在没有等你审批或确认的事。',
-    };
-  },
-};
-
 export const ownPay: Tool = {
   key: 'my_payslips',
   label: '查询工资条',
@@ -144,7 +105,10 @@ export const ownPay: Tool = {
       .map(({ period, net }) => ({ 月份: period, 实发: money(net) }));
     return {
       navigate: '/salary-records',
-      text: paragraphs(`我只能查你本人的工资条，目前有 **${rows.length}** 张。`, table(rows)),
+      text:
+        rows.length > 0
+          ? paragraphs(`我只能查你本人的工资条，目前有 **${rows.length}** 张。`, table(rows))
+          : '我只能查你本人的工资条，你还没有工资条。',
     };
   },
 };

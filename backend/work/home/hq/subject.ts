@@ -34,7 +34,7 @@ const rentsDueAt = (storeIds: number[]) =>
       return isDue ? { id: next.id, amount: lease.monthlyRent * next.periods.length } : [];
     });
 
-function financeToday(call: Call) {
+export function financeToday(call: Call) {
   const acting = requireStaff(call);
   const { role, business, storeIds } = acting;
   if (role !== 'owner' && role !== 'finance') refuse('没有操作权限', 403);

@@ -1,0 +1,90 @@
+// What waits for the asker, counted as their home and the lists count it.
+
+import { isInReview } from '../../../core/ledger.ts';
+import { mayReviewOperations } from '../../cards/operations.ts';
+import { OPERATION_STATUS } from '../../cards/records.ts';
+import type { coachWorkbench } from '../../coaching/workbench.ts';
+import { refundsOfStore, requireApprover } from '../../finance/refundRoutes.ts';
+import type { salesToday } from '../../home/advisor/today.ts';
+import type { financeToday } from '../../home/hq/subject.ts';
+import type { Desk } from '../Desk.ts';
+import type { Tool } from '../records.ts';
+import { unlessRefused } from '../trying.ts';
+import { paragraphs } from '../writing.ts';
+
+interface Queue {
+  label: string;
+  count: number;
+  unit?: string;
+}
+
+/** The tiles of an advisor's day that are work to do. The others count what came in. */
+const ADVISOR_TASKS = ['feedback', 'followups', 'contracts', 'refunds', 'renewal'];
+
+function coachQueues(desk: Desk): Queue[] {
+  const { tasks, today } = desk.get<ReturnType<typeof coachWorkbench>>('/api/reports/coach', {
+    workbench: 1,
+  }).workbench;
+  return [
+    { label: '今日待完成课程', count: today.pendingLessons, unit: '节' },
+    { label: '待点名', count: tasks.unsigned, unit: '人次' },
+    { label: '待接待体验', count: today.trials + tasks.overdueTrials, unit: '人次' },
+    { label: '待教学反馈', count: tasks.growth + tasks.feedback, unit: '份' },
+  ];
+}
+
+const advisorQueues = (desk: Desk): Queue[] =>
+  desk
+    .get<ReturnType<typeof salesToday>>('/api/reports/sales-today')
+    .sections.filter(({ key }) => ADVISOR_TASKS.includes(key))
+    .map(({ label, value, unit }) => ({ label, count: value ?? 0, unit }));
+
+const financeQueues = (desk: Desk): Queue[] =>
+  desk.get<ReturnType<typeof financeToday>>('/api/workbench/finance-today').items;
+
+/** Each is left out for whoever does not decide such things. */
+const REVIEWS: Record<string, (desk: Desk) => number | false> = {
+  工作审批: (desk) => desk.get<unknown[]>('/api/approvals', { scope: 'todo' }).length,
+  人事审批: (desk) => desk.get<unknown[]>('/api/hr-approvals/mine').length,
+  卡异动待审: (desk) =>
+    mayReviewOperations(desk.acting) &&
+    desk.get<unknown[]>('/api/cards/operations', { status: OPERATION_STATUS.pending }).length,
+  退款待审核: (desk) =>
+    requireApprover(desk.call())
+      .storeIds.flatMap((id) => refundsOfStore(id))
+      .filter(isInReview).length,
+  线下收款待确认: (desk) => desk.get<{ pending: number }>('/api/finance/payments/pending-count').pending,
+};
+
+const reviewQueues = (desk: Desk): Queue[] =>
+  Object.entries(REVIEWS).map(([label, countOf]) => ({
+    label,
+    count: unlessRefused(() => countOf(desk)) || 0,
+  }));
+
+function queuesOf(desk: Desk): Queue[] {
+  const { portal, role } = desk.acting;
+  if (portal === 'coach') return coachQueues(desk);
+  if (portal === 'sales') return advisorQueues(desk);
+  return role === 'finance' ? financeQueues(desk) : reviewQueues(desk);
+}
+
+const NAVIGATE = { hq: '/approvals', store: '/approvals', sales: '/customers', coach: undefined };
+
+export const waiting: Tool = {
+  key: 'list_todos',
+  label: '查询待办',
+  kind: 'read',
+  hears: /待办|待审|审批|审核|待确认|[待要我]处理/,
+  suggestion: '有哪些事等我处理',
+  run(desk) {
+    const lines = queuesOf(desk)
+      .filter(({ count }) => count > 0)
+      .map(({ label, count, unit = '项' }) => `- ${label}：**${count}** ${unit}`);
+    return {
+      navigate: NAVIGATE[desk.acting.portal],
+      text:
+        lines.length > 0 ? paragraphs('这些事还在等待处理：', lines.join('\n')) : '现在没有等你处理的事。',
+    };
+  },
+};
