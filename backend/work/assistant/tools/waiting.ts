@@ -75,7 +75,7 @@ export const waiting: Tool = {
   key: 'list_todos',
   label: '查询待办',
   kind: 'read',
-  hears: /待办|待审|审批|审核|待确认|[待要我]处理/,
+  hears: /待办|待审|审批|审核|待确认|[待要我]处理|[要该]做(?:什么|哪些|啥)/,
   suggestion: '有哪些事等我处理',
   run(desk) {
     const lines = queuesOf(desk)
