@@ -20,9 +20,9 @@ import {
 } from '@/components/ui';
 import { getScheduleList } from '@/lib/booking/api';
 import { nextDays, todayIso } from '@/lib/booking/days';
-import { lessonHandoff, priceText } from '@/lib/booking/services';
+import { lessonHandoff, lessonState, priceText } from '@/lib/booking/services';
 import type { ScheduleListItem } from '@/lib/booking/types';
-import { timetableBadge } from '@/lib/course/rules';
+import { useClock } from '@/lib/booking/useClock';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
@@ -82,6 +82,7 @@ export default withSignIn(TITLE, CourseBrowseScreen);
 
 function Timetable({ store: { stadiumId, stadiumName }, day }: { store: TrainingStore; day: string }) {
   const load = useLoad(() => getScheduleList(stadiumId, day), [stadiumId, day], { reloadOnFocus: true });
+  const clock = useClock();
 
   function open(lesson: ScheduleListItem) {
     setHandoff(`course:${lesson.scheduleId}`, lessonHandoff(lesson, { id: stadiumId, name: stadiumName }));
@@ -106,7 +107,7 @@ function Timetable({ store: { stadiumId, stadiumName }, day }: { store: Training
                 lesson.totalCount ? `${lesson.useCount}/${lesson.totalCount} 名额` : '',
               ]}
               price={priceText(lesson.price, '免费')}
-              state={timetableBadge(lesson)}
+              state={lessonState(lesson, clock)}
               waitlistFill={colors.amber}
               onPress={() => open(lesson)}
             />

@@ -23,7 +23,7 @@ function FeedbackListScreen() {
             <FollowUpCard
               key={`${feedback.stadiumId}-${feedback.feedbackId}`}
               lesson={feedback}
-              aside={feedback.stadiumName}
+              line={feedback.stadiumName}
               snippet={
                 feedback.content || `您收到一条${feedback.coachName && ` ${feedback.coachName} `}教练的反馈`
               }

@@ -30,6 +30,11 @@ import { trialsChanged } from '@/lib/trial/changes';
 import { phoneFault, validateTrial } from '@/lib/trial/rules';
 
 export default function TrialApplyScreen() {
+  // The form starts from the member's name and phone, which are known only once the session has been read.
+  return useAuthStore((state) => state.hydrated) && <TrialForm />;
+}
+
+function TrialForm() {
   const { sid, name = '' } = useScreenParams();
   const stadiumId = num(sid);
   const user = useAuthStore((state) => state.user);

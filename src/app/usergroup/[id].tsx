@@ -12,6 +12,7 @@ import {
   LoadFace,
   Screen,
   showAlert,
+  spacing,
   textStyles,
 } from '@/components/ui';
 import { playsChanged } from '@/lib/groupplay/changes';
@@ -83,6 +84,7 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
   const action = useAction();
   const button = userPlayButton(play);
   const offer = userPlayOffer(play);
+  const withdraws = button.action === 'cancel';
 
   // A refusal mostly means that the play is no longer as it is shown.
   const failure = (title: string) => (error: unknown) => {
@@ -121,11 +123,11 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
       </View>
       <Button
         title={button.label}
-        variant={button.action === 'cancel' ? 'ghost' : 'primary'}
+        variant={withdraws ? 'ghost' : 'primary'}
         disabled={!button.action}
         loading={action.busy}
-        onPress={button.action === 'cancel' ? cancel : join}
-        style={styles.button}
+        onPress={withdraws ? cancel : join}
+        style={withdraws ? styles.words : styles.button}
       />
     </BottomBar>
   );
@@ -135,4 +137,6 @@ const styles = StyleSheet.create({
   offer: { flexGrow: 1 },
   fee: { color: colors.accent },
   button: { minWidth: 132, flexShrink: 1 },
+  // Without a fill, its words end flush with the page.
+  words: { marginRight: -spacing.lg },
 });

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View, type TextInputInstance } from 'react-native';
 
 import {
   colors,
@@ -51,6 +51,12 @@ export function Composer({
   const [tab, setTab] = useState<ExpressionTab>('emoji');
   const { busy, sendText, sendVoice, sendPhoto, sendSticker } = useSending(conversation, onShown);
   const typed = text.trim();
+
+  const input = useRef<TextInputInstance>(null);
+  // Whoever quotes a message is about to write.
+  useEffect(() => {
+    if (quoted) input.current?.focus();
+  }, [quoted]);
 
   async function say(words: string) {
     onEndQuote();
@@ -116,6 +122,7 @@ export function Composer({
             />
           ) : (
             <GrowingInput
+              ref={input}
               aria-label="消息"
               placeholder="发消息…"
               value={text}

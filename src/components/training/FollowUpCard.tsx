@@ -8,7 +8,7 @@ import type { TaughtLesson } from '@/lib/training/types';
 interface FollowUpCardProps {
   lesson: TaughtLesson;
   /** Stands after the lesson's time. */
-  aside: string;
+  aside?: string;
   line?: string;
   snippet?: string;
   href: string;

@@ -1,7 +1,5 @@
 // What a member may do with a lesson's order. Times are Unix seconds.
 
-import type { SignUpState } from '@/lib/booking/services';
-import type { ScheduleListItem } from '@/lib/booking/types';
 import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
 
@@ -105,8 +103,3 @@ export const alternateActions = ({ status }: AlternateEntry) => ({
 
 export const reviewHref = (sid: number, orderId: number, name: string, date: string, times: string) =>
   `/course/review${qs({ sid, orderId, name, date: joined([date, times], ' ') })}`;
-
-export function timetableBadge({ totalCount, useCount, isAlternate }: ScheduleListItem): SignUpState {
-  if (totalCount <= 0 || useCount < totalCount) return { text: '报名', kind: 'open' };
-  return isAlternate ? { text: '候补', kind: 'waitlist' } : { text: '已满', kind: 'closed' };
-}
