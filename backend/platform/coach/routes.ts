@@ -86,9 +86,9 @@ export const routes: Routes = {
   },
   'POST /v1/platform/tennis_coach/book'(call) {
     const [memberId, coach] = [requireMember(call).id, coaches.need(call.int('coach_id'))];
-    const order = bookCoach(coach, memberId, call.ints('slot_ids'), call.text('student_message'));
-    tellOfConfirmation(order);
-    return { order_id: order.id };
+    const lessons = bookCoach(coach, memberId, call.ints('slot_ids'), call.text('student_message'));
+    lessons.forEach(tellOfConfirmation);
+    return { order_id: lessons[0]?.id };
   },
   'POST /v1/platform/tennis_coach_match/create': (call) => ({
     request_id: matchRequests.add({ memberId: requireMember(call).id, wishes: call.values }).id,

@@ -29,8 +29,8 @@ const REVIEWS = [
 function bookedEarlier(coach: Coach, memberId: number, daysAhead: number, hour: number) {
   const startsAt = momentOf(today(daysAhead), hour * 60);
   const bookedAt = Math.min(now(), startsAt) - DAY;
-  const order = backdated(bookedAt, () => bookCoach(coach, memberId, [startsAt / HOUR]));
-  backdated(bookedAt + 20 * MINUTE, () => payOrder(order, { method: 'wechat' }));
+  const [order] = backdated(bookedAt, () => bookCoach(coach, memberId, [startsAt / HOUR]));
+  if (order) backdated(bookedAt + 20 * MINUTE, () => payOrder(order, { method: 'wechat' }));
 }
 
 export function seedCoaches(): void {

@@ -44,21 +44,34 @@ export function slotsOf(coach: Coach): Slot[] {
     .map((startsAt) => ({ id: startsAt / HOUR, startsAt, taken: held.has(startsAt / HOUR) }));
 }
 
-export function bookCoach(coach: Coach, memberId: number, slotIds: number[], message = ''): Order {
+const lessonsOf = (slotIds: number[]) =>
+  slotIds
+    .toSorted((a, b) => a - b)
+    .reduce<number[][]>((lessons, id) => {
+      const lesson = lessons.at(-1);
+      if (lesson?.at(-1) === id - 1) lesson.push(id);
+      else lessons.push([id]);
+      return lessons;
+    }, []);
+
+/** Hours that follow on each other are one lesson, and every lesson is an order of its own. The earliest comes first. */
+export function bookCoach(coach: Coach, memberId: number, slotIds: number[], message = ''): Order[] {
   if (slotIds.length === 0) refuse('请选择时段');
   const chosen = slotsOf(coach).filter((slot) => slotIds.includes(slot.id));
   if (chosen.length < slotIds.length) refuse('所选时段不可预约，请重选');
   if (chosen.some((slot) => slot.taken)) refuse('所选时段已被预约，请重选', 409);
 
-  const startsAt = Math.min(...slotIds) * HOUR;
-  return coachOrders.place({
-    memberId,
-    storeId: coach.storeId,
-    title: `网球私教 · ${coach.name}`,
-    amount: coach.pricePerHour * slotIds.length,
-    period: { startsAt, endsAt: (Math.max(...slotIds) + 1) * HOUR },
-    payBy: Math.min(startsAt, now() + PAY_WITHIN),
-    detail: { coach, slotIds, message },
+  return lessonsOf(slotIds).map((hours) => {
+    const startsAt = Math.min(...hours) * HOUR;
+    return coachOrders.place({
+      memberId,
+      storeId: coach.storeId,
+      title: `网球私教 · ${coach.name}`,
+      amount: coach.pricePerHour * hours.length,
+      period: { startsAt, endsAt: startsAt + hours.length * HOUR },
+      payBy: Math.min(startsAt, now() + PAY_WITHIN),
+      detail: { coach, slotIds: hours, message },
+    });
   });
 }
 

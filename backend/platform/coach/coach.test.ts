@@ -1,0 +1,39 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { PEOPLE } from '../../core/cast.ts';
+import { HOUR, momentOf, today } from '../../core/clock.ts';
+import { connect } from '../../testing/connect.ts';
+
+interface Detail {
+  date: string;
+  actual_amount: number;
+  detail: { start_time: string; end_time: string };
+}
+
+test('hours that do not follow on each other are lessons with orders and times of their own', async () => {
+  const call = connect(PEOPLE.regular);
+  const slot = (daysAhead: number, hour: number) => momentOf(today(daysAhead), hour * 60) / HOUR;
+  const slotIds = [slot(6, 9), slot(5, 15), slot(5, 10), slot(5, 9)];
+  await call('POST /v1/platform/tennis_coach/book', { coach_id: 1, slot_ids: slotIds });
+
+  const { list } = await call<{ list: { platform_order_id: number }[] }>(
+    'GET /v1/platform/order/list?status=1&order_type=tennis_coach',
+  );
+  const booked = await Promise.all(
+    list.map((order) => call<Detail>(`GET /v1/platform/order/${order.platform_order_id}`)),
+  );
+  assert.deepEqual(
+    booked.map(({ date, actual_amount, detail }) => [
+      date,
+      detail.start_time,
+      detail.end_time,
+      actual_amount,
+    ]),
+    [
+      [today(6), '09:00', '10:00', 38_000],
+      [today(5), '15:00', '16:00', 38_000],
+      [today(5), '09:00', '11:00', 76_000],
+    ],
+  );
+});
