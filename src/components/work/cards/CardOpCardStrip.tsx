@@ -1,8 +1,7 @@
-import { useRef } from 'react';
-import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { Loading, SideScroller, spacing, textStyles } from '@/components/ui';
-import { Hint } from '@/components/work/kit';
+import { Hint, useChosenInSight } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { cardValidityText } from '@/lib/work/cards/cardTexts';
 import { CARD_STATUS_TEXT } from '@/lib/work/cards/labels';
@@ -31,11 +30,7 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
     [memberId, status],
   );
   const cards = error ? undefined : data?.list;
-
-  const row = useRef<ScrollViewInstance>(null);
-
-  // A card that came with the address may stand beyond the edge.
-  const reveal = (x: number) => row.current?.scrollTo({ x: Math.max(0, x - spacing.xxl), animated: false });
+  const { row, place } = useChosenInSight(selectedId);
 
   const linesOf = ({ worth, surplusWorth, itemType, category, status: code }: WorkMemberCard) => [
     `储量:${worthWithUnit(worth, itemType, category)}`,
@@ -63,7 +58,7 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
               lines={linesOf(card)}
               selected={card.id === selectedId}
               onPress={() => onPick(card)}
-              onLayout={({ nativeEvent }) => card.id === selectedId && reveal(nativeEvent.layout.x)}
+              onLayout={place(card.id)}
             />
           ))}
         </SideScroller>

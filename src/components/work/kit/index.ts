@@ -142,6 +142,7 @@ export { MemberOptionSheet } from './options/MemberOptionSheet';
 export { OptionPickRow } from './options/OptionPickRow';
 export { OptionSearch } from './options/OptionSearch';
 export { PickedCount } from './options/PickedCount';
+export { useChosenInSight } from './options/useChosenInSight';
 
 export { DetailRow } from './filters/DetailRow';
 export { FilterEntry } from './filters/FilterEntry';

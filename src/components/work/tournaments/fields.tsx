@@ -1,9 +1,9 @@
 // The fields that publishing and editing a tournament share.
-import { useRef, type ReactNode } from 'react';
-import { View, type ScrollViewInstance } from 'react-native';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
 
-import { Chip, ChipRow, LabeledChips, TextField } from '@/components/ui';
-import { dayStrip, FieldLabel, Hint, useToday } from '@/components/work/kit';
+import { Chip, LabeledChips, TextField } from '@/components/ui';
+import { ChipStrip, dayStrip, FieldLabel, Hint, useToday } from '@/components/work/kit';
 import {
   endTimeLabel,
   endTimeOptions,
@@ -24,7 +24,7 @@ interface FieldProps {
   onChange: (changes: Partial<PublishForm>) => void;
 }
 
-interface ScrollingChoiceProps {
+interface StripFieldProps {
   label: string;
   options: readonly string[];
   labelOf?: (option: string) => string;
@@ -33,41 +33,15 @@ interface ScrollingChoiceProps {
   children?: ReactNode;
 }
 
-/** Room for two chips before the chosen one. */
-const LEAD_IN = 140;
-
-/** Opens with its chosen chip in sight. */
-function ScrollingChoice({
-  label,
-  options,
-  labelOf = String,
-  value,
-  onPick,
-  children,
-}: ScrollingChoiceProps) {
-  const row = useRef<ScrollViewInstance>(null);
-  const hasOpened = useRef(false);
-
-  function reveal(x: number) {
-    if (!hasOpened.current) row.current?.scrollTo({ x: Math.max(0, x - LEAD_IN), animated: false });
-    hasOpened.current = true;
-  }
-
+function StripField({ label, options, labelOf = String, value, onPick, children }: StripFieldProps) {
   return (
     <View role="group" aria-label={label} style={tournamentStyles.field}>
       <FieldLabel text={label} />
-      <ChipRow ref={row}>
-        {options.map((option) => (
-          <View key={option} onLayout={({ nativeEvent }) => option === value && reveal(nativeEvent.layout.x)}>
-            <Chip
-              size="sm"
-              label={labelOf(option)}
-              selected={option === value}
-              onPress={() => onPick(option)}
-            />
-          </View>
-        ))}
-      </ChipRow>
+      <ChipStrip
+        options={options.map((option) => ({ value: option, label: labelOf(option) }))}
+        value={value}
+        onChange={onPick}
+      />
       {children}
     </View>
   );
@@ -88,20 +62,20 @@ export function WhenFields({
   );
   return (
     <>
-      <ScrollingChoice
+      <StripField
         label="比赛日期"
         options={[...(labels.has(form.matchDate) ? [] : [form.matchDate]), ...labels.keys()]}
         labelOf={(date) => labels.get(date) ?? date}
         value={form.matchDate}
         onPick={(matchDate) => onChange({ matchDate })}
       />
-      <ScrollingChoice
+      <StripField
         label="开始时间"
         options={startTimeOptions(form.startTime)}
         value={form.startTime}
         onPick={(startTime) => onChange({ startTime, endTime: endAfter(startTime) })}
       />
-      <ScrollingChoice
+      <StripField
         label="结束时间"
         options={endTimeOptions(form.startTime, form.endTime)}
         labelOf={endTimeLabel}
@@ -109,7 +83,7 @@ export function WhenFields({
         onPick={(endTime) => onChange({ endTime })}
       >
         {!!hint && <Hint lines={0}>{hint}</Hint>}
-      </ScrollingChoice>
+      </StripField>
     </>
   );
 }

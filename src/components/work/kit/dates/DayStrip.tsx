@@ -4,6 +4,8 @@ import { ChipRow, colors, radius, spacing, textStyles } from '@/components/ui';
 import { dayStrip } from '@/lib/work/kit/dates';
 import { useToday } from '@/lib/work/kit/useNow';
 
+import { useChosenInSight } from '../options/useChosenInSight';
+
 interface DayStripProps {
   /** "YYYY-MM-DD"; empty selects no cell. */
   value: string;
@@ -14,14 +16,16 @@ interface DayStripProps {
 
 export function DayStrip({ value, onChange, days, from }: DayStripProps) {
   const today = useToday();
+  const { row, place } = useChosenInSight(value);
   return (
-    <ChipRow contentContainerStyle={styles.cells}>
+    <ChipRow ref={row} contentContainerStyle={styles.cells}>
       {dayStrip(days, from ?? today, today).map(({ date, label, weekday }) => (
         <Pressable
           key={date}
           role="button"
           aria-label={`${weekday} ${label}`}
           aria-selected={date === value}
+          onLayout={place(date)}
           onPress={() => onChange(date)}
           style={[styles.cell, date === value && styles.chosenCell]}
         >
