@@ -13,10 +13,11 @@ import { backToGrid, WithSelection } from '@/components/work/courts/WithSelectio
 import { Divider, Hint, PickRow, shortYuan, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
+import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
 import { bookError, emptyBatch } from '@/lib/work/courts/batch';
 import { bookingEnd, memberText, sendBooking, type BookingDraft } from '@/lib/work/courts/bookingForm';
-import { memberOrdersHref, spacePayHref } from '@/lib/work/courts/links';
+import { memberOrdersHref } from '@/lib/work/courts/links';
 import { REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import { clearSpaceSelection, priceOfAll, type SpaceSelection } from '@/lib/work/courts/selection';
 import type { SpaceBooking } from '@/lib/work/courts/types';
@@ -62,7 +63,7 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
     clearSpaceSelection();
     const end = bookingEnd(booking, draft, rights.collect);
     if ('payOrderId' in end)
-      return router.replace(spacePayHref(end.payOrderId, { batch: draft.batch.multiple }));
+      return router.replace(orderPayPath('space', end.payOrderId, { batch: draft.batch.multiple }));
     const toRecords = { text: '去订场记录收款' };
     void showAlert(
       end.title,

@@ -47,7 +47,7 @@ export function GridHeader({
           value={date}
           onChange={onDateChange}
           disabled={busy}
-          style={{ flexBasis: isThisYear ? 200 : 238, flexShrink: 1 }}
+          style={[styles.day, { flexBasis: isThisYear ? 200 : 238 }]}
         />
         <HeaderAction label="转发" disabled={!day} onPress={onShare} />
       </View>
@@ -75,7 +75,9 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: spacing.sm },
   back: { marginRight: -spacing.sm },
-  title: { ...textStyles.title, flex: 1 },
+  title: { ...textStyles.title, flexGrow: 1, flexShrink: 1 },
+  /** Gives way to the title, down to what its own text needs. */
+  day: { minWidth: 184, flexShrink: 100 },
   legend: { alignItems: 'center' },
   item: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   dot: { width: 8, height: 8, borderRadius: 4 },

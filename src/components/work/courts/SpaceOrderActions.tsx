@@ -5,9 +5,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BareInput, Button, Chip, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { Hint, shortYuan } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
 import { SPACE_REFUND_REASONS } from '@/lib/work/courts/labels';
-import { spacePayHref } from '@/lib/work/courts/links';
 import { PENDING_REFUND, type SpacePendingRefund } from '@/lib/work/courts/order';
 import {
   offeredActions,
@@ -53,7 +53,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
 
   function pay() {
     onLeave?.();
-    router.push(spacePayHref(orderId));
+    router.push(orderPayPath('space', orderId));
   }
 
   function askToCancel() {

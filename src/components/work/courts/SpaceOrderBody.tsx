@@ -2,7 +2,7 @@ import { router, type Href } from 'expo-router';
 import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, showAlert, spacing, textStyles } from '@/components/ui';
+import { colors, font, Icon, radius, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
@@ -30,6 +30,7 @@ import type { SpaceResourceDetail } from '@/lib/work/courts/types';
 import { paymentHref } from '@/lib/work/finance/links';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { memberHref } from '@/lib/work/members/links';
+import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { failsAs } from './failsAs';
@@ -40,8 +41,7 @@ import { SpacePhone } from './SpacePhone';
 
 interface SpaceOrderBodyProps {
   booking: SpaceOrder;
-  /** Null while they load. */
-  logs: SpaceOrderLog[] | null;
+  logs: WorkQueryResult<SpaceOrderLog[]>;
   reload: () => Promise<unknown>;
   onLeave?: () => void;
 }
@@ -55,7 +55,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
   const pending = isPending(order);
   const slotId = booking.resources.find(({ id }) => id)?.id;
   const paymentId = payment?.id;
-  const cancelRemark = cancelRemarkOf(logs ?? []);
+  const cancelRemark = cancelRemarkOf(logs.data ?? []);
   const receipt = receiptPrintable('space', order.status);
 
   function open(href: Href) {
@@ -196,10 +196,10 @@ function LinkRow({
   return <ValueRow label={label} control={link} style={styles.centred} />;
 }
 
-function Logs({ logs }: Pick<SpaceOrderBodyProps, 'logs'>) {
-  if (!logs) return <Hint>正在读取…</Hint>;
-  if (logs.length === 0) return <Hint>暂无操作日志（会员自己下的单、较早的订单没有记录）</Hint>;
-  return logs.map((log) => {
+function Logs({ logs: { data, error, reload } }: Pick<SpaceOrderBodyProps, 'logs'>) {
+  if (!data) return error ? <RetryLine error={error} onRetry={reload} /> : <Hint>正在读取…</Hint>;
+  if (data.length === 0) return <Hint>暂无操作日志（会员自己下的单、较早的订单没有记录）</Hint>;
+  return data.map((log) => {
     const { title, note } = spaceLogLine(log);
     return (
       <View key={log.id} style={styles.log}>

@@ -4,11 +4,11 @@ import { useState } from 'react';
 import { showAlert, type AlertButton } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
+import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
 import { getResourceDetail } from '@/lib/work/courts/api';
 import { sendUnlock } from '@/lib/work/courts/bookingForm';
 import { lockText, slotInfoText, slotTapAction } from '@/lib/work/courts/grid';
-import { spacePayHref } from '@/lib/work/courts/links';
 import { rangeOf, sharedOccupiedText, slotOccupant } from '@/lib/work/courts/occupancy';
 import { sendCancel } from '@/lib/work/courts/orderActions';
 import { isPending } from '@/lib/work/courts/orderDetail';
@@ -67,7 +67,7 @@ export function useBlockTaps(
       [
         { text: '查看详情', onPress: () => setOrderTarget({ id: order.id }) },
         ...(rights.cancel && canCancel ? [cancel] : []),
-        { text: '支付订单', onPress: () => router.push(spacePayHref(order.id)) },
+        { text: '支付订单', onPress: () => router.push(orderPayPath('space', order.id)) },
       ],
       { closesOnBackdrop: true },
     );

@@ -26,27 +26,16 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
   const logs = useWorkQuery(() => getSpaceOrderLogs(orderId), ['space-order-logs', orderId], { enabled });
 
   useRefocus(() => void Promise.all([booking.reloadIfIdle(), logs.reloadIfIdle()]));
-  const reload = () => Promise.all([booking.reload(), logs.reload()]);
+  // Without an order, the slot may name one by now.
+  const shown = enabled ? [booking, logs] : [slot];
+  const reload = () => Promise.all(shown.map((load) => load.reload()));
+  const error = slot.error || booking.error;
 
   function content(): ReactNode {
     if (booking.data)
-      return (
-        <SpaceOrderBody
-          booking={booking.data}
-          logs={logs.loading ? null : (logs.data ?? [])}
-          reload={reload}
-          onLeave={onLeave}
-        />
-      );
+      return <SpaceOrderBody booking={booking.data} logs={logs} reload={reload} onLeave={onLeave} />;
     if (slot.loading || booking.loading) return <Loading />;
-    if (slot.error || booking.error)
-      return (
-        <Empty
-          icon="cloud-offline-outline"
-          title="加载失败"
-          text={slot.error || `${booking.error}，下拉重试`}
-        />
-      );
+    if (error) return <Empty icon="cloud-offline-outline" title="加载失败" text={`${error}，下拉重试`} />;
     return resourceId ? (
       <Empty
         icon="tennisball-outline"
@@ -60,8 +49,8 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
 
   return {
     content: content(),
-    reload: enabled ? reload : undefined,
-    refreshing: booking.refreshing,
-    failed: !booking.data && !!booking.error,
+    reload,
+    refreshing: shown.some(({ refreshing }) => refreshing),
+    failed: !booking.data && !!error,
   };
 }

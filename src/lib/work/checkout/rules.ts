@@ -1,4 +1,5 @@
 import { pad2 } from '@/lib/format/time';
+import { qs } from '@/lib/http/qs';
 import { routeId } from '@/lib/read/ids';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { canWorkAction, spaceActions, type MaybeAccess } from '@/lib/work/core/permissions';
@@ -29,8 +30,7 @@ export const orderPayPath = (
   kind: PayKind,
   orderId: number,
   { batch, playTypeId }: { batch?: boolean; playTypeId?: number | null } = {},
-) =>
-  `/work/sales/order-pay?kind=${kind}&orderId=${orderId}${batch ? '&batch=1' : ''}${playTypeId ? `&playTypeId=${playTypeId}` : ''}` as const;
+) => `/work/sales/order-pay${qs({ kind, orderId, batch: batch ? 1 : null, playTypeId })}`;
 
 export function payRights(kind: PayKind, access: MaybeAccess, portal: Portal | null) {
   const can = (key: string, code: string) => canWorkAction(access, key, [code]);

@@ -1,6 +1,7 @@
 // The desk's bookings and locks: what is sent, what a quote says, and how it ends.
 import { formatNumber } from '@/lib/format/number';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { shortYuan } from '@/lib/work/kit/money';
 import type { MemberOption } from '@/lib/work/members/types';
@@ -19,7 +20,6 @@ import {
 } from './api';
 import { batchDates, batchPayload, type SpaceBatch } from './batch';
 import { SPACE_ORDER } from './order';
-import { ITEM_TYPE } from './orderTexts';
 import { cellKey, selectionSpaceName, slotKey, type SpaceSelection } from './selection';
 import { SLOT, type LockBatchResult, type SpaceBooking, type SpaceQuote, type SpaceSlot } from './types';
 
@@ -50,7 +50,7 @@ export const quoteBody = (
 
 function chargeText({ itemType, consumeWorth, consumeCount }: SpaceQuote): string {
   if (itemType === ITEM_TYPE.amount) return `扣卡 ¥${shortYuan(consumeWorth)}`;
-  return itemType === ITEM_TYPE.time ? '期限卡有效期内不另扣' : `扣 ${formatNumber(consumeCount)} 次`;
+  return itemType === ITEM_TYPE.days ? '期限卡有效期内不另扣' : `扣 ${formatNumber(consumeCount)} 次`;
 }
 
 const dueText = ({ cashAmount, amount }: SpaceQuote) =>

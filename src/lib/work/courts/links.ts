@@ -7,12 +7,6 @@ import type { SlotOccupant } from './occupancy';
 export const GRID_HREF = '/work/sales/spaces';
 export const NEW_CLASS_HREF = '/work/store/schedule-new';
 
-/** With `batch`, the page opens with the whole batch merged. */
-export const spacePayHref = (orderId: number, { batch = false } = {}): Href => ({
-  pathname: '/work/sales/order-pay',
-  params: { kind: 'space', orderId: String(orderId), ...(batch && { batch: '1' }) },
-});
-
 export const spaceOrderHref = (id: number): Href => ({
   pathname: '/work/store/space-order-detail',
   params: { id: String(id) },

@@ -1,11 +1,10 @@
 import { formatNumber } from '@/lib/format/number';
 import { toggleValue } from '@/lib/format/toggleValue';
+import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { shortYuan } from '@/lib/work/kit/money';
 
 import { SPACE_ORDER, type DueFields, type SpaceOrder } from './order';
 import type { SpacePaymentCard } from './types';
-
-export const ITEM_TYPE = { count: 1, amount: 2, time: 3 } as const;
 
 const PAID_PAYMENT = [2, 3];
 
@@ -41,7 +40,7 @@ export function cancelRemarkError(remark: string): string {
 export function orderDueText(order: DueFields, itemType?: number): string {
   if (itemType === ITEM_TYPE.count) return `${formatNumber(order.consumeCount)} 次`;
   if (itemType === ITEM_TYPE.amount) return `¥${shortYuan(order.consumeWorth)}`;
-  if (itemType === ITEM_TYPE.time) return '有效期内';
+  if (itemType === ITEM_TYPE.days) return '有效期内';
   return `¥${shortYuan(order.bookingDueAmount ?? order.amount)}`;
 }
 
@@ -60,6 +59,6 @@ export function spaceCardText({
   surplusWorth,
 }: Pick<SpacePaymentCard, 'itemType' | 'surplusWorth'>): string {
   if (itemType === ITEM_TYPE.amount) return `余额 ¥${shortYuan(surplusWorth)}`;
-  if (itemType === ITEM_TYPE.time) return `剩余 ${formatNumber(Math.round(surplusWorth))} 天`;
+  if (itemType === ITEM_TYPE.days) return `剩余 ${formatNumber(Math.round(surplusWorth))} 天`;
   return `剩余 ${formatNumber(surplusWorth)} 次`;
 }

@@ -1,5 +1,6 @@
 // No route reads one play: a screen finds it in the list of its day and store, so every link carries both.
 import { qs } from '@/lib/http/qs';
+import { orderPayPath } from '@/lib/work/checkout/rules';
 
 import type { PlayPlan, PlayWaitEntry } from './types';
 
@@ -28,4 +29,4 @@ export const playOrderHref = ({
   `/work/sales/play-order${qs({ id, playId, date, stadiumId })}`;
 
 export const playPayRoute = (orderId: number, playTypeId?: number | null) =>
-  `/work/sales/order-pay${qs({ kind: 'play', orderId, playTypeId })}`;
+  orderPayPath('play', orderId, { playTypeId });

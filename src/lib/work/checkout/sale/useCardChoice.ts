@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useLoad } from '@/lib/load/useLoad';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useOptionKeyword } from '@/lib/work/kit/useOptionKeyword';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -25,13 +25,10 @@ function useSaleStores(chosenId: number | null) {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
   const activeId = useWorkStore((s) => s.stadiumId);
-  const businessId = useWorkStore((s) => s.businessId);
   const homeId = useWorkStore(
     (s) => s.access?.defaultStadiumId ?? selectActiveAccount(s)?.defaultStadiumId ?? null,
   );
-  const load = useLoad(() => useWorkStore.getState().loadStadiums(), [businessId], {
-    enabled: stadiums.length === 0,
-  });
+  const load = useStadiumsLoad();
   const workplace = {
     stadiums: access ? stadiums : [],
     allowedIds: access?.stadiumIds,
@@ -39,7 +36,8 @@ function useSaleStores(chosenId: number | null) {
     activeId,
     homeId,
   };
-  return { ...saleStores(workplace, chosenId), homeId, load, loading: load.loading || !access };
+  const loading = !access || (load.loading && stadiums.length === 0);
+  return { ...saleStores(workplace, chosenId), homeId, load, loading };
 }
 
 export type CardChoice = ReturnType<typeof useCardChoice>;
