@@ -47,7 +47,7 @@ export function GridHeader({
           value={date}
           onChange={onDateChange}
           disabled={busy}
-          style={[styles.day, { flexBasis: isThisYear ? 200 : 238 }]}
+          style={{ flexBasis: isThisYear ? 182 : 220, flexShrink: 1 }}
         />
         <HeaderAction label="转发" disabled={!day} onPress={onShare} />
       </View>
@@ -75,9 +75,7 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: spacing.sm },
   back: { marginRight: -spacing.sm },
-  title: { ...textStyles.title, flexGrow: 1, flexShrink: 1 },
-  /** Gives way to the title, down to what its own text needs. */
-  day: { minWidth: 184, flexShrink: 100 },
+  title: { ...textStyles.title, flex: 1 },
   legend: { alignItems: 'center' },
   item: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   dot: { width: 8, height: 8, borderRadius: 4 },
