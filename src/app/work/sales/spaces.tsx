@@ -1,16 +1,7 @@
 import { useCallback, useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
-import {
-  Button,
-  colors,
-  Empty,
-  Loading,
-  readableColumn,
-  showAlert,
-  spacing,
-  textStyles,
-} from '@/components/ui';
+import { Button, colors, Empty, Loading, readableColumn, showAlert } from '@/components/ui';
 import { CourtGrid } from '@/components/work/courts/CourtGrid';
 import { GridFooter } from '@/components/work/courts/GridFooter';
 import { GridHeader } from '@/components/work/courts/GridHeader';
@@ -81,17 +72,15 @@ export default function SalesSpacesScreen() {
     if (spaces.loading || slots.loading) return <Loading />;
     if (!day)
       return (
-        <View style={styles.failure}>
-          <Text selectable style={styles.error}>
-            {error}
-          </Text>
+        <Empty icon="cloud-offline-outline" title="加载失败" text={error}>
           <Button
             title="重试"
-            variant="outline"
+            variant="soft"
+            size="sm"
             loading={spaces.refreshing}
             onPress={() => Promise.all([spaces.reload(), slots.reload()])}
           />
-        </View>
+        </Empty>
       );
     if (day.columns.length === 0)
       return (
@@ -161,6 +150,4 @@ function useGridStore(): [number | null, (id: number | null) => void] {
 
 const styles = StyleSheet.create({
   area: { flex: 1, backgroundColor: colors.surface },
-  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.md, padding: spacing.xl },
-  error: { ...textStyles.bodyMuted, textAlign: 'center' },
 });

@@ -4,12 +4,12 @@ import {
   colors,
   Empty,
   Icon,
+  LoadError,
   Loading,
   radius,
   spacing,
   textStyles,
   withAlpha,
-  Button,
   type IconName,
 } from '@/components/ui';
 
@@ -30,14 +30,9 @@ interface NotFoundProps {
 
 export function TournamentNotFound({ loading, error, onRetry }: NotFoundProps) {
   if (loading) return <Loading />;
+  if (error) return <LoadError error={error} onRetry={onRetry} />;
   return (
-    <Empty
-      icon="trophy-outline"
-      title="没有找到这场赛事"
-      text={error || '可能已被删除，或不在你负责的门店范围内'}
-    >
-      {!!error && <Button title="重试" variant="soft" size="sm" onPress={onRetry} />}
-    </Empty>
+    <Empty icon="trophy-outline" title="没有找到这场赛事" text="可能已被删除，或不在你负责的门店范围内" />
   );
 }
 
