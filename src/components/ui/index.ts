@@ -69,4 +69,5 @@ export { TabRow } from './TabRow';
 export { TextAction } from './TextAction';
 export { BareInput, TextField, type InputProps, type TextFieldProps } from './TextField';
 export { Toggle } from './Toggle';
+export { useChosenInSight } from './useChosenInSight';
 export { useKeyboardReveal } from './useKeyboardReveal';

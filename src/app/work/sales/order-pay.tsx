@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { Button, Empty, Loading } from '@/components/ui';
+import { Button, Empty, LoadError, Loading } from '@/components/ui';
 import { MergeCard } from '@/components/work/checkout/orderPay/MergeCard';
 import { OfferCard } from '@/components/work/checkout/orderPay/OfferCard';
 import { OrderFacts } from '@/components/work/checkout/orderPay/OrderFacts';
@@ -48,8 +48,8 @@ export default function OrderPayScreen() {
   if (!load.data) {
     return (
       <WorkScreen title={TITLE} onRefresh={load.reload} refreshing={load.refreshing}>
-        {load.error ? (
-          <Empty icon="cloud-offline-outline" title="加载失败" text={`${load.error}，下拉重试`} />
+        {load.error && !load.refreshing ? (
+          <LoadError error={load.error} onRetry={load.reload} />
         ) : (
           <Loading />
         )}

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Loading, SideScroller, spacing, textStyles } from '@/components/ui';
-import { Hint, useChosenInSight } from '@/components/work/kit';
+import { Loading, SideScroller, spacing, textStyles, useChosenInSight } from '@/components/ui';
+import { Hint } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { cardValidityText } from '@/lib/work/cards/cardTexts';
 import { CARD_STATUS_TEXT } from '@/lib/work/cards/labels';

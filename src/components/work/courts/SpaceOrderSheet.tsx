@@ -1,4 +1,4 @@
-import { Button, Sheet } from '@/components/ui';
+import { Sheet } from '@/components/ui';
 
 import { useSpaceOrderDetail } from './useSpaceOrderDetail';
 
@@ -20,16 +20,10 @@ export function SpaceOrderSheet({
 }
 
 function OpenSheet({ id, resourceId, onClose }: SpaceOrderTarget & { onClose: () => void }) {
-  const { content, failed, reload, refreshing } = useSpaceOrderDetail({
-    directId: id,
-    resourceId,
-    onLeave: onClose,
-  });
+  const { content } = useSpaceOrderDetail({ directId: id, resourceId, onLeave: onClose });
   return (
     <Sheet visible placement="center" title="场地预定详情" maxHeightRatio={0.88} onClose={onClose}>
       {content}
-      {/* A sheet cannot be pulled to refresh. */}
-      {failed && <Button title="重试" variant="outline" loading={refreshing} onPress={reload} />}
     </Sheet>
   );
 }

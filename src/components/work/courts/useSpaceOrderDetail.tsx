@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { Empty, Loading } from '@/components/ui';
+import { Empty, LoadError, Loading } from '@/components/ui';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { getResourceDetail, getSpaceOrder, getSpaceOrderLogs } from '@/lib/work/courts/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -29,13 +29,14 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
   // Without an order, the slot may name one by now.
   const shown = enabled ? [booking, logs] : [slot];
   const reload = () => Promise.all(shown.map((load) => load.reload()));
+  const refreshing = shown.some((load) => load.refreshing);
   const error = slot.error || booking.error;
 
   function content(): ReactNode {
     if (booking.data)
       return <SpaceOrderBody booking={booking.data} logs={logs} reload={reload} onLeave={onLeave} />;
-    if (slot.loading || booking.loading) return <Loading />;
-    if (error) return <Empty icon="cloud-offline-outline" title="加载失败" text={`${error}，下拉重试`} />;
+    if (slot.loading || booking.loading || (error && refreshing)) return <Loading />;
+    if (error) return <LoadError error={error} onRetry={reload} />;
     return resourceId ? (
       <Empty
         icon="tennisball-outline"
@@ -47,10 +48,5 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
     );
   }
 
-  return {
-    content: content(),
-    reload,
-    refreshing: shown.some(({ refreshing }) => refreshing),
-    failed: !booking.data && !!error,
-  };
+  return { content: content(), reload, refreshing };
 }

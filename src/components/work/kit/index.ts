@@ -142,7 +142,6 @@ export { MemberOptionSheet } from './options/MemberOptionSheet';
 export { OptionPickRow } from './options/OptionPickRow';
 export { OptionSearch } from './options/OptionSearch';
 export { PickedCount } from './options/PickedCount';
-export { useChosenInSight } from './options/useChosenInSight';
 
 export { DetailRow } from './filters/DetailRow';
 export { FilterEntry } from './filters/FilterEntry';

@@ -1,10 +1,8 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { ChipRow, colors, radius, spacing, textStyles } from '@/components/ui';
+import { ChipRow, colors, radius, spacing, textStyles, useChosenInSight } from '@/components/ui';
 import { dayStrip } from '@/lib/work/kit/dates';
 import { useToday } from '@/lib/work/kit/useNow';
-
-import { useChosenInSight } from '../options/useChosenInSight';
 
 interface DayStripProps {
   /** "YYYY-MM-DD"; empty selects no cell. */

@@ -1,8 +1,6 @@
 import { View } from 'react-native';
 
-import { Chip, ChipRow, type ChipProps } from '@/components/ui';
-
-import { useChosenInSight } from './useChosenInSight';
+import { Chip, ChipRow, useChosenInSight, type ChipProps } from '@/components/ui';
 
 interface ChipStripProps<Value> extends Pick<ChipProps, 'tone'> {
   options: readonly { value: Value; label: string }[];
