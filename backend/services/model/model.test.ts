@@ -26,6 +26,8 @@ test('the words choose the function and its arguments, and later words amend the
     [['今晚二十点想在国贸打乒乓'], 'recommend_venues', { sport: '乒乓球', near: '国贸', date: '今晚', time_start: '20:00' }],
     [[`${Number(today(3).slice(8))}号订晨光中关村店`], 'recommend_venues', { keyword: '中关村店', date: today(3) }],
     [['孩子想学网球'], 'recommend_courses', { sport }],
+    [['明天下午3点羽毛球场，工人体育场附近'], 'recommend_venues', { sport: '羽毛球', near: '工人体育场', date: '明天', time_start: '15:00' }],
+    [['哪里可以打乒乓球'], 'recommend_venues', { sport: '乒乓球' }],
     [['有人一起打网球吗'], 'find_group_plays', { sport }],
     [['订网球场', '我要取消订单']],
     [['订网球场', '今天有什么新闻吗']],

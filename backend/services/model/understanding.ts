@@ -21,7 +21,7 @@ const FUNCTIONS: [RegExp, string][] = [
   [/局|搭子|球友|拼场|畅打|一起[打踢]/, 'find_group_plays'],
   [/课|培训|报班|[想要]学(?!.*教练)/, 'recommend_courses'],
   [/教练|私教|陪练/, 'recommend_coaches'],
-  [/订|场|馆|球台|俱乐部|[想去].*(?:打|踢|游泳|健身)/, 'recommend_venues'],
+  [/订|场|馆|球台|俱乐部|[想去哪].*(?:打|踢|游泳|健身)/, 'recommend_venues'],
 ];
 
 /** Longer words amend a wish only when they say so. */
@@ -86,7 +86,9 @@ const stated = (args: Wish['args']) => Object.fromEntries(Object.entries(args).f
 
 /** Words that name no function, such as "那明天呢" or "网球", amend what was wished before. */
 export function wishIn(words: string, earlier?: Wish): Wish | undefined {
-  const name = FUNCTIONS.find(([sign]) => sign.test(words.replace(/^.*(附近|周边|旁边)/, '')))?.[1];
+  // A place may be called after a court or a club.
+  const wanted = words.replace(/[^，,\s]*(附近|周边|旁边)/, '');
+  const name = FUNCTIONS.find(([sign]) => sign.test(wanted))?.[1];
   if (name)
     return { name, args: stated({ sport: earlier?.args.sport, ...stated(argumentsIn(words, name)) }) };
   if (!earlier || !AMENDS.test(words)) return undefined;

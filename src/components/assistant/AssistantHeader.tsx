@@ -17,9 +17,7 @@ export function AssistantHeader({ busy, onNewChat }: { busy: boolean; onNewChat:
             </Text>
             <View style={styles.badge}>
               <Icon name="sparkles" size={10} color={colors.primary} />
-              <Text numberOfLines={1} style={styles.badgeText}>
-                由QuennelMyrrow AI 生成
-              </Text>
+              <Text style={styles.badgeText}>由QuennelMyrrow AI 生成</Text>
             </View>
           </View>
           <Text style={textStyles.captionFaint}>说一句话，帮你搞定约球这件事</Text>
@@ -46,9 +44,8 @@ const styles = StyleSheet.create({
   },
   logo: { borderRadius: radius.pill },
   words: { flex: 1, gap: 2 },
-  titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  titleLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   badge: {
-    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 3,
@@ -57,5 +54,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     backgroundColor: colors.primarySoft,
   },
-  badgeText: { ...textStyles.micro, flexShrink: 1, color: colors.primary },
+  badgeText: { ...textStyles.micro, color: colors.primary },
 });

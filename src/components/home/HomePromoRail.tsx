@@ -28,7 +28,7 @@ function PromoCard({ promo }: { promo: Promo }) {
         </Text>
         <Icon name="chevron-forward" size={12} color={colors.inkTertiary} />
       </View>
-      <View style={styles.row}>
+      <View style={styles.venue}>
         <Picture uri={promo.picture} style={styles.thumbnail} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={styles.name}>
@@ -50,6 +50,7 @@ const styles = StyleSheet.create({
   rail: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.md },
   card: { flex: 1, gap: spacing.sm, padding: 10 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  venue: { flexDirection: 'row', gap: 6 },
   title: { ...textStyles.title, fontWeight: font.weight.heavy },
   subtitle: { ...textStyles.microFaint, flex: 1 },
   thumbnail: { width: 44, height: 44, borderRadius: radius.sm },

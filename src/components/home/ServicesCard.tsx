@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { Image, Pressable, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
 
-import { Card, colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { Card, colors, font, Icon, radius, readableColumn, spacing, textStyles } from '@/components/ui';
 import { aiIcons, entryIcons } from '@/lib/home/artwork';
 
 interface Tile {
@@ -35,20 +35,22 @@ const ENTRY_TILES: Tile[] = [
 export function ServicesCard() {
   return (
     <Card role="navigation" aria-label="服务" style={styles.card}>
-      <View style={styles.head}>
-        <View style={styles.badge}>
-          <Icon name="sparkles" size={12} color={colors.white} />
-          <Text style={styles.badgeText}>AI 智能服务</Text>
+      <View style={readableColumn}>
+        <View style={styles.head}>
+          <View style={styles.badge}>
+            <Icon name="sparkles" size={12} color={colors.white} />
+            <Text style={styles.badgeText}>AI 智能服务</Text>
+          </View>
+          <Text style={textStyles.captionMuted}>一句话帮你约到</Text>
         </View>
-        <Text style={textStyles.captionMuted}>一句话帮你约到</Text>
-      </View>
-      <View style={styles.grid}>
-        {AI_TILES.map((tile) => (
-          <TileButton key={tile.label} {...tile} featured />
-        ))}
-        {ENTRY_TILES.map((tile) => (
-          <TileButton key={tile.label} {...tile} />
-        ))}
+        <View style={styles.grid}>
+          {AI_TILES.map((tile) => (
+            <TileButton key={tile.label} {...tile} featured />
+          ))}
+          {ENTRY_TILES.map((tile) => (
+            <TileButton key={tile.label} {...tile} />
+          ))}
+        </View>
       </View>
     </Card>
   );

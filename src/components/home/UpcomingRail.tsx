@@ -82,6 +82,11 @@ function UpcomingCard({ item, width }: { item: UpcomingRailItem; width: number }
       onPress={() => router.push(item.href)}
       style={[styles.card, { width }]}
     >
+      {!recruiting && (
+        <View style={styles.mark}>
+          <Icon name={item.icon} size={96} color={withAlpha(tint, 0.08)} />
+        </View>
+      )}
       <View style={styles.line}>
         <View style={[styles.line, styles.badge, { backgroundColor: withAlpha(tint, 0.1) }]}>
           <Icon name={item.icon} size={12} color={tint} />
@@ -138,11 +143,13 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   // Room for the cards' shadows, which the scroller would cut.
   cards: { paddingTop: spacing.sm, paddingBottom: spacing.md },
-  card: { justifyContent: 'space-between', gap: spacing.xs, padding: spacing.md },
+  card: { gap: spacing.xs, padding: spacing.md, overflow: 'hidden' },
+  // Fills the room that the card beside it needs for its buttons.
+  mark: { position: 'absolute', right: -spacing.sm, bottom: -spacing.lg },
   badge: { paddingHorizontal: spacing.sm, paddingVertical: 3, borderRadius: radius.pill },
   status: { ...textStyles.captionFaint, flex: 1, textAlign: 'right' },
   warn: { color: colors.accent, fontWeight: font.weight.semibold },
-  when: { ...textStyles.figure, marginTop: spacing.xs, fontVariant: ['tabular-nums'] },
+  when: { ...textStyles.figure, marginTop: 'auto', fontVariant: ['tabular-nums'] },
   actions: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.xs },
   action: { flexGrow: 1, paddingHorizontal: spacing.sm },
 });
