@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { use, useState, type ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -17,6 +17,7 @@ import {
   Icon,
   LoadError,
   radius,
+  RaisedTabContext,
   Screen,
   spacing,
   textStyles,
@@ -56,15 +57,15 @@ export default function PostDetailScreen() {
       <Post key={id} post={post} onChange={(changes) => setData((held) => held && { ...held, ...changes })} />
     );
   }
-  const notice = (
-    <View style={styles.blank}>
-      <Text style={textStyles.bodyFaint}>{loading ? '加载中…' : '内容不存在'}</Text>
-    </View>
-  );
-  if (loading) return notice;
   return (
     <Screen background={colors.surface} header={<AppHeader back />}>
-      {error ? <LoadError error={error} onRetry={reload} /> : notice}
+      {error ? (
+        <LoadError error={error} onRetry={reload} />
+      ) : (
+        <View style={styles.blank}>
+          <Text style={textStyles.bodyFaint}>{loading ? '加载中…' : '内容不存在'}</Text>
+        </View>
+      )}
     </Screen>
   );
 }
@@ -168,6 +169,7 @@ function OneColumn({ post, header, onToggle, onCount }: LayoutProps) {
 function TwoColumns({ post, header, onToggle, onCount }: LayoutProps) {
   const { top } = useSafeAreaInsets();
   const bottomInset = useBottomInset();
+  const raisedTab = use(RaisedTabContext);
   const { back } = usePaneBack();
   const [box, setBox] = useState({ width: 0, height: 0 });
 
@@ -183,7 +185,7 @@ function TwoColumns({ post, header, onToggle, onCount }: LayoutProps) {
             width={box.width}
             height={box.height}
             background={STAGE}
-            dotsBottom={bottomInset + spacing.md}
+            dotsBottom={bottomInset + raisedTab + spacing.md}
           />
         )}
         <RoundBackButton topInset={top} onPress={back} />
@@ -211,7 +213,7 @@ function TwoColumns({ post, header, onToggle, onCount }: LayoutProps) {
 }
 
 const styles = StyleSheet.create({
-  blank: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.surface },
+  blank: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   column: { flex: 1, alignSelf: 'center' },
   commentsRow: {
     flexDirection: 'row',

@@ -32,13 +32,13 @@ const placeOf = (store: Store, query: Input, sportId = store.sportIds[0]) => ({
   sport_type: SPORT_NAMES[sportId],
 });
 
-export function venueCard(store: Store, query: Input, sportId: number) {
+export function venueCard(store: Store, cover: string, query: Input, sportId: number) {
   const { rating_score, review_count, min_price, tags } = venueRow(store);
   return {
     type: 'stadium',
     id: store.id,
     title: store.name,
-    cover_image: store.cover,
+    cover_image: cover,
     ...placeOf(store, query, sportId || undefined),
     rating_score,
     review_count,

@@ -54,11 +54,18 @@ function courtOffer(store: Store, day: string, sportId: number, turn: number): C
   const others = free.filter(
     (slot) => slot !== best && slot.time === best.time && slot.court.sportId === best.court.sportId,
   );
-  // A gallery has up to three pictures for each sport of the store, the main sport's first.
-  const { gallery } = profiles.need(store.id);
-  const cover = gallery.at(best.court.sportId === store.sportIds[0] ? turn : -1) ?? store.cover;
-  return [{ store, day, slots: [best, ...others], cover }];
+  return [{ store, day, slots: [best, ...others], cover: pictureOf(store, best.court.sportId, turn) }];
 }
+
+/** A gallery has up to three pictures for each sport of the store, the main sport's first. */
+function pictureOf(store: Store, sportId: number, turn: number): string {
+  const { gallery } = profiles.need(store.id);
+  return gallery.at(sportId === store.sportIds[0] ? turn : -1) ?? store.cover;
+}
+
+/** A store's cover shows its main sport. */
+const coverFor = (store: Store, sportId: number) =>
+  [0, store.sportIds[0]].includes(sportId) ? store.cover : pictureOf(store, sportId, 0);
 
 /** Of what a store repeats day after day, the next one with a free place. The soonest come first. */
 function openSessions<S extends Session>(table: SessionTable<S>, venues: Store[], sportId: number): S[] {
@@ -113,7 +120,7 @@ export function homeFeed(call: Call) {
     play: openSessions(storePlays, selling, sportId).map((play) => () => sessionCard(play, call)),
     review: tellingReviews(venues, sportId, viewerId).map((one) => () => reviewCard(one, call, viewerId)),
     coach: reviewsOfCoaches(venues, sportId, viewerId).map((one) => () => reviewCard(one, call, viewerId)),
-    venue: venues.map((store) => () => venueCard(store, call, sportId)),
+    venue: venues.map((store) => () => venueCard(store, coverFor(store, sportId), call, sportId)),
   };
   const dealt: (() => object)[] = [];
   while (Object.values(piles).some((pile) => pile.length > 0)) {

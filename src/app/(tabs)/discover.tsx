@@ -9,6 +9,7 @@ import { PostWaterfall } from '@/components/community/PostWaterfall';
 import { WaterfallEnd } from '@/components/community/Waterfall';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
+  Button,
   colors,
   Empty,
   Icon,
@@ -127,7 +128,9 @@ function NoPosts() {
       icon={error ? 'cloud-offline-outline' : 'compass-outline'}
       title={keyword ? '没有找到相关帖子' : '还没有笔记'}
       text={error || (keyword ? '换个关键词试试' : '下拉刷新试试')}
-    />
+    >
+      {!!error && <Button title="重试" variant="soft" size="sm" onPress={refresh} />}
+    </Empty>
   );
 }
 
