@@ -60,6 +60,20 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
   await expect(group(page, '回老家')).toContainText(/已拒绝.*审批：王丽娜.*当天有地推/);
 });
 
+test('opened by its address, the screen asks again for rights that failed, and shows what waits', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await backend.pull('route-fails', { path: '/api/rbac/my-access', message: '权限服务繁忙' });
+  await page.goto(APPROVALS);
+  await expect(text(page, '权限服务繁忙')).toBeVisible();
+  await backend.pull('routes-recover');
+  await button(page, '重试').click();
+  await expect(tab(page, '待我审批')).toHaveAttribute('aria-selected', 'true');
+});
+
 test('a consent whose reply is lost counts, and a withdrawn request waits for nobody', async ({
   page,
   backend,

@@ -5,7 +5,4 @@ const business = belongingsOf('business');
 /** Called once beside a store or cache that holds something of a business. A sign-out leaves it too. */
 export const onLeaveBusiness = business.onForget;
 
-/** `storage` for what belongs to the business at work. Its keys go when that is left. */
-export const businessStorage = business.storage;
-
 export const forgetBusinessBelongings = business.forget;

@@ -5,7 +5,7 @@ import { deferred } from '@/testing/deferred';
 import { fakeServer, noNetwork, platformReply, settle } from '@/testing/fakeServer';
 import { account, exchangeReply, merchantRefusal, merchantReply, signInAsStaff } from '@/testing/merchant';
 
-import { businessStorage, onLeaveBusiness } from './leaveBusiness';
+import { onLeaveBusiness } from './leaveBusiness';
 import { getAccounts } from './savedWorkSession';
 import { useWorkStore } from './workStore';
 
@@ -165,11 +165,9 @@ it('keeps the head-office scope through a change of workspace, not of business',
 it('forgets what it holds of a business when that is left, not at a change of store or workspace', async () => {
   const forget = jest.fn();
   onLeaveBusiness(forget);
-  await businessStorage.setText('half_filled_form', '王先生');
   await work().selectStadium(11);
   await work().selectWorkspace('advisor');
   expect(forget).not.toHaveBeenCalled();
   await work().selectBusiness(2);
   expect(forget).toHaveBeenCalledTimes(1);
-  expect(await businessStorage.getText('half_filled_form')).toBeNull();
 });

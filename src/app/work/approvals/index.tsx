@@ -6,6 +6,7 @@ import { ApprovalCard } from '@/components/work/approvals/ApprovalCard';
 import { ApprovalReview } from '@/components/work/approvals/ApprovalReview';
 import { CreateApprovalSheet } from '@/components/work/approvals/CreateApprovalSheet';
 import { HrMyApprovals } from '@/components/work/approvals/HrMyApprovals';
+import { RightGate } from '@/components/work/core/RightGate';
 import {
   HeaderAction,
   LinkChip,
@@ -31,7 +32,17 @@ import type { ReviewDecision } from '@/lib/work/core/types';
 import { financeDocAccess } from '@/lib/work/documents/rules';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+const TITLE = '工作审批';
+
 export default function ApprovalsScreen() {
+  return (
+    <RightGate title={TITLE}>
+      <Approvals />
+    </RightGate>
+  );
+}
+
+function Approvals() {
   const params = useScreenParams();
   const nav = usePaneNav();
   const viewer = { access: useWorkStore((s) => s.access), portal: useWorkStore((s) => s.portal) };
@@ -62,7 +73,7 @@ export default function ApprovalsScreen() {
   return (
     <WorkScreen
       raw
-      title="工作审批"
+      title={TITLE}
       right={
         <HeaderAction
           icon="add"

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
+import { RightGate } from '@/components/work/core/RightGate';
 import { HandoffCard } from '@/components/work/documents/HandoffCard';
 import { HandoffSheet } from '@/components/work/documents/HandoffSheet';
 import {
@@ -11,8 +12,6 @@ import {
   QueryState,
   useStadiumNames,
   useWorkflowAction,
-  WorkflowDenied,
-  WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -25,17 +24,14 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const TITLE = '人力成本交接';
 
 export default function CostHandoffsScreen() {
-  const allowed = useWorkStore(({ access, portal }) => canViewHandoffs(access, portal));
-  const known = useWorkStore(({ access }) => access !== null);
-  if (known && !allowed) return <WorkflowDenied title={TITLE} />;
   return (
-    <WorkflowScope>
-      <Handoffs enabled={allowed} />
-    </WorkflowScope>
+    <RightGate title={TITLE} allowed={canViewHandoffs}>
+      <Handoffs />
+    </RightGate>
   );
 }
 
-function Handoffs({ enabled }: { enabled: boolean }) {
+function Handoffs() {
   const { period = '' } = useScreenParams();
   const maySubmit = useWorkStore(({ access }) => canSubmitHandoff(access));
   const stadiumNames = useStadiumNames();
@@ -44,7 +40,7 @@ function Handoffs({ enabled }: { enabled: boolean }) {
   const validMonth = isMonth(month);
 
   const query = useWorkQuery(() => getCostHandoffs(month), [month], {
-    enabled: enabled && validMonth,
+    enabled: validMonth,
     cacheKey: 'app/work/finance/cost-handoffs:q',
   });
   const action = useWorkflowAction(query.reload);

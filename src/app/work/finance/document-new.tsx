@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { Button, spacing } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { FinanceAllocationEditor } from '@/components/work/documents/form/FinanceAllocationEditor';
 import { FinanceCcField } from '@/components/work/documents/form/FinanceCcField';
 import { FinanceDetailsEditor } from '@/components/work/documents/form/FinanceDetailsEditor';
@@ -11,15 +12,7 @@ import { InvoiceFields } from '@/components/work/documents/form/InvoiceFields';
 import { SubmitReviewSheet } from '@/components/work/documents/form/SubmitReviewSheet';
 import { DraftContext, useDraft, useDraftStore } from '@/components/work/documents/form/useDraft';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
-import {
-  HrFeedback,
-  HrPanel,
-  QueryState,
-  SectionTitle,
-  WorkflowDenied,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { HrFeedback, HrPanel, QueryState, SectionTitle, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -36,42 +29,36 @@ import {
 import { createDraftStore } from '@/lib/work/documents/draftStore';
 import { financeFormTitle } from '@/lib/work/documents/labels';
 import { financeFlowError, financePlanSteps, withPlan } from '@/lib/work/documents/plan';
-import { financeDocAccess, isFlowKind, type FinanceDocRights } from '@/lib/work/documents/rules';
+import { financeDocAccess, isFlowKind } from '@/lib/work/documents/rules';
 import { useDraftLoads } from '@/lib/work/documents/useDraftLoads';
 import { validateFinanceDraft } from '@/lib/work/documents/validate';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function DocumentNewScreen() {
   return (
-    <WorkflowScope>
+    <RightGate title="新建财务单据" allowed={(access, portal) => financeDocAccess(access, portal).submit}>
       <NewDocument />
-    </WorkflowScope>
+    </RightGate>
   );
 }
 
 function NewDocument() {
   const params = useScreenParams();
   const [store] = useState(() => createDraftStore(params));
-  const access = useWorkStore((s) => s.access);
-  const rights = financeDocAccess(
-    access,
-    useWorkStore((s) => s.portal),
-  );
-
-  if (access && !rights.submit) return <WorkflowDenied title="新建财务单据" />;
   return (
     <DraftContext value={store}>
-      <DocumentForm rights={rights} staffId={access?.staffId} />
+      <DocumentForm />
     </DraftContext>
   );
 }
 
-function DocumentForm({ rights, staffId }: { rights: FinanceDocRights; staffId?: number }) {
+function DocumentForm() {
+  const staffId = useWorkStore((s) => s.access?.staffId);
   const store = useDraftStore();
   const kind = useDraft(({ form }) => form.kind);
   const channel = useDraft(({ details }) => details.channel);
   const isFlow = isFlowKind(kind);
-  const { options, plan, approvers } = useDraftLoads(store, rights);
+  const { options, plan, approvers } = useDraftLoads(store);
   const flowError = financeFlowError(plan.data);
 
   const [requestKey] = useState(requestId);

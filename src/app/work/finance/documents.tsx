@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Chip, ChipRow, List, radius, Segmented, spacing, textStyles } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { DocumentDetail } from '@/components/work/documents/dialog/DocumentDetail';
 import { DocumentCard } from '@/components/work/documents/DocumentCard';
 import { StartSheet } from '@/components/work/documents/StartSheet';
@@ -11,8 +12,6 @@ import {
   hrStyles,
   QueryState,
   toggleOption,
-  WorkflowDenied,
-  WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
@@ -40,11 +39,13 @@ const SCOPES = [
   { value: 'mine', label: '我发起的' },
 ] as const;
 
+const TITLE = '财务单据';
+
 export default function DocumentsScreen() {
   return (
-    <WorkflowScope>
+    <RightGate title={TITLE} allowed={(access, portal) => financeDocAccess(access, portal).allowed}>
       <Documents />
-    </WorkflowScope>
+    </RightGate>
   );
 }
 
@@ -63,7 +64,6 @@ function Documents() {
 
   const status = statuses.join();
   const query = useWorkQuery(() => getFinanceDocuments(status), [status], {
-    enabled: rights.allowed,
     cacheKey: 'app/work/finance/documents:q',
   });
   useRefocus(query.reloadIfIdle);
@@ -89,11 +89,10 @@ function Documents() {
     nav.push(`/work/finance/document-new${workQs({ kind, channel })}`);
   }
 
-  if (access && !rights.allowed) return <WorkflowDenied title="财务单据" />;
   return (
     <WorkScreen
       raw
-      title="财务单据"
+      title={TITLE}
       right={choices.length > 0 && <HeaderAction icon="add" label="新建" onPress={() => setChoosing(true)} />}
     >
       <View style={styles.head}>

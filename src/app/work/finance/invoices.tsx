@@ -2,37 +2,28 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { InvoiceCard } from '@/components/work/invoices/InvoiceCard';
 import { InvoiceDetail } from '@/components/work/invoices/InvoiceDetail';
 import { InvoiceFilters } from '@/components/work/invoices/InvoiceFilters';
 import { InvoiceTotals } from '@/components/work/invoices/InvoiceTotals';
 import { MonthlyQuota } from '@/components/work/invoices/MonthlyQuota';
-import { QueryState, WorkflowDenied, WorkflowScope, WorkList, WorkScreen } from '@/components/work/kit';
-import { AccessPending } from '@/components/work/members/MemberOpGate';
+import { QueryState, WorkList, WorkScreen } from '@/components/work/kit';
 import { getInvoices, getInvoiceSummary } from '@/lib/work/invoices/api';
 import { initialInvoiceFilter, invoiceQuery, rangeSubtitle } from '@/lib/work/invoices/filters';
 import { canViewInvoices } from '@/lib/work/invoices/rules';
 import { useSellerLabels } from '@/lib/work/invoices/useSellerLabels';
 import { askPage } from '@/lib/work/kit/paging';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '发票查询';
 const PAGE_SIZE = 20;
 
 export default function InvoicesScreen() {
-  const access = useWorkStore((s) => s.access);
-  if (!access)
-    return (
-      <WorkScreen title={TITLE}>
-        <AccessPending />
-      </WorkScreen>
-    );
-  if (!canViewInvoices(access)) return <WorkflowDenied title={TITLE} />;
   return (
-    <WorkflowScope>
+    <RightGate title={TITLE} allowed={canViewInvoices}>
       <Invoices />
-    </WorkflowScope>
+    </RightGate>
   );
 }
 

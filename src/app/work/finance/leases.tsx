@@ -2,18 +2,10 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { documentStyles } from '@/components/work/documents/documentStyles';
 import { StateBadge } from '@/components/work/documents/StateBadge';
-import {
-  HrBadge,
-  HrFeedback,
-  HrPanel,
-  hrStyles,
-  QueryState,
-  WorkflowDenied,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { HrBadge, HrFeedback, HrPanel, hrStyles, QueryState, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
@@ -23,23 +15,19 @@ import { getLeaseContracts, getLeasePlans } from '@/lib/work/documents/leases/ap
 import { canViewLeases, LEASE_STATUS_TEXT, leasePlanBadge } from '@/lib/work/documents/leases/rules';
 import type { LeaseContract } from '@/lib/work/documents/leases/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '租赁计划';
 
 export default function LeasesScreen() {
-  const allowed = useWorkStore(({ access }) => canViewLeases(access));
-  const known = useWorkStore(({ access }) => access !== null);
-  if (known && !allowed) return <WorkflowDenied title={TITLE} />;
   return (
-    <WorkflowScope>
-      <Leases enabled={allowed} />
-    </WorkflowScope>
+    <RightGate title={TITLE} allowed={canViewLeases}>
+      <Leases />
+    </RightGate>
   );
 }
 
-function Leases({ enabled }: { enabled: boolean }) {
-  const query = useWorkQuery(getLeaseContracts, [], { enabled, cacheKey: 'app/work/finance/leases:q' });
+function Leases() {
+  const query = useWorkQuery(getLeaseContracts, [], { cacheKey: 'app/work/finance/leases:q' });
   const [opened, setOpened] = useState<LeaseContract | null>(null);
   return (
     <WorkScreen title={TITLE} refreshing={query.refreshing} onRefresh={query.reload}>

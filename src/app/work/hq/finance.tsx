@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { RightGate } from '@/components/work/core/RightGate';
 import {
   FeeSection,
   LargeOrderSection,
@@ -15,7 +16,17 @@ import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
 
 const RANGE_KEYS: readonly QuickRangeKey[] = ['yesterday', 'today', 'week7', 'month'];
 
+const TITLE = '财务看板';
+
 export default function FinanceScreen() {
+  return (
+    <RightGate title={TITLE}>
+      <Dashboard />
+    </RightGate>
+  );
+}
+
+function Dashboard() {
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();
   const [range, setRange] = useState(() => monthToDateRange());
@@ -40,7 +51,7 @@ export default function FinanceScreen() {
 
   return (
     <WorkScreen
-      title="财务看板"
+      title={TITLE}
       subtitle={`${scopeLabel} · ${range.start} ~ ${range.end}`}
       onRefresh={reloadAll}
       refreshing={report.refreshing}

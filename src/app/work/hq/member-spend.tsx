@@ -4,20 +4,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { withSplitView } from '@/components/shell/withSplitView';
 import { Card, colors, spacing, textStyles } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { SpendFilters } from '@/components/work/hq/SpendFilters';
-import {
-  Hint,
-  useReportScope,
-  useToday,
-  WorkflowDenied,
-  WorkflowScope,
-  WorkList,
-  WorkScreen,
-  ymd,
-} from '@/components/work/kit';
+import { Hint, useToday, WorkList, WorkScreen, ymd } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
+import { canViewReport } from '@/lib/work/core/financeRights';
 import {
   memberSpendFiltersInitial,
   memberSpendParams,
@@ -28,25 +20,24 @@ import {
 } from '@/lib/work/hq/memberSpend';
 import { memberSpendApi, type MemberSpendRow } from '@/lib/work/hq/memberSpendApi';
 import { PAGE_SIZE, useSummedPages } from '@/lib/work/hq/useSummedPages';
+import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 
 const TITLE = '会员消费榜';
 
 const hrefOf = ({ memberId }: MemberSpendRow) => `/work/store/member/${memberId}`;
 
 function MemberSpendScreen() {
-  const { denied, stadiumId } = useReportScope('card');
-  useStadiumsLoad();
-  if (denied) return <WorkflowDenied title={TITLE} />;
   return (
-    <WorkflowScope>
-      <Ranking stadiumId={stadiumId} />
-    </WorkflowScope>
+    <RightGate title={TITLE} allowed={(access, portal) => canViewReport(access, 'card', portal)}>
+      <Ranking />
+    </RightGate>
   );
 }
 
 export default withSplitView(MemberSpendScreen);
 
-function Ranking({ stadiumId }: { stadiumId?: string }) {
+function Ranking() {
+  const stadiumId = useStadiumParam();
   const today = ymd(useToday());
   const [filters, setFilters] = useState(memberSpendFiltersInitial);
 

@@ -1,23 +1,32 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { RightGate } from '@/components/work/core/RightGate';
 import { AmountCard } from '@/components/work/hq/AmountCard';
 import { FeeTiles } from '@/components/work/hq/FeeTiles';
 import { Hint, humanDateTime, monthToDateRange, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
-import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { deductionText } from '@/lib/work/hq/finance';
 import { PAGE_SIZE, useSummedPages } from '@/lib/work/hq/useSummedPages';
 import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
 
+const TITLE = '会籍管理费';
+
 export default function MembershipFeesScreen() {
+  return (
+    <RightGate title={TITLE}>
+      <MembershipFees />
+    </RightGate>
+  );
+}
+
+function MembershipFees() {
   const params = useScreenParams();
   const [month] = useState(() => monthToDateRange());
   const [start, end] = [params.start || month.start, params.end || month.end];
 
-  useStadiumsLoad();
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();
   const { fetcher, firstPage } = useSummedPages((page) =>
@@ -25,7 +34,7 @@ export default function MembershipFeesScreen() {
   );
 
   return (
-    <WorkScreen raw title="会籍管理费" subtitle={`${scopeLabel} · ${start} ~ ${end}`}>
+    <WorkScreen raw title={TITLE} subtitle={`${scopeLabel} · ${start} ~ ${end}`}>
       <WorkList
         fetcher={fetcher}
         filters={[start, end, stadiumId]}

@@ -1,10 +1,11 @@
 import { Text } from 'react-native';
 
+import { RightGate } from '@/components/work/core/RightGate';
 import { HrList } from '@/components/work/hr/records/HrList';
-import { hrStyles, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { hrStyles, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { hrListFilters, linkedRecordId } from '@/lib/work/hr/list';
-import { isHrSection } from '@/lib/work/hr/sections';
+import { HR_SECTIONS, isHrSection } from '@/lib/work/hr/sections';
 
 export default function HrScreen() {
   const { section = '', ...link } = useScreenParams();
@@ -17,13 +18,13 @@ export default function HrScreen() {
     );
   }
   return (
-    <WorkflowScope>
+    <RightGate title={HR_SECTIONS[section]}>
       <HrList
         key={[section, link.id ?? link.case, link.status, link.mine, link.overdue].join(':')}
         section={section}
         initialId={linkedRecordId(link)}
         initialFilters={hrListFilters(link, section)}
       />
-    </WorkflowScope>
+    </RightGate>
   );
 }

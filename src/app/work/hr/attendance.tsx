@@ -1,16 +1,10 @@
 import { useState } from 'react';
 
 import { Segmented } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { HandlingSheet } from '@/components/work/hr/attendance/HandlingSheet';
 import { ShiftCard } from '@/components/work/hr/attendance/ShiftCard';
-import {
-  HrMonth,
-  QueryState,
-  useNow,
-  WorkflowDenied,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { HrMonth, QueryState, useNow, WorkScreen } from '@/components/work/kit';
 import { currentMonth, isMonth } from '@/lib/work/core/workflow';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
 import { needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
@@ -27,8 +21,11 @@ const VIEWS = [
 ];
 
 export default function AttendanceScreen() {
-  const canView = useWorkStore((s) => officeCan(s.access, 'items', 'view'));
-  return <WorkflowScope>{canView ? <Attendance /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+  return (
+    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'items', 'view')}>
+      <Attendance />
+    </RightGate>
+  );
 }
 
 function Attendance() {

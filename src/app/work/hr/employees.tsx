@@ -2,29 +2,25 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { textStyles } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { Dossier } from '@/components/work/hr/dossiers/Dossier';
 import { EmployeeCard } from '@/components/work/hr/dossiers/EmployeeCard';
 import { EmployeeFilter, RoleBadges } from '@/components/work/hr/dossiers/filterControls';
-import {
-  hrStyles,
-  QueryState,
-  SearchField,
-  WorkflowDenied,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { hrStyles, QueryState, SearchField, WorkScreen } from '@/components/work/kit';
 import { getHrCampuses } from '@/lib/work/hr/api';
 import { DEFAULT_FILTERS, filterEmployees, filterSummary, regionsOf } from '@/lib/work/hr/dossiers/filters';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '员工档案';
 
 export default function EmployeesScreen() {
-  const canView = useWorkStore((s) => officeCan(s.access, 'cases', 'view'));
-  return <WorkflowScope>{canView ? <Employees /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+  return (
+    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'cases', 'view')}>
+      <Employees />
+    </RightGate>
+  );
 }
 
 function Employees() {

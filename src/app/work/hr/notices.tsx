@@ -1,9 +1,10 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { NoticeCard } from '@/components/work/hr/notices/NoticeCard';
 import { NoticeSheet } from '@/components/work/hr/notices/NoticeSheet';
-import { HeaderAction, QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, QueryState, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { noticeApi } from '@/lib/work/hr/notices/api';
@@ -15,8 +16,11 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const TITLE = '行政通知';
 
 export default function NoticesScreen() {
-  const canView = useWorkStore((s) => officeCan(s.access, 'items', 'view'));
-  return <WorkflowScope>{canView ? <Notices /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+  return (
+    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'items', 'view')}>
+      <Notices />
+    </RightGate>
+  );
 }
 
 function Notices() {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import {
   ChipStrip,
   HeaderAction,
@@ -10,7 +11,6 @@ import {
   HrMonth,
   hrStyles,
   LinkChip,
-  WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
 import { ArrangementSheet } from '@/components/work/payroll/ArrangementSheet';
@@ -42,11 +42,13 @@ type OpenSheet =
   | { kind: 'detail' | 'return'; id: number }
   | { kind: 'payout'; target: PayoutTarget };
 
+const TITLE = '工资审核与交接';
+
 export default function PayrollScreen() {
   return (
-    <WorkflowScope>
+    <RightGate title={TITLE}>
       <Payroll />
-    </WorkflowScope>
+    </RightGate>
   );
 }
 
@@ -78,7 +80,7 @@ function Payroll() {
 
   return (
     <WorkScreen
-      title="工资审核与交接"
+      title={TITLE}
       onRefresh={list.reload}
       refreshing={list.refreshing}
       footer={message && <MessageLine text={message} />}

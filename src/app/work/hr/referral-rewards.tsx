@@ -3,17 +3,11 @@ import { Text } from 'react-native';
 
 import { Button, textStyles } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
+import { RightGate } from '@/components/work/core/RightGate';
 import { RewardSheet } from '@/components/work/hr/referrals/RewardSheet';
 import { TeamStatsCard } from '@/components/work/hr/referrals/TeamStatsCard';
 import { sheetStyles } from '@/components/work/hr/sheetStyles';
-import {
-  HrBadge,
-  HrPanel,
-  QueryState,
-  WorkflowDenied,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { HrBadge, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
 import { yuan } from '@/lib/work/core/workflow';
 import { codeText } from '@/lib/work/hr/labels';
 import { officeCan } from '@/lib/work/hr/officeRights';
@@ -26,8 +20,11 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const TITLE = '内推奖励';
 
 export default function ReferralRewardsScreen() {
-  const canView = useWorkStore((s) => officeCan(s.access, 'candidates', 'view'));
-  return <WorkflowScope>{canView ? <Rewards /> : <WorkflowDenied title={TITLE} />}</WorkflowScope>;
+  return (
+    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'candidates', 'view')}>
+      <Rewards />
+    </RightGate>
+  );
 }
 
 function Rewards() {

@@ -2,8 +2,8 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Empty, Icon, spacing, textStyles } from '@/components/ui';
+import { AccessPending } from '@/components/work/core/AccessPending';
 import { HeaderAction, Hint, WorkScreen } from '@/components/work/kit';
-import { AccessPending } from '@/components/work/members/MemberOpGate';
 import { memberOpHref, OPERATION_RECORDS } from '@/lib/work/members/links';
 import { visibleMemberOpGroups } from '@/lib/work/members/operations';
 import { useWorkStore } from '@/lib/workSession/workStore';

@@ -39,11 +39,9 @@ export default function FinanceGeneralDetailScreen() {
 
 function Detail({ id, no }: { id: number; no: string }) {
   const nav = usePaneNav();
-  const enabled = useFinanceRight('general');
   const seesPayments = useFinanceRight('payments');
 
   const found = useWorkQuery(() => findReceipt(id, no), [id, no], {
-    enabled,
     cacheKey: 'app/work/store/finance-general-detail:receipt',
   });
   const receipt = found.data;
@@ -53,10 +51,9 @@ function Detail({ id, no }: { id: number; no: string }) {
     cacheKey: 'app/work/store/finance-general-detail:payment',
   });
   const types = useWorkQuery(financeReportsApi.generalTypes, [], {
-    enabled,
     cacheKey: 'app/work/store/finance-general-detail:types',
   });
-  const { names } = useStaffOptions(enabled);
+  const { names } = useStaffOptions();
 
   const reload = () => Promise.all([found.reload(), info.reload()]);
   useReload(reload, { reloadOnFocus: true, reloadOn: deskOrdersChanged });

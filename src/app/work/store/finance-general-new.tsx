@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, RetryLine, showAlert, spacing, TextField, textStyles } from '@/components/ui';
 import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectSheet';
-import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { isRefusal } from '@/lib/http/refusal';
@@ -50,7 +50,6 @@ export default function FinanceGeneralNewScreen() {
 }
 
 function NewReceipt() {
-  const enabled = useFinanceRight('generalCreate');
   const context = generalFormContext(useWorkStore((s) => s.portal));
   const { needAdvisor, needStadium } = context;
   const storesLoad = useStadiumsLoad();
@@ -59,11 +58,10 @@ function NewReceipt() {
   const usualStoreId = useWorkStore((s) => s.hqStadiumId ?? s.stadiums[0]?.id ?? null);
 
   const types = useWorkQuery(financeReportsApi.generalTypes, [], {
-    enabled,
     cacheKey: 'app/work/store/finance-general-new:types',
   });
   const advisors = useWorkQuery(salesApi.sellAdvisors, [], {
-    enabled: enabled && needAdvisor,
+    enabled: needAdvisor,
     cacheKey: 'app/work/store/finance-general-new:advisors',
   });
   const offered = enabledTypes(types.data);

@@ -43,7 +43,6 @@ function Receipts() {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const enabled = useFinanceRight('general');
   const mayCreate = useFinanceRight('generalCreate');
 
   const [range, setRange] = useState<DateRange>(() => todayDefault());
@@ -51,9 +50,8 @@ function Receipts() {
   const [advisor, setAdvisor] = useState('');
   const [statuses, setStatuses] = useState<string[]>([]);
 
-  const staff = useStaffOptions(enabled);
+  const staff = useStaffOptions();
   const types = useWorkQuery(financeReportsApi.generalTypes, [], {
-    enabled,
     cacheKey: 'app/work/store/finance-general:types',
   });
   const { totalText, counting } = useListTotal();
@@ -85,11 +83,7 @@ function Receipts() {
   ].filter(({ key }) => key !== 'advisor' || portal !== 'sales');
 
   return (
-    <WorkScreen
-      raw
-      title="通用收款"
-      right={enabled && mayCreate && <AddMenu types={enabledTypes(types.data)} />}
-    >
+    <WorkScreen raw title="通用收款" right={mayCreate && <AddMenu types={enabledTypes(types.data)} />}>
       <WorkList
         fetcher={(page) => counting(pageOf(filterKey, page, loadReceipts))}
         filters={[filterKey]}

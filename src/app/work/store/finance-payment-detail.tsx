@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { Button } from '@/components/ui';
 import { FinanceCardInfo } from '@/components/work/finance/FinanceCardInfo';
-import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { FinanceInvoiceInfo } from '@/components/work/finance/FinanceInvoiceInfo';
 import { PaymentReview } from '@/components/work/finance/PaymentReview';
 import { PaymentInvoice } from '@/components/work/invoices/PaymentInvoice';
@@ -54,12 +54,10 @@ export default function FinancePaymentDetailScreen() {
 function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[] }) {
   const nav = usePaneNav();
   const access = useWorkStore((s) => s.access);
-  const mayView = useFinanceRight('payments');
   const info = useWorkQuery(() => financeReportsApi.paymentInfo(id), [id], {
-    enabled: mayView,
     cacheKey: 'app/work/store/finance-payment-detail:info',
   });
-  const invoicing = mayView && invoiceApplyAllowed(access);
+  const invoicing = invoiceApplyAllowed(access);
   const progress = useWorkQuery(() => salesApi.paymentInvoicePayments(id), [id], {
     enabled: invoicing,
     cacheKey: 'app/work/store/finance-payment-detail:iq',

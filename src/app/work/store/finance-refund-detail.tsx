@@ -1,6 +1,6 @@
 import { Button } from '@/components/ui';
 import { ApplyAttachments } from '@/components/work/finance/ApplyAttachments';
-import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { FinanceInvoiceInfo } from '@/components/work/finance/FinanceInvoiceInfo';
 import { FinanceRefundActions } from '@/components/work/finance/FinanceRefundActions';
 import { FinanceRefundCalc } from '@/components/work/finance/FinanceRefundCalc';
@@ -48,7 +48,6 @@ function Detail({ id }: { id: number }) {
   const nav = usePaneNav();
   const access = useWorkStore((s) => s.access);
   const info = useWorkQuery(() => financeReportsApi.refundInfo(id), [id], {
-    enabled: useFinanceRight('refunds'),
     cacheKey: 'app/work/store/finance-refund-detail:info',
   });
   const refund = info.data;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
-import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import {
   FinanceRecordRow,
   Hint,
@@ -43,13 +43,11 @@ function Refunds() {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const enabled = useFinanceRight('refunds');
   const [filter, setFilter] = useState(initialRefundFilter);
   const change = (changes: Partial<typeof filter>) => setFilter({ ...filter, ...changes });
 
-  const staff = useStaffOptions(enabled);
+  const staff = useStaffOptions();
   const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], {
-    enabled,
     cacheKey: 'app/work/store/finance-refunds:methods',
   });
   const { totalText, counting } = useListTotal();

@@ -28,13 +28,13 @@ export default function ReportAdvisorScreen() {
 
 function AdvisorReport() {
   const scope = useReportScope('advisor');
-  const { allowed, portal, dim, stadiumId } = scope;
+  const { portal, dim, stadiumId } = scope;
   const [range, setRange] = useState(() => monthToDateDefault());
   const [advisor, setAdvisor] = useState('');
   const [typed, setTyped] = useState('');
   const [search, setSearch] = useState('');
 
-  const staff = useStaffOptions(allowed);
+  const staff = useStaffOptions();
   const query = {
     dim,
     ...daysQuery(range),
@@ -43,7 +43,6 @@ function AdvisorReport() {
     ...memberSearchParams(search),
   };
   const report = useWorkQuery(() => financeReportsApi.advisorPerformance(query), [JSON.stringify(query)], {
-    enabled: allowed,
     cacheKey: 'app/work/store/report-advisor:report',
   });
 

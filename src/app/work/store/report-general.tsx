@@ -25,11 +25,10 @@ function GeneralReport() {
   const scope = useReportScope('general');
   const [range, setRange] = useState(() => monthToDateDefault());
 
-  const staff = useStaffOptions(scope.allowed);
+  const staff = useStaffOptions();
   const stadium = useStadiumNames();
   const query = { ...daysQuery(range), stadiumId: scope.stadiumId };
   const report = useWorkQuery(() => financeReportsApi.general(query), [JSON.stringify(query)], {
-    enabled: scope.allowed,
     cacheKey: 'app/work/store/report-general:report',
   });
   const table = generalTable(report.data, scope.dim, { staff: staff.names, stadium });

@@ -20,18 +20,13 @@ export default function ReportPendingScreen() {
 
 function PendingReport() {
   const scope = useReportScope('pending');
-  const { allowed, dim, stadiumId } = scope;
+  const { dim, stadiumId } = scope;
   const [bought, setBought] = useState<DateRange | null>(null);
   const [expiring, setExpiring] = useState<DateRange | null>(null);
   const [filter, setFilter] = useState(EMPTY_CARD_FILTER);
   const [cardStatuses, setCardStatuses] = useState<string[]>([]);
 
-  const [categoryChip, ...cardChips] = useCardFilters(
-    filter,
-    setFilter,
-    allowed,
-    'app/work/store/report-pending',
-  );
+  const [categoryChip, ...cardChips] = useCardFilters(filter, setFilter, 'app/work/store/report-pending');
   const query = {
     dim: dim || 'stadium',
     stadiumId,
@@ -42,7 +37,6 @@ function PendingReport() {
     cardStatuses,
   };
   const report = useWorkQuery(() => financeReportsApi.pendingCards(query), [JSON.stringify(query)], {
-    enabled: allowed,
     cacheKey: 'app/work/store/report-pending:report',
   });
 

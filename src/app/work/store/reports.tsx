@@ -1,4 +1,4 @@
-import { WorkflowScope } from '@/components/work/kit';
+import { RightGate } from '@/components/work/core/RightGate';
 import { CustomerAnalysis } from '@/components/work/reports/CustomerAnalysis';
 import { ReportCoachScreen } from '@/components/work/reports/ReportCoachScreen';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -7,8 +7,8 @@ export default function StoreReportsScreen() {
   const { kind } = useScreenParams();
   if (kind !== 'customers') return <ReportCoachScreen />;
   return (
-    <WorkflowScope>
+    <RightGate title="客群分析">
       <CustomerAnalysis />
-    </WorkflowScope>
+    </RightGate>
   );
 }

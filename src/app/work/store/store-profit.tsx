@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, Chip, IconButton, spacing, textStyles } from '@/components/ui';
+import { RightGate } from '@/components/work/core/RightGate';
 import { Hint, useStadiumNames, useToday, WorkScreen } from '@/components/work/kit';
 import { ProfitFigures, ProfitRanking } from '@/components/work/reports/ProfitCards';
 import { ReportError, ReportNotice } from '@/components/work/reports/ReportLines';
@@ -13,8 +14,18 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+const TITLE = '门店利润';
+
 export default function StoreProfitScreen() {
-  const access = useWorkStore((s) => s.access);
+  return (
+    <RightGate title={TITLE}>
+      <StoreProfit />
+    </RightGate>
+  );
+}
+
+function StoreProfit() {
+  const allowed = useWorkStore(({ access }) => canStadiumFinance(access));
   const stadiumId = useStadiumParam();
   const scopeText = useScopeText();
   const [{ mode, offset }, choose] = useState<{ mode: ProfitMode; offset: number }>({
@@ -22,7 +33,6 @@ export default function StoreProfitScreen() {
     offset: 0,
   });
 
-  const allowed = canStadiumFinance(access);
   const { start, end, label } = profitPeriod(mode, offset, useToday());
   const { data, loading, error, refreshing, reload } = useWorkQuery(
     () => financeReportsApi.stadiumProfit({ startPeriod: start, period: end, stadiumId }),
@@ -31,12 +41,7 @@ export default function StoreProfitScreen() {
   );
 
   return (
-    <WorkScreen
-      title="门店利润"
-      subtitle={`${scopeText} · ${label}`}
-      onRefresh={reload}
-      refreshing={refreshing}
-    >
+    <WorkScreen title={TITLE} subtitle={`${scopeText} · ${label}`} onRefresh={reload} refreshing={refreshing}>
       <View style={styles.bar}>
         {PROFIT_MODES.map((one) => (
           <Chip
@@ -66,7 +71,7 @@ export default function StoreProfitScreen() {
           />
         </View>
       </View>
-      {access && !allowed && (
+      {!allowed && (
         <Card padded>
           <Text style={textStyles.detailMuted}>
             门店利润需要「门店财务报表 · 查看」权限，请企业管理员在电脑端「员工与权限」里授权。

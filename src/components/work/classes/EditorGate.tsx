@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { AccessPending } from '@/components/work/core/AccessPending';
 import { WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
-import { AccessPending } from '@/components/work/members/MemberOpGate';
 import { catalogCan, type CatalogKey } from '@/lib/work/classes/rules';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { useWorkStore } from '@/lib/workSession/workStore';

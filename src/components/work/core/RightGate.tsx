@@ -1,18 +1,30 @@
 import type { ReactNode } from 'react';
 
-import { WorkflowDenied, WorkflowScope } from '@/components/work/kit';
+import { WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import type { WorkAccess } from '@/lib/workSession/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 import type { Portal } from '@/lib/workSession/workspaces';
 
+import { AccessPending } from './AccessPending';
+
 interface RightGateProps {
   title: string;
-  allowed: (access: WorkAccess, portal: Portal | null) => boolean;
+  /** Left out where everyone may enter, but the screen goes by their rights from its first moment. */
+  allowed?: (access: WorkAccess, portal: Portal | null) => boolean;
+  /** What a refused viewer reads. */
+  denial?: ReactNode;
   children: ReactNode;
 }
 
-/** A screen that is built anew in each work scope, and refused once the rights are known not to allow it. */
-export function RightGate({ title, allowed, children }: RightGateProps) {
-  const denied = useWorkStore(({ access, portal }) => !!access && !allowed(access, portal));
-  return denied ? <WorkflowDenied title={title} /> : <WorkflowScope>{children}</WorkflowScope>;
+/**
+ * A screen that is built anew in each work scope. Opened by its address it may be there before the rights are:
+ * it waits for them, so that its content can take them as known.
+ */
+export function RightGate({ title, allowed = () => true, denial, children }: RightGateProps) {
+  const known = useWorkStore(({ access }) => access !== null);
+  const enters = useWorkStore(({ access, portal }) => !!access && allowed(access, portal));
+
+  if (enters) return <WorkflowScope>{children}</WorkflowScope>;
+  if (known && !denial) return <WorkflowDenied title={title} />;
+  return <WorkScreen title={title}>{known ? denial : <AccessPending />}</WorkScreen>;
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { WorkflowDenied, WorkflowScope } from '@/components/work/kit';
+import { RightGate } from '@/components/work/core/RightGate';
 import { canFinance, type FinanceRight } from '@/lib/work/core/financeRights';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -10,11 +10,12 @@ interface FinanceGateProps {
   children: ReactNode;
 }
 
-/** False also while the rights are not known yet. */
 export const useFinanceRight = (right: FinanceRight) => useWorkStore((s) => canFinance(s.access, right));
 
-/** A finance screen: built anew in each work scope, and refused once the rights are known to lack `right`. */
 export function FinanceGate({ right, title, children }: FinanceGateProps) {
-  const denied = useWorkStore((s) => !!s.access && !canFinance(s.access, right));
-  return denied ? <WorkflowDenied title={title} /> : <WorkflowScope>{children}</WorkflowScope>;
+  return (
+    <RightGate title={title} allowed={(access) => canFinance(access, right)}>
+      {children}
+    </RightGate>
+  );
 }

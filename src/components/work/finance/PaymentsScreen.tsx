@@ -42,7 +42,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { FinanceGate, useFinanceRight } from './FinanceGate';
+import { FinanceGate } from './FinanceGate';
 import { PendingPayments } from './PendingPayments';
 
 export function PaymentsScreen() {
@@ -58,18 +58,15 @@ function Payments() {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const enabled = useFinanceRight('payments');
   const [filter, setFilter] = useState(() => initialPaymentFilter(params));
   const [searchText, setSearchText] = useState('');
   const change = (changes: Partial<PaymentFilter>) => setFilter({ ...filter, ...changes });
 
-  const staff = useStaffOptions(enabled);
+  const staff = useStaffOptions();
   const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], {
-    enabled,
     cacheKey: 'app/work/hq/payments:methods',
   });
   const names = useWorkQuery(financeReportsApi.paymentMethodNames, [], {
-    enabled,
     cacheKey: 'app/work/hq/payments:method-names',
   });
   const { totalText, counting } = useListTotal();
@@ -146,7 +143,7 @@ function Payments() {
               onSearch={() => change({ keyword: searchText.trim() })}
             />
             <FilterRow style={styles.counts}>
-              <PendingPayments enabled={enabled} />
+              <PendingPayments />
               <Hint>{`${filter.allDates ? '全部日期 · ' : ''}共 ${totalText} 笔`}</Hint>
             </FilterRow>
           </View>

@@ -13,15 +13,12 @@ import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 const sumText = (count: number, amount: number) => `${formatNumber(count)} 笔 · ${yuan(amount)}`;
 
 /** The money that finance has yet to confirm, of all dates: a link, and its split by method in a sheet. */
-export function PendingPayments({ enabled }: { enabled: boolean }) {
+export function PendingPayments() {
   const stadiumId = useStadiumParam();
   const { data, error, reload } = useWorkQuery(
     () => storeApi.paymentsPendingCount({ stadiumId }),
     [stadiumId],
-    {
-      enabled,
-      cacheKey: 'app/work/hq/payments:pending',
-    },
+    { cacheKey: 'app/work/hq/payments:pending' },
   );
   useReload(reload, { reloadOnFocus: true });
   const [open, setOpen] = useState(false);

@@ -1,17 +1,10 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
-import { Empty, Loading } from '@/components/ui';
+import { Empty } from '@/components/ui';
+import { AccessPending } from '@/components/work/core/AccessPending';
 import { WorkflowScope, WorkScreen } from '@/components/work/kit';
-import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 import { canMemberOp, MEMBER_OPS, type MemberOpKey } from '@/lib/work/members/operations';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-/** Until the rights are known, nothing is said about them. */
-export function AccessPending() {
-  const [error, setError] = useState('');
-  useAccessLoad(setError);
-  return error ? <Empty icon="cloud-offline-outline" title="权限加载失败" text={error} /> : <Loading />;
-}
 
 interface MemberOpGateProps {
   op: MemberOpKey;

@@ -50,7 +50,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
       bodyRef={body}
       header={sourceHead}
       footer={error && !source ? <HrFeedback error={error} /> : undefined}
-      onClose={onClose}
+      onClose={() => action.busy || onClose()}
     >
       {query.loading && <Text style={hrStyles.muted}>加载明细…</Text>}
       {source && <SalarySources recordId={id} paramKey={source.key} />}

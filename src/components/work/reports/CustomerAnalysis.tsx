@@ -22,7 +22,6 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export function CustomerAnalysis() {
   const enabled = useWorkStore(canAnalyseCustomers);
-  const known = useWorkStore(({ access }) => access !== null);
   const [range, setRange] = useState(() => monthToDateRange());
   const { data, loading, error, reload, refreshing } = useWorkQuery(
     () => storeApi.customerAnalysis(daysQuery(range)),
@@ -30,7 +29,7 @@ export function CustomerAnalysis() {
     { enabled, cacheKey: 'app/work/store/reports:customers' },
   );
 
-  if (known && !enabled) {
+  if (!enabled) {
     return (
       <WorkScreen title="客群分析">
         <Hint lines={0}>请在有报表权限的门店工作台选择门店后查看。</Hint>

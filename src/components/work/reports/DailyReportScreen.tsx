@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { Card, spacing, textStyles } from '@/components/ui';
-import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import {
   Hint,
   ReportDateRange,
@@ -49,7 +49,6 @@ export function DailyReportScreen() {
 function DailyReport() {
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const enabled = useFinanceRight('daily');
   const [range, setRange] = useState(() => todayDefault());
   const [seller, setSeller] = useState('');
   const [advisor, setAdvisor] = useState('');
@@ -57,19 +56,16 @@ function DailyReport() {
   const [fee, setFee] = useState(DAILY_FEE_DEFAULT);
   const [tab, setTab] = useState('total');
 
-  const staff = useStaffOptions(enabled);
-  const sellers = useWorkQuery(cardPayApi.sellers, [], { enabled, cacheKey: 'app/work/hq/daily:sellers' });
-  const { payments, refunds, fallback } = useDailyTables(
-    {
-      ...daysQuery(range),
-      stadiumId,
-      sellerId: chosenId(seller),
-      advisorId: chosenId(advisor),
-      coachId: chosenId(coach),
-      includeFee: fee !== 'exclude',
-    },
-    enabled,
-  );
+  const staff = useStaffOptions();
+  const sellers = useWorkQuery(cardPayApi.sellers, [], { cacheKey: 'app/work/hq/daily:sellers' });
+  const { payments, refunds, fallback } = useDailyTables({
+    ...daysQuery(range),
+    stadiumId,
+    sellerId: chosenId(seller),
+    advisorId: chosenId(advisor),
+    coachId: chosenId(coach),
+    includeFee: fee !== 'exclude',
+  });
 
   const { hint } = staff;
   const chips = [

@@ -30,12 +30,12 @@ export function ReportCardScreen() {
 
 function CardReport() {
   const scope = useReportScope('card');
-  const { allowed, portal, dim, stadiumId } = scope;
+  const { portal, dim, stadiumId } = scope;
   const [range, setRange] = useState(() => monthToDateDefault());
   const [filter, setFilter] = useState(EMPTY_CARD_FILTER);
 
-  const chips = useCardFilters(filter, setFilter, allowed, 'components/work/ReportCard');
-  const staff = useStaffOptions(allowed && portal !== 'sales');
+  const chips = useCardFilters(filter, setFilter, 'components/work/ReportCard');
+  const staff = useStaffOptions(portal !== 'sales');
   const stadium = useStadiumNames();
   const source = cardReportSource(scope.access, portal);
   const query = { dim, ...daysQuery(range), stadiumId, ...cardFilterQuery(filter) };

@@ -29,10 +29,9 @@ function CoachReport() {
   const [range, setRange] = useState(() => monthToDateDefault());
   const [course, setCourse] = useState('');
 
-  const { options, hint } = useCourseOptions(scope.allowed, 'components/work/ReportCoach:courses');
+  const { options, hint } = useCourseOptions('components/work/ReportCoach:courses');
   const query = { ...daysQuery(range), stadiumId: scope.stadiumId, courseId: chosenId(course) };
   const report = useWorkQuery(() => financeReportsApi.coach(query), [JSON.stringify(query)], {
-    enabled: scope.allowed,
     cacheKey: 'components/work/ReportCoach:report',
   });
 

@@ -1,9 +1,10 @@
 // What the eight reports share. A screen brings its filters, its request and its table builder.
 import type { ReactNode } from 'react';
 
-import { Hint, WorkflowDenied, WorkflowScope, WorkScreen, useReportScope } from '@/components/work/kit';
+import { RightGate } from '@/components/work/core/RightGate';
+import { Hint, WorkScreen, type useReportScope } from '@/components/work/kit';
 import type { DaySpan } from '@/lib/format/daySpan';
-import type { ReportKind } from '@/lib/work/core/financeRights';
+import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
 import { REPORTS, summaryItems } from '@/lib/work/reports/descriptions';
 import { countsLessons, REPORT_METRICS, type ReportMetric } from '@/lib/work/reports/metrics';
 import { fillTimeRows, type ReportTable } from '@/lib/work/reports/table';
@@ -12,10 +13,12 @@ import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { ReportPivot } from './ReportPivot';
 import { ReportSummaryCard } from './ReportSummaryCard';
 
-/** Builds the report anew in each work scope, and refuses it once the rights are known to lack it. */
 export function ReportGate({ kind, children }: { kind: ReportKind; children: ReactNode }) {
-  const { denied } = useReportScope(kind);
-  return denied ? <WorkflowDenied title={REPORTS[kind].title} /> : <WorkflowScope>{children}</WorkflowScope>;
+  return (
+    <RightGate title={REPORTS[kind].title} allowed={(access, portal) => canViewReport(access, kind, portal)}>
+      {children}
+    </RightGate>
+  );
 }
 
 interface ReportFrameProps {

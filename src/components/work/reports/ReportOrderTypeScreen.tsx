@@ -27,16 +27,15 @@ export function ReportOrderTypeScreen({ kind }: { kind: OrderTypeKind }) {
 
 function OrderTypeReport({ kind }: { kind: OrderTypeKind }) {
   const scope = useReportScope(kind);
-  const { allowed, portal, dim, stadiumId } = scope;
+  const { portal, dim, stadiumId } = scope;
   const [range, setRange] = useState(() => monthToDateDefault());
   const [courseIds, setCourseIds] = useState<string[]>([]);
 
   const filtersCourses = kind === 'edu' && (portal === 'hq' || portal === 'store');
-  const courses = useCourseOptions(allowed && filtersCourses, 'components/work/ReportOrderType:courses');
+  const courses = useCourseOptions('components/work/ReportOrderType:courses', filtersCourses);
   const stadiums = useStadiumNames();
   const query = { ...daysQuery(range), stadiumId, courseIds: courseIds.map(Number) };
   const report = useWorkQuery(() => financeReportsApi.orderType(kind, query), [JSON.stringify(query)], {
-    enabled: allowed,
     cacheKey: `components/work/ReportOrderType:${kind}`,
   });
 

@@ -15,8 +15,11 @@ async function loadAccess(): Promise<string> {
   );
 }
 
-/** Keeps the access record loaded. `onOutcome` hears why a load failed, and the empty text when it did not. */
-export function useAccessLoad(onOutcome?: (error: string) => void): void {
+/**
+ * Keeps the access record loaded, and returns what loads it again. `onOutcome` hears why a load failed, and the empty
+ * text when it did not.
+ */
+export function useAccessLoad(onOutcome?: (error: string) => void): () => Promise<void> {
   const { reload } = useLoad(loadAccess, [useWorkStore(accessContext)], { onLoaded: onOutcome });
 
   // Choosing the active business again drops the record without changing what it is asked for under.
@@ -24,6 +27,7 @@ export function useAccessLoad(onOutcome?: (error: string) => void): void {
   useEffect(() => {
     if (dropped) void reload();
   }, [dropped, reload]);
+  return reload;
 }
 
 /** Keeps the stores loaded, which every choice of a business empties. A list that is held costs no request. */

@@ -8,10 +8,11 @@ import { getFinanceDocOptions, getFinancePlan } from './api';
 import { draftStadiumId } from './draft';
 import type { DraftStore } from './draftStore';
 import { financePlanInput } from './plan';
-import { isFlowKind, type FinanceDocRights } from './rules';
+import { financeDocAccess, isFlowKind } from './rules';
 
 /** What a draft needs of the backend. The approvers follow its store, the plan its kind and scope. */
-export function useDraftLoads(store: DraftStore, { submit, manages }: FinanceDocRights) {
+export function useDraftLoads(store: DraftStore) {
+  const manages = useWorkStore(({ access, portal }) => financeDocAccess(access, portal).manages);
   const workingIn = useWorkStore((s) => (s.portal === 'store' ? s.stadiumId : s.hqStadiumId));
   const stadiumId = useStore(store.state, ({ draft }) => draftStadiumId(draft));
   const isFlow = useStore(store.state, ({ draft }) => isFlowKind(draft.form.kind));
@@ -20,14 +21,13 @@ export function useDraftLoads(store: DraftStore, { submit, manages }: FinanceDoc
   );
 
   const options = useWorkQuery(() => getFinanceDocOptions(), [], {
-    enabled: submit,
     cacheKey: 'app/work/finance/document-new:options',
   });
   const atStore = useWorkQuery(() => getFinanceDocOptions(stadiumId), [stadiumId], {
-    enabled: submit && stadiumId !== null,
+    enabled: stadiumId !== null,
   });
   const plan = useWorkQuery(() => getFinancePlan(JSON.parse(planInput)), [planInput], {
-    enabled: submit && isFlow,
+    enabled: isFlow,
   });
 
   useEffect(() => {

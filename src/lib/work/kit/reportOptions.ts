@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
+import type { ReportKind } from '@/lib/work/core/financeRights';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { defaultDim, reportDims } from '@/lib/work/reports/dimensions';
@@ -38,16 +38,12 @@ export function useReportScope(kind: ReportKind) {
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
   const [dim, setDim] = useState(defaultDim(kind, portal));
-  const allowed = canViewReport(access, kind, portal);
   return {
     access,
     portal,
     dims: reportDims(kind, portal),
     dim,
     setDim,
-    allowed,
-    /** Refused, as opposed to not known yet. */
-    denied: access !== null && !allowed,
     stadiumId,
   };
 }

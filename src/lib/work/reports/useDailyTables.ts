@@ -6,22 +6,21 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import type { DailyReportQuery } from './api';
 import { lacksLegacyBooks } from './daily';
 
-function useDailyTable(type: 'payment' | 'refund', query: DailyReportQuery, enabled: boolean) {
+function useDailyTable(type: 'payment' | 'refund', query: DailyReportQuery) {
   return useWorkQuery(() => financeReportsApi.dailyReport(type, query), [JSON.stringify(query)], {
-    enabled,
     cacheKey: `app/work/hq/daily:${type}`,
   });
 }
 
 /** Both tables on one basis: the reconciled books, or for days that lack them the business records. */
-export function useDailyTables({ dateStart, dateEnd, ...filters }: DailyReportQuery, enabled: boolean) {
+export function useDailyTables({ dateStart, dateEnd, ...filters }: DailyReportQuery) {
   const days = `${dateStart} ${dateEnd}`;
   const [basis, setBasis] = useState({ days, fallback: false });
   const fallback = basis.days === days && basis.fallback;
 
   const query = { dateStart, dateEnd, reportBasis: fallback ? undefined : ('legacy' as const), ...filters };
-  const payments = useDailyTable('payment', query, enabled);
-  const refunds = useDailyTable('refund', query, enabled);
+  const payments = useDailyTable('payment', query);
+  const refunds = useDailyTable('refund', query);
 
   // Set while drawing, so that the refusal never reaches the screen.
   if (basis.days !== days) setBasis({ days, fallback: false });

@@ -11,24 +11,21 @@ function hintOf({ loading, error }: { loading: boolean; error: string }, failed:
   return loading ? '加载中…' : undefined;
 }
 
-export function useCourseOptions(enabled: boolean, cacheKey: string) {
-  const courses = useWorkQuery(financeReportsApi.courses, [], { enabled, cacheKey });
+export function useCourseOptions(cacheKey: string, enabled = true) {
+  const courses = useWorkQuery(financeReportsApi.courses, [], { cacheKey, enabled });
   return { options: idOptions(courses.data), hint: hintOf(courses, '课程加载失败：') };
 }
 
 export function useCardFilters(
   filter: CardFilter,
   setFilter: (filter: CardFilter) => void,
-  enabled: boolean,
   cachePrefix: string,
 ) {
   const { category, packageId, cardTypeId } = filter;
   const packages = useWorkQuery(() => financeReportsApi.cardPackages(category), [category], {
-    enabled,
     cacheKey: `${cachePrefix}:packages`,
   });
   const types = useWorkQuery(() => financeReportsApi.cardTypes(category), [category], {
-    enabled,
     cacheKey: `${cachePrefix}:types`,
   });
   const typesIn = (id: string) => idOptions(types.data?.filter((type) => String(type.packageId) === id));
