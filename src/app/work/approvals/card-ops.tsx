@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Button, Chip, ChipRow, Segmented, spacing } from '@/components/ui';
+import { Button, Segmented, spacing } from '@/components/ui';
 import { OperationCard } from '@/components/work/approvals/OperationCard';
 import { OperationDetail } from '@/components/work/approvals/OperationDetail';
 import { OperationReview } from '@/components/work/approvals/OperationReview';
-import { HeaderAction, usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { RightGate } from '@/components/work/core/RightGate';
+import { ChipStrip, HeaderAction, usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import type { CardOperationRecord } from '@/lib/work/approvals/cardOperation';
 import {
@@ -26,7 +27,17 @@ import { canReviewMemberOp } from '@/lib/work/members/operations';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
+const TITLE = '会员操作记录';
+
 export default function CardOpsApprovalScreen() {
+  return (
+    <RightGate title={TITLE}>
+      <CardOperations />
+    </RightGate>
+  );
+}
+
+function CardOperations() {
   const params = useScreenParams();
   const nav = usePaneNav();
   const stadiumId = useStadiumParam();
@@ -67,7 +78,7 @@ export default function CardOpsApprovalScreen() {
   return (
     <WorkScreen
       raw
-      title="会员操作记录"
+      title={TITLE}
       subtitle={filter.cardId ? `会员卡：${filter.cardId}` : undefined}
       right={
         portal !== 'coach' && (
@@ -124,17 +135,14 @@ function Filters(props: { filter: OperationFilter; onChange: (changes: Partial<O
   return (
     <View style={styles.filters}>
       <Segmented options={OPERATION_TABS} value={filter.status} onChange={(status) => onChange({ status })} />
-      <ChipRow>
-        {[{ key: undefined, label: '全部' }, ...typesOffered(filter)].map(({ key, label }) => (
-          <Chip
-            key={label}
-            size="sm"
-            label={label}
-            selected={key === filter.type}
-            onPress={() => onChange({ type: key })}
-          />
-        ))}
-      </ChipRow>
+      <ChipStrip
+        options={[{ key: undefined, label: '全部' }, ...typesOffered(filter)].map(({ key, label }) => ({
+          value: key,
+          label,
+        }))}
+        value={filter.type}
+        onChange={(type) => onChange({ type })}
+      />
     </View>
   );
 }

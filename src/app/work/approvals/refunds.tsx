@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { RefundCard } from '@/components/work/approvals/RefundCard';
 import { RefundFilters } from '@/components/work/approvals/RefundFilters';
 import { RefundReview } from '@/components/work/approvals/RefundReview';
+import { RightGate } from '@/components/work/core/RightGate';
 import { usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { approvalQuery, initialApprovalFilter, isWaitingTab } from '@/lib/work/approvals/refunds';
@@ -14,9 +15,18 @@ import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+const TITLE = '退款审核';
 const PAGE_SIZE = 20;
 
 export default function RefundsApprovalScreen() {
+  return (
+    <RightGate title={TITLE}>
+      <Refunds />
+    </RightGate>
+  );
+}
+
+function Refunds() {
   const params = useScreenParams();
   const stadiumId = useStadiumParam();
   const role = useWorkStore(({ access }) => access?.effectiveRole || access?.baseRole || '');
@@ -27,7 +37,7 @@ export default function RefundsApprovalScreen() {
   const query = { ...approvalQuery(filter), stadiumId };
 
   return (
-    <WorkScreen raw title="退款审核">
+    <WorkScreen raw title={TITLE}>
       <WorkList
         fetcher={(page) => counting(askPage(storeApi.refunds, { page, pageSize: PAGE_SIZE, ...query }))}
         filters={[JSON.stringify(query)]}

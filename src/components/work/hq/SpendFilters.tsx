@@ -1,4 +1,4 @@
-import { Chip, ChipRow } from '@/components/ui';
+import { ChipStrip } from '@/components/work/kit';
 import {
   MEMBER_SPEND_PERIODS,
   MEMBER_SPEND_THRESHOLDS,
@@ -6,10 +6,12 @@ import {
   type MemberSpendFilters,
 } from '@/lib/work/hq/memberSpend';
 
-const PERIODS = MEMBER_SPEND_PERIODS.filter(({ key }) => key !== 'custom');
+const PERIODS: { value: MemberSpendFilters['period']; label: string }[] = MEMBER_SPEND_PERIODS.filter(
+  ({ key }) => key !== 'custom',
+).map(({ key, label }) => ({ value: key, label }));
 
 const THRESHOLDS = MEMBER_SPEND_THRESHOLDS.map(({ yuan, label }) =>
-  yuan > 0 ? { key: String(yuan), label } : { key: '', label: '不限金额' },
+  yuan > 0 ? { value: String(yuan), label } : { value: '', label: '不限金额' },
 );
 
 interface SpendFiltersProps {
@@ -21,31 +23,15 @@ interface SpendFiltersProps {
 export function SpendFilters({ filters, today, onChange }: SpendFiltersProps) {
   return (
     <>
-      <Choices options={PERIODS} chosen={filters.period} onChoose={(period) => onChange({ period })} />
+      <ChipStrip options={PERIODS} value={filters.period} onChange={(period) => onChange({ period })} />
       {filters.period === 'year' && (
-        <Choices
-          options={memberSpendYears(today).map((key) => ({ key, label: `${key} 年` }))}
-          chosen={filters.year || today.slice(0, 4)}
-          onChoose={(year) => onChange({ year })}
+        <ChipStrip
+          options={memberSpendYears(today).map((year) => ({ value: year, label: `${year} 年` }))}
+          value={filters.year || today.slice(0, 4)}
+          onChange={(year) => onChange({ year })}
         />
       )}
-      <Choices options={THRESHOLDS} chosen={filters.minYuan} onChoose={(minYuan) => onChange({ minYuan })} />
+      <ChipStrip options={THRESHOLDS} value={filters.minYuan} onChange={(minYuan) => onChange({ minYuan })} />
     </>
-  );
-}
-
-interface ChoicesProps<Key> {
-  options: readonly { key: Key; label: string }[];
-  chosen: string;
-  onChoose: (key: Key) => void;
-}
-
-function Choices<Key extends string>({ options, chosen, onChoose }: ChoicesProps<Key>) {
-  return (
-    <ChipRow>
-      {options.map(({ key, label }) => (
-        <Chip key={key} size="sm" label={label} selected={key === chosen} onPress={() => onChoose(key)} />
-      ))}
-    </ChipRow>
   );
 }

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, Chip, ChipRow, spacing, textStyles } from '@/components/ui';
+import { Card, spacing, textStyles } from '@/components/ui';
+import { ChipStrip } from '@/components/work/kit';
 import type { ReportDimension } from '@/lib/work/reports/dimensions';
 import type { ReportMetric } from '@/lib/work/reports/metrics';
 import { metricLines, type ReportTable } from '@/lib/work/reports/table';
@@ -33,11 +34,11 @@ export function ReportPivot(props: ReportPivotProps) {
   return (
     <View style={styles.pivot}>
       {dims.length > 1 && (
-        <ChipRow>
-          {dims.map(({ key, label }) => (
-            <Chip key={key} size="sm" label={label} selected={key === dim} onPress={() => onDim(key)} />
-          ))}
-        </ChipRow>
+        <ChipStrip
+          options={dims.map(({ key, label }) => ({ value: key, label }))}
+          value={dim}
+          onChange={onDim}
+        />
       )}
       {dims.length === 1 && <Text style={textStyles.captionMuted}>{dims[0]?.label}</Text>}
       <Card flat style={styles.card}>
