@@ -1,4 +1,4 @@
-// Posters are SVG, 750 by 1000. One that is shown as a picture can fetch nothing, so it carries its own pictures.
+// Posters are SVG, 750 wide. One that is shown as a picture can fetch nothing, so it carries its own pictures.
 
 import { existsSync, readFileSync } from 'node:fs';
 
@@ -84,21 +84,23 @@ interface Poster {
   /** Where its QR code leads, and the words beside it. */
   link: string;
   invitation: string;
+  /** What is above 1000 is more white for the parts. */
+  height?: number;
 }
 
-export const posterSvg = ({ kind, parts, link, invitation }: Poster) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1000" viewBox="0 0 750 1000" font-family="-apple-system,'PingFang SC','Noto Sans CJK SC',sans-serif">
+export const posterSvg = ({ kind, parts, link, invitation, height = 1000 }: Poster) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="${height}" viewBox="0 0 750 ${height}" font-family="-apple-system,'PingFang SC','Noto Sans CJK SC',sans-serif">
     <linearGradient id="sky" x2="1" y2="1"><stop stop-color="${INK.primary}"/><stop offset="1" stop-color="#12307F"/></linearGradient>
-    ${box(0, 0, 750, 1000, 0, 'url(#sky)')}
+    ${box(0, 0, 750, height, 0, 'url(#sky)')}
     <g fill="none" stroke="${INK.white}" stroke-opacity=".1" stroke-width="3"><circle cx="700" cy="60" r="190"/><circle cx="700" cy="60" r="270"/></g>
     ${write(60, 76, facts.APP_NAME, { size: 32, fill: INK.white, bold: true })}
     ${write(690, 74, kind, { size: 22, fill: INK.pale, anchor: 'end' })}
-    ${box(30, 330, 690, 640, 32, INK.white)}
+    ${box(30, 330, 690, height - 360, 32, INK.white)}
     ${parts.join('\n')}
-    ${box(60, 780, 630, 2, 0, INK.track)}
-    ${write(60, 866, invitation, { size: 28, bold: true, width: 440 })}
-    ${write(60, 906, `${facts.APP_NAME} · 运动，让生活更精彩`, { size: 20, fill: INK.faint })}
-    ${qrCode(link, 540, 800, 152)}
+    ${box(60, height - 220, 630, 2, 0, INK.track)}
+    ${write(60, height - 134, invitation, { size: 28, bold: true, width: 440 })}
+    ${write(60, height - 94, `${facts.APP_NAME} · 运动，让生活更精彩`, { size: 20, fill: INK.faint })}
+    ${qrCode(link, 540, height - 200, 152)}
   </svg>`;
 
 export const svgReply = (svg: string) =>

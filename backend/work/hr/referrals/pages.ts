@@ -4,7 +4,7 @@ import { randomUUID } from 'node:crypto';
 
 import { refuse } from '../../../core/refusal.ts';
 import { isActive, staffMembers } from '../../../core/staff.ts';
-import { businesses } from '../../../core/stores.ts';
+import { businesses, stores } from '../../../core/stores.ts';
 import { escapeHtml } from '../../../http/replies.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
 import { publicPage } from '../../../platform/share/layout.ts';
@@ -84,21 +84,36 @@ async function apply(call: Call): Promise<Response> {
   return messagePage('申请已提交', '人事会尽快与你电话联系，请保持手机畅通。');
 }
 
+/** Headings with their lines, one below the other. */
+function sections(entries: Record<string, string[]>): string[] {
+  let y = 410;
+  return Object.entries(entries).flatMap(([heading, lines]) => {
+    const top = y;
+    y += 100 + lines.length * 50;
+    return [
+      write(60, top, heading, { size: 32, bold: true }),
+      ...lines.map((line, index) => write(60, top + 56 + index * 50, line, { size: 30, fill: INK.muted })),
+    ];
+  });
+}
+
 function poster(call: Call): Response {
   const { code, referrer } = referralOf(call);
   const job = openJob(referrer.businessId, call.int('job'));
   const { stadiumName, roleName, deadline, duties } = jobWire(job);
-  const lines = (duties || '具体职责由招聘人事说明').match(DUTY_LINES)?.slice(0, 4) ?? [];
   const parts = [
     write(60, 210, `诚聘${roleName}`, { size: 76, fill: INK.white, bold: true }),
     write(60, 275, stadiumName, { size: 30, fill: INK.pale }),
-    write(60, 405, '岗位职责', { size: 32, bold: true }),
-    ...lines.map((line, index) => write(60, 462 + index * 48, line, { size: 30, fill: INK.muted })),
-    write(60, 680, '期望到岗', { size: 32, bold: true }),
-    write(60, 734, deadline || '面议', { size: 30, fill: INK.muted }),
+    ...sections({
+      岗位职责: (duties || '具体职责由招聘人事说明').match(DUTY_LINES)?.slice(0, 5) ?? [],
+      工作地点: [stores.need(job.storeId).address],
+      期望到岗: [deadline || '面议'],
+    }),
   ];
   const { link } = posterOf(call.origin, code, job);
-  return svgReply(posterSvg({ kind: '员工内推', parts, link, invitation: '扫码查看岗位并提交申请' }));
+  const invitation = '扫码查看岗位并提交申请';
+  // As tall as a phone's screen, which it fills when it is sent on.
+  return svgReply(posterSvg({ kind: '员工内推', parts, link, invitation, height: 1334 }));
 }
 
 export const referralPages: Routes = {

@@ -14,7 +14,7 @@ import { isResultReady, newResultDraft, resultBody, resultOffers, successors } f
 import { hrListFilters, recordCard, STATUS_LABELS } from './list';
 import { movementBody } from './movement';
 import { recordedOffers, typedTags } from './profile';
-import { caseOffers, hiringOffers, mayCreate } from './rules';
+import { caseOffers, hiringOffers, mayCreate, takesNote } from './rules';
 import { hrSectionCan, type HrSection } from './sections';
 import { parseCandidate, parseCase, parseHiringRequest } from './types';
 
@@ -196,6 +196,13 @@ test.each([
   [viewer('owner'), { status: 2, recruiterId: ME, result: { state: 'review' } }, ''],
 ])('what a hiring request offers: %#', (access, raw, names) => {
   expect(offered(hiringOffers(access, parseHiringRequest(raw)))).toBe(names);
+});
+
+test.each([
+  ['an applicant who may only file them', configured('coach', 'hiring_requests.create'), { status: 5 }, true],
+  ['anybody, once the request is closed', viewer('owner'), { status: 3 }, false],
+])('a note on a hiring request, for %s', (_, access, raw, shown) => {
+  expect(takesNote(access, parseHiringRequest({ ...raw, requestedBy: ME }))).toBe(shown);
 });
 
 const tasks = [

@@ -23,9 +23,6 @@ export const mayHandle = (access: MaybeAccess, section: HrSection) =>
 
 export const mayExportBoard = (access: MaybeAccess) => hrSectionCan(access, 'candidates', 'export', HR_STAFF);
 
-export const mayWriteNote = (access: MaybeAccess, section: HrSection) =>
-  hrSectionCan(access, section, 'edit') || hrSectionCan(access, section, 'approve');
-
 export const isRecruiting = ({ status }: HiringRequest) =>
   status === HIRING.waiting || status === HIRING.recruiting;
 
@@ -64,6 +61,19 @@ export function caseOffers(access: MaybeAccess, hrCase: HrCase) {
     complete: !!appliedAt && openTasks.length === 0,
     withdraw: isRunning(hrCase) && !appliedAt && handles && (isOwner(access) || isViewer(access, createdBy)),
   };
+}
+
+/** Whether the viewer is offered anything on the record that takes a note. */
+export function takesNote(access: MaybeAccess, record: HrRecord): boolean {
+  if (record.section === 'hiring') {
+    const { decide, withdraw, assignLead, assignRecruiter } = hiringOffers(access, record);
+    return decide || withdraw || assignLead || assignRecruiter;
+  }
+  if (record.section === 'cases') {
+    const { decide, execute, withdraw } = caseOffers(access, record);
+    return decide || execute || withdraw;
+  }
+  return hrSectionCan(access, record.section, 'edit');
 }
 
 export function taskBadge({ status }: HrCase, task: CaseTask, now: number): { text: string; tone: HrTone } {

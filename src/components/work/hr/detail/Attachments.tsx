@@ -49,6 +49,7 @@ export function Attachments({ row, files, action }: AttachmentsProps) {
 
   const reportAs = (fallback: string) => (error: unknown) => action.setError(errorText(error, fallback));
 
+  if (files.length === 0 && !uploads) return null;
   return (
     <HrPanel title="归档附件">
       {files.map((file) => (

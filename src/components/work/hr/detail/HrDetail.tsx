@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, textStyles } from '@/components/ui';
 import { HrField, hrStyles, useWorkflowAction } from '@/components/work/kit';
-import { mayWriteNote } from '@/lib/work/hr/rules';
+import { takesNote } from '@/lib/work/hr/rules';
 import { hrSectionCan, type HrSection } from '@/lib/work/hr/sections';
 import { headerLine, staffNames } from '@/lib/work/hr/texts';
 import { useHrRecord } from '@/lib/work/hr/useHrRecord';
@@ -90,7 +90,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
       {row.section === 'candidates' && <CandidateLines row={row} />}
       {row.section === 'cases' && <CaseProgress row={row} nameOf={nameOf} />}
       {row.steps.length > 0 && <ApprovalProgress steps={row.steps} nameOf={nameOf} />}
-      {mayWriteNote(access, section) && (
+      {takesNote(access, row) && (
         <HrField multiline label="处理意见 / 凭证说明" value={note} onChange={setNote} />
       )}
       {row.section === 'hiring' && (
