@@ -94,6 +94,7 @@ test('a store keeps its own extensions, but not those of a 400 number', async ({
   await button(page, '确定').click();
   await expect(text(page, '用户权重不能小于1或大于11')).toBeInViewport();
   await textbox(page, '用户 1 的权重').fill('11');
+  await backend.pull('reply-is-lost', { path: '/api/ccc/extensions', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '操作成功');
   await expect(text(page, '修改分机号码')).toBeVisible();

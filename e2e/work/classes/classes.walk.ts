@@ -82,6 +82,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   test.slow();
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/courses');
+  await backend.pull('reply-is-lost', { path: '/api/courses', method: 'POST', times: 1 });
   await addCourse(page);
   await expect(text(page, NAME)).toBeVisible();
 
@@ -91,6 +92,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await backend.pull('route-fails', { path: '/api/classes', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '新增失败');
+  await backend.pull('reply-is-lost', { path: '/api/classes', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, `班级「${NAME}」已创建`, '查看详情');
 

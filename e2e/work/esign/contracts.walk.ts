@@ -12,10 +12,10 @@ test('the owner reads a template and changes its settings', async ({ page, signI
   await button(page, '关闭弹窗').click();
 
   await button(page, '修改模板').click();
-  await textbox(page, '模板名称 *').fill('会员服务协议');
+  await textbox(page, '模板名称').fill('会员服务协议');
   await button(page, '确定').click();
   await expect(text(page, '已有同名的合同模板')).toBeVisible();
-  await textbox(page, '模板名称 *').fill(' 少儿培训协议 ');
+  await textbox(page, '模板名称').fill(' 少儿培训协议 ');
   await text(page, '不需要').first().click();
   await expect(text(page, /需要确认/)).toBeHidden();
   await button(page, '确定').click();

@@ -102,6 +102,11 @@ test('a lesson is cancelled once its student has her hours back', async ({
 
   await chooseFromMenu(page, '复制计划');
   await button(page, '下周同日').click();
+  await backend.pull('reply-is-lost', {
+    path: `/api/schedules/${PLAN.empty}/copy`,
+    method: 'POST',
+    times: 1,
+  });
   await button(page, '复制到 1 个日期').click();
   await answerAlert(page, '已复制到 1 个日期');
 

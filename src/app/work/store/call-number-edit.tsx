@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { Button, Card, showAlert, spacing, TextField } from '@/components/ui';
+import { Button, Card, showAlert, spacing } from '@/components/ui';
 import { CallGate } from '@/components/work/calls/CallGate';
 import { DefaultUserRow, ErrorLine, StoreRow } from '@/components/work/calls/LineFields';
+import { FormInput } from '@/components/work/classes/formParts';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -65,7 +66,7 @@ function Editor({ id, enabled }: { id: number; enabled: boolean }) {
     >
       {form ? (
         <Card padded style={styles.card}>
-          <TextField
+          <FormInput
             label="备注 *"
             placeholder="请输入备注"
             maxLength={200}

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { Button, Card, showAlert, spacing, TextField } from '@/components/ui';
+import { Button, Card, showAlert, spacing } from '@/components/ui';
+import { FormInput } from '@/components/work/classes/formParts';
 import { RightGate } from '@/components/work/core/RightGate';
 import { EsignContentSheet } from '@/components/work/esign/EsignContentSheet';
 import {
@@ -89,7 +90,7 @@ function Editor({ id }: { id: number }) {
       {form ? (
         <>
           <Card padded flat style={styles.fields}>
-            <TextField
+            <FormInput
               label="模板名称 *"
               placeholder="请输入模板名称"
               maxLength={100}
@@ -105,7 +106,7 @@ function Editor({ id }: { id: number }) {
                 onChange={(orderType) => change({ orderType })}
               />
             )}
-            <TextField
+            <FormInput
               multiline
               label="合同摘要"
               placeholder="合同摘要是合同的简要说明，用于合同列表展示"

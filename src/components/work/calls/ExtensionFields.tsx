@@ -1,7 +1,8 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, spacing, TextField, textStyles } from '@/components/ui';
-import { ChoiceField, ChoiceRow, Hint, KV, OptionPickRow } from '@/components/work/kit';
+import { Card, spacing, textStyles } from '@/components/ui';
+import { FormInput } from '@/components/work/classes/formParts';
+import { ChoiceChips, ChoiceRow, Hint, KV, OptionPickRow, PickRowLabel } from '@/components/work/kit';
 import {
   canChangeExtensionHost,
   extensionDigitChoices,
@@ -61,7 +62,7 @@ export function ExtensionFields({
           value={form.status}
           onChange={(status) => change({ status })}
         />
-        <TextField
+        <FormInput
           label={on400 ? '备注' : '备注 *'}
           placeholder="请输入备注"
           maxLength={200}
@@ -113,7 +114,7 @@ function MenuKeyFields({ form, context, change }: FormProps) {
       {context.editing ? (
         <KV k="按键号" v={form.ext} />
       ) : (
-        <TextField
+        <FormInput
           label="按键号 *"
           placeholder="客户听到语音后按的数字，不能以 0 开头"
           inputMode="numeric"
@@ -122,7 +123,7 @@ function MenuKeyFields({ form, context, change }: FormProps) {
           onChangeText={(typed) => change({ ext: onlyDigits(typed) })}
         />
       )}
-      <TextField
+      <FormInput
         label="分机名称 *"
         placeholder="请输入分机名称"
         maxLength={50}
@@ -136,13 +137,14 @@ function MenuKeyFields({ form, context, change }: FormProps) {
 function ExtRow({ form, context, change }: FormProps) {
   if (isExtFixed(context)) return <KV k="分机号" v={form.ext} />;
   return (
-    <ChoiceField
-      label="分机号"
-      required
-      options={extensionDigitChoices(form.ext).map((digit) => ({ value: digit, label: digit }))}
-      value={form.ext}
-      onChange={(ext) => change({ ext })}
-    />
+    <View style={styles.card}>
+      <PickRowLabel required text="分机号" />
+      <ChoiceChips
+        options={extensionDigitChoices(form.ext).map((digit) => ({ value: digit, label: digit }))}
+        value={form.ext}
+        onChange={(ext) => change({ ext })}
+      />
+    </View>
   );
 }
 

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { Button, Card, spacing, textStyles } from '@/components/ui';
 import { FilterRow, Pill, STATUS_TINT } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -24,6 +25,7 @@ export function TaskCard({ task, title, onTitlePress, meta, actions }: TaskCardP
   const access = useWorkStore((s) => s.access);
   const { open, order, plan, cancel } = taskButtons(task, taskRights(access));
   const busy = actions.isBusy(task);
+  const outline = useSplitSelectStyle('/work/store/schedule/[id]', task.scheduleId);
   const heading = (
     <Text numberOfLines={2} style={textStyles.title}>
       {title}
@@ -31,7 +33,7 @@ export function TaskCard({ task, title, onTitlePress, meta, actions }: TaskCardP
   );
 
   return (
-    <Card padded role="group" aria-label={title} style={styles.card}>
+    <Card padded role="group" aria-label={title} style={[styles.card, outline]}>
       <View style={styles.head}>
         {onTitlePress ? (
           <Pressable role="button" onPress={onTitlePress} style={styles.title}>

@@ -5,18 +5,16 @@ import { Button, Chip, colors, radius, Sheet, spacing, textStyles } from '@/comp
 import { dayStrip, FilterRow } from '@/components/work/kit';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
-import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { plansChanged } from '@/lib/work/plans/api';
 import { sameDayNextWeek } from '@/lib/work/plans/rules';
+import { sendPlanCopy } from '@/lib/work/plans/sending';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 
 const DAYS = 60;
 
-type Source = Pick<TeachingPlan, 'id' | 'name' | 'date'>;
-
 interface CopyScheduleSheetProps {
   /** Null closes it. */
-  schedule: Source | null;
+  schedule: TeachingPlan | null;
   onClose: () => void;
   onDone: (count: number) => void;
 }
@@ -27,7 +25,7 @@ export function CopyScheduleSheet({ schedule, ...props }: CopyScheduleSheetProps
   return schedule && <OpenSheet key={schedule.id} schedule={schedule} {...props} />;
 }
 
-function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { schedule: Source }) {
+function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { schedule: TeachingPlan }) {
   const [days] = useState(() => dayStrip(DAYS));
   const [picked, setPicked] = useState<string[]>([]);
   const action = useAction();
@@ -36,7 +34,7 @@ function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { sch
 
   const copy = () =>
     action.run({
-      request: () => scheduleCreateApi.copy(schedule.id, dates),
+      request: () => sendPlanCopy(schedule, dates),
       announces: plansChanged,
       onDone: () => onDone(dates.length),
       onError: '复制失败',

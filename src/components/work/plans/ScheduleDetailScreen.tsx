@@ -2,7 +2,17 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { alertError, Button, Empty, List, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
+import {
+  alertError,
+  Button,
+  Empty,
+  List,
+  LoadError,
+  RetryLine,
+  showAlert,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { errorText } from '@/lib/load/errorText';
@@ -69,6 +79,15 @@ function PlanScreen({ id }: { id: number }) {
     return rollCall.sendingId === enrollment.id ? 'sending' : 'waiting';
   }
 
+  const failure = detail.plan.error;
+  if (!plan && failure) {
+    return (
+      <WorkScreen title={TITLE} onRefresh={reloadAll}>
+        <LoadError error={failure} onRetry={reloadAll} />
+      </WorkScreen>
+    );
+  }
+
   const buttons = [
     rights.bookTrial && {
       title: '预约体验',
@@ -105,7 +124,7 @@ function PlanScreen({ id }: { id: number }) {
         onRefresh={reloadAll}
         ListHeaderComponent={
           <View style={styles.blocks}>
-            {!!detail.plan.error && <RetryLine error={detail.plan.error} onRetry={reloadAll} />}
+            {!!failure && <RetryLine error={failure} onRetry={reloadAll} />}
             {plan && (
               <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />
             )}

@@ -6,7 +6,7 @@ import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import type { EnrollBody, EnrollResult, NewPlanBody } from './api';
 import { isActive, isWaiting } from './detailRules';
 import { isUnpaid } from './enrollmentRules';
-import { PLAN_STATUS } from './types';
+import { PLAN_STATUS, type TeachingPlan } from './types';
 
 const standingIn = async (planId: number) =>
   (await coachApi.enrollments(planId)).filter((enrollment) => isActive(enrollment) || isWaiting(enrollment));
@@ -44,6 +44,14 @@ export const sendPlanStatus = (planId: number, action: 'start' | 'complete') =>
 
 export const sendPlanCancel = (planId: number, remark: string) =>
   sendOnce(scheduleCreateApi.cancel(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));
+
+export const sendPlanCopy = ({ id, name, stadiumId, startMin }: TeachingPlan, dates: string[]) =>
+  sendOnce(scheduleCreateApi.copy(id, dates), async () => {
+    const days = await Promise.all(
+      dates.map((date) => scheduleCreateApi.week({ stadiumId, date, status: '1' })),
+    );
+    return days.every((plans) => plans.some((plan) => plan.name === name && plan.startMin === startMin));
+  });
 
 async function findCreated({ stadiumId, courseId, date, students = [], ...body }: NewPlanBody) {
   const plans = await scheduleCreateApi.week({ stadiumId, courseId: String(courseId), date, status: '1' });

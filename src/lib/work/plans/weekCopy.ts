@@ -6,6 +6,7 @@ import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
 import { nextWeekText, shiftDate, withoutYear } from './calendar';
 import { minToHm } from './labels';
+import { sendPlanCopy } from './sending';
 import type { TeachingPlan } from './types';
 
 type Outcome = [title: string, message: string];
@@ -30,8 +31,9 @@ export async function copyWholeWeek(stadiumId: number, dateStart: string): Promi
 
 export async function copyEach(plans: readonly TeachingPlan[]): Promise<Outcome> {
   const failures: string[] = [];
-  for (const { id, name, date, startMin } of plans) {
-    await scheduleCreateApi.copy(id, [shiftDate(date, 7)]).catch((error: unknown) => {
+  for (const plan of plans) {
+    const { name, date, startMin } = plan;
+    await sendPlanCopy(plan, [shiftDate(date, 7)]).catch((error: unknown) => {
       failures.push(`${name}（${withoutYear(date)} ${minToHm(startMin)}）：${errorText(error, '复制失败')}`);
     });
   }
