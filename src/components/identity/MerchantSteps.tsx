@@ -1,7 +1,17 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Block, Button, Card, CheckRow, showAlert, spacing, TextAction, textStyles } from '@/components/ui';
+import {
+  Block,
+  Button,
+  Card,
+  CheckRow,
+  colors,
+  showAlert,
+  spacing,
+  TextAction,
+  textStyles,
+} from '@/components/ui';
 import { BLANK_STORE, type MerchantDraft, type StoreEntry } from '@/lib/identity/merchant';
 
 import { Field } from './Field';
@@ -143,7 +153,9 @@ function RealNameStep(form: StepProps) {
           checked={draft.agreed}
           onPress={() => onChange({ agreed: !draft.agreed })}
         />
-        <TextAction label="《商户入驻平台协议》" onPress={() => router.push('/article?type=merchant')} />
+        <Text role="link" onPress={() => router.push('/article?type=merchant')} style={styles.document}>
+          《商户入驻平台协议》
+        </Text>
       </View>
     </>
   );
@@ -152,4 +164,5 @@ function RealNameStep(form: StepProps) {
 const styles = StyleSheet.create({
   fields: { gap: spacing.lg },
   agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  document: { ...textStyles.body, lineHeight: 32, color: colors.primary },
 });
