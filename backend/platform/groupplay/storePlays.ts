@@ -1,6 +1,6 @@
 // The group plays that stores run.
 
-import { dateTimeText, minutesOf } from '../../core/clock.ts';
+import { dateTimeText, minutesOf, now } from '../../core/clock.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
@@ -127,8 +127,9 @@ function searchPlays(call: Call) {
 }
 
 export const storePlayRoutes: Routes = {
+  // Unlike lessons, plays have no face for what is over.
   'GET /v1/platform/group_play/list': (call) => ({
-    list: sessionsOfDay(call, storePlays, 'play_date[]').map(playToWire),
+    list: sessionsOfDay(call, storePlays, 'play_date[]', (play) => play.startsAt > now()).map(playToWire),
   }),
   'POST /v1/platform/group_play/search': searchPlays,
   'GET /v1/platform/group_play/:id': playDetail,

@@ -20,8 +20,14 @@ const isListed = ({ hidden, state }: Session) => !hidden && state !== 'cancelled
 export const namedSession = <S extends Session>(call: Call, table: SessionTable<S>, field: string) =>
   table.need(call.int(field), ({ storeId }) => storeId === call.int('stadium_id', storeId));
 
-export function sessionsOfDay<S extends Session>(call: Call, table: SessionTable<S>, dayField: string): S[] {
-  return offsetPage(call, table.onDay(call.int('stadium_id'), call.text(dayField)).filter(isListed));
+export function sessionsOfDay<S extends Session>(
+  call: Call,
+  table: SessionTable<S>,
+  dayField: string,
+  isMeant: (session: S) => boolean = () => true,
+): S[] {
+  const ofDay = table.onDay(call.int('stadium_id'), call.text(dayField));
+  return offsetPage(call, ofDay.filter(isListed).filter(isMeant));
 }
 
 export function answerSignup(call: Call, session: Session, type: InviteTarget['type']) {

@@ -17,11 +17,12 @@ import {
 } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
-import { lessonView } from '@/lib/course/lessonView';
+import { lessonButton, lessonView } from '@/lib/course/lessonView';
 import type { CourseListing } from '@/lib/course/types';
 import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
+import { useClockUntil } from '@/lib/load/useClockUntil';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -54,18 +55,13 @@ export default function CourseDetailScreen() {
   const share = () =>
     shareCourse({ scheduleId, stadiumId, title: lesson.title, coverUrl: lesson.cover || undefined });
 
-  const openTitle = lesson.waitlistMode ? '加入候补' : '立即报名';
+  const button = lessonButton(lesson, useClockUntil(lesson.startMs, 10_000));
   const bar = (
     <BottomBar row style={styles.bar}>
       <PriceBlock price={yuan(lesson.price)} below="每节" />
       <BarAction label="咨询" icon="chatbubble-ellipses-outline" onPress={openChat} />
       <BarAction label="电话" icon="call-outline" onPress={call} />
-      <Button
-        size="lg"
-        title={lesson.soldOut ? '已约满' : openTitle}
-        disabled={lesson.soldOut}
-        onPress={form.openConfirm}
-      />
+      <Button size="lg" {...button} onPress={form.openConfirm} />
     </BottomBar>
   );
 

@@ -20,8 +20,9 @@ import { useSignUp } from '@/lib/booking/useSignUp';
 import { yuan } from '@/lib/format/money';
 import { getGroupPlayDetail } from '@/lib/groupplay/api';
 import { signUpForPlay } from '@/lib/groupplay/signUp';
-import { reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
+import { playStartMs, reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
+import { useClockUntil } from '@/lib/load/useClockUntil';
 import { useLoad } from '@/lib/load/useLoad';
 import { playFeeText } from '@/lib/match/cards';
 import { takeHandoff } from '@/lib/navigation/handoff';
@@ -88,7 +89,7 @@ interface PlayBarProps {
 
 function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
   const { busy, signUp } = useSignUp(onStale);
-  const button = storePlayButton(play);
+  const button = storePlayButton(play, useClockUntil(playStartMs(play), 10_000));
   const { formerPrice, tenths } = reductionOf(play);
 
   const book = (isAlternate: boolean) =>

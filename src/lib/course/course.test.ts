@@ -1,4 +1,4 @@
-import { lessonView } from './lessonView';
+import { lessonButton, lessonView } from './lessonView';
 import { parseScheduleDetail } from './parse';
 import { parseAlternate, parseCourseOrder } from './parseOrders';
 import { courseActions, courseCountdown } from './rules';
@@ -77,4 +77,14 @@ test('a full lesson offers its waitlist until the detail says that it keeps none
     whenText: '2027-01-02 10:00-11:00',
     isAiIntro: true,
   });
+});
+
+test.each([
+  [{ maxQuota: 4, remainingQuota: 1 }, 9, { title: '立即报名' }],
+  [{ maxQuota: 4, remainingQuota: 0 }, 9, { title: '加入候补' }],
+  [{ maxQuota: 4, remainingQuota: 1 }, 10, { title: '已开课', disabled: true }],
+  [{ startTime: '' }, 10, { title: '立即报名' }],
+])('a lesson at ten with %j, opened at %i', (fields, hour, button) => {
+  const lesson = lessonView({ date: '2027-01-02', startTime: '10:00', ...fields }, null);
+  expect(lessonButton(lesson, Date.parse('2027-01-02T00:00+08:00') + hour * HOUR * 1000)).toEqual(button);
 });

@@ -50,3 +50,10 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
     isAiIntro: ownIntro.length === 0 && introLines.length > 0,
   };
 }
+
+/** What the page's button offers. A lesson that has begun takes nobody on. */
+export function lessonButton({ startMs, soldOut, waitlistMode }: LessonView, now: number) {
+  if (startMs > 0 && startMs <= now) return { title: '已开课', disabled: true };
+  if (soldOut) return { title: '已约满', disabled: true };
+  return { title: waitlistMode ? '加入候补' : '立即报名' };
+}

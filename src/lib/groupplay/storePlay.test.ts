@@ -26,5 +26,9 @@ test.each([
   [{ my_order: { platform_order_id: 7, status: 4 }, max_count: 4, is_alternate: 1 }, 'book'],
   [{ max_count: 4, use_count: 5, is_alternate: 1 }, 'wait'],
   [{ max_count: 4, play_status: -1 }, undefined],
+  [{ max_count: 4, play_date: '2026-05-01', times: ['09:00-10:00'] }, 'book'],
+  [{ max_count: 4, play_date: '2026-05-01', times: ['08:00-10:00'] }, undefined],
   [{}, undefined],
-])('the button of %j', (play, action) => expect(storePlayButton(playOf(play)).action).toBe(action));
+])('the button of %j at eight', (play, action) =>
+  expect(storePlayButton(playOf(play), Date.parse('2026-05-01T08:00+08:00')).action).toBe(action),
+);

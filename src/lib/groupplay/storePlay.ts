@@ -1,5 +1,6 @@
 // What the page of a store's play says, and what its button does.
 
+import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { hhmmToMin } from '@/lib/format/time';
 
 import type { GroupPlayDetail, GroupPlayListing } from './types';
@@ -53,13 +54,21 @@ export const storePlayFace = (play: GroupPlayDetail, listed: Partial<GroupPlayLi
   storeName: play.stadiumName || listed.venueName || '',
 });
 
-export function storePlayButton(play: GroupPlayDetail): {
+/** 0 when it is unknown. */
+export const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs(date, times[0] ?? '');
+
+export function storePlayButton(
+  play: GroupPlayDetail,
+  now: number,
+): {
   label: string;
   action?: 'pay' | 'view' | 'book' | 'wait';
 } {
   if (play.myOrder?.status === ORDER_UNPAID) return { label: '继续支付', action: 'pay' };
   if (play.myOrder) return { label: '查看订单', action: 'view' };
   if (isCalledOff(play)) return { label: '已取消' };
+  const startMs = playStartMs(play);
+  if (startMs > 0 && startMs <= now) return { label: '已开始' };
   if (placesLeft(play) > 0) return { label: '报名加入', action: 'book' };
   return play.isAlternate ? { label: '加入候补', action: 'wait' } : { label: '已满员' };
 }
