@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { today } from '../../core/clock.ts';
+import { momentOf, moveClock, now, today } from '../../core/clock.ts';
 import { orders, payOrder } from '../../core/ledger.ts';
 import { connect } from '../../testing/connect.ts';
 
@@ -67,4 +67,21 @@ test("the search for stores' plays narrows by every condition", async () => {
       JSON.stringify(query),
     );
   }
+});
+
+test("a store's day offers only the plays that have yet to begin", async () => {
+  const day = today(1);
+  const startsAt = async (hour: number) => {
+    moveClock(momentOf(day, hour * 60) - now());
+    const { list } = await connect()<{ list: { start_time: number }[] }>(
+      `GET /v1/platform/group_play/list?stadium_id=${STORE.chaoyang}&play_date[]=${day}&number=50`,
+    );
+    return list.map((play) => play.start_time);
+  };
+  const plays = await startsAt(0);
+  assert.deepEqual(
+    await startsAt(17),
+    plays.filter((start) => start > 17 * 60),
+  );
+  assert.ok(plays.some((start) => start < 17 * 60));
 });

@@ -11,6 +11,7 @@ import {
   Card,
   colors,
   InfoLine,
+  Loading,
   PillWrap,
   RetryLine,
   Screen,
@@ -33,11 +34,8 @@ import { requireAuth } from '@/lib/session/authStore';
 export default function CoachDetailScreen() {
   const { id = '' } = useScreenParams();
   const coachId = num(id);
-  const {
-    data: detail,
-    error,
-    reload,
-  } = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
+  const load = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
+  const detail = load.data;
   const coach = coachView(takeHandoff<CoachListing>(`coach:${id}`) ?? {}, detail);
   const book = () => requireAuth() && router.push(`/coach/book${qs({ id, name: coach.name })}`);
   const bar = (
@@ -49,7 +47,7 @@ export default function CoachDetailScreen() {
 
   return (
     <Screen scroll header={<AppHeader back title="教练主页" />} footer={bar}>
-      {!!error && <RetryLine error={error} onRetry={reload} />}
+      {!!load.error && <RetryLine error={load.error} onRetry={load.reload} />}
       <Card padded style={styles.head}>
         <Avatar size={72} uri={coach.avatar} name={coach.name} />
         <View style={styles.name}>
@@ -80,6 +78,7 @@ export default function CoachDetailScreen() {
           <InfoLine icon="location-outline" text={joined([coach.placeName, detail?.serviceAddress], '\n')} />
         </Block>
       )}
+      {load.loading && <Loading />}
     </Screen>
   );
 }

@@ -10,6 +10,7 @@ import {
   BottomBar,
   Button,
   IconButton,
+  Loading,
   RetryLine,
   Screen,
   showAlert,
@@ -85,6 +86,7 @@ export default function CourseDetailScreen() {
         clubName={store?.clubName}
         clubLogo={store?.clubLogo}
       />
+      {detail.loading && <Loading />}
       <SignUpSheet form={form} lesson={lesson} stadiumId={stadiumId} storeName={listed.stadiumName} />
     </Screen>
   );
