@@ -14,7 +14,14 @@ interface ProfileProps {
   error: string;
 }
 
-export function WorkMeCard({ profile, loading, error }: ProfileProps) {
+function nameText({ profile, loading, error }: ProfileProps) {
+  if (profile?.name) return profile.name;
+  if (loading) return '…';
+  return error ? '员工信息加载失败' : '未填写姓名';
+}
+
+export function WorkMeCard(props: ProfileProps) {
+  const { profile, error } = props;
   const account = useWorkStore(selectActiveAccount);
   const access = useWorkStore((s) => s.access);
   const workspaces = account ? accountWorkspaces(account) : [];
@@ -24,7 +31,7 @@ export function WorkMeCard({ profile, loading, error }: ProfileProps) {
       <View style={[styles.line, styles.spaced]}>
         <Avatar uri={profile?.avatar} name={profile?.name || account?.businessName} size={56} />
         <View style={styles.texts}>
-          <Text style={styles.name}>{profile?.name || (loading ? '…' : '未填写姓名')}</Text>
+          <Text style={styles.name}>{nameText(props)}</Text>
           <Text style={textStyles.detailMuted}>{account?.businessName}</Text>
         </View>
       </View>
@@ -43,9 +50,9 @@ export function WorkMeCard({ profile, loading, error }: ProfileProps) {
 }
 
 /** Stands in for the card where figures need the room, and leads to it. */
-export function WorkMeStrip({ profile, loading, error }: ProfileProps) {
+export function WorkMeStrip(props: ProfileProps) {
+  const { profile } = props;
   const account = useWorkStore(selectActiveAccount);
-  const nameless = error ? '员工信息加载失败' : '未填写姓名';
 
   return (
     <Card padded role="button" onPress={() => router.push('/work/me')} style={styles.line}>
@@ -53,7 +60,7 @@ export function WorkMeStrip({ profile, loading, error }: ProfileProps) {
       <View style={styles.texts}>
         <View style={styles.words}>
           <Text numberOfLines={1} style={styles.name}>
-            {profile?.name || (loading ? '…' : nameless)}
+            {nameText(props)}
           </Text>
           {!!account?.role && <Pill text={roleLabel(account.role)} tint={colors.primary} />}
         </View>
