@@ -28,6 +28,9 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 const QUIET_MS = 400;
 
+/** What `isSearchable` asks for. */
+const SEARCH_RULE = '手机号（≥3 位）或姓名（≥2 字）';
+
 interface MemberPickerProps {
   visible: boolean;
   onClose: () => void;
@@ -109,13 +112,14 @@ export function MemberPicker(props: MemberPickerProps) {
         <TextField
           autoFocus
           aria-label="手机号或姓名"
-          placeholder="手机号（≥3 位）或姓名（≥2 字）"
+          placeholder={SEARCH_RULE}
           value={typed}
           onChangeText={setTyped}
         />
       }
     >
       <View style={styles.results}>
+        {!!keyword && !searches && <Text style={styles.note}>{SEARCH_RULE}</Text>}
         {searches && !data && !failed && <Text style={styles.note}>搜索中…</Text>}
         {failed && (
           <View style={styles.failure}>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { TextField } from '@/components/ui';
 import {
   ChoiceField,
   InputField,
@@ -115,7 +116,7 @@ export function InternalFields({ draft, member, withTags, canClearStadium }: Int
           onChange={(tagIds) => draft.change({ tagIds })}
         />
       )}
-      <InputField {...inputOf(draft, 'remark', '备注', 255)} />
+      <TextField multiline {...inputOf(draft, 'remark', '备注', 255)} />
     </>
   );
 }
