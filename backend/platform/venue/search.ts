@@ -115,5 +115,9 @@ export function searchFreeCourts(query: Input) {
       available_slots: onePerTime.slice(0, SLOTS_SHOWN).map((slot) => slotRow(day, slot)),
     };
   });
-  return sortedPage(query, found);
+  // Of venues that are rated alike, the cheaper leads.
+  return sortedPage(
+    query,
+    found.toSorted((a, b) => a.min_price - b.min_price),
+  );
 }

@@ -1,5 +1,6 @@
 import type { Href } from 'expo-router';
 
+import { BOOKING_DAYS } from '@/lib/booking/days';
 import type { CourseListing } from '@/lib/course/types';
 import { joined } from '@/lib/format/text';
 import { clockIn, daysUntil, parseDay } from '@/lib/format/time';
@@ -9,8 +10,6 @@ import type { Venue } from '@/lib/venue/types';
 
 import { postOf, reviewOf } from './feedCard';
 import type { HomeFeedItem, ReviewHandoff } from './types';
-
-const BOOKING_DAYS = 7;
 
 function dateIndexOf(date: string, now: Date): number {
   const day = parseDay(date);
