@@ -1,5 +1,5 @@
-import { useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View, type LayoutChangeEvent, type ScrollViewInstance } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Block,
@@ -12,6 +12,7 @@ import {
   spacing,
   TextField,
   textStyles,
+  useChosenInSight,
 } from '@/components/ui';
 import { daysFrom } from '@/lib/format/time';
 import { SPORTS } from '@/lib/sports/catalogue';
@@ -113,10 +114,8 @@ interface DayRowProps {
 
 /** Opens with its first chosen day in sight. */
 function DayRow({ label, days, chosen, multiple, onPick, children }: DayRowProps) {
-  const row = useRef<ScrollViewInstance>(null);
   const [first] = useState(() => days.find((day) => chosen.includes(day)));
-  const reveal = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-    row.current?.scrollTo({ x: layout.x - spacing.lg, animated: false });
+  const { row, place } = useChosenInSight(first);
 
   return (
     <View role="group" aria-label={label} style={styles.days}>
@@ -130,7 +129,7 @@ function DayRow({ label, days, chosen, multiple, onPick, children }: DayRowProps
             day={day}
             selected={chosen.includes(day)}
             onPress={() => onPick(day)}
-            onLayout={day === first ? reveal : undefined}
+            onLayout={place(day)}
           />
         ))}
       </ChipRow>
