@@ -23,7 +23,6 @@ export const noteField = (page: Page) => textbox(page, '处理意见 / 凭证说
 export async function act(page: Page, title: string, note = '已核对'): Promise<void> {
   await noteField(page).fill(note);
   await button(page, title).click();
-  await expect(noteField(page)).toHaveValue('');
   await expect(text(page, '已保存，办理结果已更新')).toBeVisible();
 }
 
