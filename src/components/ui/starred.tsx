@@ -5,11 +5,11 @@ import { colors } from '@/lib/theme/tokens';
 
 /** The star that ends a required field's label stands out. */
 export function starred(label: string): ReactNode {
-  if (!label.endsWith(' *')) return label;
+  if (!label.endsWith('*')) return label;
   return (
     <>
-      {label.slice(0, -2)}
-      <Text style={{ color: colors.accent }}> *</Text>
+      {label.slice(0, -1)}
+      <Text style={{ color: colors.accent }}>*</Text>
     </>
   );
 }

@@ -4,7 +4,11 @@ import { parseNamed } from '@/lib/read/fields';
 import { parseMustConfirmItem } from './mustConfirm';
 
 export const mustConfirmApi = {
-  list: () => workHttp.getAll('/api/notifications/must-confirm', parseMustConfirmItem),
+  /** Without an id a notice could never be confirmed, and would cover the workbench for good. */
+  list: async () =>
+    (await workHttp.getAll('/api/notifications/must-confirm', parseMustConfirmItem)).filter(
+      ({ id }) => id > 0,
+    ),
   confirm: (id: number) => workHttp.post(`/api/notifications/${id}/confirm`),
   feedback: (id: number, content: string) => workHttp.post(`/api/notifications/${id}/feedback`, { content }),
 };
