@@ -42,7 +42,7 @@ test('pages turn, survive a failing backend, and fall back when their rows are g
 
   await backend.pull('route-fails', { ...OUTAGE, times: 1 });
   await button(page, '重载').click();
-  await expect(text(page, '服务器开小差了，下拉重试')).toBeVisible();
+  await expect(text(page, '服务器开小差了')).toBeVisible();
   await expect(rows(page)).toHaveCount(0);
   await button(page, '重试').click();
   await expect(text(page, 'SK0021')).toBeVisible();

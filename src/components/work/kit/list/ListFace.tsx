@@ -1,6 +1,15 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Empty, LoadError, Loading, spacing, TextAction, textStyles } from '@/components/ui';
+import {
+  colors,
+  Empty,
+  HAS_PULL,
+  LoadError,
+  Loading,
+  spacing,
+  TextAction,
+  textStyles,
+} from '@/components/ui';
 import { joined } from '@/lib/format/text';
 
 import type { WorkListProps } from './types';
@@ -31,7 +40,7 @@ export function ListFace({ list, state: { loading, error, reload } }: ListFacePr
     );
   }
   if (loading) return <Loading />;
-  if (error) return <LoadError error={`${error}，下拉重试`} onRetry={reload} />;
+  if (error) return <LoadError error={HAS_PULL ? `${error}，下拉重试` : error} onRetry={reload} />;
   return <Empty icon={emptyIcon} title={emptyTitle} text={emptyText} />;
 }
 
