@@ -30,14 +30,14 @@ import { playShareContent } from '@/lib/work/plays/sharing';
 import { noPlaysText } from '@/lib/work/plays/texts';
 import { usePlayRights, useStoreName } from '@/lib/work/plays/usePlay';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 
 export default function SalesPlaysScreen() {
   const nav = usePaneNav();
   const rights = usePlayRights();
   const storeName = useStoreName();
   const knownNames = useStadiumNames();
-  const [stadiumId, setStadiumId] = useState(useWorkStore((s) => s.stadiumId));
+  const [stadiumId, setStadiumId] = useListStore();
   const [range, setRange] = useState(() => todayRange());
   const [statuses, setStatuses] = useState(DEFAULT_PLAY_PLAN_STATUSES);
   const [invite, setInvite] = useState<InviteContent | null>(null);

@@ -10,11 +10,11 @@ import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { monthOfDay, targetTotals, timeProgressOf } from '@/lib/work/targets/rules';
 import type { SalesTargetRow } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 
 export default function SalesTargetsScreen() {
   const today = useToday();
-  const [stadiumId, setStadiumId] = useState(useWorkStore((s) => s.stadiumId));
+  const [stadiumId, setStadiumId] = useListStore();
   const [month, setMonth] = useState(monthOfDay(today));
 
   const { data, loading, error, reload, refreshing } = useWorkQuery(
