@@ -9,10 +9,10 @@ import { PostWaterfall } from '@/components/community/PostWaterfall';
 import { WaterfallEnd } from '@/components/community/Waterfall';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
-  Button,
   colors,
   Empty,
   Icon,
+  LoadError,
   Loading,
   radius,
   RefreshArea,
@@ -123,15 +123,9 @@ function NoPosts() {
   const { loading, keyword, error, page } = useFeedStore();
   const neverAsked = page === 1 && !error;
   if (loading || neverAsked) return <Loading text={keyword ? '正在搜索帖子' : '正在加载运动笔记'} />;
-  return (
-    <Empty
-      icon={error ? 'cloud-offline-outline' : 'compass-outline'}
-      title={keyword ? '没有找到相关帖子' : '还没有笔记'}
-      text={error || (keyword ? '换个关键词试试' : '下拉刷新试试')}
-    >
-      {!!error && <Button title="重试" variant="soft" size="sm" onPress={refresh} />}
-    </Empty>
-  );
+  const title = keyword ? '没有找到相关帖子' : '还没有笔记';
+  if (error) return <LoadError title={title} error={error} onRetry={refresh} />;
+  return <Empty icon="compass-outline" title={title} text={keyword ? '换个关键词试试' : '下拉刷新试试'} />;
 }
 
 function FeedEnd() {

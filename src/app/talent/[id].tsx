@@ -30,7 +30,7 @@ import { requireAuth } from '@/lib/session/authStore';
 
 export default function TalentDetailScreen() {
   const id = num(useScreenParams().id);
-  const { data: talent, loading, error } = useLoad(() => getTalent(id), [id]);
+  const { data: talent, loading, error, reload } = useLoad(() => getTalent(id), [id]);
 
   return (
     <Screen
@@ -41,7 +41,9 @@ export default function TalentDetailScreen() {
       {loading && <Loading />}
       {talent && <Profile talent={talent} />}
       {!loading && !talent && (
-        <Empty icon="person-circle-outline" title={error || '没有找到这个达人'} text="返回列表重新选择" />
+        <Empty icon="person-circle-outline" title={error || '没有找到这个达人'} text="返回列表重新选择">
+          {!!error && <Button title="重试" variant="soft" size="sm" onPress={reload} />}
+        </Empty>
       )}
     </Screen>
   );

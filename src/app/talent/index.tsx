@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { TalentRow } from '@/components/community/talent/TalentRow';
 import { CitySearch } from '@/components/location/CitySearch';
 import { withSplitView } from '@/components/shell/withSplitView';
-import { AppHeader, Empty, Loading, Screen } from '@/components/ui';
+import { AppHeader, Button, Empty, Loading, Screen } from '@/components/ui';
 import { readFeedCache, writeFeedCache } from '@/lib/community/feedCache';
 import { listTalents, MOST_TALENTS } from '@/lib/community/talentApi';
 import { findTalents, TALENT_CITIES, type Talent } from '@/lib/community/talents';
@@ -16,7 +16,7 @@ function TalentListScreen() {
   const [keyword, setKeyword] = useState('');
   const [city, setCity] = useState('all');
 
-  const { items, loading, error, refreshing, refresh } = usePagedList(
+  const { items, loading, error, refreshing, refresh, reload } = usePagedList(
     async () => ({ items: await listTalents(), hasMore: false }),
     [],
     {
@@ -32,7 +32,11 @@ function TalentListScreen() {
   function placeholder() {
     if (loading) return <Loading />;
     if (error && items.length === 0)
-      return <Empty icon="person-circle-outline" title={error} text="下拉刷新再试一次" />;
+      return (
+        <Empty icon="person-circle-outline" title={error} text="下拉刷新再试一次">
+          <Button title="重试" variant="soft" size="sm" onPress={reload} />
+        </Empty>
+      );
     return <Empty icon="person-circle-outline" title="暂无匹配的达人" text="换个城市或关键词看看" />;
   }
 
