@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { startTransition, useDeferredValue, useRef, useState, type ReactNode } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -48,12 +48,14 @@ export function Waterfall<T>({
 }: WaterfallProps<T>) {
   const screen = useWindowDimensions().height;
   const { count, colWidth } = masonryColumns(useSafeAreaFrame().width, sideInset, GAP);
-  const columns = splitMasonry(items, count, (item) => heightOf(item, colWidth));
+  // A page that arrives while someone scrolls is drawn between the frames, not in one of them.
+  const columns = splitMasonry(useDeferredValue(items), count, (item) => heightOf(item, colWidth));
 
   // A card that goes leaves a gap of its true height, so that nothing jumps.
   const measured = useRef({ offset: 0, header: 0, cards: new Map<string, number>() });
   // Until the first scroll one screen less is drawn, so that the page opens sooner.
   const [drawn, setDrawn] = useState({ top: -screen, heights: new Map<string, number>() });
+  const drawnSoon = useRef(drawn.top);
   const idOf = (item: T) => `${keyOf(item)}@${colWidth}`;
   const roomOf = (item: T) => drawn.heights.get(idOf(item)) ?? heightOf(item, colWidth) + GAP;
 
@@ -74,7 +76,7 @@ export function Waterfall<T>({
     <RefreshArea
       {...area}
       ref={scroller}
-      scrollEventThrottle={16}
+      scrollEventThrottle={50}
       onContentSizeChange={(_, height) => {
         keepPlace(height);
         watchEnd(height);
@@ -82,9 +84,13 @@ export function Waterfall<T>({
       onScroll={({ nativeEvent: { contentOffset, contentSize } }) => {
         measured.current.offset = contentOffset.y;
         if (place.current.count === count) place.current.share = contentOffset.y / (contentSize.height || 1);
-        // The drawn stretch moves a screen at a time: cards cost less in a batch than one in every frame.
-        const top = Math.max(0, Math.floor((contentOffset.y - measured.current.header) / screen) * screen);
-        if (top !== drawn.top) setDrawn({ top, heights: new Map(measured.current.cards) });
+        // The drawn stretch moves half a screen at a time: cards cost less in a batch than one in every frame.
+        const step = screen / 2;
+        const top = Math.max(0, Math.floor((contentOffset.y - measured.current.header) / step) * step);
+        if (top !== drawnSoon.current) {
+          drawnSoon.current = top;
+          startTransition(() => setDrawn({ top, heights: new Map(measured.current.cards) }));
+        }
         watchEnd(contentSize.height);
       }}
     >

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
+import { useScreensAhead } from '@/lib/navigation/nextScreens';
 import { accountWorkspaces, roleLabel, WORKSPACE_LABEL } from '@/lib/workSession/workspaces';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
@@ -10,6 +11,7 @@ import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 export function WorkbenchCard() {
   const accounts = useWorkStore((state) => state.accounts);
   const account = useWorkStore(selectActiveAccount) ?? accounts[0];
+  useScreensAhead(account ? ['/work'] : []);
   if (!account) return null;
 
   const others = accounts.length > 1 ? ` 等 ${formatNumber(accounts.length)} 家商户` : '';

@@ -1,7 +1,7 @@
 import { useRef, type RefObject } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { colors, SideScroller, textStyles } from '@/components/ui';
+import { BelowFold, colors, SideScroller, textStyles } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
 import { minToHHMM } from '@/lib/format/time';
 import { gridLabelStep, gridLabelTop, gridLineY } from '@/lib/work/courts/geometry';
@@ -12,6 +12,7 @@ import {
   HEAD_ROW_H,
   HOURS_PAD,
   TIME_COLUMN_W,
+  type GridColumn,
   type GridDay,
 } from '@/lib/work/courts/grid';
 import { LIGHT_ROW_H } from '@/lib/work/courts/lights';
@@ -44,6 +45,17 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
   const hasLights = day.columns.some(({ space }) => lights.bySpace.has(space.id));
   const { geometry, fits, columnWidth } = gridLayout(day, box, HEAD_ROW_H + (hasLights ? LIGHT_ROW_H : 0));
   const hours = Array.from({ length: day.lastHour - day.firstHour + 1 }, (_, index) => day.firstHour + index);
+  const court = (column: GridColumn) => (
+    <GridCourt
+      key={column.space.id}
+      column={column}
+      width={columnWidth}
+      geometry={geometry}
+      picked={picked}
+      onTap={onTap}
+    />
+  );
+  const inSight = Math.ceil(box.width / columnWidth);
   const height = gridLineY(day.lastHour * 60, geometry) + HOURS_PAD;
 
   function place(contentWidth: number, contentHeight: number) {
@@ -126,21 +138,13 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
             head.current?.scrollTo({ x: offsetRef.current.x, animated: false });
           }}
           style={styles.courts}
-          contentContainerStyle={{ height }}
+          contentContainerStyle={{ height, minWidth: columnWidth * day.columns.length }}
         >
           {hours.map((hour) => (
             <View key={`line-${hour}`} style={[styles.hourLine, { top: gridLineY(hour * 60, geometry) }]} />
           ))}
-          {day.columns.map((column) => (
-            <GridCourt
-              key={column.space.id}
-              column={column}
-              width={columnWidth}
-              geometry={geometry}
-              picked={picked}
-              onTap={onTap}
-            />
-          ))}
+          {day.columns.slice(0, inSight).map(court)}
+          <BelowFold>{day.columns.slice(inSight).map(court)}</BelowFold>
         </SideScroller>
       </ScrollView>
     </View>

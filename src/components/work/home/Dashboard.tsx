@@ -1,11 +1,12 @@
-import { Suspense, type ComponentType } from 'react';
+import { Suspense } from 'react';
 
 import { Loading } from '@/components/ui';
-import { lazyPart } from '@/lib/load/lazyPart';
+import { lazyPart, type LazyPart } from '@/lib/load/lazyPart';
 import { visibleMenu } from '@/lib/work/core/menu';
 import { canWorkAction } from '@/lib/work/core/permissions';
 import type { DashboardProps } from '@/lib/work/home/types';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { CommonMenuCard } from './CommonMenuCard';
 import { HomeMemberSearch } from './HomeMemberSearch';
@@ -20,7 +21,7 @@ const HqHome = lazyPart(async () => (await import('./hq/HqHome')).HqHome);
 const StoreHome = lazyPart(async () => (await import('./store/StoreHome')).StoreHome);
 const OperationsHome = lazyPart(async () => (await import('./operations/OperationsHome')).OperationsHome);
 
-const DASHBOARDS: Record<WorkspaceKey, ComponentType<DashboardProps>> = {
+const DASHBOARDS: Record<WorkspaceKey, LazyPart<DashboardProps>> = {
   owner: HqHome,
   manager: StoreHome,
   finance: HqHome,
@@ -30,6 +31,10 @@ const DASHBOARDS: Record<WorkspaceKey, ComponentType<DashboardProps>> = {
   advisor: SalesHome,
   coach: CoachHome,
 };
+
+// The home may be fetched ahead, or wait for the staff member's rights. Its dashboard comes meanwhile.
+const { workspace: chosen } = useWorkStore.getState();
+if (chosen) DASHBOARDS[chosen].preload().catch(() => {});
 
 const hasFunctions = ({ workspace, access }: DashboardProps) => visibleMenu(workspace, access).length > 0;
 
