@@ -137,7 +137,7 @@ test('a weekly batch is booked though its reply is lost, and paid at once', asyn
   await page.goto('/work/store/space-orders');
   await textbox(page, '会员姓名 / 手机号 / 订单号').fill(member.phone);
   await button(page, '搜索').click();
-  const rows = button(page, /的订场，查看详情$/);
+  const rows = page.getByRole('article', { name: /的订场，查看详情$/ });
   await expect(rows).toHaveCount(3);
   await rows.first().click();
   await expect(fact(page, '支付金额')).toContainText('¥360.00 · 待核对');

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BareInput, Button, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
+import { BareInput, Button, Card, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
 import { BatchPayment } from '@/components/work/courts/BatchPayment';
 import { failsAs } from '@/components/work/courts/failsAs';
 import { formStyles } from '@/components/work/courts/formStyles';
@@ -105,7 +105,7 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
     >
       <View style={formStyles.field}>
         <SpaceFormLabel text="预定信息" />
-        <View style={formStyles.card}>
+        <Card style={formStyles.card}>
           <PickRow
             label="会员"
             required
@@ -128,11 +128,11 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
               style={styles.remark}
             />
           </View>
-        </View>
+        </Card>
       </View>
       <SpaceBatchFields kind="book" value={batch} onChange={setBatch} disabled={busy} />
       <SpaceSlotDetailList selection={selection} dated={!batch.multiple} />
-      <View style={formStyles.box}>
+      <Card style={formStyles.box}>
         <Text style={textStyles.captionFaint}>{selection.stadiumName}</Text>
         <Text style={textStyles.captionFaint}>
           <Text style={textStyles.title}>{`${batch.multiple ? '单日合计' : '合计'} ${dayTotal}`}</Text>
@@ -141,15 +141,15 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
         {batch.multiple && (
           <Text style={pay.quoteFailed ? textStyles.error : textStyles.detailMuted}>{pay.quoteLine}</Text>
         )}
-      </View>
+      </Card>
       {!batch.multiple && rights.arrival && (
-        <View style={[formStyles.box, formStyles.row]}>
+        <Card style={[formStyles.box, formStyles.row]}>
           <View style={styles.arrival}>
             <Text style={textStyles.label}>到店支付</Text>
             <Hint>先占住场地，客户到店再收款；打开后点「确定」不进支付页</Hint>
           </View>
           <Toggle label="到店支付" value={arrival} onChange={setArrival} disabled={busy} />
-        </View>
+        </Card>
       )}
       {!batch.multiple && !arrivalPay && (
         <Hint>点「确定」生成订单并进入支付详情：优惠、会员卡、联合支付都在那一页选。</Hint>

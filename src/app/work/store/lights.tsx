@@ -1,17 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import {
-  colors,
-  Empty,
-  Loading,
-  radius,
-  Sheet,
-  showAlert,
-  spacing,
-  textStyles,
-  Toggle,
-} from '@/components/ui';
+import { Card, colors, Empty, Loading, Sheet, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
 import { DelayChips } from '@/components/work/courts/DelayChips';
 import { failsAs } from '@/components/work/courts/failsAs';
 import {
@@ -150,7 +140,7 @@ interface LightRowProps {
 function LightRow({ light, now, place, disabled, onFlip }: LightRowProps) {
   const { on, countdown, sn } = lightRowView(light, now);
   return (
-    <View role="group" aria-label={light.name} style={styles.row}>
+    <Card role="group" aria-label={light.name} style={styles.row}>
       <View style={styles.texts}>
         <Text style={textStyles.title}>{light.name}</Text>
         <Text selectable style={textStyles.captionFaint}>
@@ -167,7 +157,7 @@ function LightRow({ light, now, place, disabled, onFlip }: LightRowProps) {
         />
         {!!countdown && <Text style={styles.countdown}>{countdown}</Text>}
       </View>
-    </View>
+    </Card>
   );
 }
 
@@ -177,8 +167,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
     padding: spacing.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.surface,
   },
   texts: { flex: 1, gap: 3 },
   control: { alignItems: 'flex-end', gap: spacing.xs },

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Chip, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { Button, Card, Chip, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { spaceCardText } from '@/lib/work/courts/orderTexts';
 import type { BatchPay } from '@/lib/work/courts/useBatchPay';
@@ -13,7 +13,7 @@ export function BatchPayment({ pay, disabled }: { pay: BatchPay; disabled: boole
   return (
     <View style={formStyles.field}>
       <SpaceFormLabel text="收款方式" />
-      <View style={[formStyles.box, styles.box]}>
+      <Card style={[formStyles.box, styles.box]}>
         <View style={formStyles.chips}>
           <Chip
             size="sm"
@@ -34,7 +34,7 @@ export function BatchPayment({ pay, disabled }: { pay: BatchPay; disabled: boole
           批量定场每天生成一笔订单。选「先生成待支付订单」会进支付详情，可以合并收款一次付清整批。
         </Hint>
         {pay.byCard && <Cards pay={pay} disabled={disabled} />}
-      </View>
+      </Card>
     </View>
   );
 }

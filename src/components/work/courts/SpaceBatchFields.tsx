@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, Icon, spacing, textStyles, Toggle } from '@/components/ui';
+import { Card, Chip, colors, Icon, spacing, textStyles, Toggle } from '@/components/ui';
 import { Divider, Hint, PickRowLabel, RangeCalendar, RangeShortcuts } from '@/components/work/kit';
 import {
   batchSummary,
@@ -41,7 +41,7 @@ export function SpaceBatchFields({ kind, value, onChange, disabled }: SpaceBatch
   return (
     <View style={formStyles.field}>
       <SpaceFormLabel text={`批量${noun}`} />
-      <View style={formStyles.card}>
+      <Card style={formStyles.card}>
         <View style={formStyles.row}>
           <PickRowLabel text="是否批量" />
           <Toggle label={`是否批量${noun}`} value={multiple} onChange={toggle} disabled={disabled} />
@@ -93,7 +93,7 @@ export function SpaceBatchFields({ kind, value, onChange, disabled }: SpaceBatch
             </View>
           </>
         )}
-      </View>
+      </Card>
     </View>
   );
 }

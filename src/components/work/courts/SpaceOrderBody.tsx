@@ -1,8 +1,9 @@
 import { router, type Href } from 'expo-router';
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
+import { Card, colors, font, Icon, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
+import { FactsCard } from '@/components/work/checkout/FactsCard';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
@@ -35,7 +36,6 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { failsAs } from './failsAs';
 import { SpaceChangeSheet } from './SpaceChangeSheet';
-import { SpaceFormLabel } from './SpaceFormLabel';
 import { SpaceOrderActions } from './SpaceOrderActions';
 import { SpacePhone } from './SpacePhone';
 
@@ -81,7 +81,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
   return (
     <View style={styles.body}>
       <Head booking={booking} />
-      <Section title="订单操作">
+      <FactsCard title="订单操作">
         <SpaceOrderActions
           key={`${order.id}:${order.status}`}
           target={actionTarget(booking)}
@@ -91,8 +91,8 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
           onLeave={onLeave}
         />
         {reading.busy && <Hint style={styles.reading}>正在读取可换时段…</Hint>}
-      </Section>
-      <Section title="会员信息">
+      </FactsCard>
+      <FactsCard title="会员信息">
         <LinkRow
           label="会员姓名"
           text={member?.name || '未登记'}
@@ -100,8 +100,8 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
         />
         <ValueRow label="手机号码" control={<SpacePhone phone={member?.phone} />} style={styles.centred} />
         {!!member?.remark && <KV k="会员备注" v={member.remark} />}
-      </Section>
-      <Section title="支付信息">
+      </FactsCard>
+      <FactsCard title="支付信息">
         <LinkRow
           label="支付ID"
           text={String(paymentId ?? '')}
@@ -124,13 +124,13 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
           />
         )}
         {!!cancelRemark && <KV k="取消备注" v={cancelRemark} />}
-      </Section>
+      </FactsCard>
       {receipt.show && (
         <ReceiptPrintCard kind="space" id={order.id} stadiumId={order.stadiumId} pending={receipt.pending} />
       )}
-      <Section title="日志">
+      <FactsCard title="日志">
         <Logs logs={logs} />
-      </Section>
+      </FactsCard>
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
       {changing && (
         <SpaceChangeSheet detail={changing} onClose={() => setChanging(null)} onSaved={changeSaved} />
@@ -148,7 +148,7 @@ function Head({ booking }: { booking: SpaceOrder }) {
     ...resourceLines(booking),
   ];
   return (
-    <View style={[styles.card, styles.head]}>
+    <Card padded style={styles.head}>
       <View style={styles.number}>
         <Text selectable style={textStyles.captionMuted}>{`订单编号：${order.orderNo}`}</Text>
         {pill && <Pill {...pill} />}
@@ -162,16 +162,7 @@ function Head({ booking }: { booking: SpaceOrder }) {
       {awaitsArrival(order) && !!order.arrivalPayExpireAt && (
         <Hint tone="warn">{`到店支付，场地保留至 ${humanDateTime(order.arrivalPayExpireAt, true)}`}</Hint>
       )}
-    </View>
-  );
-}
-
-function Section({ title, children }: { title: string; children: ReactNode }) {
-  return (
-    <View role="group" aria-label={title} style={styles.section}>
-      <SpaceFormLabel text={title} />
-      <View style={styles.card}>{children}</View>
-    </View>
+    </Card>
   );
 }
 
@@ -220,15 +211,7 @@ function Logs({ logs: { data, error, reload } }: Pick<SpaceOrderBodyProps, 'logs
 }
 
 const styles = StyleSheet.create({
-  body: { gap: spacing.md },
-  section: { gap: 6 },
-  card: {
-    padding: spacing.md,
-    borderWidth: 1,
-    borderRadius: radius.md,
-    borderColor: colors.border,
-    backgroundColor: colors.surface,
-  },
+  body: { gap: 10 },
   head: { gap: 6 },
   number: {
     flexDirection: 'row',

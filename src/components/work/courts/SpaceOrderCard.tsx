@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { Card, spacing, textStyles } from '@/components/ui';
 import { humanDate, humanDateTime, Pill } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { spaceOrderHref } from '@/lib/work/courts/links';
@@ -16,44 +16,36 @@ export function SpaceOrderCard({ row }: { row: SpaceOrderRow }) {
   const pill = orderPill(row);
   const used = resourceDate && `使用日期 ${isOneDay(resourceDate) ? humanDate(resourceDate) : resourceDate}`;
   return (
-    <View style={styles.card}>
-      {/* Lies under the texts, since the phone's buttons cannot stand inside another button. */}
-      <Pressable
-        role="button"
-        aria-label={`${memberName || '会员'}的订场，查看详情`}
-        onPress={() => router.push(spaceOrderHref(row.id))}
-        style={StyleSheet.absoluteFill}
-      />
-      <View style={[styles.line, styles.inert]}>
+    <Card
+      padded
+      role="article"
+      aria-label={`${memberName || '会员'}的订场，查看详情`}
+      onPress={() => router.push(spaceOrderHref(row.id))}
+      style={styles.card}
+    >
+      <View style={styles.line}>
         <Text numberOfLines={1} style={styles.name}>
           {memberName || '未登记姓名'}
         </Text>
         {pill && <Pill {...pill} />}
       </View>
-      <View style={[styles.line, styles.around]}>
+      <View style={styles.line}>
         <SpacePhone phone={row.memberPhone} />
-        <View style={styles.inert}>
-          <Text style={textStyles.title}>{orderDueText(row, row.cardId ? row.cardItemType : undefined)}</Text>
-        </View>
+        <Text style={textStyles.title}>{orderDueText(row, row.cardId ? row.cardItemType : undefined)}</Text>
       </View>
-      <View style={[styles.rest, styles.inert]}>
-        <Text style={textStyles.detail}>{row.bookingContent || row.title}</Text>
-        <Text style={textStyles.captionMuted}>{joined([used, row.stadiumName])}</Text>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.number}>{`订单号 ${row.orderNo}`}</Text>
-          <Text style={textStyles.captionFaint}>{humanDateTime(row.createdAt, true)}</Text>
-        </View>
+      <Text style={textStyles.detail}>{row.bookingContent || row.title}</Text>
+      <Text style={textStyles.captionMuted}>{joined([used, row.stadiumName])}</Text>
+      <View style={styles.line}>
+        <Text numberOfLines={1} style={styles.number}>{`订单号 ${row.orderNo}`}</Text>
+        <Text style={textStyles.captionFaint}>{humanDateTime(row.createdAt, true)}</Text>
       </View>
-    </View>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.xs, padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.surface },
+  card: { gap: spacing.xs },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
-  inert: { pointerEvents: 'none' },
-  around: { pointerEvents: 'box-none' },
-  rest: { gap: spacing.xs },
   name: { ...textStyles.title, flex: 1 },
   number: { ...textStyles.captionFaint, flex: 1 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing, textStyles } from '@/components/ui';
+import { Card, spacing, textStyles } from '@/components/ui';
 import { humanDate } from '@/components/work/kit';
 import { selectionSpaceName, slotDetailRows, type SpaceSelection } from '@/lib/work/courts/selection';
 
@@ -13,7 +13,7 @@ export function SpaceSlotDetailList({ selection, dated }: { selection: SpaceSele
   return (
     <View style={formStyles.field}>
       <SpaceFormLabel text="场地详情" />
-      <View style={formStyles.box}>
+      <Card style={formStyles.box}>
         {dated && <Text style={textStyles.label}>{`日期：${day}（${humanDate(day)}）`}</Text>}
         {slotDetailRows(slots, (id) => selectionSpaceName(selection, id)).map(({ key, label, priceText }) => (
           <View key={key} style={styles.row}>
@@ -21,7 +21,7 @@ export function SpaceSlotDetailList({ selection, dated }: { selection: SpaceSele
             <Text style={textStyles.detailMuted}>{priceText}</Text>
           </View>
         ))}
-      </View>
+      </Card>
     </View>
   );
 }

@@ -4,8 +4,9 @@ import { colors, radius, spacing, textStyles } from '@/components/ui';
 
 export const formStyles = StyleSheet.create({
   field: { gap: 6 },
-  card: { paddingHorizontal: spacing.md, borderRadius: radius.md, backgroundColor: colors.surface },
-  box: { gap: 6, padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.surface },
+  /** Rows in a card, and other content in one. */
+  card: { paddingHorizontal: spacing.lg },
+  box: { gap: 6, padding: spacing.lg },
   row: {
     minHeight: 44,
     flexDirection: 'row',
