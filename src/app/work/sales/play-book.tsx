@@ -20,15 +20,22 @@ import { LONGEST_REMARK } from '@/lib/work/plays/logs';
 import { playHours, yuanOrDash } from '@/lib/work/plays/texts';
 import type { PlayPlan } from '@/lib/work/plays/types';
 import { usePlay, usePlayRights } from '@/lib/work/plays/usePlay';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '约球报名';
 
 export default function PlayBookScreen() {
   const play = usePlay(recordIdOf(useScreenParams().id));
-  return play.data ? (
+  const rightsKnown = useWorkStore((s) => s.access !== null);
+  return play.data && rightsKnown ? (
     <Booking plan={play.data} />
   ) : (
-    <PlayMissing {...play} title={TITLE} onRefresh={play.reload} />
+    <PlayMissing
+      {...play}
+      title={TITLE}
+      loading={play.loading || play.data !== null}
+      onRefresh={play.reload}
+    />
   );
 }
 

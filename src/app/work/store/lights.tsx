@@ -60,6 +60,8 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
     enabled: canView,
     cacheKey: 'app/work/store/lights:spaces',
   });
+  // Without the right to look this is drawn only until the rights are known.
+  const loading = lights.loading || !canView;
   const all = lights.data ?? [];
   const { now, wind } = useLightClock(lightsTicking(all), (previous, second) => {
     if (lightsJustExpired(all, previous, second)) setTimeout(lights.reloadIfIdle, RECEIPT_MS);
@@ -99,7 +101,7 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
       <ReportFilterBar
         items={[singleFilter('status', '全部状态', LIGHT_STATUS_OPTIONS, status, setStatus)]}
       />
-      {!canControl && <Hint>当前账号只能查看灯的状态，不能开关灯。</Hint>}
+      {canView && !canControl && <Hint>当前账号只能查看灯的状态，不能开关灯。</Hint>}
       {!!lights.error && <Hint tone="warn">{`${lights.error}，下拉重试`}</Hint>}
       {shown.map((light) => (
         <LightRow
@@ -111,8 +113,8 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
           onFlip={(next) => flip(light, next)}
         />
       ))}
-      {lights.loading && <Loading />}
-      {shown.length === 0 && !lights.loading && !lights.error && (
+      {loading && <Loading />}
+      {shown.length === 0 && !loading && !lights.error && (
         <Empty
           icon="bulb-outline"
           title="暂无灯控设备"

@@ -26,7 +26,8 @@ export function GridFooter({ shown, picked }: GridFooterProps) {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
   const slots = [...useStore(picked.store).values()];
-  const { book, lock } = spaceActions(access);
+  // The courts may arrive before the rights. The bar is there by then, so that the grid does not jump.
+  const { book, lock } = access ? spaceActions(access) : { book: true, lock: false };
   const { stadiumId, day: date } = shown;
   const [hasAny, hasPast] = [slots.length > 0, pastCountOf(slots) > 0];
 
@@ -67,6 +68,7 @@ export function GridFooter({ shown, picked }: GridFooterProps) {
         {book && (
           <Button
             title={hasPast ? '补录预定' : '预定选中'}
+            disabled={!access}
             onPress={() => handOver('/work/sales/space-book')}
             style={styles.wide}
           />

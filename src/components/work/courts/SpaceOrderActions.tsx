@@ -36,7 +36,8 @@ interface SpaceOrderActionsProps {
 }
 
 export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }: SpaceOrderActionsProps) {
-  const rights = spaceActions(useWorkStore((s) => s.access));
+  const access = useWorkStore((s) => s.access);
+  const rights = spaceActions(access);
   const { busy, run } = useAction();
   const [mode, setMode] = useState<'main' | 'cancel' | 'refund'>('main');
   const [remark, setRemark] = useState('');
@@ -159,7 +160,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
             <Button title="转发给客户付款" onPress={onShare} {...outline} />
             <Button title="支付" disabled={busy} onPress={pay} style={styles.button} />
           </View>
-          {!rights.collect && <Hint>当前工作端没有收款权限，可转发给客户自助付款</Hint>}
+          {access && !rights.collect && <Hint>当前工作端没有收款权限，可转发给客户自助付款</Hint>}
         </>
       )}
       {pendingRefund && (
@@ -179,7 +180,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
           )}
         </View>
       )}
-      {!!offered.note && <Hint>{offered.note}</Hint>}
+      {access && !!offered.note && <Hint>{offered.note}</Hint>}
     </View>
   );
 }
