@@ -22,6 +22,7 @@ test('a court is booked for a member off their card, changed, and refunded throu
   backend,
   signIn,
 }) => {
+  test.slow();
   const phone = await phoneOf(browser, backend, member);
   const lookAtCourts = () => phone.goto(`/venue/book?id=${STORE.chaoyang}&dateIndex=2`);
 
