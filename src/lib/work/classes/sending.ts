@@ -26,13 +26,14 @@ export const sendClassStatus = (id: number, status: number) =>
 export const sendClassRemoval = (id: number) =>
   sendOnce(classesApi.remove(id), async () => !(await findClass(id)));
 
-/** A store has no two courses of one name. */
 export const sendNewCourse = (body: CourseBody) =>
   sendOnce(coursesApi.create(body), async () =>
     (await coursesApi.list()).some(
-      ({ name, status, stadiumIds }) =>
-        name === body.name &&
+      ({ name, status, stadiumIds, courseCount, price }) =>
         status !== COURSE_STATE.deleted &&
+        name === body.name &&
+        courseCount === body.courseCount &&
+        price === body.price &&
         body.stadiumIds?.some((id) => stadiumIds.includes(id)),
     ),
   );
