@@ -4,4 +4,6 @@ import { workHttp } from '@/lib/http/workClient';
 
 import { parseSalaryPrompt } from './prompt';
 
-export const getSalaryPrompts = () => workHttp.getAll('/api/salary/records/mine-prompts', parseSalaryPrompt);
+/** One without an id could not be opened, and so never be settled. */
+export const getSalaryPrompts = async () =>
+  (await workHttp.getAll('/api/salary/records/mine-prompts', parseSalaryPrompt)).filter(({ id }) => id > 0);
