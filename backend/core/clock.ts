@@ -45,10 +45,10 @@ export function dayOf(moment: number): string {
 /** Today, or the day some days from it. */
 export const today = (plusDays = 0) => dayOf(now() + plusDays * DAY);
 
-/** "YYYY-MM" of the month that lies so many before this one; below 0, after it. */
-export function monthsAgo(count: number): string {
+/** "YYYY-MM" of this month, or of the month some months from it. */
+export function thisMonth(plusMonths = 0): string {
   const first = new Date(`${today().slice(0, 7)}-01`);
-  first.setUTCMonth(first.getUTCMonth() - count);
+  first.setUTCMonth(first.getUTCMonth() + plusMonths);
   return first.toISOString().slice(0, 7);
 }
 

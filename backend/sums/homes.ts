@@ -4,7 +4,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../core/cast.ts';
-import { monthsAgo, today } from '../core/clock.ts';
+import { thisMonth, today } from '../core/clock.ts';
 import { isActive, staffMembers, storeIdsOf } from '../core/staff.ts';
 import { storesOf } from '../core/stores.ts';
 import { totalOf } from '../core/sums.ts';
@@ -46,10 +46,10 @@ export function homeSums(): void {
   });
 
   test('an advisor has one figure on home, review and target, and each amount is the sum of its detail', async () => {
-    const month = `dateStart=${monthsAgo(0)}-01&dateEnd=${today()}`;
+    const month = `dateStart=${thisMonth()}-01&dateEnd=${today()}`;
     const { monthlyTargets } = await advisor<Day>(`GET /api/reports/sales-today`);
     const board = await owner<Figures[]>(
-      `GET /api/workbench/sales-targets?stadiumId=${STORE.chaoyang}&month=${monthsAgo(0)}`,
+      `GET /api/workbench/sales-targets?stadiumId=${STORE.chaoyang}&month=${thisMonth()}`,
     );
     const { byStadium, advisorId } = await resultsOf(advisor, month);
     const netSales = byStadium.find(({ stadiumId }) => stadiumId === STORE.chaoyang)?.netSales ?? 0;

@@ -4,7 +4,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, STORE } from '../core/cast.ts';
-import { monthsAgo, today } from '../core/clock.ts';
+import { thisMonth, today } from '../core/clock.ts';
 import { storesOf } from '../core/stores.ts';
 import { totalOf } from '../core/sums.ts';
 import { recognised } from '../work/reports/figures.ts';
@@ -101,7 +101,7 @@ export function reportSums(): void {
 
   test("the stores' targets are held against the reports' revenue and earnings, and the advisors' sales", async () => {
     type Board = { company: Figures; stores: Figures[] };
-    const month = monthsAgo(0);
+    const month = thisMonth();
     const { revenue, consumeTotal } = await businessReport(owner, `dateStart=${month}-01&dateEnd=${today()}`);
     const board = await owner<Board>(`GET /api/workbench/store-targets?month=${month}`);
     for (const rows of [[board.company], board.stores])
@@ -140,7 +140,7 @@ export function reportSums(): void {
   });
 
   test("head office's figures and the stores' profit count the same earnings", async () => {
-    const query = `dateStart=${monthsAgo(2)}-01&dateEnd=${today()}`;
+    const query = `dateStart=${thisMonth(-2)}-01&dateEnd=${today()}`;
     const { consumeTotal, net, byBusinessLine } = await businessReport(owner, query);
     const reports = await Promise.all(
       ['edu', 'space', 'play'].map((name) => owner<{ total: Row }>(`GET /api/reports/${name}?${query}`)),
@@ -148,7 +148,7 @@ export function reportSums(): void {
     assert.equal(sumOf(reports.map(({ total }) => total)), consumeTotal);
     assert.equal(fieldSum(byBusinessLine, 'consume'), consumeTotal);
     assert.partialDeepStrictEqual(
-      await owner(`GET /api/finance/stadium-report?startPeriod=${monthsAgo(2)}`),
+      await owner(`GET /api/finance/stadium-report?startPeriod=${thisMonth(-2)}`),
       {
         totals: { consume: consumeTotal, netRevenue: net },
       },

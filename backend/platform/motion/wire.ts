@@ -1,4 +1,4 @@
-import { dayOf, isoText, today } from '../../core/clock.ts';
+import { dayOf, isoText, thisMonth } from '../../core/clock.ts';
 import { ASPECTS } from './aspects.ts';
 import {
   isDefault,
@@ -123,7 +123,7 @@ export function statsToWire(memberId: number, person: Person | undefined) {
     ...progress,
     profile: person ? { id: String(person.id), name: person.name } : null,
     profiles: personsOf(memberId).map(personToWire),
-    month_count: progress.trend.filter(({ date }) => date.startsWith(today().slice(0, 7))).length,
+    month_count: progress.trend.filter(({ date }) => date.startsWith(thisMonth())).length,
     weakest: weakest ? { label: ASPECTS[weakest.key].label, score: weakest.score } : null,
     dimensions: latest ? changesOf(latest, earlier) : [],
     shots: shotsToWire(reports),

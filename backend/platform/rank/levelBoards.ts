@@ -1,4 +1,4 @@
-import { DAY, dayOf, HOUR, isDay, momentOf, now, today } from '../../core/clock.ts';
+import { DAY, dayOf, HOUR, isDay, momentOf, now, thisMonth } from '../../core/clock.ts';
 import { publicMembers, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { sumOf } from '../../core/sums.ts';
@@ -65,7 +65,7 @@ const highestFirst = (a: number[], b: number[]) =>
 export function rankOnBoard(query: Input, candidates: Member[]) {
   const kind = query.text('kind');
   const board = (Object.hasOwn(BOARDS, kind) && BOARDS[kind]) || refuse('榜单不存在');
-  const month = monthOf(query.text('month') || today().slice(0, 7));
+  const month = monthOf(query.text('month') || thisMonth());
   return candidates
     .map((member) => ({ member, ...board(member.id, month) }))
     .filter(({ rankedBy: [first = 0] }) => first > 0)

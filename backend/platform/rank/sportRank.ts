@@ -1,6 +1,6 @@
 // Members by how much they have played this week or month, up to and including today.
 
-import { today, weekdayOf } from '../../core/clock.ts';
+import { thisMonth, today, weekdayOf } from '../../core/clock.ts';
 import { members, publicMembers, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { sumOf } from '../../core/sums.ts';
@@ -21,7 +21,7 @@ const monthDay = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.sli
 /** A month is named "2026-05", a week by its Monday. */
 export function currentPeriod(type: string) {
   if (type === 'month') {
-    const name = today().slice(0, 7);
+    const name = thisMonth();
     return { type, name, from: `${name}-01`, text: `${name.slice(0, 4)}年${Number(name.slice(5))}月` };
   }
   const sinceMonday = (weekdayOf(today()) + 6) % 7;

@@ -1,4 +1,4 @@
-import { today } from '../../core/clock.ts';
+import { thisMonth, today } from '../../core/clock.ts';
 import type { Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { distanceKm } from '../../http/distance.ts';
@@ -50,7 +50,7 @@ export const tournamentRoutes: Routes = {
     return { items, page };
   },
   'GET /v1/platform/tournament/calendar'(call) {
-    const month = call.text('month') || today().slice(0, 7);
+    const month = call.text('month') || thisMonth();
     const listed = tournaments.where(
       ({ cancelled, place }) => !cancelled && mentions(call.text('city'), place.cityName),
     );

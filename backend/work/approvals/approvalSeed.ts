@@ -1,5 +1,5 @@
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
-import { momentOf, monthsAgo, onPastDay, today } from '../../core/clock.ts';
+import { momentOf, onPastDay, thisMonth, today } from '../../core/clock.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
 import { withoutNotices } from '../../core/staffNotices.ts';
 import { COACH } from '../../services/workSession/cast.ts';
@@ -56,7 +56,7 @@ function seedWaiting(): void {
   file(hr, 2, { id: APPROVAL.seal, type: 'seal', title: '教练在职证明盖章', content: '两名教练报考等级证书，需在职证明各一份。', storeId: haidian });
   file(coach, 1, { id: APPROVAL.leave, type: 'leave', title: '事假半天', content: '下午参加孩子的家长会。', storeId: chaoyang, leave: leaveOn(6, 13) });
 
-  const rent = { storeId: chaoyang, period: monthsAgo(-1), kind: 'rent', amount: 600_000 } as const;
+  const rent = { storeId: chaoyang, period: thisMonth(1), kind: 'rent', amount: 600_000 } as const;
   file(finance, 2, { id: APPROVAL.rent, type: 'payment', refType: 'lease_payment', title: '器材仓库下月租金', content: '按租赁合同每月预付。', storeId: chaoyang, amount: rent.amount },
     () => bookCosts(`approval ${APPROVAL.rent}`, [rent]));
 

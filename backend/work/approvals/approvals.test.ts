@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { monthsAgo } from '../../core/clock.ts';
+import { thisMonth } from '../../core/clock.ts';
 import { sumOf } from '../../core/sums.ts';
 import { connectStaff, type Place } from '../../testing/connect.ts';
 import { costsOf } from '../finance/costs.ts';
@@ -50,7 +50,7 @@ test('rent is booked once, and by nobody who may not decide it', async () => {
   await assert.rejects(review(twoBusinesses, rent), { status: 404 });
   await assert.rejects(review(manager, rent, { workspace: 'advisor' }), { status: 403 });
 
-  const booked = () => sumOf(costsOf(STORE.chaoyang, monthsAgo(-1)), ({ amount }) => amount);
+  const booked = () => sumOf(costsOf(STORE.chaoyang, thisMonth(1)), ({ amount }) => amount);
   const before = booked();
   await review(manager, rent);
   await assert.rejects(review(owner, rent), /已处理/);

@@ -1,6 +1,6 @@
 // The days, hours and people in a staff member's words.
 
-import { DAY, dayOf, isDay, momentOf, monthsAgo, today, weekdayOf } from '../../core/clock.ts';
+import { DAY, dayOf, isDay, momentOf, thisMonth, today, weekdayOf } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { timesIn } from '../../services/model/when.ts';
 
@@ -35,7 +35,7 @@ const nearest = (way: number, fits: (day: string) => boolean) =>
   );
 
 const monthFrom = (ago: number) =>
-  daysFrom(`${monthsAgo(ago)}-01`, dayOf(momentOf(`${monthsAgo(ago - 1)}-01`) - DAY));
+  daysFrom(`${thisMonth(-ago)}-01`, dayOf(momentOf(`${thisMonth(1 - ago)}-01`) - DAY));
 
 type Reading = [pattern: RegExp, read: (found: string[], way: number) => Days];
 

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { isoText, monthsAgo, now } from '../../core/clock.ts';
+import { isoText, now, thisMonth } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { inboxOf } from '../../core/staffNotices.ts';
 import { connectStaff } from '../../testing/connect.ts';
@@ -44,7 +44,7 @@ const raise = (person: Person, changes: object = {}, details: object = {}) =>
   });
 
 test('a reimbursement is returned, handed over, given signers, booked as a cost and paid once', async () => {
-  const period = monthsAgo(-6);
+  const period = thisMonth(6);
   const allocations = [{ period, kind: 'operation', amount: 200_000, stadiumId: STORE.chaoyang }];
   const { id } = await raise(advisor, { allocations });
   assert.equal(inboxOf(staffOf(manager))[0]?.resourceId, id);
@@ -100,7 +100,7 @@ test("the flow is the business's, whatever chain and store the applicant sends",
 test('an application that does not hold is refused in words', async () => {
   const linked = { approvalMode: 'workflow', approvedPaymentId: DOCUMENT.linkable };
   await raise(advisor, {}, linked);
-  const month = { period: monthsAgo(0), kind: 'rent', amount: 200_000, stadiumId: STORE.chaoyang };
+  const month = { period: thisMonth(), kind: 'rent', amount: 200_000, stadiumId: STORE.chaoyang };
   const cases: [changes: object, details: object, refusal: RegExp][] = [
     [{}, linked, /只剩 1000.00 元/],
     [{}, { ...linked, approvedPaymentId: DOCUMENT.toPay }, /本人已通过/],

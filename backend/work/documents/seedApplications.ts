@@ -1,7 +1,7 @@
 // Applications as the seeded staff fill them in. Amounts are given in yuan.
 
 import { STORE } from '../../core/cast.ts';
-import { monthsAgo, today } from '../../core/clock.ts';
+import { thisMonth, today } from '../../core/clock.ts';
 import { sellerOfStore } from '../../core/ledger.ts';
 import type { Staff } from '../../core/staff.ts';
 import { textPdf } from '../../platform/esign/pdf.ts';
@@ -61,7 +61,7 @@ function spending({ title, content, yuan, cost }: Expense) {
   const amount = yuan * 100;
   const allocations = Array.from({ length: months }, (_, ahead) => ({
     storeId,
-    period: monthsAgo(-ahead),
+    period: thisMonth(ahead),
     kind,
     amount: amount / months,
   }));

@@ -1,5 +1,5 @@
 import { STORE } from '../../core/cast.ts';
-import { monthsAgo } from '../../core/clock.ts';
+import { thisMonth } from '../../core/clock.ts';
 import { bookCosts, type CostKind } from './costs.ts';
 
 /** Yuan a month. */
@@ -20,7 +20,7 @@ export function seedCosts(): void {
   for (const [id, rent] of Object.entries(RENT)) {
     const storeId = Number(id);
     for (let back = 0; back < MONTHS; back++) {
-      const period = monthsAgo(back);
+      const period = thisMonth(-back);
       const line = (kind: CostKind, yuan: number) => ({
         storeId,
         period,

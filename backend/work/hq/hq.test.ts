@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
-import { monthsAgo, today } from '../../core/clock.ts';
+import { thisMonth, today } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { sumOf } from '../../core/sums.ts';
 import { heldCards, PAID_TYPE } from '../../platform/cards/records.ts';
@@ -49,13 +49,15 @@ test('a cost lowers the profit of its own store and month, and the lines add up'
   const totals = async (storeId: number, back: number) =>
     (
       await owner<{ totals: Figures }>(
-        `GET /api/finance/stadium-report?stadiumId=${storeId}&period=${monthsAgo(back)}`,
+        `GET /api/finance/stadium-report?stadiumId=${storeId}&period=${thisMonth(-back)}`,
       )
     ).totals;
   const read = () =>
     Promise.all([totals(STORE.haidian, 1), totals(STORE.haidian, 0), totals(STORE.chaoyang, 1)]);
   const [before, ...others] = await read();
-  bookCosts('a test', [{ storeId: STORE.haidian, period: monthsAgo(1), kind: 'management', amount: 12_345 }]);
+  bookCosts('a test', [
+    { storeId: STORE.haidian, period: thisMonth(-1), kind: 'management', amount: 12_345 },
+  ]);
   const [after, ...othersAfter] = await read();
 
   assert.equal(after.storeProfit, (before.storeProfit ?? 0) - 12_345);

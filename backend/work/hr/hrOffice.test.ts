@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
-import { DAY, isoText, momentOf, monthsAgo, moveClock, today } from '../../core/clock.ts';
+import { DAY, isoText, momentOf, moveClock, thisMonth, today } from '../../core/clock.ts';
 import { roleTemplates, staffOf } from '../../core/staff.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { CANDIDATE, HR_NOTICE, ITEM, REWARD, SHIFT } from './cast.ts';
@@ -83,7 +83,7 @@ test('a purchase is filed once, received after its approval, never beyond its qu
     { status: 2, received: 20, remark: '可以' },
   ]);
   assert.partialDeepStrictEqual(await task(), { stock: 26, lowStock: false, countDue: false });
-  assert.partialDeepStrictEqual(await hr(`GET /api/hr/items/monthly?month=${monthsAgo(0)}`), {
+  assert.partialDeepStrictEqual(await hr(`GET /api/hr/items/monthly?month=${thisMonth()}`), {
     totals: [{ category: 'office', requested: 30, requestedAmount: 9000, received: 20 }],
   });
 });

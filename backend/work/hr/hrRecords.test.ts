@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { DAY, dayOf, isoText, momentOf, now, today } from '../../core/clock.ts';
+import { DAY, isoText, now, thisMonth, today } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { sumOf } from '../../core/sums.ts';
 import { connectStaff } from '../../testing/connect.ts';
@@ -200,8 +200,8 @@ test('a transfer moves the store and the role, from its day on and once', async 
 });
 
 test('a change of pay holds from its month on, and a manager outside its chain never sees it', async () => {
-  const month = today().slice(0, 7);
-  const monthBefore = dayOf(momentOf(`${month}-01`) - DAY).slice(0, 7);
+  const month = thisMonth();
+  const monthBefore = thisMonth(-1);
   const payFor = (period: string) =>
     calculate(staffOf(PEOPLE.coach), { period, assessment: null, adjustments: [] });
   const earlierPay = payFor(monthBefore);

@@ -1,11 +1,12 @@
 // Some of the past's buyers had an invoice made out to them, and got it.
 
+import { thisMonth } from '../../core/clock.ts';
 import type { PaidPayment } from '../../core/ledger.ts';
 import type { Customer } from '../../history/customers.ts';
 import { later, type Luck, type PastDay } from '../../history/day.ts';
 import { INVOICE_TYPE, isInvoiceable } from '../../platform/invoice/records.ts';
 import { decideInvoice, requestInvoice } from '../../platform/invoice/rules.ts';
-import { quotaOf, thisMonth } from './quota.ts';
+import { quotaOf } from './quota.ts';
 
 /** Younger requests would still be waiting, and what waits is the cast's. */
 const SETTLED_AGO = 25;

@@ -1,6 +1,6 @@
 // How much each company may invoice in a month.
 
-import { today } from '../../core/clock.ts';
+import { thisMonth } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { totalOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
@@ -20,8 +20,6 @@ const MOST_QUOTA = 100_000_000_000;
 export const quotaSettings = new Table<QuotaSetting>('额度不存在');
 
 const settingsOf = quotaSettings.index((setting) => setting.sellerId);
-
-export const thisMonth = () => today().slice(0, 7);
 
 export const checkedMonth = (month: string) =>
   /^\d{4}-(0[1-9]|1[0-2])$/.test(month) ? month : refuse('月份格式不正确');

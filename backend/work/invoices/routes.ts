@@ -1,4 +1,4 @@
-import { now } from '../../core/clock.ts';
+import { now, thisMonth } from '../../core/clock.ts';
 import { isPaid, orders, paymentOf, payments, sellers, sellersOf, type Payment } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { staffName } from '../../core/staff.ts';
@@ -14,7 +14,7 @@ import { isWithin } from '../finance/lists.ts';
 import { requireAnyViewer } from '../finance/paymentRoutes.ts';
 import { invoiceNamed, invoicesAskedFor, mayReach, requireApplicant, requireViewer } from './finding.ts';
 import { fileInvoice, issueInvoice, rejectInvoice } from './handling.ts';
-import { checkedMonth, quotaOf, setQuota, thisMonth } from './quota.ts';
+import { checkedMonth, quotaOf, setQuota } from './quota.ts';
 import { invoiceDetail, invoiceRow, progressToWire } from './wire.ts';
 
 const MOST_SUGGESTIONS = 8;

@@ -1,7 +1,7 @@
 // Companies that buy cards for their people. They book nothing, so no free court moves.
 
 import { BUSINESS, CHANNEL, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { onPastDay, today } from '../../core/clock.ts';
+import { onPastDay, thisMonth, today } from '../../core/clock.ts';
 import { paymentOf, paymentTypeFor, payOrder, sellerOfStore, type Payment } from '../../core/ledger.ts';
 import { openFileByPhone } from '../../core/memberFiles.ts';
 import { staffIdOf } from '../../core/staff.ts';
@@ -13,7 +13,7 @@ import { INVOICE_TYPE, type Purchaser } from '../../platform/invoice/records.ts'
 import { decideInvoice, requestInvoice } from '../../platform/invoice/rules.ts';
 import { ADVISOR } from '../finance/cast.ts';
 import { COMPANY, INVOICE, INVOICED_CARD, UNINVOICED_PAYMENT } from './cast.ts';
-import { quotaSettings, thisMonth } from './quota.ts';
+import { quotaSettings } from './quota.ts';
 
 type Company = (typeof COMPANY)[keyof typeof COMPANY];
 

@@ -1,11 +1,11 @@
 import { CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
-import { monthsAgo } from '../../core/clock.ts';
+import { thisMonth } from '../../core/clock.ts';
 import type { Guards } from '../../testing/guards.ts';
 
 const { operations, manager } = PEOPLE;
 
 const account = { channelId: CHANNEL.shortVideo, account: '晨光体育官方号' };
-const target = { kind: 'target', date: `${monthsAgo(0)}-01`, stadiumId: STORE.chaoyang, ...account };
+const target = { kind: 'target', date: `${thisMonth()}-01`, stadiumId: STORE.chaoyang, ...account };
 
 const sending = (values: Record<string, unknown>) => ({ by: operations, notBy: manager, values });
 

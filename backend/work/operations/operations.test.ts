@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
-import { monthsAgo, today } from '../../core/clock.ts';
+import { thisMonth, today } from '../../core/clock.ts';
 import { paymentTypeFor, payOrder } from '../../core/ledger.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
 import { sumOf } from '../../core/sums.ts';
@@ -118,7 +118,7 @@ test('a report is saved once and whole, and never over a newer one', async () =>
 });
 
 test("a channel's target follows new leads, and only the head of operations sets it", async () => {
-  const date = `${monthsAgo(0)}-01`;
+  const date = `${thisMonth()}-01`;
   const record = (incomingTarget: number) => ({
     kind: 'target',
     date,
@@ -167,7 +167,7 @@ test('figures are refused to those without the right', async () => {
     'operations/channel-performance/cards',
     'reports/operation-efficiency',
     'reports/targets/dashboard?period=2025',
-    `workbench/store-targets?month=${monthsAgo(0)}`,
+    `workbench/store-targets?month=${thisMonth()}`,
   ])
     await assert.rejects(advisor(`GET /api/${path}`), { status: 403 }, path);
 });

@@ -1,7 +1,7 @@
 // The channels' seeded reports and targets, written from the leads, trials and cards that the past really had.
 
 import { BUSINESS, CHANNEL, PEOPLE } from '../../core/cast.ts';
-import { backdated, dayOf, momentOf, monthsAgo, today } from '../../core/clock.ts';
+import { backdated, dayOf, momentOf, thisMonth, today } from '../../core/clock.ts';
 import { scatter } from '../../core/scatter.ts';
 import { staffOf } from '../../core/staff.ts';
 import { storesOf, type Store } from '../../core/stores.ts';
@@ -109,7 +109,7 @@ export function afterHistory(store: Store): void {
   if (store.businessId !== businessId) return;
   const by = author();
   for (let back = 0; back < MONTHS; back += 1) {
-    const date = `${monthsAgo(back)}-01`;
+    const date = `${thisMonth(-back)}-01`;
     for (const { channelId, account, unit, definition } of ACCOUNTS) {
       const reached = progressOf({ ...sampleOf(store.id, back), businessId, channelIds: [channelId] }, unit);
       if (reached.incoming < 2) continue;

@@ -3,7 +3,7 @@
 import { readFileSync } from 'node:fs';
 
 import { BUSINESS, PEOPLE } from '../../core/cast.ts';
-import { backdated, DAY, HOUR, momentOf, monthsAgo, now, today } from '../../core/clock.ts';
+import { backdated, DAY, HOUR, momentOf, now, thisMonth, today } from '../../core/clock.ts';
 import { PAYROLL_RECEIPT, pictureFile } from '../../core/pictures.ts';
 import { scatter } from '../../core/scatter.ts';
 import { isActive, staffMembers, staffOf, type Staff } from '../../core/staff.ts';
@@ -48,7 +48,7 @@ const ROAD: [hours: number, step: (payslip: Payslip) => void][] = [
 const ROAD_TIME = 9 * DAY;
 
 function assessmentOf(staff: Staff, ago: number): Payslip['assessment'] {
-  if (payTermsOf(staff, monthsAgo(ago)).template.performancePay === 0) return null;
+  if (payTermsOf(staff, thisMonth(-ago)).template.performancePay === 0) return null;
   const totalScore = 78 + Math.floor(scatter(staff.id * 7 + ago) * 20);
   if (totalScore >= 92) return { totalScore, coefficient: 1.2, grade: 'A' };
   return totalScore >= 82
@@ -58,10 +58,10 @@ function assessmentOf(staff: Staff, ago: number): Payslip['assessment'] {
 
 /** Takes a past month's payslip the first `steps` of its road. */
 function walk(staff: Staff, ago: number, steps: number, given: Parameters<typeof openPayslip>[2] = {}) {
-  const monthEnd = momentOf(`${monthsAgo(ago - 1)}-01`);
+  const monthEnd = momentOf(`${thisMonth(1 - ago)}-01`);
   // Early in a month the road is gone faster, so that no step lies in the future.
   const pace = Math.min(1, (now() - monthEnd) / ROAD_TIME);
-  const [period, assessment] = [monthsAgo(ago), assessmentOf(staff, ago)];
+  const [period, assessment] = [thisMonth(-ago), assessmentOf(staff, ago)];
   const payslip = backdated(monthEnd + 9 * HOUR * pace, () =>
     openPayslip(staff, period, { assessment, ...given }),
   );
@@ -112,9 +112,9 @@ export function pastMonths(): void {
     seedCorrection();
     for (const staff of paid) {
       for (const ago of [3, 2, 1]) {
-        if (!payslipOf(staff.id, monthsAgo(ago))) walk(staff, ago, ROAD.length);
+        if (!payslipOf(staff.id, thisMonth(-ago))) walk(staff, ago, ROAD.length);
       }
-      openPayslip(staff, monthsAgo(0));
+      openPayslip(staff, thisMonth());
     }
     return waiting;
   });

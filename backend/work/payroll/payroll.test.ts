@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { DAY, daysAgo, isoText, monthsAgo, moveClock, now } from '../../core/clock.ts';
+import { DAY, daysAgo, isoText, moveClock, now, thisMonth } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { costsOf } from '../finance/costs.ts';
@@ -13,7 +13,7 @@ import { costOf, payslips, STATUS } from './payslips.ts';
 import type { auditDetail, ownDetail, workflowRow } from './wire.ts';
 
 const [RECORDS, WORKFLOW] = ['/api/salary/records', '/api/salary-workflow'];
-const period = monthsAgo(1);
+const period = thisMonth(-1);
 
 // Tokens are made anew for each call, since some tests move the clock.
 const as =
@@ -68,7 +68,7 @@ test('the months before are settled, each once', async () => {
   const own = await coach<{ period: string; status: number }[]>(`GET ${RECORDS}/mine`);
   assert.deepEqual(
     own.map((payslip) => [payslip.period, payslip.status]),
-    [2, 3].map((ago) => [monthsAgo(ago), STATUS.settled]),
+    [2, 3].map((ago) => [thisMonth(-ago), STATUS.settled]),
   );
 });
 

@@ -1,5 +1,5 @@
 import { PEOPLE } from '../../core/cast.ts';
-import { daysAgo, monthsAgo, now } from '../../core/clock.ts';
+import { daysAgo, now, thisMonth } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Subject } from '../../http/subject.ts';
 import { openPayslip, passAudit } from './audit.ts';
@@ -23,7 +23,7 @@ export const payroll: Subject = {
       example: { phone: PEOPLE.coach.phone, forced: true, daysAgo: 0 },
       pull(input) {
         const staff = staffOf({ phone: input.text('phone') });
-        const period = input.text('period') || monthsAgo(0);
+        const period = input.text('period') || thisMonth();
         const payslip = payslipOf(staff.id, period) ?? openPayslip(staff, period);
         daysAgo(input.number('daysAgo'), () => passAudit(payslip, staffOf(PEOPLE.hr)));
         schedulePrompt(payslip, now());

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { DAY, momentOf, monthsAgo, moveClock, now, today } from '../../core/clock.ts';
+import { DAY, momentOf, moveClock, now, thisMonth, today } from '../../core/clock.ts';
 import { paymentTypeFor, payOrder, refundOrder, rejectPayment, sellerOfStore } from '../../core/ledger.ts';
 import { staffOf } from '../../core/staff.ts';
 import { sumOf, totalOf } from '../../core/sums.ts';
@@ -41,7 +41,7 @@ test('a report is read only with its right', async () => {
     ['crm/customers/dashboard', [manager, operations, advisor], [academic, coach, hr]],
     ['workbench/sales-targets', [manager, owner], [advisor, academic, finance]],
   ];
-  const query = `dim=advisor&stadiumId=${STORE.chaoyang}&month=${monthsAgo(0)}`;
+  const query = `dim=advisor&stadiumId=${STORE.chaoyang}&month=${thisMonth()}`;
   for (const [path, allowed, refused] of readers) {
     for (const person of allowed) await ask(person, path, query);
     for (const person of refused)
@@ -163,7 +163,7 @@ test('two coaches each get the whole of a lesson, and half of those who came', a
 });
 
 test('a sales target is set for an advisor of the store, in whole cents', async () => {
-  const target = { stadiumId: STORE.chaoyang, advisorId, month: monthsAgo(-1), targetAmount: 7 };
+  const target = { stadiumId: STORE.chaoyang, advisorId, month: thisMonth(1), targetAmount: 7 };
   const save = (changes: object) =>
     connectStaff(manager)('PUT /api/workbench/sales-targets', { ...target, ...changes });
   for (const [changes, refusal] of [

@@ -1,5 +1,5 @@
 import { PEOPLE, STORE } from '../../core/cast.ts';
-import { monthsAgo } from '../../core/clock.ts';
+import { thisMonth } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Guards } from '../../testing/guards.ts';
 
@@ -12,13 +12,13 @@ export const GUARDS: Guards = {
     values: {
       stadiumId: STORE.chaoyang,
       advisorId: staffOf(advisor).id,
-      month: monthsAgo(-1),
+      month: thisMonth(1),
       targetAmount: 5_000_000,
     },
   },
   'PUT /api/workbench/store-targets': {
     by: owner,
     notBy: finance,
-    values: { stadiumId: STORE.chaoyang, month: monthsAgo(-1), revenueTarget: 9_000_000 },
+    values: { stadiumId: STORE.chaoyang, month: thisMonth(1), revenueTarget: 9_000_000 },
   },
 };

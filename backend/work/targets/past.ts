@@ -1,6 +1,6 @@
 // The targets of the seeded months, sized from what was sold in them.
 
-import { monthsAgo, today } from '../../core/clock.ts';
+import { thisMonth, today } from '../../core/clock.ts';
 import { scatter } from '../../core/scatter.ts';
 import type { Store } from '../../core/stores.ts';
 import { totalOf } from '../../core/sums.ts';
@@ -20,19 +20,21 @@ const roundUp = (cents: number, step = ROUND_SUM) => Math.ceil(cents / step) * s
 
 /** The last 30 days stand for this month, which may be only hours old. */
 export const sampleOf = (storeId: number, back: number) =>
-  back > 0 ? spanOfMonth([storeId], monthsAgo(back)) : { storeIds: [storeId], from: today(-29), to: today() };
+  back > 0
+    ? spanOfMonth([storeId], thisMonth(-back))
+    : { storeIds: [storeId], from: today(-29), to: today() };
 
 function aimAdvisors(storeId: number, back: number): void {
   const sold = netSalesByAdvisor(sampleOf(storeId, back));
   for (const { id: advisorId } of advisorsAt(storeId)) {
     const expected = (sold.get(advisorId) ?? 0) * (0.85 + 0.4 * scatter(advisorId + back * 7));
     if (expected > 0)
-      setSalesTarget({ storeId, advisorId, month: monthsAgo(back), amount: roundUp(expected) });
+      setSalesTarget({ storeId, advisorId, month: thisMonth(-back), amount: roundUp(expected) });
   }
 }
 
 function aimStore(storeId: number, back: number): void {
-  const [month, sample] = [monthsAgo(back), sampleOf(storeId, Math.min(back, MONTHS - 1))];
+  const [month, sample] = [thisMonth(-back), sampleOf(storeId, Math.min(back, MONTHS - 1))];
   const luck = (stream: number) => 0.88 + 0.3 * scatter(storeId * 13 + back * 7 + stream);
   const revenue = roundUp(totalOf(receipts(sample)) * luck(0));
   const consume = roundUp(totalOf(recognised(sample)) * luck(1), ROUND_SUM / 5);
@@ -49,7 +51,7 @@ function aimStore(storeId: number, back: number): void {
   const carried = {
     revenue: roundUp(revenue * (luck(2) - 0.12), 100),
     consume: roundUp(consume * (luck(3) - 0.12), 100),
-    savedAt: `${monthsAgo(back - 1)}-01 02:00`,
+    savedAt: `${thisMonth(1 - back)}-01 02:00`,
   };
   setStoreTarget({ storeId, month, revenue, consume, profit: 0, carried });
 }

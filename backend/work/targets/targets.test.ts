@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { PEOPLE, STORE } from '../../core/cast.ts';
-import { monthsAgo } from '../../core/clock.ts';
+import { thisMonth } from '../../core/clock.ts';
 import { sumOf } from '../../core/sums.ts';
 import { connectStaff } from '../../testing/connect.ts';
 
@@ -18,7 +18,7 @@ const cardsOf = async (period: string) =>
     .cards;
 
 test("a store's target reaches its manager, a planned loss has a rate, and zeros take it back", async () => {
-  const month = monthsAgo(-1);
+  const month = thisMonth(1);
   const seen = async () =>
     (await manager<{ stores: Figures[] }>(`GET /api/workbench/store-targets?month=${month}`)).stores;
 
@@ -38,7 +38,7 @@ test("a store's target reaches its manager, a planned loss has a rate, and zeros
 });
 
 test('a year is its quarters, and what came from the earlier platform stays as it is', async () => {
-  const month = monthsAgo(4);
+  const month = thisMonth(-4);
   const year = month.slice(0, 4);
   const quarters = (await Promise.all([1, 2, 3, 4].map((quarter) => cardsOf(`${year}-Q${quarter}`)))).flat();
   const [whole] = await cardsOf(year);

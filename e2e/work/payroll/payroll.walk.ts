@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { monthsAgo } from '../../../backend/core/clock.ts';
+import { thisMonth } from '../../../backend/core/clock.ts';
 import { pictureFile } from '../../../backend/core/pictures.ts';
 import { PAYSLIP } from '../../../backend/work/payroll/cast.ts';
 import { pickFiles } from '../../support/media.ts';
@@ -18,7 +18,7 @@ import {
 import { pickToday } from '../hr/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
-const LAST_MONTH = `/work/hr/payroll?period=${monthsAgo(1)}`;
+const LAST_MONTH = `/work/hr/payroll?period=${thisMonth(-1)}`;
 
 const panelOf = (page: Page, { name }: { name: string }) => page.getByRole('group', { name, exact: true });
 
@@ -190,7 +190,7 @@ test("a payslip confirmed beside its list changes its row, and another's stays s
   await signIn(PEOPLE.withPayslip);
   await page.goto('/work/salary');
   await confirm(page);
-  await expect(button(page, new RegExp(`^${monthsAgo(1)}`))).toContainText('已确认');
+  await expect(button(page, new RegExp(`^${thisMonth(-1)}`))).toContainText('已确认');
 
   await page.goto(`/work/salary/${PAYSLIP.toPay}`);
   await expect(page.getByRole('alert')).toHaveText('工资条不存在');

@@ -1,4 +1,4 @@
-import { monthsAgo } from '../../../backend/core/clock.ts';
+import { thisMonth } from '../../../backend/core/clock.ts';
 import { answerAlert, button, expect, PEOPLE, test, textbox } from '../../support/test.ts';
 
 const { name } = PEOPLE.advisor;
@@ -24,7 +24,7 @@ test('a manager sets a target, and what is typed belongs to its month', async ({
   await save.click();
   await answerAlert(page, /保存失败/);
   await save.click();
-  await answerAlert(page, `${name} ${monthsAgo(-1)} 目标 ¥80,000.07`);
+  await answerAlert(page, `${name} ${thisMonth(1)} 目标 ¥80,000.07`);
   await expect(card).toContainText('已填 ¥80,000.07');
   await expect(save).toBeDisabled();
   await expect(page.getByText('已分配 1 人 · 目标合计 ¥80,000.07')).toBeVisible();

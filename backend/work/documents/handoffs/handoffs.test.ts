@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../../core/cast.ts';
-import { monthsAgo } from '../../../core/clock.ts';
+import { thisMonth } from '../../../core/clock.ts';
 import { staffOf } from '../../../core/staff.ts';
 import { inboxOf } from '../../../core/staffNotices.ts';
 import { connectStaff, type Place } from '../../../testing/connect.ts';
@@ -12,7 +12,7 @@ import type { HandoffWire } from './subject.ts';
 
 const { owner, hr, manager, finance, advisor, twoBusinesses } = PEOPLE;
 const HANDOFFS = '/api/approvals/financial/cost-handoffs';
-const period = monthsAgo(1);
+const period = thisMonth(-1);
 
 const listOf = (person: Person, place?: Place) =>
   connectStaff(person, place)<HandoffWire[]>(`GET ${HANDOFFS}?period=${period}`);
@@ -48,8 +48,8 @@ test('a submission that does not hold is refused in words', async () => {
     [{ regionalId: staffOf(owner).id, financeId: staffOf(owner).id }, /必须不同/],
     [{ regionalId: staffOf(twoBusinesses, BUSINESS.chenguang).id }, /该门店的店长/],
     [{ financeId: staffOf(PEOPLE.coach).id }, /财务或管理员/],
-    [{ period: monthsAgo(0) }, /还没有已结算/],
-    [{ period: monthsAgo(2) }, /无需再次交接/],
+    [{ period: thisMonth() }, /还没有已结算/],
+    [{ period: thisMonth(-2) }, /无需再次交接/],
     [{}, /已有交接在办理/],
   ];
   for (const [changes, refusal] of cases) await assert.rejects(submit(changes), refusal);

@@ -1,7 +1,7 @@
 // Handoffs of the seeded months. They sum those months' settled payslips, and so are made after them.
 
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
-import { backdated, HOUR, momentOf, monthsAgo } from '../../../core/clock.ts';
+import { backdated, HOUR, momentOf, thisMonth } from '../../../core/clock.ts';
 import { staffMembers, staffOf } from '../../../core/staff.ts';
 import { withoutNotices } from '../../../core/staffNotices.ts';
 import { approversAt } from '../../approvals/signers.ts';
@@ -24,8 +24,8 @@ const confirm = (handoff: Handoff) =>
   reviewHandoff(handoff, staffMembers.need(handoff.regionalId), true, '与门店排班核对一致');
 
 function seedReceived(storeId: number, ago: number): void {
-  const period = monthsAgo(ago);
-  const morning = momentOf(`${monthsAgo(ago - 1)}-12`, 10 * 60 + storeId * 4);
+  const period = thisMonth(-ago);
+  const morning = momentOf(`${thisMonth(1 - ago)}-12`, 10 * 60 + storeId * 4);
   const handoff = backdated(morning, () => submit(storeId, period));
   backdated(morning + 5.3 * HOUR, () => confirm(handoff));
   backdated(morning + 23.6 * HOUR, () =>
@@ -38,8 +38,8 @@ export function pastHandoffs(): void {
     for (const storeId of [STORE.xuhui, STORE.wangjing, STORE.haidian, STORE.chaoyang]) {
       for (const ago of [3, 2]) seedReceived(storeId, ago);
     }
-    const confirmed = earlierToday(150, () => submit(STORE.wangjing, monthsAgo(1), HANDOFF.atFinance));
-    earlierToday(140, () => submit(STORE.chaoyang, monthsAgo(1), HANDOFF.atRegion));
+    const confirmed = earlierToday(150, () => submit(STORE.wangjing, thisMonth(-1), HANDOFF.atFinance));
+    earlierToday(140, () => submit(STORE.chaoyang, thisMonth(-1), HANDOFF.atRegion));
     earlierToday(35, () => confirm(confirmed));
   });
 }

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../../core/cast.ts';
-import { DAY, isoText, momentOf, monthsAgo, moveClock, now } from '../../../core/clock.ts';
+import { DAY, isoText, momentOf, moveClock, now, thisMonth } from '../../../core/clock.ts';
 import { colleague } from '../../../services/workSession/cast.ts';
 import { connectStaff } from '../../../testing/connect.ts';
 import { costsOf } from '../../finance/costs.ts';
@@ -44,7 +44,7 @@ test("an instalment's request becomes rent once, and the next is raised on its d
     });
   for (const person of [manager, finance, owner]) await act(person, 'review', { action: 'approve' });
   await act(finance, 'cost', { action: 'cost-confirm' });
-  for (const period of [monthsAgo(0), monthsAgo(-1), monthsAgo(-3)]) {
+  for (const period of [thisMonth(), thisMonth(1), thisMonth(3)]) {
     const rents = costsOf(STORE.chaoyang, period).filter(({ kind }) => kind === 'rent');
     assert.deepEqual(
       rents.map(({ amount }) => amount),

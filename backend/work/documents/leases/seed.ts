@@ -1,5 +1,5 @@
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
-import { DAY, dayOf, momentOf, monthsAgo } from '../../../core/clock.ts';
+import { DAY, dayOf, momentOf, thisMonth } from '../../../core/clock.ts';
 import { staffMembers, staffOf } from '../../../core/staff.ts';
 import { withoutNotices } from '../../../core/staffNotices.ts';
 import { stores } from '../../../core/stores.ts';
@@ -39,7 +39,7 @@ function keeperAt(storeId: number) {
 
 function seedLease({ age, yuan, terminated = false, ...terms }: Terms): void {
   const { storeId, months, cycle } = terms;
-  const monthAt = (index: number) => monthsAgo(age - index);
+  const monthAt = (index: number) => thisMonth(index - age);
   const monthlyRent = (yuan ?? RENT[storeId] ?? 0) * 100;
   const lease = leases.add({
     ...terms,

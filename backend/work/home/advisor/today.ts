@@ -1,6 +1,6 @@
 // An advisor's day: what came in, what waits for them, and how the month stands.
 
-import { DAY, dateTimeText, dayOf, hhmm, minutesOf, monthsAgo, now, today } from '../../../core/clock.ts';
+import { dateTimeText, DAY, dayOf, hhmm, minutesOf, now, thisMonth, today } from '../../../core/clock.ts';
 import { orders } from '../../../core/ledger.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { totalOf } from '../../../core/sums.ts';
@@ -183,7 +183,7 @@ function workSections(acting: Acting, call: Call) {
 }
 
 function monthlyTargetsOf({ staff, storeIds }: Acting) {
-  const month = monthsAgo(0);
+  const month = thisMonth();
   return storeIds
     .flatMap((storeId) => salesTargetOf(storeId, staff.id, month) ?? [])
     .map(({ id, storeId, amount }) => ({

@@ -1,5 +1,5 @@
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
-import { DAY, dayOf, momentOf, today } from '../../../core/clock.ts';
+import { thisMonth, today } from '../../../core/clock.ts';
 import { staffMembers, staffOf, type Staff } from '../../../core/staff.ts';
 import { COACH } from '../../../services/workSession/cast.ts';
 import { payTermsOf } from '../../payroll/templates.ts';
@@ -85,7 +85,7 @@ export function seedCases(): void {
     reason: '中关村店驻店顾问，已到店报到。',
   });
 
-  const nextMonth = dayOf(momentOf(`${today().slice(0, 7)}-01`) + 31 * DAY).slice(0, 7);
+  const nextMonth = thisMonth(1);
   open(1, staffOf(PEOPLE.advisor), {
     id: HR_CASE.salary,
     change: {

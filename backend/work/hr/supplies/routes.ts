@@ -1,4 +1,4 @@
-import { dayOf, isoText, monthsAgo } from '../../../core/clock.ts';
+import { dayOf, isoText, thisMonth } from '../../../core/clock.ts';
 import { once } from '../../../core/requestKeys.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
 import { STATUS } from '../../approvals/approvalRoutes.ts';
@@ -40,7 +40,7 @@ function taskRow(item: Item) {
     unit,
     minimum,
     lowStock: minimum > 0 && stock <= minimum,
-    countDue: !counted || !dayOf(counted.at).startsWith(monthsAgo(0)),
+    countDue: !counted || !dayOf(counted.at).startsWith(thisMonth()),
     lastCountAt: counted && isoText(counted.at),
   };
 }
