@@ -1,5 +1,5 @@
 import { BUSINESS, CHANNEL, CROWD, PEOPLE, STORE } from './cast.ts';
-import { channels } from './catalog.ts';
+import { channels } from './channels.ts';
 import { DAY, now } from './clock.ts';
 import { seedPaymentTypes } from './ledger/seed.ts';
 import { addMember } from './people.ts';

@@ -52,3 +52,12 @@ export const SPORT_NAMES: Record<number, string> = {
   9: '排球',
   24: '匹克球',
 };
+
+/** A business's project types are the sports that it offers, and a store's is its main one. */
+export const projectTypesOf = (businessId: number) =>
+  [...new Set(storesOf(businessId).flatMap((store) => store.sportIds))].map((id) => ({
+    id,
+    name: SPORT_NAMES[id],
+  }));
+
+export const projectTypeIdOf = (store: Store) => store.sportIds[0];

@@ -1,6 +1,6 @@
 // The past has people of its own, so that nobody whom a walk names gains an order or loses a yuan.
 
-import { channelsOf } from '../core/catalog.ts';
+import { channelsOf } from '../core/channels.ts';
 import { now } from '../core/clock.ts';
 import { openMemberFile, type MemberFile } from '../core/memberFiles.ts';
 import { addMember, memberByPhone } from '../core/people.ts';

@@ -1,4 +1,3 @@
-import { projectTypeIdOf } from '../../core/catalog.ts';
 import { members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import {
@@ -10,7 +9,7 @@ import {
   storeIdsOf,
   type Staff,
 } from '../../core/staff.ts';
-import { businesses, storesOf, type Store } from '../../core/stores.ts';
+import { businesses, projectTypeIdOf, storesOf, type Store } from '../../core/stores.ts';
 import { memberSessions, staffSessions } from '../../core/tokens.ts';
 import {
   grantsOf,

@@ -1,8 +1,7 @@
 // What a business sells. Staff call a card type a package, and each of its sizes a card type.
 
-import { projectTypeIdOf } from '../../core/catalog.ts';
 import { refuse } from '../../core/refusal.ts';
-import { stores } from '../../core/stores.ts';
+import { projectTypeIdOf, stores } from '../../core/stores.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { cardTypes, ITEM_TYPE, type CardItem, type CardType } from '../../platform/cards/records.ts';

@@ -1,4 +1,4 @@
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { dateTimeText, isoText } from '../../core/clock.ts';
 import { amountDue, offerOn, paymentOf, type Order } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';

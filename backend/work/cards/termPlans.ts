@@ -1,6 +1,6 @@
 // The operations that change a card's terms: its end, its limits, and whose card it is.
 
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { DAY, dayOf, isoText, now } from '../../core/clock.ts';
 import { orders, type Credit } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';

@@ -1,4 +1,4 @@
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { isoText } from '../../core/clock.ts';
 import {
   amountCharged,

@@ -1,5 +1,5 @@
-import { channelsOf, projectTypesOf } from '../../core/catalog.ts';
-import { regions } from '../../core/stores.ts';
+import { channelsOf } from '../../core/channels.ts';
+import { projectTypesOf, regions } from '../../core/stores.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
 import type { Routes } from '../../http/subject.ts';
 

@@ -1,6 +1,6 @@
 // The members, ranked by what they paid less what they were paid back.
 
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { isoText } from '../../core/clock.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { staffName } from '../../core/staff.ts';

@@ -1,6 +1,6 @@
 // A customer's source channel, and what follows it when it changes.
 
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { dayOf } from '../../core/clock.ts';
 import { orders, type Order } from '../../core/ledger.ts';
 import { memberFiles, type MemberFile } from '../../core/memberFiles.ts';

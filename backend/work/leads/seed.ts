@@ -1,5 +1,5 @@
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
-import { channelsOf } from '../../core/catalog.ts';
+import { channelsOf } from '../../core/channels.ts';
 import { backdated, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { inTurn } from '../../core/scatter.ts';

@@ -1,6 +1,6 @@
 // The figures of the operations home, and the records behind them.
 
-import { channels, channelsOf } from '../../core/catalog.ts';
+import { channels, channelsOf } from '../../core/channels.ts';
 import { isoText } from '../../core/clock.ts';
 import { staffName } from '../../core/staff.ts';
 import { sumOf, totalOf } from '../../core/sums.ts';

@@ -1,6 +1,6 @@
 // The fields that reports and targets share, read from a request and written to a reply.
 
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import type { Post } from '../../http/rights.ts';

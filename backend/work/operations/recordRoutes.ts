@@ -1,4 +1,4 @@
-import { channelsOf } from '../../core/catalog.ts';
+import { channelsOf } from '../../core/channels.ts';
 import { isoText } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { once } from '../../core/requestKeys.ts';

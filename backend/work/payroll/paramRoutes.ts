@@ -1,6 +1,5 @@
-import { projectTypesOf } from '../../core/catalog.ts';
 import { refuse } from '../../core/refusal.ts';
-import { regions } from '../../core/stores.ts';
+import { projectTypesOf, regions } from '../../core/stores.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { METRICS, STAFF_TYPE } from './metrics.ts';
 import { metricOf, paramByKey, paramsOf, salaryParams, type SalaryParam } from './params.ts';

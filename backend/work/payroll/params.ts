@@ -1,7 +1,6 @@
 // The named values that salary templates refer to: a constant, or a metric worked out for each pay month.
 
-import { projectTypeIdOf } from '../../core/catalog.ts';
-import { stores } from '../../core/stores.ts';
+import { projectTypeIdOf, stores } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
 import { METRICS, totalOf, type Basis } from './metrics.ts';
 

@@ -1,6 +1,6 @@
 // Who came, who tried a lesson and who became a member. An advisor sees their own.
 
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { dayOf } from '../../core/clock.ts';
 import { staffName } from '../../core/staff.ts';
 import { sumOf, toHundredths } from '../../core/sums.ts';

@@ -1,4 +1,4 @@
-import { channels } from '../../core/catalog.ts';
+import { channels } from '../../core/channels.ts';
 import { dateTimeText, isoText, isoTextOrNull, minutesOf, MINUTE } from '../../core/clock.ts';
 import { amountDue, attemptsOf, paymentOf, type Order, type Payment } from '../../core/ledger.ts';
 import { logOf, type LogLine } from '../../core/log.ts';

@@ -1,6 +1,6 @@
 // Staff sell a card: at its price less a reduction and with a gift, or on terms of their own.
 
-import { channels } from '../../../core/catalog.ts';
+import { channels } from '../../../core/channels.ts';
 import { isDay, momentOf, today } from '../../../core/clock.ts';
 import type { Credit } from '../../../core/ledger.ts';
 import { logOperation } from '../../../core/log.ts';
