@@ -68,7 +68,7 @@ const isOldNews = (memberId: number, { action, actorId, postId }: SocialNews) =>
 let isSilent = false;
 
 /** For the seeded past, whose news nobody wants any more. */
-export function withoutNotices(work: () => void): void {
+export function withoutMemberNotices(work: () => void): void {
   isSilent = true;
   try {
     work();

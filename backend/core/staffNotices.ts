@@ -29,7 +29,7 @@ export function notifyStaff(staff: Staff, text: NoticeText): Notice {
 }
 
 /** For seeds: what was settled long ago leaves nothing in an inbox. */
-export function withoutNotices<T>(work: () => T): T {
+export function withoutStaffNotices<T>(work: () => T): T {
   const before = muted;
   muted = true;
   try {

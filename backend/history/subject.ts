@@ -1,7 +1,7 @@
 // The seeded past, from which the reports are computed. It is lived through day by day, by the subjects' own rules.
 
 import { backdated, DAY, momentOf } from '../core/clock.ts';
-import { withoutNotices } from '../core/memberNotices.ts';
+import { withoutMemberNotices } from '../core/memberNotices.ts';
 import { runDueWork } from '../core/queue.ts';
 import { stores, type Store } from '../core/stores.ts';
 import type { Subject } from '../http/subject.ts';
@@ -42,7 +42,7 @@ function seed(): void {
   const open = [...TRADE.keys()].map((id) => stores.need(id));
   // What the other seeds left to the queue does send its notices.
   runDueWork();
-  withoutNotices(() => {
+  withoutMemberNotices(() => {
     for (let ago = ALL_DAYS; ago >= 0; ago -= 1) {
       const day = pastDayOf(ago);
       // Today's courts, lessons and plays are the other seeds'.

@@ -1,7 +1,7 @@
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
 import { momentOf, onPastDay, thisMonth, today } from '../../core/clock.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
-import { withoutNotices } from '../../core/staffNotices.ts';
+import { withoutStaffNotices } from '../../core/staffNotices.ts';
 import { COACH } from '../../services/workSession/cast.ts';
 import { bookCosts } from '../finance/costs.ts';
 import { APPROVAL } from './cast.ts';
@@ -66,6 +66,6 @@ function seedWaiting(): void {
 }
 
 export function seedApprovals(): void {
-  withoutNotices(seedSettled);
-  withoutNotices(seedWaiting);
+  withoutStaffNotices(seedSettled);
+  withoutStaffNotices(seedWaiting);
 }

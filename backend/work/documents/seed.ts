@@ -1,7 +1,7 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { DAY, now, today } from '../../core/clock.ts';
 import { staffOf, type Staff } from '../../core/staff.ts';
-import { withoutNotices } from '../../core/staffNotices.ts';
+import { withoutStaffNotices } from '../../core/staffNotices.ts';
 import { decide, sendBack, withdraw } from '../approvals/chain.ts';
 import { addSigners, handOver } from '../approvals/signers.ts';
 import { earlierToday, onDay } from '../finance/seed.ts';
@@ -184,7 +184,7 @@ function seedUnderWay(): void {
 }
 
 export function seedDocuments(): void {
-  withoutNotices(() => {
+  withoutStaffNotices(() => {
     seedEnded();
     seedUnderWay();
   });

@@ -7,7 +7,7 @@ import { backdated, DAY, HOUR, momentOf, now, thisMonth, today } from '../../cor
 import { PAYROLL_RECEIPT, pictureFile } from '../../core/pictures.ts';
 import { scatter } from '../../core/scatter.ts';
 import { isActive, staffMembers, staffOf, type Staff } from '../../core/staff.ts';
-import { withoutNotices } from '../../core/staffNotices.ts';
+import { withoutStaffNotices } from '../../core/staffNotices.ts';
 import { COACH } from '../../services/workSession/cast.ts';
 import { answerObjection, confirmPayslip, objectToPayslip, openPayslip, passAudit } from './audit.ts';
 import { PAYSLIP } from './cast.ts';
@@ -107,7 +107,7 @@ export function pastMonths(): void {
   const paid = staffMembers.where(
     (staff) => isActive(staff) && staff.name && staff.role !== 'owner' && staff.storeIds?.length !== 0,
   );
-  const toConfirm = withoutNotices(() => {
+  const toConfirm = withoutStaffNotices(() => {
     const waiting = seedWaiting();
     seedCorrection();
     for (const staff of paid) {

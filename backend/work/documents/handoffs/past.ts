@@ -3,7 +3,7 @@
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
 import { backdated, HOUR, momentOf, thisMonth } from '../../../core/clock.ts';
 import { staffMembers, staffOf } from '../../../core/staff.ts';
-import { withoutNotices } from '../../../core/staffNotices.ts';
+import { withoutStaffNotices } from '../../../core/staffNotices.ts';
 import { approversAt } from '../../approvals/signers.ts';
 import { earlierToday } from '../../finance/seed.ts';
 import { HANDOFF } from './cast.ts';
@@ -34,7 +34,7 @@ function seedReceived(storeId: number, ago: number): void {
 }
 
 export function pastHandoffs(): void {
-  withoutNotices(() => {
+  withoutStaffNotices(() => {
     for (const storeId of [STORE.xuhui, STORE.wangjing, STORE.haidian, STORE.chaoyang]) {
       for (const ago of [3, 2]) seedReceived(storeId, ago);
     }

@@ -1,7 +1,7 @@
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
 import { DAY, dayOf, momentOf, thisMonth } from '../../../core/clock.ts';
 import { staffMembers, staffOf } from '../../../core/staff.ts';
-import { withoutNotices } from '../../../core/staffNotices.ts';
+import { withoutStaffNotices } from '../../../core/staffNotices.ts';
 import { stores } from '../../../core/stores.ts';
 import { RENT } from '../../finance/costSeed.ts';
 import { LEASE } from './cast.ts';
@@ -64,4 +64,4 @@ function seedLease({ age, yuan, terminated = false, ...terms }: Terms): void {
   }
 }
 
-export const seedLeases = () => withoutNotices(() => TERMS.forEach(seedLease));
+export const seedLeases = () => withoutStaffNotices(() => TERMS.forEach(seedLease));

@@ -1,7 +1,7 @@
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
 import { backdated, momentOf, today } from '../../../core/clock.ts';
 import { roleTemplates, staffOf } from '../../../core/staff.ts';
-import { withoutNotices } from '../../../core/staffNotices.ts';
+import { withoutStaffNotices } from '../../../core/staffNotices.ts';
 import { closeAccount, openAccount } from './accounts.ts';
 import { DISABLED, NEW_MANAGER } from './cast.ts';
 import { requestAccount } from './requests.ts';
@@ -41,6 +41,8 @@ export function seed(): void {
   });
   closeAccount(openAccount({ ...atHaidian(DISABLED), role: 'academic' }), 'disabled');
   backdated(momentOf(today(-1), 15 * 60 + 12), () =>
-    withoutNotices(() => requestAccount(staffOf(PEOPLE.hr), { ...atHaidian(NEW_MANAGER), role: 'manager' })),
+    withoutStaffNotices(() =>
+      requestAccount(staffOf(PEOPLE.hr), { ...atHaidian(NEW_MANAGER), role: 'manager' }),
+    ),
   );
 }
