@@ -11,10 +11,10 @@ import { CARD_TYPE } from './platform/cards/cast.ts';
 import { cardTypes } from './platform/cards/records.ts';
 import { INVOICE_TYPE } from './platform/invoice/records.ts';
 import { requestInvoice } from './platform/invoice/rules.ts';
-import { bothSides } from './sums/bothSides.ts';
-import { homeSums } from './sums/homes.ts';
-import { listSums } from './sums/lists.ts';
-import { reportSums } from './sums/reports.ts';
+import { bothSides } from './testing/sums/bothSides.ts';
+import { homeSums } from './testing/sums/homes.ts';
+import { listSums } from './testing/sums/lists.ts';
+import { reportSums } from './testing/sums/reports.ts';
 
 /** Three cards sold for cash: one still waits for review, one for its invoice, and one is refunded in part. */
 function doBusiness(): void {

@@ -3,18 +3,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { BUSINESS, STORE } from '../core/cast.ts';
-import { thisMonth, today } from '../core/clock.ts';
-import { storesOf } from '../core/stores.ts';
-import { totalOf } from '../core/sums.ts';
-import { recognised } from '../work/reports/figures.ts';
+import { BUSINESS, STORE } from '../../core/cast.ts';
+import { thisMonth, today } from '../../core/clock.ts';
+import { storesOf } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
+import { recognised } from '../../work/reports/figures.ts';
 import {
   type Caller,
   type Row,
   owner,
   stranger,
   rowsOf,
-  sumOf,
   type Figures,
   fieldSum,
   daysQuery,
@@ -34,12 +33,12 @@ export function reportSums(): void {
     for (const query of scopes) {
       const { rows, totals } = await dailyReport(owner, 'payment', query);
       assert.ok(totals.total > 0, query);
-      assert.equal(sumOf(await rowsOf(owner, '/api/finance/payments', query)), totals.total, query);
+      assert.equal(totalOf(await rowsOf(owner, '/api/finance/payments', query)), totals.total, query);
       assert.equal(fieldSum(rows, 'total'), totals.total);
       const byLine = Object.entries(totals.values).map(([key, amount]) => ({ id: 0, key, amount }));
-      assert.equal(sumOf(byLine), totals.total);
+      assert.equal(totalOf(byLine), totals.total);
 
-      const ofCards = sumOf(byLine.filter(({ key }) => key.endsWith('_card')));
+      const ofCards = totalOf(byLine.filter(({ key }) => key.endsWith('_card')));
       for (const dim of ['stadium', 'advisor', 'day']) {
         assert.equal(
           fieldSum(await rowsOfReport(owner, 'card-sales', `${query}&dim=${dim}`), 'totalAmount'),
@@ -59,7 +58,7 @@ export function reportSums(): void {
         `${query}&dateBasis=completed&statusGroup=success`,
       );
       const paidOut = done.filter(({ refundKind }) => refundKind === 'actual' || refundKind === 'special');
-      assert.equal((await dailyReport(owner, 'refund', query)).totals.total, sumOf(paidOut), query);
+      assert.equal((await dailyReport(owner, 'refund', query)).totals.total, totalOf(paidOut), query);
     }
   });
 
@@ -145,7 +144,7 @@ export function reportSums(): void {
     const reports = await Promise.all(
       ['edu', 'space', 'play'].map((name) => owner<{ total: Row }>(`GET /api/reports/${name}?${query}`)),
     );
-    assert.equal(sumOf(reports.map(({ total }) => total)), consumeTotal);
+    assert.equal(totalOf(reports.map(({ total }) => total)), consumeTotal);
     assert.equal(fieldSum(byBusinessLine, 'consume'), consumeTotal);
     assert.partialDeepStrictEqual(
       await owner(`GET /api/finance/stadium-report?startPeriod=${thisMonth(-2)}`),

@@ -3,15 +3,15 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { BUSINESS, PEOPLE, STORE } from '../core/cast.ts';
-import { thisMonth, today } from '../core/clock.ts';
-import { isActive, staffMembers, storeIdsOf } from '../core/staff.ts';
-import { storesOf } from '../core/stores.ts';
-import { totalOf } from '../core/sums.ts';
-import { connectStaff } from '../testing/connect.ts';
-import { paidBack, receipts, type Figure } from '../work/reports/figures.ts';
-import { isPerformance } from '../work/reports/sales.ts';
-import { type Caller, owner, rowsOf, sumOf, type Figures, fieldSum, daysQuery } from './asking.ts';
+import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
+import { thisMonth, today } from '../../core/clock.ts';
+import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
+import { storesOf } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
+import { paidBack, receipts, type Figure } from '../../work/reports/figures.ts';
+import { isPerformance } from '../../work/reports/sales.ts';
+import { connectStaff } from '../connect.ts';
+import { type Caller, owner, rowsOf, type Figures, fieldSum, daysQuery } from './asking.ts';
 
 export function homeSums(): void {
   type Results = Figures & Record<'businessSales' | 'businessNetSales', Figures> & { byStadium: Figures[] };
@@ -68,7 +68,7 @@ export function homeSums(): void {
     };
     for (const [kind, amount] of Object.entries(amounts))
       assert.equal(
-        sumOf(await rowsOf(advisor, '/api/reports/advisor-detail', `kind=${kind}&${daysQuery(800)}`)),
+        totalOf(await rowsOf(advisor, '/api/reports/advisor-detail', `kind=${kind}&${daysQuery(800)}`)),
         amount,
         kind,
       );

@@ -1,11 +1,11 @@
 // How the sums ask the routes, and add up their answers.
 
-import { BUSINESS, PEOPLE } from '../core/cast.ts';
-import { today } from '../core/clock.ts';
-import { connectStaff, type connect } from '../testing/connect.ts';
+import { BUSINESS, PEOPLE } from '../../core/cast.ts';
+import { today } from '../../core/clock.ts';
+import { connectStaff, type connect } from '../connect.ts';
 
 export type Caller = ReturnType<typeof connectStaff>;
-export type Row = { id: number; amount?: number; refundKind?: string };
+export type Row = { id: number; amount: number; refundKind?: string };
 
 /** Signs in for each call, since these tests move the clock. */
 export const owner: ReturnType<typeof connect> = (route, body) => connectStaff(PEOPLE.owner)(route, body);
@@ -15,8 +15,6 @@ export async function rowsOf(call: Caller, path: string, query = ''): Promise<Ro
   const reply = await call<Row[] | { list: Row[] }>(`GET ${path}?pageSize=100000&${query}`);
   return Array.isArray(reply) ? reply : reply.list;
 }
-
-export const sumOf = (rows: Row[]) => rows.reduce((sum, { amount = 0 }) => sum + amount, 0);
 
 export const idsOf = (rows: Row[]) => rows.map(({ id }) => id).toSorted((a, b) => a - b);
 

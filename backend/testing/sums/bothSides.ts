@@ -3,17 +3,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { BUSINESS, PEOPLE, STORE } from '../core/cast.ts';
-import { MINUTE, moveClock, today } from '../core/clock.ts';
-import { memberByPhone } from '../core/people.ts';
-import { courtIdOf } from '../platform/booking/cast.ts';
-import { courts } from '../platform/booking/records.ts';
-import { LESSON } from '../platform/course/cast.ts';
-import { STORE_PLAY } from '../platform/groupplay/cast.ts';
-import { connect, connectStaff } from '../testing/connect.ts';
-import { HELD, HOLDER } from '../work/cards/cast.ts';
-import { MEMBER } from '../work/members/cast.ts';
-import { PLAY_ENROLLMENT } from '../work/plays/cast.ts';
+import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
+import { MINUTE, moveClock, today } from '../../core/clock.ts';
+import { memberByPhone } from '../../core/people.ts';
+import { courtIdOf } from '../../platform/booking/cast.ts';
+import { courts } from '../../platform/booking/records.ts';
+import { LESSON } from '../../platform/course/cast.ts';
+import { STORE_PLAY } from '../../platform/groupplay/cast.ts';
+import { HELD, HOLDER } from '../../work/cards/cast.ts';
+import { MEMBER } from '../../work/members/cast.ts';
+import { PLAY_ENROLLMENT } from '../../work/plays/cast.ts';
+import { connect, connectStaff } from '../connect.ts';
 import { owner, type Figures } from './asking.ts';
 
 export function bothSides(): void {

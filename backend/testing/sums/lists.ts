@@ -3,11 +3,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { BUSINESS, PEOPLE, STORE } from '../core/cast.ts';
-import { today } from '../core/clock.ts';
-import { storesOf } from '../core/stores.ts';
-import { connectStaff } from '../testing/connect.ts';
-import { owner, stranger, rowsOf, sumOf, idsOf, type Figures, fieldSum } from './asking.ts';
+import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
+import { today } from '../../core/clock.ts';
+import { storesOf } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
+import { connectStaff } from '../connect.ts';
+import { owner, stranger, rowsOf, idsOf, type Figures, fieldSum } from './asking.ts';
 
 export function listSums(): void {
   test('each waiting count is the length of the list that it opens', async () => {
@@ -17,13 +18,13 @@ export function listSums(): void {
       assert.ok(payments.length > 0);
       assert.partialDeepStrictEqual(await call('GET /api/finance/payments/pending-count'), {
         pending: payments.length,
-        amount: sumOf(payments),
+        amount: totalOf(payments),
       });
 
       for (const query of ['status=1', 'status=1&handler=me']) {
         const invoices = await rowsOf(call, '/api/finance/invoices', query);
         const { total } = await call(`GET /api/finance/invoices/summary?${query}`);
-        assert.deepEqual(total, { count: invoices.length, amount: sumOf(invoices) });
+        assert.deepEqual(total, { count: invoices.length, amount: totalOf(invoices) });
       }
 
       const unread = await rowsOf(call, '/api/notifications/inbox', 'readStatus=unread');
