@@ -62,7 +62,6 @@ export default function GroupBuyDetailScreen() {
 function Detail({ id, groupBuyId }: { id: number; groupBuyId: number | null }) {
   const stadiumId = useStadiumParam();
   const query = useWorkQuery(() => loadTeam(id, { groupBuyId, stadiumId }), [id, groupBuyId, stadiumId], {
-    enabled: useGroupBuyPerms().view,
     cacheKey: 'app/work/store/group-buy-detail',
   });
   useRefocus(query.reloadIfIdle);
