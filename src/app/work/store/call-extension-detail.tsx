@@ -18,7 +18,7 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { recordIdOf } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
 import { findExtension, removeExtension } from '@/lib/work/calls/lookups';
-import { useCallActor, useCallRight } from '@/lib/work/calls/rights';
+import { useCallActor } from '@/lib/work/calls/rights';
 import {
   agentStatusText,
   canManageExtension,
@@ -33,10 +33,9 @@ const TITLE = '分机详情';
 
 export default function CallExtensionDetailScreen() {
   const id = recordIdOf(useScreenParams().id);
-  const allowed = useCallRight('viewExtensions');
   return (
-    <CallGate allowed={allowed} title={TITLE}>
-      {id && allowed ? <Detail id={id} /> : <WorkScreen title={TITLE} />}
+    <CallGate right="viewExtensions" title={TITLE}>
+      {id ? <Detail id={id} /> : <WorkScreen title={TITLE} />}
     </CallGate>
   );
 }

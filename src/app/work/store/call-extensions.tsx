@@ -13,7 +13,7 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { useDebounced } from '@/lib/load/useDebounced';
-import { useCallActor, useCallRight } from '@/lib/work/calls/rights';
+import { useCallActor } from '@/lib/work/calls/rights';
 import {
   canManageExtension,
   extensionRowLines,
@@ -30,7 +30,7 @@ const add = () => router.push('/work/store/call-extension-edit');
 
 export default function CallExtensionsScreen() {
   return (
-    <CallGate allowed={useCallRight('viewExtensions')} title={TITLE}>
+    <CallGate right="viewExtensions" title={TITLE}>
       <Extensions />
     </CallGate>
   );

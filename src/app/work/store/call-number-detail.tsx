@@ -16,24 +16,24 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { recordIdOf } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
-import { useCallRight, useCanEditNumbers } from '@/lib/work/calls/rights';
+import { mayEditNumbers } from '@/lib/work/calls/rights';
 import { numberStatus } from '@/lib/work/calls/rules';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '号码详情';
 
 export default function CallNumberDetailScreen() {
   const id = recordIdOf(useScreenParams().id);
-  const allowed = useCallRight('viewNumbers');
   return (
-    <CallGate allowed={allowed} title={TITLE}>
-      {id && allowed ? <Detail id={id} /> : <WorkScreen title={TITLE} />}
+    <CallGate right="viewNumbers" title={TITLE}>
+      {id ? <Detail id={id} /> : <WorkScreen title={TITLE} />}
     </CallGate>
   );
 }
 
 function Detail({ id }: { id: number }) {
-  const canEdit = useCanEditNumbers();
+  const canEdit = useWorkStore((s) => mayEditNumbers(s.access, s.portal));
   const query = useWorkQuery(() => findCallNumber(id), [id], {
     cacheKey: 'app/work/store/call-number-detail',
   });

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, Card, showAlert, spacing } from '@/components/ui';
-import { CallGate } from '@/components/work/calls/CallGate';
 import { DefaultUserRow, ErrorLine, StoreRow } from '@/components/work/calls/LineFields';
 import { FormInput } from '@/components/work/classes/formParts';
+import { RightGate } from '@/components/work/core/RightGate';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -14,7 +14,7 @@ import { recordIdOf } from '@/lib/read/ids';
 import { numberBody, numberFormFromRow, validateNumberForm, type NumberForm } from '@/lib/work/calls/forms';
 import { TEL_STATUS_OPTIONS } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
-import { useCanEditNumbers } from '@/lib/work/calls/rights';
+import { mayEditNumbers } from '@/lib/work/calls/rights';
 import { useCallStaff } from '@/lib/work/calls/useCallStaff';
 import * as cccApi from '@/lib/work/facades/cccApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -23,17 +23,16 @@ const TITLE = '编辑主机号码';
 
 export default function CallNumberEditScreen() {
   const id = recordIdOf(useScreenParams().id);
-  const allowed = useCanEditNumbers() && id !== null;
   return (
-    <CallGate allowed={allowed} title={TITLE}>
-      <Editor key={id} id={id ?? 0} enabled={allowed} />
-    </CallGate>
+    <RightGate title={TITLE} allowed={mayEditNumbers}>
+      {id ? <Editor key={id} id={id} /> : <WorkScreen title={TITLE} />}
+    </RightGate>
   );
 }
 
-function Editor({ id, enabled }: { id: number; enabled: boolean }) {
-  const query = useWorkQuery(() => findCallNumber(id), [id], { enabled });
-  const staff = useCallStaff('app/work/store/call-number-edit:staff', enabled);
+function Editor({ id }: { id: number }) {
+  const query = useWorkQuery(() => findCallNumber(id), [id]);
+  const staff = useCallStaff('app/work/store/call-number-edit:staff');
   const [form, setForm] = useState<NumberForm | null>(null);
   const [error, setError] = useState('');
   const { busy, run } = useAction();

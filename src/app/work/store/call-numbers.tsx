@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 
 import { CallGate } from '@/components/work/calls/CallGate';
 import { FinanceRecordRow, WorkList, WorkScreen } from '@/components/work/kit';
-import { useCallRight } from '@/lib/work/calls/rights';
 import { numberRowLines, numberStatus, telStatusPills } from '@/lib/work/calls/rules';
 import * as cccApi from '@/lib/work/facades/cccApi';
 
@@ -10,7 +9,7 @@ const TITLE = '号码管理';
 
 export default function CallNumbersScreen() {
   return (
-    <CallGate allowed={useCallRight('viewNumbers')} title={TITLE}>
+    <CallGate right="viewNumbers" title={TITLE}>
       <WorkScreen raw title={TITLE}>
         <WorkList
           fetcher={async () => ({ items: await cccApi.numbers(), hasMore: false })}

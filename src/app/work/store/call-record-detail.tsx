@@ -28,10 +28,9 @@ const TITLE = '呼叫记录详情';
 
 export default function CallRecordDetailScreen() {
   const id = recordIdOf(useScreenParams().id);
-  const allowed = useCallRight('viewRecords');
   return (
-    <CallGate allowed={allowed} title={TITLE}>
-      {id && allowed ? <Detail key={id} id={id} /> : <WorkScreen title={TITLE} />}
+    <CallGate right="viewRecords" title={TITLE}>
+      {id ? <Detail key={id} id={id} /> : <WorkScreen title={TITLE} />}
     </CallGate>
   );
 }

@@ -21,7 +21,6 @@ import {
   callRowLines,
   callRowPills,
 } from '@/lib/work/calls/records';
-import { useCallRight } from '@/lib/work/calls/rights';
 import * as cccApi from '@/lib/work/facades/cccApi';
 import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
@@ -31,7 +30,7 @@ const TITLE = '呼叫记录';
 
 export default function CallRecordsScreen() {
   return (
-    <CallGate allowed={useCallRight('viewRecords')} title={TITLE}>
+    <CallGate right="viewRecords" title={TITLE}>
       <Records />
     </CallGate>
   );

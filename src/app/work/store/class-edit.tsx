@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { Button, Card, showAlert, type AlertButton } from '@/components/ui';
 import { ClassTeaching, ClassTerms, ClassTimetable } from '@/components/work/classes/ClassFields';
 import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
-import { EditorGate } from '@/components/work/classes/EditorGate';
 import { NotLoaded } from '@/components/work/classes/NotLoaded';
+import { RightGate } from '@/components/work/core/RightGate';
 import { Hint, SectionTitle, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -19,6 +19,7 @@ import {
 } from '@/lib/work/classes/classForm';
 import { classEditHref, classHref } from '@/lib/work/classes/links';
 import { useFirstLoaded } from '@/lib/work/classes/lookups';
+import { catalogCan } from '@/lib/work/classes/rules';
 import { sendNewClass } from '@/lib/work/classes/sending';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as classesApi from '@/lib/work/facades/classesApi';
@@ -32,9 +33,13 @@ const EDIT_TITLE = '编辑班级';
 export default function ClassEditScreen() {
   const { id } = useScreenParams();
   return (
-    <EditorGate key={id} title={id ? EDIT_TITLE : NEW_TITLE} right={id ? 'classes.edit' : 'classes.create'}>
+    <RightGate
+      key={id}
+      title={id ? EDIT_TITLE : NEW_TITLE}
+      allowed={(access) => catalogCan(access, id ? 'classes.edit' : 'classes.create')}
+    >
       {id ? <SavedClass id={Number(id)} /> : <ClassEditor />}
-    </EditorGate>
+    </RightGate>
   );
 }
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { Button, showAlert } from '@/components/ui';
 import { CourseLooks, CourseTerms } from '@/components/work/classes/CourseFields';
-import { EditorGate } from '@/components/work/classes/EditorGate';
 import { NotLoaded } from '@/components/work/classes/NotLoaded';
+import { RightGate } from '@/components/work/core/RightGate';
 import { Hint, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
@@ -18,6 +18,7 @@ import {
 } from '@/lib/work/classes/courseForm';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
 import { sendNewCourse } from '@/lib/work/classes/sending';
+import { catalogCan } from '@/lib/work/classes/rules';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -36,9 +37,13 @@ const WITHOUT_STORES = {
 export default function CourseEditScreen() {
   const { id } = useScreenParams();
   return (
-    <EditorGate key={id} title={id ? EDIT_TITLE : NEW_TITLE} right={id ? 'courses.edit' : 'courses.create'}>
+    <RightGate
+      key={id}
+      title={id ? EDIT_TITLE : NEW_TITLE}
+      allowed={(access) => catalogCan(access, id ? 'courses.edit' : 'courses.create')}
+    >
       {id ? <SavedCourse id={Number(id)} /> : <CourseEditor />}
-    </EditorGate>
+    </RightGate>
   );
 }
 

@@ -1,16 +1,14 @@
 import type { ReactNode } from 'react';
 
-import { WorkflowDenied, WorkflowScope } from '@/components/work/kit';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { RightGate } from '@/components/work/core/RightGate';
+import { hasCallRight, type CallRight } from '@/lib/work/calls/rights';
 
 interface CallGateProps {
-  allowed: boolean;
   title: string;
+  right: CallRight;
   children: ReactNode;
 }
 
-/** A call centre screen: built anew in each work scope, and refused only once the rights are known. */
-export function CallGate({ allowed, title, children }: CallGateProps) {
-  const known = useWorkStore((s) => !!s.access);
-  return known && !allowed ? <WorkflowDenied title={title} /> : <WorkflowScope>{children}</WorkflowScope>;
-}
+export const CallGate = ({ right, ...gate }: CallGateProps) => (
+  <RightGate {...gate} allowed={(access) => hasCallRight(access, right)} />
+);

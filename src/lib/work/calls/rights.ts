@@ -1,5 +1,6 @@
-import { canWorkAction, type AccessRule } from '@/lib/work/core/permissions';
+import { canWorkAction, type AccessRule, type MaybeAccess } from '@/lib/work/core/permissions';
 import { useWorkStore } from '@/lib/workSession/workStore';
+import type { Portal } from '@/lib/workSession/workspaces';
 
 const RIGHTS = {
   viewNumbers: ['ccc_numbers.view', ['ccc:number:view']],
@@ -12,13 +13,15 @@ const RIGHTS = {
   editRecord: ['ccc_records.ccc_record_edit', ['ccc:record:edit']],
 } satisfies Record<string, AccessRule>;
 
-type CallRight = keyof typeof RIGHTS;
+export type CallRight = keyof typeof RIGHTS;
 
 /** False also while the rights are not known yet. */
-export function useCallRight(right: CallRight): boolean {
+export function hasCallRight(access: MaybeAccess, right: CallRight): boolean {
   const [key, codes] = RIGHTS[right];
-  return useWorkStore((s) => canWorkAction(s.access, key, codes));
+  return canWorkAction(access, key, codes);
 }
+
+export const useCallRight = (right: CallRight) => useWorkStore((s) => hasCallRight(s.access, right));
 
 /** Who asks, for `canManageExtension`. */
 export const useCallActor = (right: CallRight) => ({
@@ -26,7 +29,5 @@ export const useCallActor = (right: CallRight) => ({
   hasPermission: useCallRight(right),
 });
 
-export function useCanEditNumbers(): boolean {
-  const { portal, hasPermission } = useCallActor('editNumber');
-  return portal === 'hq' && hasPermission;
-}
+export const mayEditNumbers = (access: MaybeAccess, portal: Portal | null) =>
+  portal === 'hq' && hasCallRight(access, 'editNumber');

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Button, Loading, RetryLine } from '@/components/ui';
-import { EditorGate } from '@/components/work/classes/EditorGate';
+import { RightGate } from '@/components/work/core/RightGate';
 import { WorkScreen, ymd } from '@/components/work/kit';
 import { useLoad, type Load } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -38,13 +38,13 @@ export function ScheduleNewScreen() {
   }
 
   return (
-    <EditorGate
+    <RightGate
       key={`${id} ${classId}`}
       title={title}
-      right={(access) => mayOpenPlanForm(access, id ? 'edit' : 'create')}
+      allowed={(access) => mayOpenPlanForm(access, id ? 'edit' : 'create')}
     >
       {content()}
-    </EditorGate>
+    </RightGate>
   );
 }
 
