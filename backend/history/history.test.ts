@@ -1,15 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { totalOf } from '../core/sums.ts';
-import '../testing/connect.ts';
-
 import { BUSINESS } from '../core/cast.ts';
 import { now, today } from '../core/clock.ts';
 import { awaitsReview, isOpen, ordersOfMember, paymentOf, refundsOf } from '../core/ledger.ts';
 import { stores, storesOf } from '../core/stores.ts';
+import { totalOf } from '../core/sums.ts';
 import { cardsOfMember } from '../platform/cards/records.ts';
 import { balanceOf, valueLeftOf } from '../platform/cards/standing.ts';
+import '../testing/connect.ts';
 import { receipts } from '../work/reports/figures.ts';
 import { TRADE } from './clubs.ts';
 import { customersOf } from './customers.ts';

@@ -1,15 +1,17 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 
+const GAP_MS = 30;
+
 /**
- * A reply of server-sent events, `gapMs` apart. A text goes as it is, anything else as JSON.
+ * A reply of server-sent events, a moment apart. A text goes as it is, anything else as JSON.
  * A generator runs no further than the caller listens.
  */
-export function eventStream(events: Iterable<unknown> | AsyncIterable<unknown>, gapMs = 30): Response {
+export function eventStream(events: Iterable<unknown> | AsyncIterable<unknown>): Response {
   async function* encoded() {
     for await (const event of events) {
       const data = typeof event === 'string' ? event : JSON.stringify(event);
       yield Buffer.from(`${data.replace(/^/gm, 'data: ')}\n\n`);
-      await sleep(gapMs);
+      await sleep(GAP_MS);
     }
   }
   const chunks = encoded();

@@ -40,7 +40,7 @@ export const ledgerLevers: Levers = {
   'finance-transfers-refund': {
     about: 'Finance pays the refund of `orderId` by bank transfer, and records that in the web console.',
     example: { orderId: 5001 },
-    pull: (input) => transferRefund(refundOf(input), null),
+    pull: (input) => transferRefund(refundOf(input)),
   },
   'refund-payout-fails': {
     about: 'The channel cannot pay out the refund of `orderId` that is under way.',

@@ -157,7 +157,7 @@ test('a refund passes the store, finance and the payout in this order', () => {
     'finance yes': (refund) => ledger.reviewInFinance(refund, YES),
     'finance no': (refund) => ledger.reviewInFinance(refund, NO),
     'by hand': (refund) => ledger.reviewInFinance(refund, YES, { via: 'offline', channel: '现金', day: '' }),
-    transfer: (refund) => ledger.transferRefund(refund, null),
+    transfer: ledger.transferRefund,
     fail: (refund) => ledger.failRefund(refund, '账户异常'),
     withdraw: ledger.withdrawRefund,
     wait: () => pass(5 * MINUTE),

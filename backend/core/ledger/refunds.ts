@@ -182,8 +182,8 @@ export function reviewInFinance(
 }
 
 /** Finance has sent the money to the payee's bank account, which it records outside the app. */
-export function transferRefund(refund: Refund, by: number | null): void {
-  const verdict = { approved: true, by };
+export function transferRefund(refund: Refund): void {
+  const verdict = { approved: true, by: null };
   checkBeforeFinance(refund, verdict);
   approve(refund, verdict, { via: 'offline', channel: '银行转账', day: today() });
 }

@@ -13,6 +13,7 @@ const [WIDTH, HEIGHT] = [900, 450];
 const MARGIN = { x: 90, y: 62 };
 const RADIUS = { least: 17, most: 28 };
 const ROOM = 84;
+const DISC_COLOR = '#2563FF';
 
 const TOWN = `
   <defs>
@@ -70,7 +71,7 @@ function makeRoom(points: { x: number; y: number }[]): void {
 }
 
 /** An SVG twice as wide as high. Names go in as they are: they are the map's own, never a member's. */
-export function mapPicture(dots: readonly MapDot[], tint = '#2563FF'): Response {
+export function mapPicture(dots: readonly MapDot[]): Response {
   const place = projection(dots);
   const largest = Math.max(1, ...dots.map(({ count }) => count));
   const placed = dots.map((dot) => ({
@@ -81,8 +82,8 @@ export function mapPicture(dots: readonly MapDot[], tint = '#2563FF'): Response 
   makeRoom(placed);
   const discs = placed.map(
     ({ x, y, radius, count }) => `
-      <circle cx="${x}" cy="${y}" r="${radius + 12}" fill="${tint}" opacity=".14"/>
-      <circle cx="${x}" cy="${y}" r="${radius}" fill="${tint}" stroke="#fff" stroke-width="4"/>
+      <circle cx="${x}" cy="${y}" r="${radius + 12}" fill="${DISC_COLOR}" opacity=".14"/>
+      <circle cx="${x}" cy="${y}" r="${radius}" fill="${DISC_COLOR}" stroke="#fff" stroke-width="4"/>
       <text x="${x}" y="${y + 8}" fill="#fff">${count}</text>`,
   );
   const names = placed.map(({ x, y, radius, name }) => {

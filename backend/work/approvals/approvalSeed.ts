@@ -17,9 +17,9 @@ const postOf = (person: { phone: string }) => staffOf(person, BUSINESS.chenguang
 const onDay = <T>(daysAgo: number, hour: number, work: () => T) =>
   onPastDay(daysAgo, hour * 60 + ((daysAgo * 11 + hour * 17) % 60), work);
 
-const leaveOn = (plusDays: number, fromHour = 9, toHour = 18) => ({
+const leaveOn = (plusDays: number, fromHour = 9) => ({
   from: momentOf(today(plusDays), fromHour * 60),
-  to: momentOf(today(plusDays), toHour * 60),
+  to: momentOf(today(plusDays), 18 * 60),
 });
 
 function file(

@@ -11,8 +11,6 @@ interface RightGateProps {
   title: string;
   /** Left out where everyone may enter, but the screen goes by their rights from its first moment. */
   allowed?: (access: WorkAccess, portal: Portal | null) => boolean;
-  /** What a refused viewer reads. */
-  denial?: ReactNode;
   children: ReactNode;
 }
 
@@ -20,11 +18,15 @@ interface RightGateProps {
  * A screen that is built anew in each work scope. Opened by its address it may be there before the rights are:
  * it waits for them, so that its content can take them as known.
  */
-export function RightGate({ title, allowed = () => true, denial, children }: RightGateProps) {
+export function RightGate({ title, allowed = () => true, children }: RightGateProps) {
   const known = useWorkStore(({ access }) => access !== null);
   const enters = useWorkStore(({ access, portal }) => !!access && allowed(access, portal));
 
   if (enters) return <WorkflowScope>{children}</WorkflowScope>;
-  if (known && !denial) return <WorkflowDenied title={title} />;
-  return <WorkScreen title={title}>{known ? denial : <AccessPending />}</WorkScreen>;
+  if (known) return <WorkflowDenied title={title} />;
+  return (
+    <WorkScreen title={title}>
+      <AccessPending />
+    </WorkScreen>
+  );
 }

@@ -7,6 +7,6 @@ export const portalBase = (portal: Portal | null) =>
 /** Sales and head office choose a store on the screen; the store portal's travels in a header. */
 export const choosesStore = (portal: Portal | null) => portal === 'sales' || portal === 'hq';
 
-/** A list's `stadiumId`. None is sent for all stores (null), nor for a list that is `scoped` to one record. */
-export const storeParam = (portal: Portal | null, chosen: number | null, scoped = false) =>
-  choosesStore(portal) && !scoped ? (chosen ?? undefined) : undefined;
+/** A list's `stadiumId`. None is sent for all stores (null). */
+export const storeParam = (portal: Portal | null, chosen: number | null) =>
+  choosesStore(portal) ? (chosen ?? undefined) : undefined;
