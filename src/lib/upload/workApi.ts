@@ -4,8 +4,12 @@ import { record, text } from '@/lib/read/fields';
 import { imageFormData } from './imageFormData';
 
 /** Stores a picture from the phone and answers its link. */
-export async function uploadWorkImage(localUri: string, fileName: string): Promise<string> {
-  const reply = await workHttp.post('/api/uploads/images', await imageFormData(localUri, fileName));
+export async function uploadWorkImage(
+  localUri: string,
+  fileName: string,
+  path = '/api/uploads/images',
+): Promise<string> {
+  const reply = await workHttp.post(path, await imageFormData(localUri, fileName));
   const url = text(record(reply).url);
   if (!url) throw new Error('上传未返回图片地址，请重试');
   return url;

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { alertError, Button, Picture, radius, spacing } from '@/components/ui';
+import { Button, Picture, radius, spacing } from '@/components/ui';
 import { FileViewer } from '@/components/work/finance/FileViewer';
 import { ATTACHMENT_MAX_MB, Hint } from '@/components/work/kit';
-import { pickMedia } from '@/lib/device/pickMedia';
-import { useAction } from '@/lib/load/useAction';
 import { uploadWorkImage } from '@/lib/upload/workApi';
 import { attachmentFileName } from '@/lib/work/kit/attachments';
+import { useImageUpload } from '@/lib/work/kit/useImageUpload';
 
 const MOST = 10;
 const NAMING = { stem: 'operation', each: '单个附件' };
@@ -22,11 +21,6 @@ interface OperationAttachmentsProps {
   onBusy?: (busy: boolean) => void;
 }
 
-async function pickAndUpload(): Promise<string | null> {
-  const [image] = await pickMedia();
-  return image ? uploadWorkImage(image.uri, attachmentFileName(image, ATTACHMENT_MAX_MB, NAMING)) : null;
-}
-
 /** The evidence that goes with a card operation. */
 export function OperationAttachments({
   urls,
@@ -36,18 +30,12 @@ export function OperationAttachments({
   onBusy,
 }: OperationAttachmentsProps) {
   const [previewed, setPreviewed] = useState<{ name: string; url: string } | null>(null);
-  const { busy, run } = useAction();
+  const { busy, add } = useImageUpload({
+    upload: (image) => uploadWorkImage(image.uri, attachmentFileName(image, ATTACHMENT_MAX_MB, NAMING)),
+    onUploaded: (url) => onChange?.([...urls, url]),
+    onBusy,
+  });
   const locked = busy || disabled;
-
-  const add = () =>
-    run({
-      request() {
-        onBusy?.(true);
-        return pickAndUpload().finally(() => onBusy?.(false));
-      },
-      onDone: (url) => url && onChange?.([...urls, url]),
-      onError: (error) => alertError('图片上传失败', error, '请重试'),
-    });
 
   return (
     <View style={styles.list}>

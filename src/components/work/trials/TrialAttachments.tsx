@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { alertError, Button, colors, Picture, radius, spacing, textStyles } from '@/components/ui';
+import { Button, colors, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { FileViewer } from '@/components/work/finance/FileViewer';
-import { pickMedia } from '@/lib/device/pickMedia';
-import { useAction } from '@/lib/load/useAction';
+import { useImageUpload } from '@/lib/work/kit/useImageUpload';
 import { uploadTrialImage } from '@/lib/work/trials/api';
 import { MAX_TRIAL_ATTACHMENTS, trialImageName } from '@/lib/work/trials/attachments';
 
@@ -12,31 +11,26 @@ interface TrialAttachmentsProps {
   urls: readonly string[];
   /** Without it the pictures can only be looked at. */
   onChange?: (urls: string[]) => void;
-  /** The plan to which uploads belong. */
+  /** The plan to which uploads belong. None are taken before it is known. */
   scheduleId?: number;
   disabled?: boolean;
   onBusy?: (busy: boolean) => void;
 }
 
-export function TrialAttachments({ urls, onChange, scheduleId, disabled, onBusy }: TrialAttachmentsProps) {
+export function TrialAttachments({
+  urls,
+  onChange,
+  scheduleId = 0,
+  disabled,
+  onBusy,
+}: TrialAttachmentsProps) {
   const [previewed, setPreviewed] = useState('');
-  const { busy, run } = useAction();
+  const { busy, add } = useImageUpload({
+    upload: (image) => uploadTrialImage(scheduleId, image.uri, trialImageName(image)),
+    onUploaded: (url) => onChange?.([...urls, url]),
+    onBusy,
+  });
   const locked = disabled || busy;
-
-  function add() {
-    if (!scheduleId || !onChange) return;
-    async function upload(planId: number) {
-      const [image] = await pickMedia({ quality: 0.8 });
-      if (image) onChange?.([...urls, await uploadTrialImage(planId, image.uri, trialImageName(image))]);
-    }
-    void run({
-      request() {
-        onBusy?.(true);
-        return upload(scheduleId).finally(() => onBusy?.(false));
-      },
-      onError: (error) => alertError('图片上传失败', error, '请重试'),
-    });
-  }
 
   return (
     <View style={styles.block}>
@@ -67,7 +61,7 @@ export function TrialAttachments({ urls, onChange, scheduleId, disabled, onBusy 
             icon="add"
             variant="outline"
             size="sm"
-            disabled={locked || urls.length >= MAX_TRIAL_ATTACHMENTS}
+            disabled={locked || !scheduleId || urls.length >= MAX_TRIAL_ATTACHMENTS}
             onPress={add}
             style={styles.add}
           />

@@ -48,7 +48,7 @@ export function attachmentHint({ max = 1, pdfOnWeb = false } = {}): string {
   return `${joined(limits, '，')}。${pdfOnWeb ? 'PDF 请到网页端上传。' : ''}`;
 }
 
-interface PickedImage {
+export interface PickedImage {
   uri: string;
   mimeType?: string | null;
   fileSize?: number | null;

@@ -1,6 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
-import { parseNamed, record, strictFlag, text } from '@/lib/read/fields';
-import { imageFormData } from '@/lib/upload/imageFormData';
+import { parseNamed, record, strictFlag } from '@/lib/read/fields';
+import { uploadWorkImage } from '@/lib/upload/workApi';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 import { parseMemberOption } from '@/lib/work/members/types';
 
@@ -83,9 +83,5 @@ export const createTrialPayment = async (id: number, paymentTypeId: number) =>
 export const closeTrialPayment = (id: number, paymentId: number) =>
   workHttp.post(`/api/trials/${id}/payment-close`, { paymentId });
 
-export async function uploadTrialImage(scheduleId: number, localUri: string, name: string): Promise<string> {
-  const form = await imageFormData(localUri, name);
-  const url = text(record(await workHttp.post(`/api/trials/attachments?scheduleId=${scheduleId}`, form)).url);
-  if (!url) throw new Error('上传未返回图片地址，请重试');
-  return url;
-}
+export const uploadTrialImage = (scheduleId: number, localUri: string, name: string) =>
+  uploadWorkImage(localUri, name, `/api/trials/attachments?scheduleId=${scheduleId}`);

@@ -1,11 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { alertError, colors, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
-import { pickMedia } from '@/lib/device/pickMedia';
-import { useAction } from '@/lib/load/useAction';
-import { useLatest } from '@/lib/load/useLatest';
+import { colors, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { uploadWorkImage } from '@/lib/upload/workApi';
 import { attachmentFileName } from '@/lib/work/kit/attachments';
+import { useImageUpload } from '@/lib/work/kit/useImageUpload';
 
 import { RemoveBadge } from './RemoveBadge';
 
@@ -19,29 +17,15 @@ interface ImageAttachmentsProps {
   onBusy?: (busy: boolean) => void;
 }
 
-/** The link of the picture that the user picked, or null when they cancelled. */
-async function pickAndUpload(maxMb: number): Promise<string | null> {
-  const [image] = await pickMedia();
-  return image ? uploadWorkImage(image.uri, attachmentFileName(image, maxMb)) : null;
-}
-
 /** Pictures of a form. Each is uploaded as soon as it is picked; the form holds the links. */
 export function ImageAttachments(props: ImageAttachmentsProps) {
   const { urls, onChange, max = 10, maxMb = 5, disabled, onBusy } = props;
-  const { busy, run } = useAction();
+  const { busy, add } = useImageUpload({
+    upload: (image) => uploadWorkImage(image.uri, attachmentFileName(image, maxMb)),
+    onUploaded: (url) => onChange([...urls, url]),
+    onBusy,
+  });
   const locked = busy || disabled;
-  // The form goes on changing while a picture uploads.
-  const append = useLatest((url: string) => onChange([...urls, url]));
-
-  const add = () =>
-    run({
-      request() {
-        onBusy?.(true);
-        return pickAndUpload(maxMb).finally(() => onBusy?.(false));
-      },
-      onDone: (url) => url && append(url),
-      onError: (error) => alertError('图片上传失败', error, '请重试'),
-    });
 
   return (
     <View style={styles.row}>
