@@ -1,8 +1,7 @@
-import { BackHandler, Platform } from 'react-native';
+import { BackHandler } from 'react-native';
 
 /** Takes Android's back key away from the router. Answers how to give it back. */
 export function takeBackKey(onPress: () => void): () => void {
-  if (Platform.OS !== 'android') return () => {};
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     onPress();
     return true;
