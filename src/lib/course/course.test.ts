@@ -1,6 +1,6 @@
 import { lessonButton, lessonView } from './lessonView';
+import { parseAlternate, parseCourseOrder } from './orderParse';
 import { parseScheduleDetail } from './parse';
-import { parseAlternate, parseCourseOrder } from './parseOrders';
 import { courseActions, courseCountdown } from './rules';
 import type { CourseOrder } from './types';
 

@@ -3,7 +3,7 @@ import { http } from '@/lib/http/client';
 import { rows } from '@/lib/read/fields';
 import { acrossTrainingStores, FIRST_PAGE, getEduCancelHours, joinAnswers } from '@/lib/training/api';
 
-import { parseAlternate, parseCourseOrder } from './parseOrders';
+import { parseAlternate, parseCourseOrder } from './orderParse';
 import type { AlternateEntry, CourseOrder } from './types';
 
 const [WAITLIST, TRANSFER] = [1, 2];

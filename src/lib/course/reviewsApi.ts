@@ -3,7 +3,7 @@ import { qs } from '@/lib/http/qs';
 import { rows } from '@/lib/read/fields';
 import { acrossTrainingStores } from '@/lib/training/api';
 
-import { parseCourseReview, parsePendingReview } from './parseOrders';
+import { parseCourseReview, parsePendingReview } from './orderParse';
 import type { CourseReviewInput } from './types';
 
 export async function listMyReviews(stadiumId: number, stadiumName = '', offset = 0, number = 20) {

@@ -1,4 +1,4 @@
-import { parseLessonInfo, parseReviewScores } from '@/lib/course/parseOrders';
+import { parseLessonInfo, parseReviewScores } from '@/lib/course/orderParse';
 import { isRecord, num, record, records, text, texts, type Raw } from '@/lib/read/fields';
 
 import type {

@@ -21,13 +21,13 @@ import {
   pickedMemberText,
   validateGeneralForm,
   type GeneralForm,
-} from '@/lib/work/finance/generalForm';
+} from '@/lib/work/finance/general/form';
 import {
   advisorOptions,
   collectTargetOf,
   enabledTypes,
   type CollectTarget,
-} from '@/lib/work/finance/generalRules';
+} from '@/lib/work/finance/general/rules';
 import { labeled } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';

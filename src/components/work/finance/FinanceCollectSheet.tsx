@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { CollectSheet } from '@/components/work/checkout/CollectSheet';
 import { useLoad } from '@/lib/load/useLoad';
 import { confirmCash, getPaymentTypes } from '@/lib/work/checkout/api';
-import { collectGeneralReceipt, getGeneralPaymentTypes } from '@/lib/work/finance/generalReceiptApi';
-import type { CollectTarget } from '@/lib/work/finance/generalRules';
+import { collectGeneralReceipt, getGeneralPaymentTypes } from '@/lib/work/finance/general/api';
+import type { CollectTarget } from '@/lib/work/finance/general/rules';
 
 import { useFinanceRight } from './FinanceGate';
 

@@ -7,9 +7,9 @@ import { Divider, optionLabel, OptionPickRow } from '@/components/work/kit';
 import { copyText } from '@/lib/device/clipboard';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
-import type { FixedCollectionCode, GeneralType } from '@/lib/work/finance/generalReceipt';
-import { createFixedQr } from '@/lib/work/finance/generalReceiptApi';
-import { advisorOptions } from '@/lib/work/finance/generalRules';
+import { createFixedQr } from '@/lib/work/finance/general/api';
+import { advisorOptions } from '@/lib/work/finance/general/rules';
+import type { FixedCollectionCode, GeneralType } from '@/lib/work/finance/general/types';
 
 const ANY = 0;
 

@@ -5,15 +5,15 @@ import { alertError, Button, Sheet, showAlert, spacing, TextField } from '@/comp
 import { Hint } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
-import type { GeneralReceipt } from '@/lib/work/finance/generalReceipt';
-import { cancelReceipt } from '@/lib/work/finance/generalReceiptSteps';
 import {
   cancelKindOf,
   collectTargetOf,
   isWaiting,
   revokeQuestion,
   type CollectTarget,
-} from '@/lib/work/finance/generalRules';
+} from '@/lib/work/finance/general/rules';
+import { cancelReceipt } from '@/lib/work/finance/general/sending';
+import type { GeneralReceipt } from '@/lib/work/finance/general/types';
 
 import { FinanceCollectSheet } from './FinanceCollectSheet';
 import { useFinanceRight } from './FinanceGate';

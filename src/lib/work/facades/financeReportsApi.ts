@@ -10,7 +10,7 @@ export {
   getGeneralPaymentTypes as generalPaymentOptions,
   getGeneralReceipts as generalReceipts,
   getGeneralTypes as generalTypes,
-} from '@/lib/work/finance/generalReceiptApi';
+} from '@/lib/work/finance/general/api';
 export {
   getPayment as paymentInfo,
   getPaymentMethodNames as paymentMethodNames,

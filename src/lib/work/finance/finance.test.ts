@@ -5,7 +5,7 @@ import {
   paymentOrderTypeQuery,
   paymentStateQuery,
 } from './filters';
-import { parseGeneralReceipt } from './generalReceipt';
+import { parseGeneralReceipt } from './general/types';
 import { generalStatusText, refundStateKey } from './labels';
 import { parseRefund } from './refund';
 import { generalReceiptTimeline, refundDetailAction, refundTimeline } from './rules';

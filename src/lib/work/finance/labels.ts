@@ -1,8 +1,8 @@
 // How money movements read on the finance screens.
 import { yuanWithUnit } from '@/lib/work/kit/money';
 
+import type { GeneralReceipt } from './general/types';
 import type { FinancePayment } from './payment';
-import type { GeneralReceipt } from './generalReceipt';
 import type { FinanceRefund } from './refund';
 
 type Key = string | null | undefined;

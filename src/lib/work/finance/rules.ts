@@ -3,7 +3,7 @@ import { isConfigured } from '@/lib/work/core/permissions';
 import type { FinanceLogEntry } from '@/lib/work/kit/financeLogs';
 import type { WorkAccess } from '@/lib/workSession/types';
 
-import type { GeneralReceipt } from './generalReceipt';
+import type { GeneralReceipt } from './general/types';
 import { RECEIPT, REFUND, refundProgressText, refundStateKey } from './labels';
 import type { FinanceRefund } from './refund';
 

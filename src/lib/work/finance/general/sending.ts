@@ -1,7 +1,7 @@
-import type { GeneralReceipt } from './generalReceipt';
-import { cancelGeneralReceipt, getGeneralReceipts } from './generalReceiptApi';
-import { cancelKindOf, isRefundUnderWay } from './generalRules';
-import { sendDecision } from './sendDecision';
+import { sendDecision } from '../sendDecision';
+import { cancelGeneralReceipt, getGeneralReceipts } from './api';
+import { cancelKindOf, isRefundUnderWay } from './rules';
+import type { GeneralReceipt } from './types';
 
 /** No route answers one receipt: it is looked for by its number. */
 export async function findReceipt(id: number, receiptNo: string): Promise<GeneralReceipt> {

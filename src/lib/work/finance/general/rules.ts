@@ -2,9 +2,9 @@ import type { Question } from '@/lib/dialog/alerts';
 import { STATUS_TINT } from '@/lib/work/kit/statusTint';
 import { maskPhone } from '@/lib/work/leads/phone';
 
-import { dateTimeText } from './dateTimeText';
-import type { GeneralReceipt, GeneralType } from './generalReceipt';
-import { amountText, generalStatusText, RECEIPT, REFUND, refundProgressText } from './labels';
+import { dateTimeText } from '../dateTimeText';
+import { amountText, generalStatusText, RECEIPT, REFUND, refundProgressText } from '../labels';
+import type { GeneralReceipt, GeneralType } from './types';
 
 /** What the collect sheet collects. */
 export interface CollectTarget {

@@ -4,7 +4,7 @@ import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 import type { Portal } from '@/lib/workSession/workspaces';
 
-import type { GeneralReceiptBody, GeneralType } from './generalReceipt';
+import type { GeneralReceiptBody, GeneralType } from './types';
 
 export interface GeneralForm {
   generalTypeId: number | null;

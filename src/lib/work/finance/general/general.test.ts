@@ -6,9 +6,9 @@ import {
   generalFormContext,
   generalReceiptBody,
   validateGeneralForm,
-} from './generalForm';
-import { parseGeneralReceipt, parseGeneralType } from './generalReceipt';
-import { cancelKindOf } from './generalRules';
+} from './form';
+import { cancelKindOf } from './rules';
+import { parseGeneralReceipt, parseGeneralType } from './types';
 
 const type = parseGeneralType({ id: 1, name: '穿线', price: 1050, allowEditPrice: 1 });
 const form = { ...applyGeneralType(emptyGeneralForm(2), type), advisorId: 9 };

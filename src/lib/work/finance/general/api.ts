@@ -2,6 +2,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { record, text } from '@/lib/read/fields';
 import type { RangeQuery } from '@/lib/work/core/queries';
 
+import { parsePaymentType } from '../types';
 import {
   parseFixedQr,
   parseGeneralReceipt,
@@ -10,8 +11,7 @@ import {
   type FixedQrBody,
   type GeneralReceiptBody,
   type OfflineCollection,
-} from './generalReceipt';
-import { parsePaymentType } from './types';
+} from './types';
 
 interface GeneralReceiptQuery extends RangeQuery {
   generalTypeId?: number;
