@@ -1,9 +1,9 @@
 import type { Subject } from '../../http/subject.ts';
 import { approvalRoutes } from './approvalRoutes.ts';
-import { seedApprovals } from './approvalSeed.ts';
 import { cardOperationRoutes } from './cardOperationRoutes.ts';
 import { hrFlowRoutes } from './hrFlows.ts';
-import { seedCardOperations } from './seed.ts';
+import { seedApprovals } from './seedApprovals.ts';
+import { seedCardOperations } from './seedCardOperations.ts';
 
 export const workApprovals: Subject = {
   seed() {

@@ -1,9 +1,9 @@
 import type { Subject } from '../../http/subject.ts';
-import { seedCosts } from './costSeed.ts';
 import { paymentRoutes } from './paymentRoutes.ts';
 import { refundRoutes } from './refundRoutes.ts';
 import { routes } from './routes.ts';
 import { seedFinance } from './seed.ts';
+import { seedCosts } from './seedCosts.ts';
 
 export const finance: Subject = {
   seed() {

@@ -3,7 +3,7 @@ import { DAY, dayOf, momentOf, thisMonth } from '../../../core/clock.ts';
 import { staffMembers, staffOf } from '../../../core/staff.ts';
 import { withoutStaffNotices } from '../../../core/staffNotices.ts';
 import { stores } from '../../../core/stores.ts';
-import { RENT } from '../../finance/costSeed.ts';
+import { RENT } from '../../finance/seedCosts.ts';
 import { LEASE } from './cast.ts';
 import { instalments, leases, type Lease } from './records.ts';
 import { scheduleRequest } from './requests.ts';
