@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingBottom: spacing.md,
   },
-  switch: { marginRight: 'auto' },
+  switch: { flexShrink: 1, marginRight: 'auto' },
   link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   linkText: { ...textStyles.detailMuted, fontWeight: font.weight.medium },
   section: { ...textStyles.labelBold, marginLeft: spacing.xs, color: colors.inkSecondary },

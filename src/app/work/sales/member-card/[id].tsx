@@ -179,5 +179,5 @@ const styles = StyleSheet.create({
   links: { columnGap: spacing.lg, paddingHorizontal: spacing.xs },
   viewOnly: { ...textStyles.captionMuted, paddingVertical: spacing.sm, textAlign: 'center' },
   footer: { flexDirection: 'row', gap: spacing.sm },
-  button: { flexGrow: 1 },
+  button: { flexGrow: 1, flexShrink: 1, paddingHorizontal: spacing.sm },
 });
