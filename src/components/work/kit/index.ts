@@ -156,4 +156,4 @@ export { HrPick } from './hr/HrPick';
 
 export { CARD_CATEGORY_OPTIONS, singleFilter, type ReportFilterItem } from '@/lib/work/kit/reportFilters';
 export { useReportScope, useStadiumNames, useStaffOptions } from '@/lib/work/kit/reportOptions';
-export { ReportFilterBar } from './report/ReportFilterBar';
+export { ReportFilterBar } from './filters/ReportFilterBar';

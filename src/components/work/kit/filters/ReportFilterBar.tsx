@@ -3,7 +3,7 @@ import { showOptionSearch } from '@/lib/work/kit/options';
 import type { ReportFilterItem } from '@/lib/work/kit/reportFilters';
 import { usePending } from '@/lib/work/kit/usePending';
 
-import { FilterEntry } from '../filters/FilterEntry';
+import { FilterEntry } from './FilterEntry';
 
 export function ReportFilterBar({ items }: { items: readonly ReportFilterItem[] }) {
   const opened = usePending('');
