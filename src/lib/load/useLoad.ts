@@ -37,14 +37,14 @@ export interface Load<T> {
   setData(next: T | null | ((shown: T | null) => T | null)): void;
 }
 
-function createLoader<T>(
-  request: () => Promise<T>,
-  onLoaded: (data: T) => void,
-  onFailed: (error: unknown) => void,
-  enabled: boolean,
-  initial: T | null,
-  fallbackError: string,
-) {
+interface Source<T> {
+  request(): Promise<T>;
+  onLoaded(data: T): void;
+  onFailed(error: unknown): void;
+  fallbackError: string;
+}
+
+function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null) {
   const requests = newestOnly();
   const settled = { loading: false, refreshing: false };
 
@@ -54,14 +54,14 @@ function createLoader<T>(
       if (refreshing) set({ refreshing });
       else if (get().data === null && get().error) set({ loading: true, error: '' });
       await requests.run(
-        request,
+        source.request,
         (data) => {
           set({ ...settled, data, error: '' });
-          onLoaded(data);
+          source.onLoaded(data);
         },
         (error) => {
-          set({ ...settled, error: errorText(error, fallbackError) });
-          onFailed(error);
+          set({ ...settled, error: errorText(error, source.fallbackError) });
+          source.onFailed(error);
         },
       );
     }
@@ -85,19 +85,15 @@ function createLoader<T>(
 
 /** Loads one thing for a screen, again whenever `key` changes. The newest reply wins. */
 export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
-  const { enabled = true, initial, onLoaded, onFailed, fallbackError = '加载失败' } = options;
-  const latestRequest = useLatest(request);
-  const latestOnLoaded = useLatest((data: T) => onLoaded?.(data));
-  const latestOnFailed = useLatest((error: unknown) => onFailed?.(error));
+  const { enabled = true, initial, fallbackError = '加载失败' } = options;
+  const source: Source<T> = {
+    request: useLatest(request),
+    onLoaded: useLatest((data: T) => options.onLoaded?.(data)),
+    onFailed: useLatest((error: unknown) => options.onFailed?.(error)),
+    fallbackError,
+  };
   const { store, requests } = usePerKey([enabled, ...key], () =>
-    createLoader(
-      latestRequest,
-      latestOnLoaded,
-      latestOnFailed,
-      enabled,
-      (enabled ? initial?.() : null) ?? null,
-      fallbackError,
-    ),
+    createLoader(source, enabled, (enabled ? initial?.() : null) ?? null),
   );
 
   useEffect(() => {
