@@ -1,4 +1,4 @@
-/** The app draws its own tab bar. Screens that reach down to it read this to lay out their bottom edge. */
+/** The app draws its own tab bar on every system. */
 export const USE_NATIVE_TABS = false;
 
 /** Without the bottom inset. */

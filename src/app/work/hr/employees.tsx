@@ -7,9 +7,8 @@ import { Dossier } from '@/components/work/hr/dossiers/Dossier';
 import { EmployeeCard } from '@/components/work/hr/dossiers/EmployeeCard';
 import { EmployeeFilter, RoleBadges } from '@/components/work/hr/dossiers/filterControls';
 import { hrStyles, QueryState, SearchField, WorkScreen } from '@/components/work/kit';
-import { getHrCampuses } from '@/lib/work/hr/api';
 import { DEFAULT_FILTERS, filterEmployees, filterSummary, regionsOf } from '@/lib/work/hr/dossiers/filters';
-import { hrApi } from '@/lib/work/hr/hrApi';
+import { getHrCampuses, hrApi } from '@/lib/work/hr/hrApi';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 

@@ -93,3 +93,6 @@ export const hrApi = {
     };
   },
 };
+
+/** The stores that the user may address or look into. */
+export const getHrCampuses = () => workHttp.getAll('/api/hr/campuses', parseNamed);

@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { colors, Layer, spacing, useRailInsets } from '@/components/ui';
 import { useKeyboardHeight } from '@/lib/device/keyboard';
 import { usePolledRows } from '@/lib/work/core/usePolledRows';
-import { mustConfirmApi } from '@/lib/work/hr/api';
 import { mustConfirmQueue, mustConfirmQueueLabel } from '@/lib/work/hr/mustConfirm';
+import { mustConfirmApi } from '@/lib/work/hr/mustConfirmApi';
 
 import { NoticeCard } from './NoticeCard';
 

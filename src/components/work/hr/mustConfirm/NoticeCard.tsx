@@ -5,7 +5,6 @@ import { Button, colors, radius, spacing, TextField, textStyles } from '@/compon
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useClockUntil } from '@/lib/load/useClockUntil';
-import { mustConfirmApi } from '@/lib/work/hr/api';
 import {
   MUST_CONFIRM_FEEDBACK_MAX,
   MUST_CONFIRM_SECONDS,
@@ -15,6 +14,7 @@ import {
   mustConfirmTypeLabel,
   type MustConfirmItem,
 } from '@/lib/work/hr/mustConfirm';
+import { mustConfirmApi } from '@/lib/work/hr/mustConfirmApi';
 import { humanDateTime } from '@/lib/work/kit/dates';
 
 interface NoticeCardProps {

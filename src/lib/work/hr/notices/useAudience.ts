@@ -1,7 +1,6 @@
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { getHrCampuses } from '../api';
-import { hrApi } from '../hrApi';
+import { getHrCampuses, hrApi } from '../hrApi';
 import { noticeApi } from './api';
 import type { Audience } from './form';
 

@@ -1,5 +1,4 @@
 import { workHttp } from '@/lib/http/workClient';
-import { parseNamed } from '@/lib/read/fields';
 
 import { parseMustConfirmItem } from './mustConfirm';
 
@@ -12,6 +11,3 @@ export const mustConfirmApi = {
   confirm: (id: number) => workHttp.post(`/api/notifications/${id}/confirm`),
   feedback: (id: number, content: string) => workHttp.post(`/api/notifications/${id}/feedback`, { content }),
 };
-
-/** The stores that the user may address or look into. */
-export const getHrCampuses = () => workHttp.getAll('/api/hr/campuses', parseNamed);
