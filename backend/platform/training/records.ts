@@ -7,6 +7,7 @@ import { staffMembers } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
 import type { Lesson } from '../course/records.ts';
+import { enrolledIn } from '../signup/places.ts';
 import type { Enrollment } from '../signup/records.ts';
 
 export interface FollowUp {
@@ -91,12 +92,11 @@ export function writeFeedback(seat: Enrollment<Lesson>, note: Note & { coachId?:
   return feedback;
 }
 
-function templateFor({ course, storeId }: Lesson): GrowthTemplate {
+function templateOf({ course, storeId }: Lesson): GrowthTemplate | undefined {
   const own = growthTemplates.where(({ businessId }) => businessId === stores.need(storeId).businessId);
   return (
     own.find(({ courseIds }) => courseIds.includes(course.id)) ??
-    own.find(({ courseIds }) => courseIds.length === 0) ??
-    refuse('请先配置教学反馈模板')
+    own.find(({ courseIds }) => courseIds.length === 0)
   );
 }
 
@@ -108,12 +108,23 @@ export function openGrowth(seat: Enrollment<Lesson>, writerId = 0): GrowthRecord
   return growthRecords.add({
     ...followUp,
     ...(seat.session.coachIds.includes(writerId) && { coachId: writerId }),
-    template: templateFor(seat.session),
+    template: templateOf(seat.session) ?? refuse('请先配置教学反馈模板'),
     state: 'draft',
     values: {},
     readAt: null,
   });
 }
+
+/** After a lesson, for everyone who came and is not on trial. */
+export function openGrowthsOf(lesson: Lesson, writerId: number): void {
+  if (!templateOf(lesson) || lesson.coachIds.length === 0) return;
+  (enrolledIn(lesson) as Enrollment<Lesson>[])
+    .filter((seat) => seat.rollCall?.answer === 'present' && !seat.trial && !growthOf(seat))
+    .forEach((seat) => openGrowth(seat, writerId));
+}
+
+export const isUntouched = ({ state, values }: GrowthRecord) =>
+  state === 'draft' && Object.keys(values).length === 0;
 
 export function publishGrowth(record: GrowthRecord): void {
   growthRecords.update(record, { state: 'published', readAt: null });

@@ -15,6 +15,7 @@ import {
   growthRecords,
   growthTemplates,
   isBlank,
+  isUntouched,
   openGrowth,
   publishGrowth,
   type GrowthField,
@@ -191,7 +192,9 @@ export const growthRoutes: Routes = {
 
   'POST /api/growth/records'(call) {
     const acting = requireWriter(call);
-    return { id: openGrowth(requireSeat(acting, call.int('scheduleOrderId')), acting.staff.id).id };
+    const seat = requireSeat(acting, call.int('scheduleOrderId'));
+    const waiting = growthOf(seat);
+    return { id: waiting && isUntouched(waiting) ? waiting.id : openGrowth(seat, acting.staff.id).id };
   },
 
   'POST /api/growth/records/ai'(call) {

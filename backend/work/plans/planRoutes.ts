@@ -15,6 +15,7 @@ import {
 import { isTaughtAt, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, queueOf } from '../../platform/signup/places.ts';
 import { dayOfSession } from '../../platform/signup/records.ts';
+import { openGrowthsOf } from '../../platform/training/records.ts';
 import { checkClassDayFree, standingOn } from './classDay.ts';
 import { listLessons, requireLesson, requireManageable, requirePlanRight } from './finding.ts';
 import { lessonLogToWire } from './log.ts';
@@ -69,8 +70,10 @@ export const planRoutes: Routes = {
   'POST /api/schedules/:id/status'(call) {
     const acting = requirePlanRight(call, 'signin');
     const [lesson, action] = [requireLesson(acting, call.int('id')), call.text('action')];
-    if (action === 'complete') return completeLesson(lesson, acting.staff.id);
-    return action === 'start' ? startLesson(lesson, acting.staff.id) : refuse('不支持的操作');
+    if (action === 'start') return startLesson(lesson, acting.staff.id);
+    if (action !== 'complete') refuse('不支持的操作');
+    completeLesson(lesson, acting.staff.id);
+    openGrowthsOf(lesson, acting.staff.id);
   },
 
   'POST /api/schedules/:id/cancel'(call) {

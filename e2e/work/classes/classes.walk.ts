@@ -132,7 +132,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await expect(planCard(court)).toContainText('已点到');
   await button(court, '完成课程').click();
   await answerAlert(court, '接下来可以为学员写教学反馈。', '写教学反馈');
-  await expect(court).toHaveURL(/growth\?scheduleId=\d+/);
+  await expect(button(court, new RegExp(PEOPLE.regular.name))).toContainText('待编写');
   await court.close();
 
   const afterwards = await phoneOf(browser, backend, PEOPLE.regular);
