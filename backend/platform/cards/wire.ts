@@ -1,9 +1,9 @@
 import { DAY, dateTimeText, dayOf, unixSeconds } from '../../core/clock.ts';
-import { amountCharged } from '../../core/ledger.ts';
+import { amountCharged, awaitsReview, paymentOf, type Order } from '../../core/ledger.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
-import { balanceOf, expiryOf, saleOf, statusOf, totalOf, usesOf } from './standing.ts';
+import { balanceOf, CARD_STATUS, expiryOf, saleOf, statusOf, totalOf, usesOf } from './standing.ts';
 
 export const cardTypeOnWire = (type: CardType) => ({
   card_type_id: type.id,
@@ -21,10 +21,17 @@ export const cardTypeOnWire = (type: CardType) => ({
   })),
 });
 
+/** Money that staff took offline counts once finance has confirmed it. */
+function isPaidUnconfirmed(sale: Order | null): boolean {
+  const payment = sale && paymentOf(sale);
+  return !!payment && awaitsReview(payment);
+}
+
 function cardOnWire(card: HeldCard) {
   const { terms, storeId } = card;
   const sale = saleOf(card);
   const expiry = expiryOf(card);
+  const status = statusOf(card);
   return {
     card_id: card.id,
     card_type_id: card.typeId,
@@ -33,7 +40,8 @@ function cardOnWire(card: HeldCard) {
     category_type: terms.category,
     project_name: SPORT_NAMES[stores.need(storeId).sportIds[0]],
     item_type: terms.itemType,
-    card_status: statusOf(card),
+    card_status: status,
+    ...(status === CARD_STATUS.pending && isPaidUnconfirmed(sale) && { status_text: '待财务核验' }),
     surplus_worth: balanceOf(card),
     worth: totalOf(card),
     expired_time: expiry ? dayOf(expiry) : '未激活/永久',

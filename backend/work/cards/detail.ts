@@ -1,6 +1,6 @@
 import { channels } from '../../core/channels.ts';
 import { dateTimeText, isoText } from '../../core/clock.ts';
-import { amountDue, offerOn, paymentOf, type Order } from '../../core/ledger.ts';
+import { amountDue, paymentOf, type Order } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';
 import { staffMembers, staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
@@ -26,7 +26,8 @@ function saleFields(sale: Order) {
       title: sale.title,
       status: orderStatusOf(sale),
       cashAmount: amountDue(sale),
-      discountAmount: offerOn(sale),
+      // Every reduction is in the card's `reduceAmount`, to which the app adds this one.
+      discountAmount: 0,
       stadiumId: sale.storeId,
       createdAt: isoText(sale.createdAt),
     },

@@ -39,8 +39,8 @@ export function cardSections(entries: readonly CardEntry[]): { group: CardGroupN
   })).filter(({ cards }) => cards.length > 0);
 }
 
-export function cardMetaText({ price, expireText, status }: MemberCard): string {
-  const undated = status === CARD_STATUS.unpaid ? '待支付' : '长期有效 / 未激活';
+export function cardMetaText({ price, expireText, status, statusText }: MemberCard): string {
+  const undated = status === CARD_STATUS.unpaid ? statusText : '长期有效 / 未激活';
   const validity = expireText ? `有效期至 ${expireText}` : undated;
   return price > 0 ? `购卡 ${formatCents(price)} · ${validity}` : validity;
 }

@@ -98,6 +98,10 @@ test("the checkout's discount adds to the sale's, renews the contract, and ends 
 
   await assert.rejects(discount(11_601), /不能低于/);
   assert.deepEqual(await discount(11_600), { cashAmount: 194_400, regeneratedContracts: true });
+  const shown = await advisor<{ card: { reduceAmount: number }; order: { discountAmount: number } }>(
+    `GET /api/cards/member-cards/${card.id}`,
+  );
+  assert.equal(shown.card.reduceAmount + shown.order.discountAmount, 21_600);
   assert.deepEqual(await discount(0), { cashAmount: 206_000, regeneratedContracts: true });
 
   const [renewed, ...others] = contractsOf(order);
