@@ -125,6 +125,7 @@ function Detail({ id }: { id: number }) {
 
 function RefundFacts({ refund }: { refund: FinanceRefund }) {
   const files = refund.applyAttachments;
+  const isOpen = refundStateKey(refund) === 'apply';
   return (
     <FinanceSection title="退款信息">
       <KV k="退款名称" v={refund.orderTitle} />
@@ -136,9 +137,9 @@ function RefundFacts({ refund }: { refund: FinanceRefund }) {
       <KV k="申请附件" v={files.length > 0 ? `${formatNumber(files.length)} 个（点下面查看）` : '无'} />
       <ApplyAttachments items={files} />
       {refund.managerReview && <KV k="门店审核" v={storeReviewText(refund)} />}
-      {refundStateKey(refund) !== 'apply' && (
+      {(!isOpen || !!refund.result) && <KV k="退款结果" v={refund.result} />}
+      {!isOpen && (
         <>
-          <KV k="退款结果" v={refund.result} />
           <KV k="退款方式" v={refundMethodText(refund)} />
           <KV k="退款审核备注" v={refund.auditRemark} />
           <KV k="退款审核时间" v={dateTimeText(refund.reviewedAt)} />

@@ -63,6 +63,8 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
         <KV k="原收款方式" v={refund.paymentTypeName || refund.paymentProvider} />
         {!!info.data?.handlingFee && <KV k="手续费" v={yuan(info.data.handlingFee)} />}
       </View>
+      {/* What goes back to a card is no money: only these words tell it. */}
+      {!!refund.result && <Hint lines={0}>{refund.result}</Hint>}
       {executes && <QueryState query={info} />}
       {payout === 'none' && (
         <Hint lines={0}>退款路径「无需实际退款」：不给会员打款，通过后只登记这笔退款已完成。</Hint>
