@@ -5,11 +5,12 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 
 import { Chip, type ChipProps } from './Chip';
+import { starred } from './starred';
 
 export function LabeledChips({ label, children }: { label: string; children: ReactNode }) {
   return (
     <View role="group" aria-label={label} style={styles.group}>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={styles.label}>{starred(label)}</Text>
       <View style={styles.chips}>{children}</View>
     </View>
   );

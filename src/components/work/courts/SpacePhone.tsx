@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, IconButton, textStyles } from '@/components/ui';
+import { colors, IconButton, spacing, textStyles } from '@/components/ui';
 import { dialPhone } from '@/lib/device/openLink';
 import { maskPhone } from '@/lib/work/leads/phone';
 
@@ -13,16 +13,23 @@ export function SpacePhone({ phone }: { phone?: string | null }) {
   if (phone.includes('*')) return <Text style={styles.number}>{phone}</Text>;
 
   const isShown = revealed === phone;
-  const button = { size: 16, color: colors.primary, style: styles.button };
+  const button = { size: 16, hitSlop: 8, style: styles.button };
   return (
     <View style={styles.row}>
       <Text selectable={isShown} style={styles.number}>
         {isShown ? phone : maskPhone(phone)}
       </Text>
-      <IconButton icon="call-outline" label="拨打电话" onPress={() => void dialPhone(phone)} {...button} />
+      <IconButton
+        icon="call-outline"
+        label="拨打电话"
+        color={colors.primary}
+        onPress={() => void dialPhone(phone)}
+        {...button}
+      />
       <IconButton
         icon={isShown ? 'eye-off-outline' : 'eye-outline'}
         label={isShown ? '隐藏完整手机号' : '显示完整手机号'}
+        color={colors.inkSecondary}
         onPress={() => setRevealed(isShown ? '' : phone)}
         {...button}
       />
@@ -31,7 +38,7 @@ export function SpacePhone({ phone }: { phone?: string | null }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   number: { ...textStyles.detail, fontVariant: ['tabular-nums'] },
-  button: { width: 28, height: 24 },
+  button: { width: 20, height: 20 },
 });

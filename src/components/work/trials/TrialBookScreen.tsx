@@ -32,16 +32,18 @@ export function TrialBookScreen() {
   const phone = params.phone ?? text(previous?.params?.phone);
 
   if (access && !mayBookTrials(access)) return <WorkflowDenied title={TITLE} />;
-  return <Booking scheduleId={num(params.scheduleId)} phone={phone} previous={previous} />;
+  return <Booking scheduleId={num(params.scheduleId)} phone={phone} name={params.name} previous={previous} />;
 }
 
 function Booking({
   scheduleId,
   phone,
+  name,
   previous,
 }: {
   scheduleId: number;
   phone: string;
+  name?: string;
   previous?: StackRoute;
 }) {
   const portal = useWorkStore((state) => state.portal);
@@ -105,6 +107,7 @@ function Booking({
       <MemberPicker
         visible={picking}
         initialKeyword={phone}
+        initialName={name}
         stadiumId={plan?.stadiumId}
         onClose={() => setPicking(false)}
         onPick={(member) => {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View, type KeyboardTypeOptions } from 'react-native';
 
-import { BareInput, colors } from '@/components/ui';
+import { BareInput, colors, starred } from '@/components/ui';
 
 import { hrFieldStyles } from './hrFieldStyles';
 
@@ -28,7 +28,7 @@ export function HrInput({
   const [focused, setFocused] = useState(false);
   return (
     <View style={hrFieldStyles.field}>
-      <Text style={hrFieldStyles.label}>{label}</Text>
+      <Text style={hrFieldStyles.label}>{starred(label)}</Text>
       <BareInput
         aria-label={label}
         value={value}

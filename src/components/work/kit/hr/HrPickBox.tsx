@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, spacing, type IconName } from '@/components/ui';
+import { colors, Icon, spacing, starred, type IconName } from '@/components/ui';
 
 import { hrFieldStyles } from './hrFieldStyles';
 
@@ -17,7 +17,7 @@ interface HrPickBoxProps {
 export function HrPickBox({ label, value, placeholder, icon, onPress, disabled }: HrPickBoxProps) {
   return (
     <View style={hrFieldStyles.field}>
-      <Text style={hrFieldStyles.label}>{label}</Text>
+      <Text style={hrFieldStyles.label}>{starred(label)}</Text>
       <Pressable
         role="button"
         aria-label={`${label}：${value || placeholder}`}
