@@ -14,8 +14,8 @@ import {
   showAlert,
   type EmptyProps,
 } from '@/components/ui';
-import { isRefusal } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { getStorePoints, signToday } from '@/lib/points/api';

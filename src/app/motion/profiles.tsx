@@ -22,9 +22,9 @@ import {
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { deleteMotionProfile, getMotionOptions, getMotionProfiles } from '@/lib/motion/api';
+import { motionProfilesChanged } from '@/lib/motion/changes';
 import { RELATION_OPTIONS } from '@/lib/motion/labels';
 import { profileDetail } from '@/lib/motion/rules';
-import { motionProfilesChanged } from '@/lib/motion/signals';
 import type { MotionProfile } from '@/lib/motion/types';
 import { useScreenParams } from '@/lib/navigation/pane';
 

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { Button, showAlert, spacing, TextField } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { createMotionProfile, updateMotionProfile } from '@/lib/motion/api';
+import { motionProfilesChanged } from '@/lib/motion/changes';
 import { HAND_OPTIONS } from '@/lib/motion/labels';
-import { motionProfilesChanged } from '@/lib/motion/signals';
 import type { KeyedLabel, MotionProfile } from '@/lib/motion/types';
 
 import { KeyChips } from './KeyChips';

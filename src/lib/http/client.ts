@@ -2,7 +2,7 @@ import { singleFlight } from '@/lib/load/singleFlight';
 import { firstText, record, text, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
-import { isRefusal, ReplyError } from './refusal';
+import { ReplyError } from './refusal';
 import { JSON_TYPE, readEnvelope, requestFailedText, send, type Method } from './send';
 import {
   clearSession,
@@ -12,8 +12,6 @@ import {
   loadSession,
   renewSession,
 } from './tokens';
-
-export { isRefusal };
 
 export class ApiError extends ReplyError {
   override name = 'ApiError';

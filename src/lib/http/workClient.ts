@@ -15,7 +15,6 @@ import { JSON_TYPE, readEnvelope, send, type Outgoing } from './send';
 import { ReadTimeoutError, withReadTimeout } from './withReadTimeout';
 import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from './workReply';
 
-export { isRefusal } from './refusal';
 export { qs as workQs, WorkApiError, type WorkPage };
 
 interface WorkPaged<T> {

@@ -2,7 +2,7 @@ import { router, type Href } from 'expo-router';
 import { useState } from 'react';
 
 import { confirmAction, showAlert, type Question } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/client';
+import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { pointsSpent } from '@/lib/points/spending';

@@ -1,5 +1,5 @@
 // The steps of a payment. Only the backend's word makes an order paid.
-import { isRefusal } from '@/lib/http/client';
+import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
 import { ORDER_STATUS } from '@/lib/orders/types';

@@ -1,5 +1,5 @@
 import { storage } from '@/lib/device/storage';
-import { isRefusal } from '@/lib/http/client';
+import { isRefusal } from '@/lib/http/refusal';
 import { loadSession } from '@/lib/http/tokens';
 import { errorText } from '@/lib/load/errorText';
 import { record, strictFlag, text } from '@/lib/read/fields';

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { isRefusal, WorkApiError } from '@/lib/http/workClient';
+import { isRefusal } from '@/lib/http/refusal';
+import { WorkApiError } from '@/lib/http/workClient';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
