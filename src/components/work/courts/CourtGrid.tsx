@@ -42,8 +42,10 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
   const upAndDown = useRef<ScrollViewInstance>(null);
   const placedFor = useRef('');
 
-  const hasLights = day.columns.some(({ space }) => lights.bySpace.has(space.id));
-  const { geometry, fits, columnWidth } = gridLayout(day, box, HEAD_ROW_H + (hasLights ? LIGHT_ROW_H : 0));
+  // Their room is kept while they load, so that the hours below stay where they are.
+  const hasLights = lights.loading || day.columns.some(({ space }) => lights.bySpace.has(space.id));
+  const headHeight = HEAD_ROW_H + (hasLights ? LIGHT_ROW_H : 0);
+  const { geometry, fits, columnWidth } = gridLayout(day, box, headHeight);
   const hours = Array.from({ length: day.lastHour - day.firstHour + 1 }, (_, index) => day.firstHour + index);
   const court = (column: GridColumn) => (
     <GridCourt
@@ -71,7 +73,7 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
 
   return (
     <View style={styles.area}>
-      <View style={styles.head}>
+      <View style={[styles.head, { height: headHeight }]}>
         <Text style={styles.corner}>时间</Text>
         <ScrollView
           ref={head}

@@ -33,7 +33,7 @@ export type SpaceLights = ReturnType<typeof useSpaceLights>;
 /** The lights over the grid's courts. */
 export function useSpaceLights(stadiumId: number | null) {
   const { canView, canControl } = lightRights(useWorkStore((s) => s.access));
-  const { data, reload, reloadIfIdle } = useWorkQuery(getLights, [stadiumId], {
+  const { data, loading, reload, reloadIfIdle } = useWorkQuery(getLights, [stadiumId], {
     enabled: stadiumId !== null && canView,
     cacheKey: 'components/work/SpaceLights:list',
   });
@@ -43,6 +43,7 @@ export function useSpaceLights(stadiumId: number | null) {
   const { now, wind } = useLightClock([...bySpace.values()].some(isSwitchedOn));
   return {
     bySpace,
+    loading,
     now,
     canControl,
     reloadIfIdle,
