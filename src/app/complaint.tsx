@@ -5,9 +5,9 @@ import {
   AppHeader,
   BottomBar,
   Button,
+  Card,
   CheckMark,
   ChipGroup,
-  colors,
   Screen,
   showAlert,
   spacing,
@@ -46,8 +46,6 @@ export default function ComplaintScreen() {
   return (
     <Screen
       scroll
-      background={colors.surface}
-      contentStyle={styles.form}
       header={<AppHeader back title="投诉建议" />}
       footer={
         <BottomBar>
@@ -55,31 +53,33 @@ export default function ComplaintScreen() {
         </BottomBar>
       }
     >
-      {!!name && <Text style={textStyles.heading}>{name}</Text>}
-      <ChipGroup
-        label="选择类别"
-        options={COMPLAINT_TYPES}
-        value={complaintType}
-        onChange={setComplaintType}
-      />
-      <TextField
-        multiline
-        label="具体内容"
-        placeholder="请描述你遇到的问题或建议，我们会认真对待～"
-        maxLength={500}
-        value={content}
-        onChangeText={setContent}
-        style={styles.input}
-      />
-      <Pressable
-        role="checkbox"
-        aria-checked={anonymous}
-        onPress={() => setAnonymous(!anonymous)}
-        style={styles.tick}
-      >
-        <CheckMark checked={anonymous} size={20} />
-        <Text style={textStyles.body}>匿名提交</Text>
-      </Pressable>
+      <Card padded style={styles.form}>
+        {!!name && <Text style={textStyles.heading}>{name}</Text>}
+        <ChipGroup
+          label="选择类别"
+          options={COMPLAINT_TYPES}
+          value={complaintType}
+          onChange={setComplaintType}
+        />
+        <TextField
+          multiline
+          label="具体内容"
+          placeholder="请描述你遇到的问题或建议，我们会认真对待～"
+          maxLength={500}
+          value={content}
+          onChangeText={setContent}
+          style={styles.input}
+        />
+        <Pressable
+          role="checkbox"
+          aria-checked={anonymous}
+          onPress={() => setAnonymous(!anonymous)}
+          style={styles.tick}
+        >
+          <CheckMark checked={anonymous} size={20} />
+          <Text style={textStyles.body}>匿名提交</Text>
+        </Pressable>
+      </Card>
     </Screen>
   );
 }

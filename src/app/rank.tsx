@@ -69,7 +69,7 @@ export default function RankScreen() {
       <AppHeader back borderless title={title} subtitle={subtitle} />
       <TabRow options={TABS} value={board} onChange={setBoard} />
       <View style={[readableColumn, styles.sports]}>
-        <SportChips sport={sportTypeId} onSport={setSportTypeId} />
+        <SportChips inset={spacing.md} sport={sportTypeId} onSport={setSportTypeId} />
       </View>
     </View>
   );

@@ -1,12 +1,13 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { TicketAttachments } from '@/components/support/TicketAttachments';
 import {
   AppHeader,
   BottomBar,
   Button,
+  Card,
   ChipGroup,
   colors,
   growsWithText,
@@ -83,7 +84,7 @@ export default function NewTicketScreen() {
     const { label, ...input } = TEXT_FIELDS[name];
     const multiline = name !== 'title';
     return (
-      <View {...fieldProps(name)} style={styles.field}>
+      <Card padded {...fieldProps(name)} style={styles.field}>
         <FieldLabel label={label} required={name === 'description'} />
         <TextField
           {...input}
@@ -94,7 +95,7 @@ export default function NewTicketScreen() {
           onChangeText={(text) => change({ [name]: text })}
           style={[styles.input, multiline && [styles.longInput, growsWithText]]}
         />
-      </View>
+      </Card>
     );
   }
 
@@ -102,8 +103,6 @@ export default function NewTicketScreen() {
     <Screen
       scroll
       scrollProps={{ ...scrollProps, ref: scrollRef, keyboardDismissMode: DISMISS_ON_DRAG }}
-      background={colors.surface}
-      contentStyle={styles.form}
       header={<AppHeader back title="提交问题反馈" />}
       footer={
         <BottomBar>
@@ -115,27 +114,29 @@ export default function NewTicketScreen() {
         写清楚这三件事，我们能定位得快很多：出了什么问题、你本来期望是什么、怎么一步步复现。能配截图最好。
       </Text>
       {textField('title')}
-      <ChipGroup
-        label="类型"
-        tone="soft"
-        options={TICKET_CATEGORIES}
-        value={draft.category}
-        onChange={(category) => change({ category })}
-      />
-      <ChipGroup
-        label="影响程度"
-        tone="soft"
-        options={TICKET_SEVERITIES}
-        value={draft.severity}
-        onChange={(severity) => change({ severity })}
-      />
+      <Card padded style={styles.choices}>
+        <ChipGroup
+          label="类型"
+          tone="soft"
+          options={TICKET_CATEGORIES}
+          value={draft.category}
+          onChange={(category) => change({ category })}
+        />
+        <ChipGroup
+          label="影响程度"
+          tone="soft"
+          options={TICKET_SEVERITIES}
+          value={draft.severity}
+          onChange={(severity) => change({ severity })}
+        />
+      </Card>
       {textField('description')}
       {textField('expected')}
       {textField('steps')}
-      <View style={styles.field}>
+      <Card padded style={styles.field}>
         <FieldLabel label="截图附件" />
         <TicketAttachments attachments={attachments} />
-      </View>
+      </Card>
     </Screen>
   );
 }
@@ -152,7 +153,7 @@ function FieldLabel({ label, required }: { label: string; required?: boolean }) 
 const styles = StyleSheet.create({
   label: { ...textStyles.label, color: colors.inkSecondary },
   required: { color: colors.accent },
-  form: { gap: spacing.lg },
+  choices: { gap: spacing.lg },
   tip: {
     ...textStyles.detailMuted,
     padding: spacing.md,

@@ -108,5 +108,5 @@ function TournamentRow({ item, flip }: { item: TournamentListItem; flip: ReturnT
 
 const styles = StyleSheet.create({
   link: { width: 34 },
-  list: { padding: spacing.md, paddingBottom: FLOATING_BUTTON_ROOM },
+  list: { padding: spacing.lg, paddingBottom: FLOATING_BUTTON_ROOM },
 });

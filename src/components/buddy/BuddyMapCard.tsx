@@ -33,8 +33,8 @@ export function BuddyMapCard({ sportTypeId, lat, lon }: { sportTypeId?: number; 
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, padding: spacing.md },
-  square: { width: 56, height: 56, borderRadius: radius.md },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: spacing.md },
+  square: { width: 48, height: 48, borderRadius: radius.md },
   blank: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.primarySoft },
   words: { flex: 1, gap: 2 },
   top: { flexDirection: 'row', alignItems: 'center' },

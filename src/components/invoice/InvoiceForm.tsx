@@ -9,6 +9,7 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   spacing,
+  starred,
   TextField,
   textStyles,
 } from '@/components/ui';
@@ -48,7 +49,7 @@ export function InvoiceForm({ target, draft, onChange, submitting, onSubmit }: I
 
       <Card padded style={styles.group}>
         <View style={styles.field}>
-          <Text style={styles.label}>抬头类型 *</Text>
+          <Text style={styles.label}>{starred('抬头类型 *')}</Text>
           <View style={styles.choices}>
             {INVOICE_TITLE_TYPES.map(({ value, label }) => (
               <Chip

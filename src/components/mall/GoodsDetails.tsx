@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { Card, Chip, colors, Picture, spacing, textStyles } from '@/components/ui';
+import { Card, Chip, colors, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { isPhysical } from '@/lib/mall/rules';
 import type { MallGoods, MallSku } from '@/lib/mall/types';
 
@@ -57,7 +57,14 @@ export function GoodsDetails({ goods, sku, onSelect }: Props) {
 const styles = StyleSheet.create({
   card: { overflow: 'hidden' },
   square: { width: '100%', aspectRatio: 1 },
-  fitted: { height: 360, marginTop: spacing.lg, backgroundColor: colors.surface },
+  fitted: {
+    width: 360,
+    height: 360,
+    alignSelf: 'center',
+    marginTop: spacing.lg,
+    borderRadius: radius.md,
+    backgroundColor: colors.surface,
+  },
   texts: { gap: spacing.xs, padding: spacing.lg },
   name: { ...textStyles.headline, lineHeight: 28 },
   variants: { gap: spacing.md },

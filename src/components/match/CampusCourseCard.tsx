@@ -33,7 +33,7 @@ export function CampusCourseCard({ c }: { c: CourseListing }) {
         quota={quotaText(c)}
         onPress={() => router.push(handOverCourse(c))}
       >
-        <View style={cardStyles.line}>
+        <View style={[cardStyles.line, styles.coach]}>
           <Avatar size={18} uri={c.coachAvatar} name={c.coachName} />
           <Text numberOfLines={1} style={cardStyles.note}>
             {c.coachName || '专业教练'}
@@ -60,5 +60,6 @@ export function CampusCourseCard({ c }: { c: CourseListing }) {
 }
 
 const styles = StyleSheet.create({
+  coach: { flexWrap: 'wrap' },
   rest: { justifyContent: 'center', paddingVertical: spacing.sm },
 });

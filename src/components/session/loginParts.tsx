@@ -67,8 +67,10 @@ export function Agreement({ agreed, onToggle }: { agreed: boolean; onToggle: () 
         <Text style={textStyles.captionMuted}>我已阅读并同意</Text>
       </Pressable>
       <DocumentLink title="《用户协议》" type="terms" />
-      <Text style={textStyles.captionMuted}>与</Text>
-      <DocumentLink title="《隐私政策》" type="privacy" />
+      <View style={styles.and}>
+        <Text style={textStyles.captionMuted}>与</Text>
+        <DocumentLink title="《隐私政策》" type="privacy" />
+      </View>
     </View>
   );
 }
@@ -103,6 +105,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     columnGap: 3,
   },
-  tick: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  // Tall enough for a thumb, though the lines of a narrow phone stand closer.
+  tick: { minHeight: 40, marginVertical: -spacing.xs, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  and: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   document: { color: colors.primary },
 });

@@ -49,23 +49,29 @@ export function TournamentCard({ item, onPress, onLongPress, onToggleFollow }: T
               <Tag text={item.seriesName} />
             </View>
           )}
-          <IconLine
-            icon="people-outline"
-            text={formatCount(item.entryCount)}
-            textStyle={textStyles.microFaint}
-          />
-          <IconLine icon="eye-outline" text={formatCount(item.viewCount)} textStyle={textStyles.microFaint} />
-          {onToggleFollow && (
-            <IconButton
-              icon={item.followed ? 'heart' : 'heart-outline'}
-              label={item.followed ? '取消关注' : '关注'}
-              size={17}
-              color={item.followed ? colors.accent : colors.inkTertiary}
-              hitSlop={HIT_SLOP_TEXT}
-              onPress={onToggleFollow}
-              style={styles.heart}
+          <View style={styles.figures}>
+            <IconLine
+              icon="people-outline"
+              text={formatCount(item.entryCount)}
+              textStyle={textStyles.microFaint}
             />
-          )}
+            <IconLine
+              icon="eye-outline"
+              text={formatCount(item.viewCount)}
+              textStyle={textStyles.microFaint}
+            />
+            {onToggleFollow && (
+              <IconButton
+                icon={item.followed ? 'heart' : 'heart-outline'}
+                label={item.followed ? '取消关注' : '关注'}
+                size={17}
+                color={item.followed ? colors.accent : colors.inkTertiary}
+                hitSlop={HIT_SLOP_TEXT}
+                onPress={onToggleFollow}
+                style={styles.heart}
+              />
+            )}
+          </View>
         </View>
       </View>
     </Pressable>
@@ -85,7 +91,8 @@ const styles = StyleSheet.create({
   body: { flex: 1, justifyContent: 'space-between' },
   title: { ...textStyles.title, lineHeight: 21 },
   lines: { gap: spacing.xs },
-  footer: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  footer: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.sm },
+  figures: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   series: { maxWidth: 88 },
   heart: { width: 24, height: 24, marginLeft: 'auto' },
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
-import { colors, font, radius, shadow, spacing } from '@/lib/theme/tokens';
+import { colors, font, radius, shadow } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
 
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     height: 36,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: spacing.xs,
+    paddingHorizontal: 2,
     borderRadius: radius.sm,
   },
   segmentCompact: { height: 30 },

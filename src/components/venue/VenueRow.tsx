@@ -67,18 +67,18 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
             </Text>
           </View>
         )}
-        <View style={styles.line}>
+        <View style={[styles.line, styles.foot]}>
           {v.bookableSpace && <Tag text="可订场" color={colors.primary} />}
           {v.bookableCourse && <Tag text="可约课" color={colors.teal} />}
-          <Text numberOfLines={1} style={styles.price}>
+          <View style={[styles.line, styles.end]}>
             {v.minPrice > 0 && (
-              <>
+              <Text style={styles.price}>
                 {yuan(v.minPrice)}
                 <Text style={styles.quiet}> 起</Text>
-              </>
+              </Text>
             )}
-          </Text>
-          <Icon name="chevron-forward" size={13} color={colors.inkDisabled} />
+            <Icon name="chevron-forward" size={13} color={colors.inkDisabled} />
+          </View>
         </View>
       </View>
     </Card>
@@ -98,11 +98,8 @@ const styles = StyleSheet.create({
   score: { ...textStyles.caption, fontWeight: font.weight.bold, color: colors.rating },
   quiet: { ...textStyles.microFaint, flexShrink: 1, fontWeight: font.weight.regular },
   where: { ...textStyles.captionMuted, flexShrink: 1 },
-  price: {
-    flex: 1,
-    fontSize: 14,
-    fontWeight: font.weight.heavy,
-    color: colors.accent,
-    textAlign: 'right',
-  },
+  // On a narrow phone the price takes a line of its own rather than being cut.
+  foot: { flexWrap: 'wrap' },
+  end: { flexGrow: 1, justifyContent: 'flex-end' },
+  price: { fontSize: 14, fontWeight: font.weight.heavy, color: colors.accent },
 });
