@@ -27,7 +27,8 @@ const BOARDS: Record<string, Board> = {
     const { level, points, played, winRate } = standingOf(memberId);
     return {
       shown: { level: levelText(level), points, played, winRate },
-      rankedBy: [level, points, winRate],
+      // A level alone, before the first match, says little.
+      rankedBy: [played && level, points, winRate],
     };
   },
 

@@ -1,6 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { colors, font, radius, RefreshArea, SideScroller, spacing, textStyles } from '@/components/ui';
+import {
+  colors,
+  font,
+  radius,
+  READABLE_WIDTH,
+  RefreshArea,
+  SideScroller,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import type { CourtColumn, TournamentMatch } from '@/lib/tournament/drawTypes';
 import { eventColor, matchTimeText, TONES } from '@/lib/tournament/labels';
@@ -8,9 +18,10 @@ import { isLive, sidesOf, type MatchSide } from '@/lib/tournament/matches';
 
 /** A day's courts side by side, each with its matches from the top down. */
 export function CourtGrid({ columns }: { columns: readonly CourtColumn[] }) {
+  const { width } = useSafeAreaFrame();
   return (
     <SideScroller style={styles.fill} contentContainerStyle={styles.across}>
-      <RefreshArea contentContainerStyle={styles.columns}>
+      <RefreshArea contentContainerStyle={[styles.columns, { minWidth: Math.min(width, READABLE_WIDTH) }]}>
         {columns.map(({ courtNo, slots }) => (
           <View key={courtNo} role="list" aria-label={courtNo} style={styles.column}>
             <Text numberOfLines={1} style={styles.court}>
@@ -67,7 +78,8 @@ function SlotSide({ name, drawNo, scores, won }: MatchSide) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   across: { flexGrow: 1 },
-  columns: { flexDirection: 'row', justifyContent: 'center', gap: spacing.sm, padding: spacing.lg },
+  // A few courts begin where the header's days do.
+  columns: { alignSelf: 'center', flexDirection: 'row', gap: spacing.sm, padding: spacing.lg },
   column: { width: 172, gap: spacing.sm },
   court: {
     ...textStyles.labelBold,

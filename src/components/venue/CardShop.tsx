@@ -110,7 +110,7 @@ function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => voi
         }
       />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={textStyles.subtitle}>
+        <Text numberOfLines={2} style={textStyles.subtitle}>
           {offer.name}
         </Text>
         <Text numberOfLines={1} style={textStyles.captionFaint}>
