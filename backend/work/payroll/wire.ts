@@ -53,6 +53,7 @@ export const workflowRow = (payslip: Payslip) => ({
 
 export const auditDetail = (payslip: Payslip) => ({
   ...head(payslip),
+  name: ownerOf(payslip).name,
   ...payslip.amounts,
   ...particulars(payslip),
   handoffStatus: payslip.handoff,

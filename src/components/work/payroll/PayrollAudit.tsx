@@ -43,7 +43,7 @@ export function PayrollAudit({
 
   return (
     <View style={payrollStyles.stack}>
-      <Text style={hrStyles.title}>{joined([record.period, PAYROLL_STATUS_TEXT[status]])}</Text>
+      <Text style={hrStyles.title}>{joined([record.name, record.period, PAYROLL_STATUS_TEXT[status]])}</Text>
       {steps.reconfirm && (
         <Button
           title="退回重新核算（既有确认失效）"
