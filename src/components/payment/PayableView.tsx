@@ -4,7 +4,7 @@ import { BottomBar, Button, Card, colors, font, Screen, spacing, textStyles } fr
 import { formatCents } from '@/lib/format/money';
 import type { CountdownState } from '@/lib/orders/countdown';
 import { redeemCouponCode, removeOrderCoupon } from '@/lib/payment/api';
-import { amountBeforeCoupon, cardAmountText } from '@/lib/payment/rules';
+import { amountBeforeCoupon, cardAmountText, payTip } from '@/lib/payment/rules';
 import type { PaymentInfo, PayMethod } from '@/lib/payment/types';
 import { usePayment, type PayableOrder } from '@/lib/payment/usePayment';
 
@@ -59,7 +59,7 @@ export function PayableView({ onMethod, ...order }: Props) {
 
       <Title>选择支付方式</Title>
       <PayMethods info={info} quotes={quotes} chosen={card} locked={running === 'pay'} onChoose={onMethod} />
-      <Text style={styles.tip}>支付成功后场地即为你锁定，退款请按场馆规则办理。</Text>
+      <Text style={styles.tip}>{payTip(info)}</Text>
     </Screen>
   );
 }

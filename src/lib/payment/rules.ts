@@ -14,6 +14,10 @@ export const cleanCouponCode = (typed: string) =>
     .replace(/[^A-Z0-9]/g, '')
     .slice(0, COUPON_CODE_LENGTH);
 
+/** Only who books a court gets one. */
+export const payTip = ({ orderType }: PaymentInfo) =>
+  `${!orderType || orderType === 'space' ? '支付成功后场地即为你锁定，' : ''}退款请按场馆规则办理。`;
+
 export const amountBeforeCoupon = (info: PaymentInfo) => info.amount + info.couponWorth;
 
 export const cardAmountText = (value: number, unit: string) =>
