@@ -1,9 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
+import { createStore } from 'zustand';
 
 import { useAlertQueue } from '@/lib/dialog/alerts';
 import { ReplyError } from '@/lib/http/refusal';
 import { deferred } from '@/testing/deferred';
 
+import { PaneOnTopContext } from './shown';
 import { createSignal } from './signal';
 import { singleFlight } from './singleFlight';
 import { useAction } from './useAction';
@@ -11,6 +14,7 @@ import { useLoad } from './useLoad';
 import { useOptimistic } from './useOptimistic';
 import { usePagedList, type ListPage, type PagedListOptions } from './usePagedList';
 import { startPolling } from './usePolling';
+import { useReload } from './useReload';
 
 jest.mock('@/lib/device/appState', () => ({ isForeground: () => true, onForeground: () => () => {} }));
 
@@ -201,4 +205,21 @@ test('a single flight is shared while it runs and not after it failed', async ()
   await Promise.allSettled([fly('a', work), fly('a', work), fly('b', work)]);
   await Promise.allSettled([fly('a', work)]);
   expect(work).toHaveBeenCalledTimes(3);
+});
+
+it.each([
+  ['loads once on a screen that is slow to get the focus', 200, 0],
+  ['asks again when a screen that was opened out of sight is shown', 5000, 1],
+])('useReload %s', async (_, hiddenMs, reloads) => {
+  jest.useFakeTimers();
+  const onTop = createStore(() => false);
+  const reload = jest.fn();
+  await renderHook(() => useReload(reload, { reloadOnFocus: true }), {
+    wrapper: ({ children }: { children: ReactNode }) =>
+      createElement(PaneOnTopContext, { value: onTop }, children),
+  });
+  await act(async () => jest.advanceTimersByTime(hiddenMs));
+  await act(async () => onTop.setState(true, true));
+  expect(reload).toHaveBeenCalledTimes(reloads);
+  jest.useRealTimers();
 });

@@ -16,6 +16,9 @@ export interface ReloadOptions {
   reloadOn?: Signals;
 }
 
+/** A screen hears of its focus only after it was drawn, on a busy phone a good while after. */
+const FOCUS_DELAY_MS = 1000;
+
 /** When a screen asks again. A return reloads once, however much was announced meanwhile. */
 export function useReload(reload: () => unknown, options: ReloadOptions): void {
   const { reloadOnFocus = false, reloadOnForeground = false, reloadOn } = options;
@@ -47,4 +50,11 @@ export function useReload(reload: () => unknown, options: ReloadOptions): void {
       };
     }, [onShown]),
   );
+  // Opened out of sight, as the tabs are anew at a sign-in: its first load is old by the time it shows.
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      if (!screen.current.shown) screen.current.wasLeft = true;
+    }, FOCUS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
 }
