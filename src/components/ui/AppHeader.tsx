@@ -88,9 +88,9 @@ const styles = StyleSheet.create({
   filled: { backgroundColor: colors.surface },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.border },
   row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm },
-  left: { width: 52 },
-  // Keeps the title where it is when the reload button joins the actions, but gives way before the title is cut.
-  counterweight: { width: RELOAD_BUTTON_SIZE, flexShrink: 1000 },
+  // These two keep the title in the middle, but give way before it loses even a fraction of a point, which cuts it.
+  left: { width: 52, minWidth: 40, flexShrink: 1e6 },
+  counterweight: { width: RELOAD_BUTTON_SIZE, flexShrink: 1e6 },
   centre: { flexGrow: 1, flexShrink: 1, alignItems: 'center' },
   right: { minWidth: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   titleCompact: { fontSize: font.size.base, lineHeight: 20 },

@@ -87,7 +87,7 @@ function Company({
         title="公司目标"
         hint={`时间进度 ${timeProgress}%（${elapsedDays}/${formatNumber(totalDays)} 天）· 已下达 ${company.storesWithTarget}/${formatNumber(company.storeCount)} 家门店`}
       />
-      <Card flat padded style={styles.company}>
+      <Card padded style={styles.company}>
         <Metric label="营收" {...revenue} />
         <Metric label="确消" {...consume} />
         <Metric label="门店利润合计" {...profit} hint={`可控成本 ¥${shortYuan(company.cost.total)}`} />

@@ -1,10 +1,12 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import { Button, Card, confirmAction, showAlert, TextField } from '@/components/ui';
 import {
   ChoiceField,
   CustomerDateField,
+  FieldLabel,
   Hint,
   InputField,
   MemberOptionSheet,
@@ -179,14 +181,17 @@ export default function CustomerNewScreen() {
           value={form.nextDate}
           onChange={(nextDate) => change({ nextDate })}
         />
-        <TextField
-          multiline
-          label="咨询内容 *"
-          placeholder="请填写咨询内容、客户信息等信息"
-          maxLength={500}
-          value={form.content}
-          onChangeText={(content) => change({ content })}
-        />
+        <View style={formStyles.labelled}>
+          <FieldLabel required text="咨询内容" />
+          <TextField
+            multiline
+            accessibilityLabel="咨询内容"
+            placeholder="请填写咨询内容、客户信息等信息"
+            maxLength={500}
+            value={form.content}
+            onChangeText={(content) => change({ content })}
+          />
+        </View>
       </Card>
 
       <Card padded style={formStyles.fields}>

@@ -79,7 +79,7 @@ export default function ComplaintDetailScreen() {
       {id > 0 ? <QueryState query={query} /> : <HrFeedback error="投诉不存在" />}
       {complaint && (
         <>
-          <Card padded flat>
+          <Card padded>
             <AuthorRows
               author={complaint}
               onOpen={
@@ -99,7 +99,7 @@ export default function ComplaintDetailScreen() {
           </Card>
           {complaint.processes.length > 0 && <SectionTitle title="回复记录" />}
           {complaintReplies(complaint.processes).map((entry) => (
-            <Card key={entry.id} padded flat style={styles.entry}>
+            <Card key={entry.id} padded style={styles.entry}>
               <View style={styles.line}>
                 <Text style={[textStyles.label, styles.fill]}>{entry.userName || '员工'}</Text>
                 {entry.isReply && mayHandle && (

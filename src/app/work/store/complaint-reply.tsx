@@ -70,7 +70,7 @@ function ReplyForm({ id, processId }: { id: number; processId: number | null }) 
       <QueryState query={query} />
       {query.data && !entry && <HrFeedback error="这条回复不存在或已被删除" />}
       {draft && (
-        <Card padded flat style={styles.form}>
+        <Card padded style={styles.form}>
           <FieldLabel text="回复内容" required />
           <TextField
             multiline

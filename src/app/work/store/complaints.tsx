@@ -102,7 +102,6 @@ function ComplaintCard({ complaint }: { complaint: Complaint }) {
   return (
     <Card
       padded
-      flat
       role="button"
       onPress={() => router.push(`/work/store/complaint-detail?id=${complaint.id}`)}
       style={styles.stack}

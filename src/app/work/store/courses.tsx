@@ -1,10 +1,9 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { Text } from 'react-native';
 
-import { Chip, ChipRow, colors, LoadFace, showAlert, textStyles } from '@/components/ui';
+import { Chip, ChipRow, LoadFace, showAlert } from '@/components/ui';
 import { SideNote, SummaryCard } from '@/components/work/classes/SummaryCard';
-import { HeaderAction, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, Pill, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import {
@@ -106,9 +105,10 @@ function CourseList() {
               lines={[`课程时长：${course.courseMinute}分钟`, `开课人数：${course.courseCount}`]}
               onPress={() => open(course)}
             >
-              <Text style={[textStyles.subtitle, { color: COURSE_STATE_TINT[course.status] ?? colors.ink }]}>
-                {restoring.running === course.id ? '恢复中…' : courseStateText(course.status)}
-              </Text>
+              <Pill
+                text={restoring.running === course.id ? '恢复中…' : courseStateText(course.status)}
+                tint={COURSE_STATE_TINT[course.status]}
+              />
               <SideNote text={priceLine('单价', course.price)} />
               <SideNote text={priceLine('体验价', course.experiencePrice)} />
             </SummaryCard>

@@ -89,7 +89,7 @@ function Editor({ id }: { id: number }) {
     >
       {form ? (
         <>
-          <Card padded flat style={styles.fields}>
+          <Card padded style={styles.fields}>
             <FormInput
               label="模板名称 *"
               placeholder="请输入模板名称"

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, radius, spacing, textStyles } from '@/components/ui';
+import { Button, Card, colors, font, spacing, textStyles } from '@/components/ui';
 import { Hint, Pill } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { APPROVAL_STATUS, type WorkApproval } from '@/lib/work/approvals/workApproval';
@@ -20,7 +20,7 @@ export function ApprovalCard({ approval, onDecide, onWithdraw }: ApprovalCardPro
   const decided = approverLine(approval);
 
   return (
-    <View role="group" aria-label={title} style={styles.card}>
+    <Card padded role="group" aria-label={title} style={styles.card}>
       <View style={styles.head}>
         <Pill text={typeText(approval)} tint={colors.primary} />
         <Text numberOfLines={1} style={styles.title}>
@@ -47,12 +47,12 @@ export function ApprovalCard({ approval, onDecide, onWithdraw }: ApprovalCardPro
           <Button size="sm" variant="ghost" title="撤回" onPress={onWithdraw} />
         </View>
       )}
-    </View>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.xs, padding: spacing.md, borderRadius: radius.lg, backgroundColor: colors.surface },
+  card: { gap: spacing.xs },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginBottom: 2 },
   title: { ...textStyles.subtitle, flex: 1 },
   amount: { fontSize: font.size.xl, fontWeight: font.weight.bold, color: colors.ink },

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { Card, colors, spacing, textStyles } from '@/components/ui';
 import { Hint, humanDateTime, Pill } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import type { CardOperationRecord } from '@/lib/work/approvals/cardOperation';
@@ -22,7 +22,12 @@ export function OperationCard({ record, buttons, onOpen }: OperationCardProps) {
   const rows = isPhone ? [] : operationDetails(record).slice(0, SHOWN_ROWS);
 
   return (
-    <View role="group" aria-label={`${holderName(record)} ${shortTypeText(record)}`} style={styles.card}>
+    <Card
+      padded
+      role="group"
+      aria-label={`${holderName(record)} ${shortTypeText(record)}`}
+      style={styles.card}
+    >
       <Pressable role="button" onPress={onOpen} style={styles.body}>
         <View style={styles.head}>
           <Pill text={shortTypeText(record)} tint={colors.primary} />
@@ -44,12 +49,12 @@ export function OperationCard({ record, buttons, onOpen }: OperationCardProps) {
         )}
       </Pressable>
       {buttons}
-    </View>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.sm, padding: spacing.md, borderRadius: radius.lg, backgroundColor: colors.surface },
+  card: { gap: spacing.sm },
   body: { gap: spacing.xs },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginBottom: 2 },
   title: { ...textStyles.subtitle, flex: 1 },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, radius, spacing, textStyles } from '@/components/ui';
+import { Button, Card, colors, spacing, textStyles } from '@/components/ui';
 import { FilterRow, Hint, humanDateTime, Pill } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { refundButtons, waitingStage } from '@/lib/work/approvals/refunds';
@@ -25,7 +25,12 @@ export function RefundCard({ refund, role, onAction }: RefundCardProps) {
   const member = joined([refund.memberName, refund.memberPhone], ' ');
 
   return (
-    <View role="group" aria-label={joined([refund.memberName, refund.orderTitle], ' ')} style={styles.card}>
+    <Card
+      padded
+      role="group"
+      aria-label={joined([refund.memberName, refund.orderTitle], ' ')}
+      style={styles.card}
+    >
       <FilterRow>
         <Text style={styles.amount}>{yuan(refund.amount)}</Text>
         {!!type && <Pill text={ORDER_TYPE_TEXT[type] ?? type} tint={colors.primary} />}
@@ -76,12 +81,12 @@ export function RefundCard({ refund, role, onAction }: RefundCardProps) {
           ))}
         </View>
       )}
-    </View>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.xs, padding: spacing.md, borderRadius: radius.lg, backgroundColor: colors.surface },
+  card: { gap: spacing.xs },
   amount: { ...textStyles.heading, flexGrow: 1 },
   line: { ...textStyles.captionMuted, flexShrink: 1, lineHeight: 18 },
   stage: { marginTop: spacing.xs },

@@ -46,7 +46,7 @@ export function QualitySections({ quality }: { quality?: CoachQuality }) {
         <StatTile label="评价平均分" value={quality?.averageRating} unit="星" tint={amber} />
       </StatRow>
       {!!quality?.reviewTrend.length && (
-        <Card flat padded>
+        <Card padded>
           {quality.reviewTrend.map(({ month, count, rating }) => (
             <KV key={month} k={month} v={`${formatNumber(count)} 条 · ${rating ?? '—'} 星`} />
           ))}

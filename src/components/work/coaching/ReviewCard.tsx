@@ -18,7 +18,7 @@ interface ReviewCardProps {
 export function ReviewCard({ review, withCoach, mayReply, onPress }: ReviewCardProps) {
   const { coachName, scheduleName, content, reply, handleStatus } = review;
   return (
-    <Card padded flat role="button" onPress={onPress} style={styles.card}>
+    <Card padded role="button" onPress={onPress} style={styles.card}>
       <AuthorHead author={review}>
         <View style={styles.line}>
           {withCoach && !!coachName && (

@@ -39,7 +39,7 @@ interface CardProps {
 
 export function InfoCard({ record }: { record: GrowthRecord }) {
   return (
-    <Card padded flat role="group" aria-label="反馈信息" style={styles.card}>
+    <Card padded role="group" aria-label="反馈信息" style={styles.card}>
       <View style={styles.line}>
         <Text style={[textStyles.title, styles.fill]}>{studentOf(record)}</Text>
         <Pill {...growthPill(record)} />
@@ -62,7 +62,7 @@ export function NotesCard({ record, editor }: CardProps) {
   const [notes, setNotes] = useState('');
   if (!editor.editable) return null;
   return (
-    <Card padded flat style={styles.card}>
+    <Card padded style={styles.card}>
       <Text role="heading" style={textStyles.title}>
         按这些要点说说本节课
       </Text>
@@ -107,7 +107,7 @@ export function FieldsCard({ record, editor }: CardProps) {
   const { editable, polishing } = editor;
   if (record.templateFields.length === 0) return <Text style={textStyles.detailFaint}>模板没有字段</Text>;
   return (
-    <Card padded flat style={styles.fields}>
+    <Card padded style={styles.fields}>
       {record.templateFields.map((field) => (
         <View key={field.fieldKey} role="group" aria-label={field.fieldLabel} style={styles.field}>
           <View style={styles.line}>

@@ -6,7 +6,7 @@ import type { RowTexts } from '@/lib/work/groupbuy/texts';
 
 const linesOf = (lines: string[]) =>
   lines.filter(Boolean).map((line) => (
-    <Text key={line} numberOfLines={1} style={textStyles.captionMuted}>
+    <Text key={line} numberOfLines={2} style={textStyles.captionMuted}>
       {line}
     </Text>
   ));

@@ -49,7 +49,9 @@ export function CustomerRow({ item, advisorName, channelName, onPress }: Custome
               <Text style={styles.count}>{formatNumber(item.processCount)}</Text> 次
             </Fact>
             <Fact label="意向度">{labelOf(INTENTION, item.intention)}</Fact>
-            <Fact label="时间">{minuteText(item.updatedAt ?? item.lastFollowAt ?? item.createdAt)}</Fact>
+            <Fact label="时间" lines={2}>
+              {minuteText(item.updatedAt ?? item.lastFollowAt ?? item.createdAt)}
+            </Fact>
           </>
         }
       />

@@ -4,4 +4,5 @@ import { spacing } from '@/components/ui';
 
 export const formStyles = StyleSheet.create({
   fields: { gap: spacing.md },
+  labelled: { gap: 6 },
 });

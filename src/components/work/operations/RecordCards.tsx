@@ -60,7 +60,7 @@ interface RecordCardProps {
 
 function RecordCard({ title, aside, onPress, children }: RecordCardProps) {
   return (
-    <Card flat padded role="button" onPress={onPress} style={styles.card}>
+    <Card padded role="button" onPress={onPress} style={styles.card}>
       <View style={styles.head}>
         <Text style={styles.title}>{title}</Text>
         <Text style={textStyles.captionMuted}>{aside}</Text>

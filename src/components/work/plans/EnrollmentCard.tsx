@@ -124,7 +124,7 @@ function MemberBlock({ enrollment }: Pick<EnrollmentCardProps, 'enrollment'>) {
           <Pill key={badge.text} {...badge} />
         ))}
       </View>
-      <Text numberOfLines={1} style={textStyles.captionMuted}>
+      <Text numberOfLines={2} style={textStyles.captionMuted}>
         {memberLine(enrollment)}
         {opens && <Text style={styles.link}>{'  查看会员 ›'}</Text>}
       </Text>

@@ -110,7 +110,7 @@ function Section({ title, lines, emptyText }: SectionProps) {
     <View role="group" aria-label={title}>
       <SectionTitle title={title} />
       {lines.length > 0 ? (
-        <Card flat style={styles.card}>
+        <Card style={styles.card}>
           {lines.map(([label, value], position) => (
             <KV key={position} k={label} v={value} />
           ))}

@@ -134,7 +134,7 @@ function DetailCard({ title, tab, query, emptyText }: DetailCardProps) {
     text: formatMetric(value, 'money'),
   }));
   return (
-    <Card flat role="group" aria-label={title} style={styles.card}>
+    <Card role="group" aria-label={title} style={styles.card}>
       <Text role="heading" style={textStyles.title}>
         {`${title} · ${DAILY_TABS.find(({ key }) => key === tab)?.label}`}
       </Text>

@@ -41,7 +41,7 @@ export function ReportPivot(props: ReportPivotProps) {
         />
       )}
       {dims.length === 1 && <Text style={textStyles.captionMuted}>{dims[0]?.label}</Text>}
-      <Card flat style={styles.card}>
+      <Card style={styles.card}>
         <ReportTabs tabs={metrics} value={metric?.key ?? ''} onChange={setChosenKey} />
         {error ? (
           <ReportError error={error} onRetry={onRetry} />

@@ -53,7 +53,7 @@ export function SalesTargetCard({ row, stadiumId, month, timeProgress, reload }:
   }
 
   return (
-    <Card flat padded role="group" aria-label={name} style={styles.card}>
+    <Card padded role="group" aria-label={name} style={styles.card}>
       <View style={styles.line}>
         <View style={styles.who}>
           <Text numberOfLines={1} style={textStyles.subtitle}>

@@ -27,7 +27,7 @@ export function StoreCard({ row, time, canEdit, onEdit }: StoreCardProps) {
   const [showsCosts, setShowsCosts] = useState(false);
   const { revenue, consume, profit, sales } = metricsOf(row, time);
   return (
-    <Card flat padded role="group" aria-label={name} style={styles.card}>
+    <Card padded role="group" aria-label={name} style={styles.card}>
       <View style={styles.head}>
         <View style={styles.names}>
           <Text numberOfLines={1} style={textStyles.title}>

@@ -176,7 +176,7 @@ function Row({
   onPress: () => void;
 }) {
   return (
-    <Card padded flat role="button" onPress={onPress} style={styles.row}>
+    <Card padded role="button" onPress={onPress} style={styles.row}>
       <View style={styles.top}>
         <Text numberOfLines={1} style={styles.name}>
           {name}

@@ -194,6 +194,6 @@ function Follows({
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  step: { flex: 1 },
+  step: { flex: 1, paddingHorizontal: spacing.xs },
   mainStep: { flex: 1.2 },
 });

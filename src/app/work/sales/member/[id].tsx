@@ -229,6 +229,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   card: { gap: spacing.sm },
   links: { columnGap: spacing.lg },
-  fill: { flex: 1 },
-  wider: { flex: 1.3 },
+  fill: { flex: 1, paddingHorizontal: spacing.xs },
+  wider: { flex: 1.3, paddingHorizontal: spacing.xs },
 });

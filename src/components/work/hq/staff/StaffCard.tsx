@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, Button, colors, IconButton, radius, spacing, textStyles } from '@/components/ui';
+import { Avatar, Button, Card, colors, IconButton, spacing, textStyles } from '@/components/ui';
 import { FilterRow, Hint, Pill } from '@/components/work/kit';
 import { dialPhone } from '@/lib/device/openLink';
 import { joined } from '@/lib/format/text';
@@ -24,7 +24,7 @@ export function StaffCard({ staff, onConfigure, onMatchRole }: StaffCardProps) {
   const place = joined([orgPlaceText(staff), orgRoleText(staff)]);
 
   return (
-    <View role="group" aria-label={name || phone} style={styles.card}>
+    <Card padded role="group" aria-label={name || phone} style={styles.card}>
       <Avatar uri={staff.avatar} name={name || phone} size={44} />
       <View style={styles.body}>
         <FilterRow>
@@ -58,19 +58,12 @@ export function StaffCard({ staff, onConfigure, onMatchRole }: StaffCardProps) {
         hitSlop={8}
         onPress={() => dialPhone(phone)}
       />
-    </View>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: {
-    flexDirection: 'row',
-    alignItems: 'flex-start',
-    gap: spacing.md,
-    padding: spacing.md,
-    borderRadius: radius.lg,
-    backgroundColor: colors.surface,
-  },
+  card: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
   body: { flex: 1, gap: 3 },
   buttons: { marginTop: spacing.xs },
 });

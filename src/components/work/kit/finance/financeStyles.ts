@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
-import { colors, font, radius, spacing, textStyles } from '@/components/ui';
+import { colors, radius, shadow, textStyles } from '@/components/ui';
 
 export const financeStyles = StyleSheet.create({
-  card: { padding: spacing.md, borderRadius: radius.lg, backgroundColor: colors.surface },
-  strong: { fontSize: 14, lineHeight: 20, fontWeight: font.weight.semibold, color: colors.ink },
+  card: { ...shadow.card, padding: 14, borderRadius: radius.lg, backgroundColor: colors.surface },
+  strong: { ...textStyles.subtitle, lineHeight: 21 },
   line: { ...textStyles.captionMuted, lineHeight: 18 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, colors, radius, spacing, TextAction, textStyles } from '@/components/ui';
+import { Avatar, Card, TextAction, textStyles } from '@/components/ui';
 import { memberStatusPill } from '@/lib/work/members/labels';
 
 import { Pill } from '../frame/Pill';
@@ -21,7 +21,7 @@ interface MemberHeaderCardProps {
 export function MemberHeaderCard({ member, onChange }: MemberHeaderCardProps) {
   const name = member.realName || member.nickname || member.phone || '';
   return (
-    <View style={styles.card}>
+    <Card padded style={styles.card}>
       <Avatar uri={member.avatar ?? ''} name={name} size={40} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={textStyles.title}>
@@ -33,18 +33,11 @@ export function MemberHeaderCard({ member, onChange }: MemberHeaderCardProps) {
       </View>
       <Pill {...memberStatusPill(member.status ?? 1)} />
       {onChange && <TextAction label="更换" accessibilityLabel="更换会员" onPress={onChange} />}
-    </View>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    padding: spacing.md,
-    borderRadius: radius.lg,
-    backgroundColor: colors.surface,
-  },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   texts: { flex: 1, gap: 2 },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { colors, font, Icon, radius, shadow, spacing, textStyles } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
 
 import { Figure } from './Figure';
@@ -98,6 +98,7 @@ function ChangeLine({ label, delta }: { label: string; delta: number }) {
 
 const styles = StyleSheet.create({
   tile: {
+    ...shadow.card,
     flexGrow: 1,
     flexBasis: '46%',
     gap: 2,

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { Button, Loading, RetryLine } from '@/components/ui';
+import { Button, Loading, LoadError } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import { WorkScreen, ymd } from '@/components/work/kit';
 import { useLoad, type Load } from '@/lib/load/useLoad';
@@ -70,7 +70,7 @@ function ClassLesson({ classId, date }: { classId: number; date?: string }) {
 function Pending({ title, load }: { title: string; load: Pick<Load<unknown>, 'error' | 'reload'> }) {
   return (
     <WorkScreen title={title} footer={<Button fullWidth disabled title="确定" />}>
-      {load.error ? <RetryLine error={load.error} onRetry={load.reload} /> : <Loading />}
+      {load.error ? <LoadError error={load.error} onRetry={load.reload} /> : <Loading />}
     </WorkScreen>
   );
 }
