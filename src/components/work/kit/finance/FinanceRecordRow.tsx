@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, spacing } from '@/components/ui';
+import { colors, Icon, spacing, textStyles } from '@/components/ui';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import { Pill } from '../frame/Pill';
@@ -43,7 +43,7 @@ export function FinanceRecordRow({
         ))}
       </View>
       <View style={styles.column}>
-        <Text selectable numberOfLines={1} style={[financeStyles.strong, styles.right]}>
+        <Text selectable numberOfLines={1} style={styles.code}>
           {code}
         </Text>
         {right.filter(Boolean).map((line, index) => (
@@ -72,6 +72,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.sm },
   pressed: { opacity: 0.9 },
   column: { flex: 1, gap: 3 },
+  code: { ...textStyles.label, lineHeight: 21, textAlign: 'right' },
   right: { textAlign: 'right' },
   pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.xs },
   chevron: { alignSelf: 'center' },
