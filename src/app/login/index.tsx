@@ -4,11 +4,11 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { ForgotForm } from '@/components/session/ForgotForm';
 import { LoginPage } from '@/components/session/LoginPage';
 import {
-  Agreement,
   CheckingNumber,
   fieldIcon,
   FinePrint,
   Hero,
+  LoginTerms,
   OneTapLink,
   TextButton,
 } from '@/components/session/loginParts';
@@ -157,7 +157,7 @@ function Login() {
           第一次用密码登录？点「忘记密码？」，用短信验证码设置一个。门店员工：这个密码同时也是电脑端后台的登录密码，在这里重置后两边一起生效。
         </FinePrint>
       )}
-      <Agreement agreed={agreed} onToggle={() => setAgreed(!agreed)} />
+      <LoginTerms agreed={agreed} onToggle={() => setAgreed(!agreed)} />
     </LoginPage>
   );
 }

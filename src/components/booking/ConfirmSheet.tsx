@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import {
+  Agreement,
+  AgreementDocument,
   Button,
-  CheckMark,
   colors,
-  HIT_SLOP_TEXT,
   Icon,
   radius,
   Sheet,
@@ -75,24 +75,12 @@ export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClo
         <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
       </Pressable>
 
-      <View style={styles.agreement}>
-        <Pressable
-          role="checkbox"
-          aria-checked={agreed}
-          hitSlop={HIT_SLOP_TEXT}
-          onPress={() => setAgreed(!agreed)}
-          style={styles.tick}
-        >
-          <CheckMark shape="round" checked={agreed} size={18} />
-          <Text style={styles.small}>我已阅读并同意</Text>
-        </Pressable>
-        <Pressable role="button" onPress={openNotice}>
-          <Text style={[styles.small, styles.link]}>《预订规则》</Text>
-        </Pressable>
+      <Agreement agreed={agreed} onToggle={() => setAgreed(!agreed)} style={styles.agreement}>
+        <AgreementDocument title="《预订规则》" onPress={openNotice} />
         {grid.cancelHours > 0 && (
           <Text style={styles.small}>{`（开场前 ${grid.cancelHours} 小时可取消）`}</Text>
         )}
-      </View>
+      </Agreement>
 
       <BookingNoticeSheet visible={readingNotice} data={grid} onClose={() => setReadingNotice(false)} />
     </Sheet>
@@ -121,10 +109,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.bg,
   },
   noticeTexts: { flex: 1, gap: spacing.xs },
-  agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: spacing.md },
-  tick: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  agreement: { marginTop: spacing.sm },
   small: { ...textStyles.captionMuted, lineHeight: 18 },
-  link: { color: colors.primary },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   total: { ...textStyles.figure, lineHeight: 26, color: colors.accent },
   book: { minWidth: 132 },

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View, ActivityIndicator } from 'react-native';
 
 import {
+  Agreement,
   Button,
   CheckRow,
   Chip,
@@ -104,10 +105,10 @@ export function SignUpSheet({ form, lesson, stadiumId, storeName }: SignUpSheetP
           </>
         )}
         <Text style={styles.hint}>{paymentHint(form, lesson.waitlistMode)}</Text>
-        <CheckRow
+        <Agreement
           label="我已阅读并同意《预订规则》"
-          checked={draft.agreed}
-          onPress={() => change({ agreed: !draft.agreed })}
+          agreed={draft.agreed}
+          onToggle={() => change({ agreed: !draft.agreed })}
         />
       </View>
     </Sheet>

@@ -1,12 +1,12 @@
 import { router } from 'expo-router';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import {
+  Agreement,
+  AgreementDocument,
   Block,
   Button,
   Card,
-  CheckRow,
-  colors,
   showAlert,
   spacing,
   TextAction,
@@ -147,22 +147,16 @@ function RealNameStep(form: StepProps) {
           onPress={() => showAlert('实名认证', '实名认证接口待后台接入，可先跳过，提交后在商家后台补充。')}
         />
       </Card>
-      <View style={styles.agreement}>
-        <CheckRow
-          label="我已阅读并同意"
-          checked={draft.agreed}
-          onPress={() => onChange({ agreed: !draft.agreed })}
+      <Agreement agreed={draft.agreed} onToggle={() => onChange({ agreed: !draft.agreed })}>
+        <AgreementDocument
+          title="《商户入驻平台协议》"
+          onPress={() => router.push('/article?type=merchant')}
         />
-        <Text role="link" onPress={() => router.push('/article?type=merchant')} style={styles.document}>
-          《商户入驻平台协议》
-        </Text>
-      </View>
+      </Agreement>
     </>
   );
 }
 
 const styles = StyleSheet.create({
   fields: { gap: spacing.lg },
-  agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  document: { ...textStyles.body, lineHeight: 32, color: colors.primary },
 });

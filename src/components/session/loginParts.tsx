@@ -3,7 +3,8 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
 import {
-  CheckMark,
+  Agreement,
+  AgreementDocument,
   colors,
   Icon,
   radius,
@@ -59,27 +60,15 @@ export function CheckingNumber() {
   );
 }
 
-export function Agreement({ agreed, onToggle }: { agreed: boolean; onToggle: () => void }) {
+export function LoginTerms(tick: { agreed: boolean; onToggle: () => void }) {
   return (
-    <View style={styles.agreement}>
-      <Pressable role="checkbox" aria-checked={agreed} onPress={() => onToggle()} style={styles.tick}>
-        <CheckMark shape="round" checked={agreed} size={18} />
-        <Text style={textStyles.captionMuted}>我已阅读并同意</Text>
-      </Pressable>
-      <DocumentLink title="《用户协议》" type="terms" />
+    <Agreement {...tick} style={styles.terms}>
+      <AgreementDocument title="《用户协议》" onPress={() => router.push('/article?type=terms')} />
       <View style={styles.and}>
         <Text style={textStyles.captionMuted}>与</Text>
-        <DocumentLink title="《隐私政策》" type="privacy" />
+        <AgreementDocument title="《隐私政策》" onPress={() => router.push('/article?type=privacy')} />
       </View>
-    </View>
-  );
-}
-
-function DocumentLink({ title, type }: { title: string; type: string }) {
-  return (
-    <Pressable role="link" onPress={() => router.push(`/article?type=${type}`)} style={styles.tick}>
-      <Text style={[textStyles.captionMuted, styles.document]}>{title}</Text>
-    </Pressable>
+    </Agreement>
   );
 }
 
@@ -98,15 +87,6 @@ const styles = StyleSheet.create({
     backgroundColor: withAlpha(colors.ink, 0.78),
   },
   checkingText: { ...textStyles.detail, color: colors.white },
-  agreement: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'center',
-    columnGap: 3,
-  },
-  // Tall enough for a thumb, though the lines of a narrow phone stand closer.
-  tick: { minHeight: 40, marginVertical: -spacing.xs, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  terms: { justifyContent: 'center' },
   and: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  document: { color: colors.primary },
 });

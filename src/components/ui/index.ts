@@ -7,6 +7,7 @@ export { colors, font, HIT_SLOP_SMALL, HIT_SLOP_TEXT, radius, shadow, spacing } 
 export { withAlpha } from '@/lib/theme/withAlpha';
 
 export { ActionSheet } from './ActionSheet';
+export { Agreement, AgreementDocument } from './Agreement';
 export { AlertHost } from './AlertHost';
 export { AppHeader, type AppHeaderProps } from './AppHeader';
 export { Avatar } from './Avatar';
