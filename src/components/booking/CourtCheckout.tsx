@@ -19,6 +19,7 @@ import { formatCents } from '@/lib/format/money';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
+import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth } from '@/lib/session/authStore';
 
 import { ConfirmSheet } from './ConfirmSheet';
@@ -76,6 +77,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
     if (!draft || !requireAuth()) return;
     void action.run({
       request: () => placeOrder(venue.id, draft),
+      announces: ordersChanged,
       onDone(orderId) {
         setConfirming(false);
         nav.replace(`/payment?orderId=${orderId}`);

@@ -4,14 +4,15 @@ import type { ReactElement } from 'react';
 import { PagedListView, type ListProps } from '@/components/ui';
 import { readFeedCache, writeFeedCache } from '@/lib/community/feedCache';
 import { usePagedList, type ListPage } from '@/lib/load/usePagedList';
+import type { ReloadOptions } from '@/lib/load/useReload';
 import { useSplitAutoOpen } from '@/lib/navigation/pane';
 
 export type AIListPage<T> = ListPage<T>;
 
-export interface AIListViewProps<T> extends Pick<
-  ListProps<T>,
-  'numColumns' | 'gap' | 'contentContainerStyle'
-> {
+export interface AIListViewProps<T>
+  extends
+    Pick<ListProps<T>, 'numColumns' | 'gap' | 'contentContainerStyle'>,
+    Pick<ReloadOptions, 'reloadOn'> {
   fetcher: (page: number) => Promise<AIListPage<T>>;
   renderItem: (item: T) => ReactElement | null;
   keyExtractor: (item: T) => string;
@@ -40,12 +41,14 @@ export function AIListView<T>({
   emptyTitle = '暂无结果',
   emptyText = '换个条件再试试',
   splitOpen,
+  reloadOn,
   ...layout
 }: AIListViewProps<T>) {
   const list = usePagedList(fetcher, [reloadKey], {
     keyOf: keyExtractor,
     enabled: !waiting,
     keepPrevious: true,
+    reloadOn,
     restore: async () => (cacheKey ? readFeedCache<T>(cacheKey, reloadKey) : null),
     onFirstPage(items) {
       if (cacheKey) void writeFeedCache(cacheKey, reloadKey, items);

@@ -6,6 +6,7 @@ import { buyMemberCard } from '@/lib/cards/api';
 import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
 import { yuan } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
+import { ordersChanged } from '@/lib/orders/changes';
 
 import { ActionPill, Tag } from './Tag';
 
@@ -31,6 +32,7 @@ export function CardPurchaseSheet({ stadiumId, offer, onClose }: CardPurchaseShe
     purchase.run({
       name: itemId,
       request: () => orderCard(stadiumId, cardTypeId, itemId),
+      announces: ordersChanged,
       onDone(orderId) {
         onClose();
         router.push(`/payment?orderId=${orderId}`);

@@ -8,7 +8,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
-import { reportAs } from './actions';
+import { reportAs, tournamentsChanged } from './actions';
 import { getEntrants, saveEntrant } from './api';
 import { awaitsPayment } from './entries';
 import {
@@ -71,7 +71,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
     if (fault) return void showAlert(fault);
     void submission.run({
       request: () => fileEntry(tournament.tournamentId, entryInput(draft, event)),
-      announces: ordersChanged,
+      announces: [tournamentsChanged, ordersChanged],
       onDone: leaveWith,
       onError: reportAs('报名失败'),
     });
