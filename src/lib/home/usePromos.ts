@@ -9,11 +9,15 @@ import { searchAvailableSpaces } from '@/lib/venue/api';
 
 import { promosOf, type Promo } from './promos';
 
+// A phone keeps the app for days, and the free court of this morning is no offer tonight.
+const RELOADS = { reloadOnForeground: true };
+
 /** The latest answer for the member's place. That for the place before stays until it has come. */
 function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: number }) => Promise<T>) {
   const { cityCode, lat, lon, hydrated } = useArea();
   const [answer, setAnswer] = useState<T>();
   useLoad(() => request({ cityCode, lat, lon }), [cityCode, lat, lon], {
+    ...RELOADS,
     enabled: hydrated,
     onLoaded: setAnswer,
     onFailed: () => setAnswer(undefined),
@@ -26,6 +30,9 @@ export function usePromos(): Promo[] {
   const free = useAnswer((place) => searchAvailableSpaces({ ...place, mode: 'recommend', page: 1 }));
   // Belongs to the member's id, and so goes with their session.
   const userId = useAuthStore((state) => state.user?.userId);
-  const frequent = useLoad(() => listFrequentStadiums(1), [userId], { enabled: userId !== undefined });
+  const frequent = useLoad(() => listFrequentStadiums(1), [userId], {
+    ...RELOADS,
+    enabled: userId !== undefined,
+  });
   return promosOf({ frequent: frequent.data?.[0], board, venues: free?.items });
 }
