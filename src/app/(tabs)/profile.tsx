@@ -34,7 +34,8 @@ function ProfileScreen() {
   );
 
   return (
-    <Screen scroll contentStyle={{ paddingTop: insets.top + spacing.xxl }}>
+    // Whoever signs in or out at its foot is taken to the top, which says who is signed in now.
+    <Screen key={userId} scroll contentStyle={{ paddingTop: insets.top + spacing.xxl }}>
       {user ? <MemberHeader user={user} /> : <GuestHeader />}
       <UpcomingRail style={styles.rail} />
       <WorkbenchCard />
