@@ -149,8 +149,8 @@ const channelOf = (memberId: number, storeId: number) =>
 
 /** Places the order for a card, with the contracts that its type asks for. */
 export function orderCard(memberId: number, type: CardType, item: CardItem, sale: Sale = {}) {
-  // A training card waits for its first lesson: the member opens it.
-  const usualOpening = type.category === CATEGORY.training ? 'by-hand' : 'at-once';
+  // A training card waits for its first lesson, unless the member opens it before.
+  const usualOpening = type.category === CATEGORY.training ? 'first-use' : 'at-once';
   const { cardId, gift = 0, opening = usualOpening, storeId = type.storeId, ...placing } = sale;
   if (stores.need(storeId).closed) refuse('该门店已暂停营业');
   const order = cardOrders.place({

@@ -32,7 +32,7 @@ test('a card is offered only to its holder, for its category, at its stores and 
     [place('space', 100, { storeId: STORE.wangjing }), [CARD.courtValue, CARD.gold]],
     [place('space', 100, { storeId: STORE.fengtai }), []],
     [place('space', 100, { memberId: PEOPLE.rival.id }), [CARD.rival]],
-    [place('schedule', 100), [CARD.lessons, CARD.gold]],
+    [place('schedule', 100), [CARD.lessons, CARD.gold, CARD.unopened]],
     [place('group_play', 100), [CARD.playUses, CARD.playMonths, CARD.gold]],
     [place('fee', 100, { line: null }), []],
     [orderOf(CARD.courtUses), [CARD.gold]],

@@ -50,8 +50,8 @@ export interface CardType extends CardTerms {
   contracts: ContractTemplate[];
 }
 
-/** When a card's days begin to run. One that opens `by-hand` or at a later moment pays nothing before. */
-export type Opening = 'at-once' | 'first-use' | 'by-hand' | { at: number };
+/** When a card's days begin to run. One that opens at a later moment pays nothing before. */
+export type Opening = 'at-once' | 'first-use' | { at: number };
 
 /** A card exists from its order on. What it has left is read from its movements and the ledger. */
 export interface HeldCard {

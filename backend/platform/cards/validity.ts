@@ -42,7 +42,7 @@ export function stopCard(card: HeldCard): void {
 }
 
 /** Its days run on from now, from its next use, or from a later day, until which it stays stopped. */
-export function resumeCard(card: HeldCard, opening: Exclude<Opening, 'by-hand'>): void {
+export function resumeCard(card: HeldCard, opening: Opening): void {
   const isUnopened = isInUse(card) && !card.openedAt;
   if (statusOf(card) !== CARD_STATUS.suspended && !isUnopened) refuse('该卡没有停用，无需启用');
   heldCards.update(card, { opening });
