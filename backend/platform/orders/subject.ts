@@ -35,7 +35,9 @@ function upcomingBookings(call: Call) {
 }
 
 function frequentStores(call: Call) {
-  const bookings = ordersOf(call).filter((order) => order.state === 'paid' && order.period && order.line);
+  const bookings = ordersOf(call).filter(
+    ({ state, kind }) => state === 'paid' && ['space', 'schedule', 'group_play'].includes(kind),
+  );
   return stores
     .where((store) => !store.closed)
     .map((store) => {

@@ -49,7 +49,8 @@ function board(call: Call, title: string, scoreOf: (store: Store) => number) {
       rank: index + 1,
       ...venueRow(store),
       sport_type: SPORT_NAMES[call.int('sport_type_id') || store.sportIds[0]],
-      distance_km: distanceKm(call, store),
+      // To a hundred metres: the home shows this number as it comes.
+      distance_km: Math.round(distanceKm(call, store) * 10) / 10,
     }));
   return { title, items };
 }

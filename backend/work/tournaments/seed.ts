@@ -1,5 +1,5 @@
 import { STORE, type Person } from '../../core/cast.ts';
-import { daysAgo, DAY, now, today } from '../../core/clock.ts';
+import { backdated, daysAgo, DAY, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
@@ -12,8 +12,10 @@ import { CONTESTANT, CUP } from './cast.ts';
 import { publish, type Plan } from './hosting.ts';
 
 function host(id: number, daysAhead: number, name: string, views: number, more: Partial<Plan>): Tournament {
-  const plan = { name, matchDate: today(daysAhead), startTime: '19:00', endTime: '22:00', ...more };
-  const cup = daysAgo(6, () => publish(stores.need(STORE.chaoyang), plan, id));
+  const store = stores.need(STORE.chaoyang);
+  const matchDate = today(daysAhead);
+  const plan = { name, matchDate, startTime: '19:00', endTime: '22:00', address: store.name, ...more };
+  const cup = backdated(momentOf(today(-6), 10 * 60), () => publish(store, plan, id));
   cup.views = views;
   return cup;
 }
