@@ -37,7 +37,7 @@ export function GridHeader({
     <View style={[styles.header, { paddingTop: top + 2 }]}>
       <View style={styles.row}>
         <IconButton icon="chevron-back" label="返回" size={26} onPress={goBack} style={styles.back} />
-        <Text role="heading" numberOfLines={1} style={styles.title}>
+        <Text role="heading" numberOfLines={2} style={styles.title}>
           场地预订
         </Text>
         <SpaceDatePicker
@@ -73,9 +73,10 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
     backgroundColor: colors.surface,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, paddingHorizontal: spacing.sm },
   back: { marginRight: -spacing.sm },
-  title: { ...textStyles.title, flex: 1 },
+  // On a narrow phone it stands on two lines.
+  title: { ...textStyles.title, flex: 1, lineHeight: 18 },
   legend: { alignItems: 'center' },
   item: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   dot: { width: 8, height: 8, borderRadius: 4 },
