@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { colors, FallbackImage, font, Icon, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { getCardTypes } from '@/lib/cards/api';
@@ -97,6 +98,7 @@ function KindGroup({ kind, offers, onChoose }: KindGroupProps) {
 }
 
 function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => void }) {
+  const narrow = useSafeAreaFrame().width < 380;
   return (
     <Pressable role="button" onPress={onPress} style={styles.row}>
       <FallbackImage
@@ -117,7 +119,7 @@ function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => voi
           {offerSummary(offer)}
         </Text>
       </View>
-      <View style={styles.buy}>
+      <View style={[styles.buy, narrow && styles.buyBelow]}>
         <Text style={[styles.price, hasPriceRange(offer) && styles.priceRange]}>{offerPriceText(offer)}</Text>
         <ActionPill>购买</ActionPill>
       </View>
@@ -129,7 +131,8 @@ const styles = StyleSheet.create({
   group: { gap: spacing.md, marginTop: 14 },
   kind: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   bar: { width: 3, height: 12, borderRadius: 2, backgroundColor: colors.primary },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  // On a narrow phone a range of prices goes under the name, which it would cut.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: spacing.xs },
   face: {
     width: 72,
     height: 45,
@@ -138,8 +141,9 @@ const styles = StyleSheet.create({
     borderRadius: radius.sm,
     backgroundColor: colors.surfaceAlt,
   },
-  texts: { flex: 1, gap: 3 },
-  buy: { alignItems: 'flex-end', gap: 3 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 90, gap: 3 },
+  buy: { alignItems: 'flex-end', gap: 3, marginLeft: 'auto' },
+  buyBelow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   price: { ...textStyles.title, fontWeight: font.weight.heavy, color: colors.accent },
   priceRange: { fontSize: font.size.md },
   more: {

@@ -39,10 +39,11 @@ export function cardSections(entries: readonly CardEntry[]): { group: CardGroupN
   })).filter(({ cards }) => cards.length > 0);
 }
 
-export function cardMetaText({ price, expireText, status, statusText }: MemberCard): string {
+/** Each stays whole, since a browser would break a line inside the date. */
+export function cardMetaParts({ price, expireText, status, statusText }: MemberCard): string[] {
   const undated = status === CARD_STATUS.unpaid ? statusText : '长期有效 / 未激活';
   const validity = expireText ? `有效期至 ${expireText}` : undated;
-  return price > 0 ? `购卡 ${formatCents(price)} · ${validity}` : validity;
+  return price > 0 ? [`购卡 ${formatCents(price)} · `, validity] : [validity];
 }
 
 const limitText = (span: string, most: number) => (most > 0 ? `${span}最多 ${most} 次` : '不限');
