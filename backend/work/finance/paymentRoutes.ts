@@ -24,7 +24,7 @@ import {
   reviewStatusOf,
   typeNameOf,
 } from './paymentWire.ts';
-import { confirmReceipt, rejectReceipt, tellOfRejection } from './reviewing.ts';
+import { confirmReceipt, rejectReceipt, tellOfNewCard, tellOfRejection } from './reviewing.ts';
 
 const MOST_ATTACHMENTS = 5;
 
@@ -113,8 +113,9 @@ export const paymentRoutes: Routes = {
 
   'POST /api/finance/payments/:id/review'(call) {
     const acting = requireReviewer(call);
+    const payment = paymentNamed(call, acting);
     confirmReceipt(
-      paymentNamed(call, acting),
+      payment,
       { by: acting.staff.id, remark: call.text('remark').trim(), attachments: attachmentsIn(call) },
       {
         cash: call.has('amount') ? call.number('amount', NaN) : undefined,
@@ -122,6 +123,7 @@ export const paymentRoutes: Routes = {
         sellerId: call.int('sellerId') || undefined,
       },
     );
+    tellOfNewCard(payment);
   },
   'POST /api/finance/payments/:id/reject-review'(call) {
     const acting = requireReviewer(call);

@@ -9,8 +9,10 @@ import {
   type Payment,
 } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
+import { cardSoldBy } from '../../platform/cards/buying.ts';
 import { buyerOf } from './orderWire.ts';
 import { yuanText } from './slip.ts';
 
@@ -43,6 +45,17 @@ export function confirmReceipt(
 export function rejectReceipt(payment: Payment, verdict: Verdict): void {
   rejectPayment(payment, verdict);
   logOperation('payment', payment.id, 'payment.reject', { staffId: verdict.by, reason: verdict.remark });
+}
+
+/** A member's new card waits for this, with nothing else to tell them. */
+export function tellOfNewCard({ orderId }: Payment): void {
+  const card = cardSoldBy(orderId);
+  if (!card) return;
+  notifyMember(card.memberId, {
+    title: '购卡成功',
+    content: `「${card.terms.name}」的款项已确认到账，可以在「我的会员卡」里查看。`,
+    link: `/orders/${orderId}`,
+  });
 }
 
 /** Tells whose sale it was, and who took the money, that the order is gone. */

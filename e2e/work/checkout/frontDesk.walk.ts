@@ -52,7 +52,7 @@ test('a lead buys a card, plays and is refunded on it, has it extended and gets 
     await expect(text(advisor, 'AI 核对通过')).toBeVisible();
     await button(advisor, '登记已收到的线下款项').click();
     await answerAlert(advisor, '已登记收款，待财务核验', '查看会员卡');
-    await expectOwnCard('待支付');
+    await expectOwnCard('待财务核验');
   });
 
   await test.step('finance finds the money', async () => {

@@ -132,7 +132,7 @@ test("a card paid by transfer opens on the member's phone once finance has found
   await page.goto(checkout);
   await expect(text(page, /会员卡尚未生效，核验通过后才能使用/)).toBeVisible();
   await phone.goto('/cards');
-  await expect(button(phone, /畅打次卡/)).toContainText('待支付');
+  await expect(button(phone, /畅打次卡/)).toContainText('待财务核验');
 
   const finance = await phoneOf(browser, backend, PEOPLE.finance);
   await finance.goto('/work/hq/payments?reviewStatus=1');
@@ -145,7 +145,7 @@ test("a card paid by transfer opens on the member's phone once finance has found
   await expect(fact(finance, '审核状态')).toContainText('已审核');
 
   await phone.reload();
-  await expect(button(phone, /畅打次卡/)).not.toContainText(/待支付|未激活/);
+  await expect(button(phone, /畅打次卡/)).not.toContainText(/待财务核验|未激活/);
   await page.reload();
   await expect(text(page, '订单已支付，无需重复付款。')).toBeVisible();
   await Promise.all([phone.close(), finance.close()]);
