@@ -1,6 +1,6 @@
 import { defineConfig } from '@playwright/test';
 
-import { BROWSER_ARGS, findBrowser, findHeadlessShell, PHONE } from './support/browser.ts';
+import { BROWSER_ARGS, findBrowser, findHeadlessShell, PHONE } from './testing/browser.ts';
 
 export default defineConfig({
   testMatch: '**/*.walk.ts',

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, gzipSync } from 'node:zlib';
 
-import { sourceMapsOf } from '../e2e/support/sourceMaps.ts';
+import { sourceMapsOf } from '../e2e/testing/sourceMaps.ts';
 import { joinChunks } from './joinChunks.ts';
 import { run } from './shell.ts';
 import { shortenChunkNames } from './shortenChunkNames.ts';

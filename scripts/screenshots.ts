@@ -5,9 +5,9 @@ import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 
 import type { Person } from '../backend/core/cast.ts';
-import { Backend } from '../e2e/support/Backend.ts';
-import { BROWSER_ARGS, findBrowser, PHONE } from '../e2e/support/browser.ts';
-import { button, leaveInStorage, PEOPLE, signInOn, text, textbox } from '../e2e/support/test.ts';
+import { Backend } from '../e2e/testing/Backend.ts';
+import { BROWSER_ARGS, findBrowser, PHONE } from '../e2e/testing/browser.ts';
+import { button, leaveInStorage, PEOPLE, signInOn, text, textbox } from '../e2e/testing/test.ts';
 import { openGrid } from '../e2e/work/courts/steps.ts';
 
 const FILE = 'docs/screens.webp';

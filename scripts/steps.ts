@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { availableParallelism, totalmem } from 'node:os';
 import path from 'node:path';
 
-import { findBrowser } from '../e2e/support/browser.ts';
+import { findBrowser } from '../e2e/testing/browser.ts';
 import { checkAndroidProject } from './androidProject.ts';
 import { run } from './shell.ts';
 import { testFilesOf } from './testFiles.ts';
@@ -97,7 +97,7 @@ async function ensureBrowser() {
 
 /** The builds, then the walks through them. Only the walks show their progress: they take longest. */
 function browserLane(appDir: string, { workers, files }: Share): Lane {
-  const visitsGallery = files?.some((file) => readFileSync(file, 'utf8').includes('support/gallery')) ?? true;
+  const visitsGallery = files?.some((file) => readFileSync(file, 'utf8').includes('testing/gallery')) ?? true;
   const builds = visitsGallery ? [browserBuild(appDir), galleryBuild] : [browserBuild(appDir)];
   const walks: Step = {
     title: 'Walks in a browser',

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { allowMicrophone, talk, WHOLE_BROWSER } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../support/test.ts';
+import { allowMicrophone, talk, WHOLE_BROWSER } from '../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../testing/test.ts';
 
 test.use(WHOLE_BROWSER);
 

@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 const PUBLIC = { name: '公开档案，允许链接访问' };
 

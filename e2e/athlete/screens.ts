@@ -1,5 +1,5 @@
 import { PEOPLE } from '../../backend/core/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/athlete': { as: PEOPLE.regular },

@@ -1,7 +1,7 @@
 import { courtIdOf, KEPT_FREE } from '../../backend/platform/booking/cast.ts';
 import { STORE, type Person } from '../../backend/core/cast.ts';
 import { today } from '../../backend/core/clock.ts';
-import type { Backend } from '../support/Backend.ts';
+import type { Backend } from '../testing/Backend.ts';
 
 interface CourtDay {
   spaces: { space_id: number }[];

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { courtIdOf } from '../../backend/platform/booking/cast.ts';
 import { today } from '../../backend/core/clock.ts';
 import { loginByCode } from '../session/steps.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 import { bookCourt } from './bookCourt.ts';
 
 const tomorrowAt = (storeId: number) => `/venue/book?id=${storeId}&dateIndex=1`;

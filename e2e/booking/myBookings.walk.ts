@@ -1,6 +1,6 @@
 import { today } from '../../backend/core/clock.ts';
 import { LESSON_ORDER } from '../../backend/platform/course/cast.ts';
-import { button, expect, listItem, PEOPLE, tab, test, text } from '../support/test.ts';
+import { button, expect, listItem, PEOPLE, tab, test, text } from '../testing/test.ts';
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
 

@@ -1,5 +1,5 @@
 import { LESSON, LESSON_ORDER } from '../../backend/platform/course/cast.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
 test('a member resells her place in a full lesson, and is refunded once the buyer has paid', async ({
   page,

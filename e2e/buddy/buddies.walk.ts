@@ -1,4 +1,4 @@
-import { button, expect, leaveInStorage, PEOPLE, test, text } from '../support/test.ts';
+import { button, expect, leaveInStorage, PEOPLE, test, text } from '../testing/test.ts';
 
 test('buddies are shuffled and greeted, and the map follows the chosen sport to a venue', async ({
   page,

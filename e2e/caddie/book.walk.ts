@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 const hour = (page: Page, start: string) => page.getByRole('checkbox', { name: new RegExp(`${start}-`) });
 

@@ -1,6 +1,6 @@
 import { CARD } from '../../backend/platform/cards/cast.ts';
 import { orderCourt, yuan } from '../orders/courtOrder.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../testing/test.ts';
 
 test('a training card is opened from the list, after one refusal', async ({ page, signIn, backend }) => {
   await signIn(PEOPLE.regular);

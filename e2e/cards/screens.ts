@@ -1,6 +1,6 @@
 import { PEOPLE, STORE } from '../../backend/core/cast.ts';
 import { CARD } from '../../backend/platform/cards/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/cards': { as: PEOPLE.regular },

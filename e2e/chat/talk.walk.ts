@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { loginByCode, logOut } from '../session/steps.ts';
-import { allowMicrophone, pickFiles, talk, WHOLE_BROWSER } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../support/test.ts';
+import { allowMicrophone, pickFiles, talk, WHOLE_BROWSER } from '../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../testing/test.ts';
 
 test.use(WHOLE_BROWSER);
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { scanQrCode } from '../support/scanQrCode.ts';
-import { button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { scanQrCode } from '../testing/scanQrCode.ts';
+import { button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 const scan = (page: Page) => scanQrCode(page.getByRole('img', { name: '二维码' }));
 

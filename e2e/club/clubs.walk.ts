@@ -11,7 +11,7 @@ import {
   TABLET,
   test,
   text,
-} from '../support/test.ts';
+} from '../testing/test.ts';
 
 const BINDING = '/v1/user/origin-binding';
 

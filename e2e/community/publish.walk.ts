@@ -11,7 +11,7 @@ import {
   test,
   text,
   textbox,
-} from '../support/test.ts';
+} from '../testing/test.ts';
 import { addMedia, card, PICTURES } from './steps.ts';
 
 const TITLE = '俱乐部月赛夺冠';

@@ -1,6 +1,6 @@
 import { POST } from '../../backend/platform/community/cast.ts';
 import { loginByCode } from '../session/steps.ts';
-import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text, textbox } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text, textbox } from '../testing/test.ts';
 import { card } from './steps.ts';
 
 test('the feed pages to its end with few cards drawn, and a category narrows it', async ({ page }) => {

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
-import { button } from '../support/test.ts';
-import { pickFiles } from '../support/media.ts';
+import { button } from '../testing/test.ts';
+import { pickFiles } from '../testing/media.ts';
 
 export const PICTURES = [NOTE_PICTURE.trophy, NOTE_PICTURE.medals].map(({ url }) => pictureFile(url));
 

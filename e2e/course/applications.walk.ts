@@ -1,7 +1,7 @@
 import { CLIP, NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { settings } from '../../backend/settings.ts';
-import { pickFiles } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { pickFiles } from '../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
 test('a trial is applied for, though its reply is lost, and arranged', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.newcomer);

@@ -1,6 +1,6 @@
 import { LESSON } from '../../backend/platform/course/cast.ts';
 import { payByWechat } from '../groupplay/steps.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../testing/test.ts';
 
 const lessonPage = (id: number) => `/course/${id}?sid=${STORE.chaoyang}`;
 

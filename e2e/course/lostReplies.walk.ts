@@ -1,6 +1,6 @@
 import { LESSON } from '../../backend/platform/course/cast.ts';
 import { STORE_PLAY } from '../../backend/platform/groupplay/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../testing/test.ts';
 
 const sid = STORE.chaoyang;
 

@@ -1,7 +1,7 @@
 import { PEOPLE, STORE } from '../../backend/core/cast.ts';
 import { LESSON, LESSON_ORDER } from '../../backend/platform/course/cast.ts';
 import { FEEDBACK, GROWTH_RECORD } from '../../backend/platform/training/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 const { regular, newcomer, rival } = PEOPLE;
 const sid = STORE.chaoyang;

@@ -1,7 +1,7 @@
 import { CLIP, pictureFile } from '../../backend/core/pictures.ts';
-import { test } from '../support/gallery.ts';
-import { allowMicrophone, pickFiles, talk, WHOLE_BROWSER } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, text } from '../support/test.ts';
+import { test } from '../testing/gallery.ts';
+import { allowMicrophone, pickFiles, talk, WHOLE_BROWSER } from '../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, text } from '../testing/test.ts';
 
 test.use(WHOLE_BROWSER);
 

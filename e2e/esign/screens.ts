@@ -1,5 +1,5 @@
 import { PEOPLE, STORE } from '../../backend/core/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 const FIRST_CONTRACT = 301;
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { CARD } from '../../backend/platform/cards/cast.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 import { scribble } from './scribble.ts';
 
 const contractText = (page: Page) => page.getByTitle('合同正文').contentFrame();

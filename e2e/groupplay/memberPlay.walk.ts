@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { CROWD } from '../../backend/core/cast.ts';
 import { MEMBER_PLAY } from '../../backend/platform/groupplay/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../testing/test.ts';
 import { payByWechat, takePlace } from './steps.ts';
 
 async function pickTomorrow(page: Page, field: RegExp, title: string, time?: string) {

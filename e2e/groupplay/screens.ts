@@ -1,6 +1,6 @@
 import { PEOPLE, STORE } from '../../backend/core/cast.ts';
 import { MEMBER_PLAY, STORE_PLAY } from '../../backend/platform/groupplay/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 const as = PEOPLE.regular;
 

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import type { Person } from '../../backend/core/cast.ts';
-import type { Backend } from '../support/Backend.ts';
-import { answerAlert, button } from '../support/test.ts';
+import type { Backend } from '../testing/Backend.ts';
+import { answerAlert, button } from '../testing/test.ts';
 
 export async function payByWechat(page: Page) {
   await button(page, '确认支付').click();

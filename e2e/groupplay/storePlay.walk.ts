@@ -1,6 +1,6 @@
 import type { Person } from '../../backend/core/cast.ts';
 import { STORE_PLAY } from '../../backend/platform/groupplay/cast.ts';
-import { answerAlert, button, expect, leaveInStorage, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, leaveInStorage, PEOPLE, STORE, test, text } from '../testing/test.ts';
 import { payByWechat } from './steps.ts';
 
 const addressOf = (playId: number) => `/groupplay/${playId}?sid=${STORE.chaoyang}`;

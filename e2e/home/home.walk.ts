@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text } from '../testing/test.ts';
 
 const FEED = '/v1/platform/home/feed';
 

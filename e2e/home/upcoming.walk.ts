@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 test('what is coming up leads to its order, and goes with the session', async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { COURT_ORDER } from '../../backend/platform/booking/cast.ts';
 import { KNOWN_COMPANY } from '../../backend/platform/invoice/cast.ts';
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 const APPLY = '/v1/platform/payment_record/invoice/apply';
 const SUBMITTED = '开票申请已提交，请等待商家处理，无需重复申请。';

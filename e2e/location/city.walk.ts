@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { answerAlert, button, expect, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, test, text } from '../testing/test.ts';
 
 const HOME = '/';
 

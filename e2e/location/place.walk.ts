@@ -1,5 +1,5 @@
-import { test } from '../support/gallery.ts';
-import { answerAlert, button, expect, text } from '../support/test.ts';
+import { test } from '../testing/gallery.ts';
+import { answerAlert, button, expect, text } from '../testing/test.ts';
 
 test("a place for a post is a district, a search result or none, and is never the member's own", async ({
   page,

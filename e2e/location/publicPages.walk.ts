@@ -1,4 +1,4 @@
-import { expect, STORE, test } from '../support/test.ts';
+import { expect, STORE, test } from '../testing/test.ts';
 
 const SHARED = '/v1/platform/share/page';
 

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { GOODS, skuId } from '../../backend/platform/mall/cast.ts';
 import { field } from '../session/steps.ts';
-import type { Backend } from '../support/Backend.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, STORE, TABLET, test, text } from '../support/test.ts';
+import type { Backend } from '../testing/Backend.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, STORE, TABLET, test, text } from '../testing/test.ts';
 
 const SHOP = '/v1/platform/other/shop';
 const SID = `sid=${STORE.chaoyang}`;

@@ -1,6 +1,6 @@
 import { PEOPLE, STORE } from '../../backend/core/cast.ts';
 import { GOODS } from '../../backend/platform/mall/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/mall': { as: PEOPLE.regular, params: { sid: STORE.chaoyang } },

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { test } from '../support/gallery.ts';
-import { answerAlert, button, expect, PEOPLE, text } from '../support/test.ts';
+import { test } from '../testing/gallery.ts';
+import { answerAlert, button, expect, PEOPLE, text } from '../testing/test.ts';
 
 async function drag(page: Page, thumb: string, by: number) {
   await page.getByRole('slider', { name: thumb }).hover();

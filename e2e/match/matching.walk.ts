@@ -10,7 +10,7 @@ import {
   sheet,
   test,
   text,
-} from '../support/test.ts';
+} from '../testing/test.ts';
 
 const IN_SHANGHAI = {
   location_state_v2: JSON.stringify({ city: '上海市', cityCode: '310000', manual: true }),

@@ -2,9 +2,9 @@ import type { Page } from '@playwright/test';
 
 import { CLIP, pictureFile } from '../../backend/core/pictures.ts';
 import { ANALYSIS, MOTION_PERSON } from '../../backend/platform/motion/cast.ts';
-import { pickFiles } from '../support/media.ts';
-import { scanQrCode } from '../support/scanQrCode.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../support/test.ts';
+import { pickFiles } from '../testing/media.ts';
+import { scanQrCode } from '../testing/scanQrCode.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../testing/test.ts';
 
 const FOREHAND = pictureFile(CLIP.tennisForehand.url);
 

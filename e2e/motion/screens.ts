@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../backend/core/cast.ts';
 import { ANALYSIS } from '../../backend/platform/motion/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/motion': { as: PEOPLE.regular },

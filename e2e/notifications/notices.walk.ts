@@ -1,5 +1,5 @@
 import { LESSON, LESSON_ORDER } from '../../backend/platform/course/cast.ts';
-import { button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 test('a notice opens its subject, and reading lowers the count of its entry', async ({
   page,

@@ -1,8 +1,8 @@
 import { KEPT_FREE } from '../../backend/platform/booking/cast.ts';
 import type { Person } from '../../backend/core/cast.ts';
 import { HOUR, MINUTE, momentOf, today } from '../../backend/core/clock.ts';
-import type { Backend } from '../support/Backend.ts';
-import { STORE } from '../support/test.ts';
+import type { Backend } from '../testing/Backend.ts';
+import { STORE } from '../testing/test.ts';
 
 interface CourtDay {
   spaces: { space_id: number }[];

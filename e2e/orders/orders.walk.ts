@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { COURT_ORDER } from '../../backend/platform/booking/cast.ts';
 import { LESSON_ORDER } from '../../backend/platform/course/cast.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../testing/test.ts';
 import { moveBefore, orderCourt, paidCourt, yuan, type CourtOrder } from './courtOrder.ts';
 
 const member = PEOPLE.newcomer;

@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test';
 import { CARD_TYPE } from '../../backend/platform/cards/cast.ts';
 import { COUPON } from '../../backend/platform/payment/cast.ts';
 import { orderCourt, yuan, type CourtOrder } from '../orders/courtOrder.ts';
-import type { Backend } from '../support/Backend.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import type { Backend } from '../testing/Backend.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
 const [withCard, withoutCard] = [PEOPLE.rival, PEOPLE.newcomer];
 

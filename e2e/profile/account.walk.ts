@@ -1,6 +1,6 @@
 import { avatarPicture, pictureFile } from '../../backend/core/pictures.ts';
-import { pickFiles } from '../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { pickFiles } from '../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 const MATCH_PROFILE = '/v1/platform/member/match_profile';
 

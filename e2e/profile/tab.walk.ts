@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 test('a guest is asked to sign in for what is personal, and not for the rest', async ({ page }) => {
   await page.goto('/profile');

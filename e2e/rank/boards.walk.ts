@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, tab, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, tab, test, text } from '../testing/test.ts';
 
 test('a board narrows to a sport and opens its venues', async ({ page }) => {
   await page.goto('/rank');

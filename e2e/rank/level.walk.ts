@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { loginByCode } from '../session/steps.ts';
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 async function answerAll(page: Page, letters: string) {
   for (const [index, letter] of [...letters].entries()) {

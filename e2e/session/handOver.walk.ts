@@ -2,7 +2,7 @@
 
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, tab, test, text, textbox } from '../support/test.ts';
+import { button, expect, PEOPLE, tab, test, text, textbox } from '../testing/test.ts';
 import { switchTo } from '../work/home/steps.ts';
 import { loginByCode, logOut } from './steps.ts';
 

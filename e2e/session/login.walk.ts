@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 import { askForCode, field, loginByCode, PASSWORD, SMS_CODE, stored } from './steps.ts';
 
 const LOGIN = '/v1/platform/auth/login';

@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, leaveInStorage, PEOPLE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, leaveInStorage, PEOPLE, test, text } from '../testing/test.ts';
 import { field, loginByCode, logOut, stored } from './steps.ts';
 
 const REFRESH = '/v1/platform/auth/refresh';

@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, test } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test } from '../testing/test.ts';
 import { askForCode, field, PASSWORD, SMS_CODE } from './steps.ts';
 
 const NEW_PASSWORD = 'Tennis#2027';

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { settings } from '../../backend/settings.ts';
-import { answerAlert, button, expect } from '../support/test.ts';
+import { answerAlert, button, expect } from '../testing/test.ts';
 
 export const { smsCode: SMS_CODE, seedPassword: PASSWORD } = settings;
 

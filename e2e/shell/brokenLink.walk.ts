@@ -1,4 +1,4 @@
-import { button, expect, TABLET, test, text } from '../support/test.ts';
+import { button, expect, TABLET, test, text } from '../testing/test.ts';
 
 test('a link to nowhere says so and leads home', async ({ page }) => {
   await page.goto('/no/such/screen?id=%E0');

@@ -3,7 +3,7 @@ import type { Route } from '@playwright/test';
 import { CARD } from '../../backend/platform/cards/cast.ts';
 import { GOODS } from '../../backend/platform/mall/cast.ts';
 import { orderCourt } from '../orders/courtOrder.ts';
-import { button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
 const FAILURES = [
   { status: 200, body: '<h1>Sign in to this hotspot</h1>' },

@@ -1,4 +1,4 @@
-import { button, expect, test, text } from '../support/test.ts';
+import { button, expect, test, text } from '../testing/test.ts';
 
 test.use({ consented: false });
 

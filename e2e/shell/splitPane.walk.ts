@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, link, PEOPLE, STORE, TABLET, test } from '../support/test.ts';
+import { button, expect, link, PEOPLE, STORE, TABLET, test } from '../testing/test.ts';
 
 const FIRST = /晨光网球中心 ?（朝阳公园店）/;
 const SECOND = /晨光羽毛球馆 ?（望京店）/;

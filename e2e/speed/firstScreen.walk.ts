@@ -4,8 +4,8 @@ import path from 'node:path';
 import { gzipSync } from 'node:zlib';
 
 import { settings } from '../../backend/settings.ts';
-import { sourceMapsOf } from '../support/sourceMaps.ts';
-import { expect, PEOPLE, test, text } from '../support/test.ts';
+import { sourceMapsOf } from '../testing/sourceMaps.ts';
+import { expect, PEOPLE, test, text } from '../testing/test.ts';
 
 // Counted in gzip, which every browser takes.
 const MOST_SENT = 400_000;

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, tab, test } from '../support/test.ts';
+import { expect, tab, test } from '../testing/test.ts';
 
 const loadedFonts = (page: Page) => () =>
   page.evaluate(

@@ -1,6 +1,6 @@
 import { PEOPLE, STORE } from '../../backend/core/cast.ts';
 import { TICKET } from '../../backend/platform/support/cast.ts';
-import type { Screens } from './examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/support': { as: PEOPLE.regular },

@@ -2,8 +2,8 @@ import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TICKET } from '../../backend/platform/support/cast.ts';
 import { field } from '../session/steps.ts';
 import { bell } from '../work/home/steps.ts';
-import { pickFiles } from './media.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from './test.ts';
+import { pickFiles } from '../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../testing/test.ts';
 
 test('a ticket sent during an upload waits for its screenshot, and outlives a lost reply', async ({
   page,

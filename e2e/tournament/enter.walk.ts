@@ -12,7 +12,7 @@ import {
   test,
   text,
   textbox,
-} from '../support/test.ts';
+} from '../testing/test.ts';
 
 const openForm = (page: Page, id: number, eventId: number) =>
   page.goto(`/tournament/${id}/entry?event_id=${eventId}`);

@@ -12,7 +12,7 @@ import {
   test,
   text,
   textbox,
-} from '../support/test.ts';
+} from '../testing/test.ts';
 
 test('a guest follows the champion back through the draw, and finds his final on court', async ({ page }) => {
   await page.goto(`/tournament/${TOURNAMENT.finished}`);

@@ -1,8 +1,8 @@
 import { today } from '../../backend/core/clock.ts';
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
-import { pickFiles } from '../support/media.ts';
-import { answerAlert, button, expect, listItem, PEOPLE, tab, test, text, textbox } from '../support/test.ts';
+import { pickFiles } from '../testing/media.ts';
+import { answerAlert, button, expect, listItem, PEOPLE, tab, test, text, textbox } from '../testing/test.ts';
 
 test('a member publishes a tournament, reviews its entry and cancels it', async ({
   page,

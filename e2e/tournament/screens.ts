@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../backend/core/cast.ts';
 import { EVENT, TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 const as = PEOPLE.regular;
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, STORE, TABLET, test, text } from '../support/test.ts';
+import { button, expect, PEOPLE, STORE, TABLET, test, text } from '../testing/test.ts';
 
 const rows = (page: Page) => page.getByRole('link', { name: /条点评|暂无评分/ });
 

@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text } from '../testing/test.ts';
 
 test('a follow that fails is taken back; one that succeeds is among the favourites', async ({
   page,

@@ -11,7 +11,7 @@ import {
   TABLET,
   test,
   text,
-} from '../support/test.ts';
+} from '../testing/test.ts';
 
 const UNKNOWN_PHONE = '13912345678';
 

@@ -1,6 +1,6 @@
 import { PEOPLE, STORE } from '../../backend/core/cast.ts';
 import { MOST_REVIEWED } from '../../backend/platform/venue/cast.ts';
-import type { Screens } from '../support/examples.ts';
+import type { Screens } from '../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/favorites': { as: PEOPLE.regular },

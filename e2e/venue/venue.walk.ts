@@ -2,7 +2,7 @@ import { CARD_TYPE } from '../../backend/platform/cards/cast.ts';
 import { MOST_REVIEWED } from '../../backend/platform/venue/cast.ts';
 import { scribble } from '../esign/scribble.ts';
 import { loginByCode } from '../session/steps.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
 test('a guest is sent to sign in, and then sees the venue as their own', async ({ page }) => {
   await page.goto(`/venue/${STORE.chaoyang}`);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { CLIP } from '../../backend/core/pictures.ts';
 import { POST } from '../../backend/platform/community/cast.ts';
-import { answerAlert, button, expect, PEOPLE, PHONE, tab, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, PHONE, tab, test, text } from '../testing/test.ts';
 
 /** Keeps every player that the page makes, whether or not it is shown. */
 const watchPlayers = (page: Page) =>

@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, test, text } from '../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);

@@ -6,7 +6,7 @@
 //
 // A section is one route file made of `Section` and `Specimen`; the first page finds it by itself. Under
 // work/ the owner is signed in (`?as=<member id>` signs in someone else) and the density is compact.
-// A walk takes its `test` from e2e/support/gallery.ts, whose backend serves this build in place of the app.
+// A walk takes its `test` from e2e/testing/gallery.ts, whose backend serves this build in place of the app.
 import { Stack } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 

@@ -6,7 +6,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { pictureFile, VOICE } from '../../backend/core/pictures.ts';
-import { BROWSER_ARGS, findBrowser } from '../../e2e/support/browser.ts';
+import { BROWSER_ARGS, findBrowser } from '../../e2e/testing/browser.ts';
 import { avatarPictures, caddiePictures } from './avatars.ts';
 import { bankReceipt } from './bankReceipt.ts';
 import { brandPictures } from './brand.ts';

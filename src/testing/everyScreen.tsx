@@ -20,7 +20,7 @@ import { withoutOptionalSegments } from '@/lib/navigation/routes';
 import { sendSms } from '@/lib/session/api';
 import { useAuthStore } from '@/lib/session/authStore';
 
-import type { Example, Screens } from '../../e2e/support/examples';
+import type { Example, Screens } from '../../e2e/testing/examples';
 import { startStandIn, type StandIn } from './standIn';
 
 jest.mock('expo-router/_ctx', () => ({

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { LEAVING, OPERATION, TRAVELLING } from '../../../backend/work/approvals/cast.ts';
 import { MEMBER, PENDING_PHONE_CHANGE } from '../../../backend/work/members/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const OPERATIONS = '/work/approvals/card-ops';

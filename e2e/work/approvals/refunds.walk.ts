@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Person } from '../../../backend/core/cast.ts';
 import { CUSTOMER } from '../../../backend/work/finance/cast.ts';
 import { moveBefore, paidCourt } from '../../orders/courtOrder.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text } from '../../testing/test.ts';
 import { numberIn, phoneOf } from '../finance/steps.ts';
 
 const APPROVALS = '/work/approvals/refunds';

@@ -2,7 +2,7 @@ import { today } from '../../../backend/core/clock.ts';
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { APPROVAL } from '../../../backend/work/approvals/cast.ts';
 import { HIRING_REQUEST, HR_CASE } from '../../../backend/work/hr/cast.ts';
-import { pickFiles } from '../../support/media.ts';
+import { pickFiles } from '../../testing/media.ts';
 import {
   answerAlert,
   button,
@@ -14,7 +14,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { pick } from '../hr/steps.ts';
 

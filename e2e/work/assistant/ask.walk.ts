@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { today } from '../../../backend/core/clock.ts';
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
-import { answerAlert, button, expect, group, PEOPLE, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, group, PEOPLE, test, text, textbox } from '../../testing/test.ts';
 
 const STREAM = '/api/assistant/chat/stream';
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { CALL, EXTENSION, HOST } from '../../../backend/work/calls/cast.ts';
 import { LEAD } from '../../../backend/work/leads/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 
 const player = (page: Page, side: string) => button(page, new RegExp(`^${side}，`));
 

@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { CALL, EXTENSION, HOST } from '../../../backend/work/calls/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/store/call-records': { as: PEOPLE.advisor },

@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 
 import { today } from '../../../backend/core/clock.ts';
 import { HELD, HOLDER, PARTNER } from '../../../backend/work/cards/cast.ts';
-import { pickFiles } from '../../support/media.ts';
+import { pickFiles } from '../../testing/media.ts';
 import {
   answerAlert,
   button,
@@ -15,7 +15,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const PNG = readFileSync(new URL('../../../backend/pictures/app-logo.png', import.meta.url));

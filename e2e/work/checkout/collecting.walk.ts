@@ -2,8 +2,8 @@ import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { COURT_ORDER } from '../../../backend/platform/booking/cast.ts';
 import { LESSON_ORDER } from '../../../backend/platform/course/cast.ts';
 import { PLAY_ORDER } from '../../../backend/platform/groupplay/cast.ts';
-import { pickFiles } from '../../support/media.ts';
-import { scanQrCode } from '../../support/scanQrCode.ts';
+import { pickFiles } from '../../testing/media.ts';
+import { scanQrCode } from '../../testing/scanQrCode.ts';
 import {
   answerAlert,
   button,
@@ -14,7 +14,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 import { orderPay, showCode, statusForMember } from './deskSteps.ts';
 

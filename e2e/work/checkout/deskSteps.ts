@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import type { Backend } from '../../support/Backend.ts';
-import { button, expect, PEOPLE, sheet } from '../../support/test.ts';
+import type { Backend } from '../../testing/Backend.ts';
+import { button, expect, PEOPLE, sheet } from '../../testing/test.ts';
 
 export const orderPay = (kind: string, orderId: number) =>
   `/work/sales/order-pay?kind=${kind}&orderId=${orderId}`;

@@ -4,8 +4,8 @@ import path from 'node:path';
 import qrcode from 'qrcode-generator';
 
 import { COURT_ORDER } from '../../../backend/platform/booking/cast.ts';
-import { BROWSER_ARGS, findBrowser } from '../../support/browser.ts';
-import { button, expect, PEOPLE, test as base, text, textbox } from '../../support/test.ts';
+import { BROWSER_ARGS, findBrowser } from '../../testing/browser.ts';
+import { button, expect, PEOPLE, test as base, text, textbox } from '../../testing/test.ts';
 import { orderPay, showCode, statusForMember } from './deskSteps.ts';
 
 const [SIDE, MODULE, MARGIN] = [480, 12, 110];

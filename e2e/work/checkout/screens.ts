@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { COURT_ORDER } from '../../../backend/platform/booking/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/sales/order-pay': { as: PEOPLE.manager, params: { kind: 'space', orderId: COURT_ORDER.unpaid } },

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { MINUTE, momentOf, today } from '../../../backend/core/clock.ts';
 import { pictureFile } from '../../../backend/core/pictures.ts';
 import { CATALOG_COURSE, CLASS, LAPSING } from '../../../backend/work/classes/cast.ts';
-import { pickFiles } from '../../support/media.ts';
+import { pickFiles } from '../../testing/media.ts';
 import {
   answerAlert,
   button,
@@ -17,7 +17,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { answerOf, planCard, seatOf } from '../plans/steps.ts';
 

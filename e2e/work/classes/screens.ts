@@ -1,7 +1,7 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { COURSE } from '../../../backend/platform/course/cast.ts';
 import { CLASS } from '../../../backend/work/classes/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 const as = PEOPLE.manager;
 

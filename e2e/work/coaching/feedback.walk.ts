@@ -12,7 +12,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 import { answerOf } from '../plans/steps.ts';
 

@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { GROWTH } from '../../../backend/work/coaching/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/coach/coach-stats': { as: PEOPLE.coach },

@@ -1,5 +1,5 @@
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
-import { pickFiles } from '../../support/media.ts';
+import { pickFiles } from '../../testing/media.ts';
 import {
   answerAlert,
   button,
@@ -10,7 +10,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const COMPLAINT = '三号场的长椅松了，坐上去会晃';

@@ -10,7 +10,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 import { block, openGrid, repeatWeekly, startBooking } from './steps.ts';
 

@@ -1,7 +1,7 @@
 import { today } from '../../../backend/core/clock.ts';
 import { LIGHT } from '../../../backend/work/courts/cast.ts';
 import { bookCourt } from '../../booking/bookCourt.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text, textbox } from '../../testing/test.ts';
 import { switchTo } from '../home/steps.ts';
 import { block, GRID, openGrid, repeatWeekly } from './steps.ts';
 

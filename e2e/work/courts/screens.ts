@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { DESK_ORDER } from '../../../backend/work/courts/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/sales/spaces': { as: PEOPLE.academic },

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Person } from '../../../backend/core/cast.ts';
 import { today } from '../../../backend/core/clock.ts';
-import { button, expect, sheet } from '../../support/test.ts';
+import { button, expect, sheet } from '../../testing/test.ts';
 
 export const GRID = '/work/sales/spaces';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { pick } from './steps.ts';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 import { attachPicture, fillReimbursement, NEW_DOCUMENT, pick, pickMany, row } from './steps.ts';
 
 const DOCUMENTS = '/api/approvals/financial';

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { DOCUMENT } from '../../../backend/work/documents/cast.ts';
-import { pickFiles } from '../../support/media.ts';
-import { button, expect, PEOPLE, sheet, tab, TABLET, test, text, textbox } from '../../support/test.ts';
+import { pickFiles } from '../../testing/media.ts';
+import { button, expect, PEOPLE, sheet, tab, TABLET, test, text, textbox } from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { fillReimbursement, pick } from './steps.ts';
 

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { pickFiles } from '../../support/media.ts';
-import { button, expect, sheet, textbox } from '../../support/test.ts';
+import { pickFiles } from '../../testing/media.ts';
+import { button, expect, sheet, textbox } from '../../testing/test.ts';
 
 export const NEW_DOCUMENT = '/work/finance/document-new';
 

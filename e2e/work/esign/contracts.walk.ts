@@ -1,6 +1,6 @@
 import { CONTRACT } from '../../../backend/work/esign/cast.ts';
 import { STUDENT } from '../../../backend/work/plans/cast.ts';
-import { answerAlert, button, expect, PEOPLE, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text, textbox } from '../../testing/test.ts';
 import { fact } from '../finance/steps.ts';
 
 test('the owner reads a template and changes its settings', async ({ page, signIn }) => {

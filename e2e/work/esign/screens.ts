@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { CONTRACT, TEMPLATE } from '../../../backend/work/esign/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 const { manager, owner } = PEOPLE;
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { RECEIPT, receiptNoOf } from '../../../backend/work/finance/general/cast.ts';
-import { scanQrCode } from '../../support/scanQrCode.ts';
+import { scanQrCode } from '../../testing/scanQrCode.ts';
 import {
   answerAlert,
   button,
@@ -12,7 +12,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { fact } from './steps.ts';
 
 const LIST = '/work/store/finance-general';

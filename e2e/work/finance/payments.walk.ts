@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { CUSTOMER, PAYMENT } from '../../../backend/work/finance/cast.ts';
-import { pickFiles } from '../../support/media.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../../support/test.ts';
+import { pickFiles } from '../../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../../testing/test.ts';
 import { fact, numberIn, phoneOf, recordRow } from './steps.ts';
 
 const detailOf = (id: number) => `/work/store/finance-payment-detail?id=${id}`;

@@ -1,5 +1,5 @@
 import { REFUND } from '../../../backend/work/finance/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../../testing/test.ts';
 import { fact, recordRow } from './steps.ts';
 
 test('a manager takes a refund through both reviews on its detail, once', async ({

@@ -1,7 +1,7 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { PAYMENT, REFUND } from '../../../backend/work/finance/cast.ts';
 import { RECEIPT, receiptNoOf } from '../../../backend/work/finance/general/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/hq/payments': { as: PEOPLE.finance },

@@ -1,7 +1,7 @@
 import type { Browser, Locator, Page } from '@playwright/test';
 
-import type { Backend, Caller } from '../../support/Backend.ts';
-import { leaveInStorage, PHONE, signInOn } from '../../support/test.ts';
+import type { Backend, Caller } from '../../testing/Backend.ts';
+import { leaveInStorage, PHONE, signInOn } from '../../testing/test.ts';
 
 /** Another person's phone, beside the walk's own. */
 export async function phoneOf(browser: Browser, backend: Backend, person: Caller): Promise<Page> {

@@ -1,5 +1,5 @@
 import { TEAM } from '../../../backend/work/groupbuy/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 test('a group buy succeeds and its balance is paid', async ({ page, browser, backend, signIn }) => {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { loginByCode, logOut } from '../../session/steps.ts';
-import { button, expect, PEOPLE, tab, test, text } from '../../support/test.ts';
+import { button, expect, PEOPLE, tab, test, text } from '../../testing/test.ts';
 import { bell, switchTo } from './steps.ts';
 
 const { twoBusinesses } = PEOPLE;

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { PLAN } from '../../../backend/work/plans/cast.ts';
-import { answerAlert, button, expect, PEOPLE, radio, sheet, tab, test, text } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, radio, sheet, tab, test, text } from '../../testing/test.ts';
 import { signAtDesk } from '../checkout/sale/steps.ts';
 import { centsIn, tile } from '../hq/steps.ts';
 import { answerOf } from '../plans/steps.ts';

@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, tab, test, text } from '../../support/test.ts';
+import { button, expect, PEOPLE, tab, test, text } from '../../testing/test.ts';
 
 const STAFF = [
   { who: 'owner', workspace: '企业后台', scope: /^门店范围/, role: '超级管理员', stores: '全部门店' },

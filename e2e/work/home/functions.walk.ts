@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import type { Backend } from '../../support/Backend.ts';
+import type { Backend } from '../../testing/Backend.ts';
 import {
   button,
   expect,
@@ -12,7 +12,7 @@ import {
   TABLET,
   test,
   text,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { bell, centreOf, section, switchTo } from './steps.ts';
 
 type Who = keyof typeof PEOPLE;

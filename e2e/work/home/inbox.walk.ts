@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, PHONE, tab, TABLET, test, text } from '../../support/test.ts';
+import { button, expect, PEOPLE, PHONE, tab, TABLET, test, text } from '../../testing/test.ts';
 import { bell } from './steps.ts';
 
 for (const viewport of [PHONE, TABLET]) {

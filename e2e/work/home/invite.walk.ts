@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
 

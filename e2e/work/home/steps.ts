@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { button, expect, radio, tab } from '../../support/test.ts';
+import { button, expect, radio, tab } from '../../testing/test.ts';
 
 export async function switchTo(page: Page, from: string | RegExp, to: string) {
   await button(page, from).click();

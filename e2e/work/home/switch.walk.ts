@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, PHONE, radio, STORE, tab, TABLET, test, text } from '../../support/test.ts';
+import { button, expect, PEOPLE, PHONE, radio, STORE, tab, TABLET, test, text } from '../../testing/test.ts';
 import { switchTo } from './steps.ts';
 
 /** The headers that a refresh of the home is sent with. */

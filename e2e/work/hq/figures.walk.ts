@@ -11,7 +11,7 @@ import {
   TABLET,
   test,
   text,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { openFigures, section } from '../home/steps.ts';

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { button, expect } from '../../support/test.ts';
+import { button, expect } from '../../testing/test.ts';
 
 /** A tile that opens a list. */
 export const tile = (page: Page, label: string) =>

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { CANDIDATE, HIRING_REQUEST } from '../../../backend/work/hr/cast.ts';
 import { scribble } from '../../esign/scribble.ts';
 import { loginByCode } from '../../session/steps.ts';
-import { pickFiles } from '../../support/media.ts';
+import { pickFiles } from '../../testing/media.ts';
 import {
   answerAlert,
   button,
@@ -16,7 +16,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { act, card, closeSheet, noteField, pick, pickToday } from './steps.ts';
 

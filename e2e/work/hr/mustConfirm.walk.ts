@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, test, text } from '../../support/test.ts';
+import { button, expect, PEOPLE, test, text } from '../../testing/test.ts';
 
 test('notices cover the workbench until each is confirmed or answered', async ({ page, backend, signIn }) => {
   const card = page.getByRole('alertdialog');

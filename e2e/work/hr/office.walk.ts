@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { today } from '../../../backend/core/clock.ts';
 import { ITEM } from '../../../backend/work/hr/cast.ts';
-import { scanQrCode } from '../../support/scanQrCode.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { scanQrCode } from '../../testing/scanQrCode.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 
 const tick = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name }).click();

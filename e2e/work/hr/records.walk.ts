@@ -1,5 +1,5 @@
 import { ITEM } from '../../../backend/work/hr/cast.ts';
-import { button, expect, PEOPLE, test, text, textbox } from '../../support/test.ts';
+import { button, expect, PEOPLE, test, text, textbox } from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { act, card, closeSheet, noteField, pick } from './steps.ts';
 

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { button, expect, sheet, text, textbox } from '../../support/test.ts';
+import { button, expect, sheet, text, textbox } from '../../testing/test.ts';
 
 const pickBox = (page: Page, label: string) => button(page, new RegExp(`^${label}：`));
 

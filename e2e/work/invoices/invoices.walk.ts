@@ -1,7 +1,7 @@
 import { KNOWN_COMPANY } from '../../../backend/platform/invoice/cast.ts';
 import { COMPANY, INVOICE, INVOICED_CARD, UNINVOICED_PAYMENT } from '../../../backend/work/invoices/cast.ts';
 import { paidCourt } from '../../orders/courtOrder.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 import { INVOICES, openWaiting, rowOf, startIssuing, tick } from './steps.ts';
 

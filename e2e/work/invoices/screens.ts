@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { INVOICE, INVOICED_CARD } from '../../../backend/work/invoices/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/finance/invoices': { as: PEOPLE.finance },

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { pickFiles } from '../../support/media.ts';
-import { button, expect, sheet } from '../../support/test.ts';
+import { pickFiles } from '../../testing/media.ts';
+import { button, expect, sheet } from '../../testing/test.ts';
 
 export const INVOICES = '/work/finance/invoices';
 const PICTURE = 'backend/pictures/app-logo.png';

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 
-import { test } from '../../support/gallery.ts';
-import { answerAlert, button, expect, text } from '../../support/test.ts';
+import { test } from '../../testing/gallery.ts';
+import { answerAlert, button, expect, text } from '../../testing/test.ts';
 
 const PNG = readFileSync(new URL('../../../backend/pictures/app-logo.png', import.meta.url));
 const GIF = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAACAkwBADs=', 'base64');

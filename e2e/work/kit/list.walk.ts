@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { test } from '../../support/gallery.ts';
-import { button, expect, tab, text } from '../../support/test.ts';
+import { test } from '../../testing/gallery.ts';
+import { button, expect, tab, text } from '../../testing/test.ts';
 
 const RECEIPTS = '/api/gallery/receipts';
 const OUTAGE = { path: RECEIPTS, message: '服务器开小差了' };

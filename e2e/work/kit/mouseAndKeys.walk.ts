@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 
-import { test } from '../../support/gallery.ts';
-import { answerAlert, button, expect, group, sheet, tab, TABLET, text } from '../../support/test.ts';
+import { test } from '../../testing/gallery.ts';
+import { answerAlert, button, expect, group, sheet, tab, TABLET, text } from '../../testing/test.ts';
 
 async function dragBy(from: Locator, distance: number) {
   const { mouse } = from.page();

@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, TABLET, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, TABLET, test, text, textbox } from '../../testing/test.ts';
 
 const LEADS = /\/api\/crm\/customers\?/;
 

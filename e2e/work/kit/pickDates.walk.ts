@@ -1,5 +1,5 @@
-import { test } from '../../support/gallery.ts';
-import { button, expect, group, sheet, text } from '../../support/test.ts';
+import { test } from '../../testing/gallery.ts';
+import { button, expect, group, sheet, text } from '../../testing/test.ts';
 
 // A Wednesday.
 test.beforeEach(({ page }) => page.clock.setFixedTime('2025-03-12T10:00:00+08:00'));

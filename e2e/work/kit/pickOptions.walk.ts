@@ -1,5 +1,5 @@
-import { test } from '../../support/gallery.ts';
-import { button, checkbox, expect, PEOPLE, sheet, STORE, text } from '../../support/test.ts';
+import { test } from '../../testing/gallery.ts';
+import { button, checkbox, expect, PEOPLE, sheet, STORE, text } from '../../testing/test.ts';
 
 test('ticks stay pending until they are confirmed', async ({ page }) => {
   await page.goto('/work/filters');

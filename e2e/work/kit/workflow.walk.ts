@@ -1,5 +1,5 @@
-import { test } from '../../support/gallery.ts';
-import { button, expect, PEOPLE, text } from '../../support/test.ts';
+import { test } from '../../testing/gallery.ts';
+import { button, expect, PEOPLE, text } from '../../testing/test.ts';
 
 test('a page that the rights refuse says so and shows nothing of itself', async ({ page }) => {
   await page.goto(`/work/workflow?as=${PEOPLE.coach.id}`);

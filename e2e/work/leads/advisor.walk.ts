@@ -10,7 +10,7 @@ import {
   TABLET,
   test,
   text,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { longPress, pick, row } from './steps.ts';
 

@@ -1,5 +1,5 @@
 import { LEAD } from '../../../backend/work/leads/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../../testing/test.ts';
 import { longPress, pick, row } from './steps.ts';
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.manager));

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, text } from '../../support/test.ts';
+import { button, expect, text } from '../../testing/test.ts';
 
 /** The lead's row in the list, which on a wide window stands before its detail. */
 export const row = (page: Page, name: string) => text(page, name).first();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { MEMBER } from '../../../backend/work/members/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../testing/test.ts';
 
 const { keen, double, lapsed, cardless, colleagues } = MEMBER;
 

@@ -1,5 +1,5 @@
 import { today } from '../../../backend/core/clock.ts';
-import { button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../support/test.ts';
+import { button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../testing/test.ts';
 
 test("a channel's daily report is filed, corrected, and set beside the real sales", async ({
   page,

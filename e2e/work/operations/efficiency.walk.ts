@@ -1,5 +1,5 @@
 import { DAY, today } from '../../../backend/core/clock.ts';
-import { answerAlert, button, PEOPLE, tab, test } from '../../support/test.ts';
+import { answerAlert, button, PEOPLE, tab, test } from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 
 test("a home's efficiency is read again on the way back, and for the new day after midnight", async ({

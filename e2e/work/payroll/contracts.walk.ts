@@ -1,5 +1,5 @@
 import { scribble } from '../../esign/scribble.ts';
-import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../../testing/test.ts';
 
 test('a coach signs a contract by hand, once, though the reply is lost', async ({
   page,

@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import { thisMonth } from '../../../backend/core/clock.ts';
 import { pictureFile } from '../../../backend/core/pictures.ts';
 import { PAYSLIP } from '../../../backend/work/payroll/cast.ts';
-import { pickFiles } from '../../support/media.ts';
+import { pickFiles } from '../../testing/media.ts';
 import {
   answerAlert,
   button,
@@ -14,7 +14,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { pickToday } from '../hr/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, test, text } from '../../support/test.ts';
+import { button, expect, PEOPLE, test, text } from '../../testing/test.ts';
 
 const prompt = (page: Page) => page.getByRole('dialog', { name: '工资待确认' });
 

@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { OWN_CONTRACT, PAYSLIP } from '../../../backend/work/payroll/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 export const SCREENS: Screens = {
   '/work/hr/payroll': { as: PEOPLE.hr },

@@ -16,7 +16,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { answerOf, chooseFromMenu, pickMember, planCard, seatOf } from './steps.ts';
 

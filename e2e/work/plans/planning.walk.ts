@@ -17,7 +17,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { block, openGrid } from '../courts/steps.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { planCard, seatOf } from './steps.ts';

@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { PLAN } from '../../../backend/work/plans/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 const { academic, advisor, coach } = PEOPLE;
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, sheet, textbox } from '../../support/test.ts';
+import { button, sheet, textbox } from '../../testing/test.ts';
 
 export const planCard = (page: Page) => page.getByRole('group', { name: '计划信息' });
 

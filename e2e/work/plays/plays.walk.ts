@@ -14,7 +14,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { block, openGrid } from '../courts/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 

@@ -1,7 +1,7 @@
 import { PEOPLE, STORE } from '../../../backend/core/cast.ts';
 import { today } from '../../../backend/core/clock.ts';
 import { PLAY, PLAY_ENROLLMENT } from '../../../backend/work/plays/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 const { academic, advisor, manager } = PEOPLE;
 const inTwoDays = { date: today(2), stadiumId: STORE.chaoyang };

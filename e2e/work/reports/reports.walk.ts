@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { today } from '../../../backend/core/clock.ts';
 import { OFFER } from '../../../backend/work/groupbuy/cast.ts';
-import { button, expect, PEOPLE, tab, test, text, textbox } from '../../support/test.ts';
+import { button, expect, PEOPLE, tab, test, text, textbox } from '../../testing/test.ts';
 
 const summary = (page: Page) => page.getByRole('group', { name: '汇总' });
 const lines = (page: Page) => page.getByRole('listitem').filter({ visible: true });

@@ -1,5 +1,5 @@
 import { thisMonth } from '../../../backend/core/clock.ts';
-import { answerAlert, button, expect, PEOPLE, test, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, textbox } from '../../testing/test.ts';
 
 const { name } = PEOPLE.advisor;
 

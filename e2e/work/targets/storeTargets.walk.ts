@@ -1,4 +1,4 @@
-import { answerAlert, button, expect, PEOPLE, tab, test, text, textbox } from '../../support/test.ts';
+import { answerAlert, button, expect, PEOPLE, tab, test, text, textbox } from '../../testing/test.ts';
 
 const STORE_NAME = '晨光网球中心（朝阳公园店）';
 

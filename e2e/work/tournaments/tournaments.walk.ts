@@ -13,7 +13,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 
 const choice = (page: Page, group: string, name: string | RegExp) =>

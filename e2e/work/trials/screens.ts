@@ -1,6 +1,6 @@
 import { PEOPLE } from '../../../backend/core/cast.ts';
 import { TRIAL, TRIAL_LESSON } from '../../../backend/work/trials/cast.ts';
-import type { Screens } from '../../support/examples.ts';
+import type { Screens } from '../../testing/examples.ts';
 
 const { academic, advisor, coach } = PEOPLE;
 const params = { scheduleId: TRIAL_LESSON.tomorrow };

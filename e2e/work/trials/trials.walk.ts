@@ -4,8 +4,8 @@ import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { settings } from '../../../backend/settings.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { TRIAL, TRIAL_LESSON } from '../../../backend/work/trials/cast.ts';
-import { pickFiles } from '../../support/media.ts';
-import { scanQrCode } from '../../support/scanQrCode.ts';
+import { pickFiles } from '../../testing/media.ts';
+import { scanQrCode } from '../../testing/scanQrCode.ts';
 import {
   answerAlert,
   button,
@@ -19,7 +19,7 @@ import {
   test,
   text,
   textbox,
-} from '../../support/test.ts';
+} from '../../testing/test.ts';
 import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
 

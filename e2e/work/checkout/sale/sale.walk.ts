@@ -5,8 +5,8 @@ import { CARD, CARD_TYPE } from '../../../../backend/platform/cards/cast.ts';
 import { LEAD } from '../../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../../backend/work/members/cast.ts';
 import { scribble } from '../../../esign/scribble.ts';
-import { pickFiles } from '../../../support/media.ts';
-import { scanQrCode } from '../../../support/scanQrCode.ts';
+import { pickFiles } from '../../../testing/media.ts';
+import { scanQrCode } from '../../../testing/scanQrCode.ts';
 import {
   answerAlert,
   button,
@@ -18,7 +18,7 @@ import {
   test,
   text,
   textbox,
-} from '../../../support/test.ts';
+} from '../../../testing/test.ts';
 import { fact, phoneOf } from '../../finance/steps.ts';
 import { orderOnDesk, signAtDesk } from './steps.ts';
 

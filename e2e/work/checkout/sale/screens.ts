@@ -1,7 +1,7 @@
 import { PEOPLE } from '../../../../backend/core/cast.ts';
 import { CARD } from '../../../../backend/platform/cards/cast.ts';
 import { MEMBER } from '../../../../backend/work/members/cast.ts';
-import type { Screens } from '../../../support/examples.ts';
+import type { Screens } from '../../../testing/examples.ts';
 
 const params = { memberId: MEMBER.keen.id };
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, sheet, text } from '../../../support/test.ts';
+import { button, expect, sheet, text } from '../../../testing/test.ts';
 
 /** The id of the order on the checkout, with which its number ends. */
 export const orderOnDesk = async (page: Page) => Number((await text(page, /^RV\d+$/).innerText()).slice(-6));

@@ -11,7 +11,7 @@ import {
   test,
   text,
   textbox,
-} from '../../../support/test.ts';
+} from '../../../testing/test.ts';
 import { phoneOf } from '../../finance/steps.ts';
 
 const STAFF = '/work/hq/staff';
