@@ -4,6 +4,10 @@
 import { readFileSync } from 'node:fs';
 import { enableCompileCache, registerHooks } from 'node:module';
 import path from 'node:path';
+import { setFlagsFromString } from 'node:v8';
+
+// So small a heap is collected with less work by one thread than by several that have to agree.
+setFlagsFromString('--no-parallel-scavenge');
 
 enableCompileCache(path.join(import.meta.dirname, '../.cache/backend'));
 
