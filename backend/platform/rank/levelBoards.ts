@@ -27,8 +27,7 @@ const BOARDS: Record<string, Board> = {
     const { level, points, played, winRate } = standingOf(memberId);
     return {
       shown: { level: levelText(level), points, played, winRate },
-      // A level alone, before the first match, says little.
-      rankedBy: [played && level, points, winRate],
+      rankedBy: [level, points, winRate],
     };
   },
 

@@ -42,8 +42,6 @@ test('the overall board is in order, and agrees with the own card, the rating an
     ),
   );
 
-  assert.ok(rows.every(({ played }) => played > 0));
-
   const rival = connect(PEOPLE.rival);
   const { level, points, played, winRate } = rows.find((row) => row.is_me) ?? assert.fail();
   assert.ok(points > 0);
