@@ -123,9 +123,12 @@ function NoPosts() {
   const { loading, keyword, error, page } = useFeedStore();
   const neverAsked = page === 1 && !error;
   if (loading || neverAsked) return <Loading text={keyword ? '正在搜索帖子' : '正在加载运动笔记'} />;
-  const title = keyword ? '没有找到相关帖子' : '还没有笔记';
-  if (error) return <LoadError title={title} error={error} onRetry={refresh} />;
-  return <Empty icon="compass-outline" title={title} text={keyword ? '换个关键词试试' : '下拉刷新试试'} />;
+  if (error) return <LoadError error={error} onRetry={refresh} />;
+  return keyword ? (
+    <Empty icon="compass-outline" title="没有找到相关帖子" text="换个关键词试试" />
+  ) : (
+    <Empty icon="compass-outline" title="还没有笔记" text="下拉刷新试试" />
+  );
 }
 
 function FeedEnd() {
