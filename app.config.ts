@@ -36,6 +36,8 @@ function withCleartextForHttpBase(app: ExpoConfig) {
   });
 }
 
+const launcherIcon = { image: './assets/adaptive-icon.png', backgroundColor: '#2563FF' };
+
 const config: ExpoConfig = {
   name: 'Ralvo',
   slug: 'ralvo',
@@ -52,11 +54,13 @@ const config: ExpoConfig = {
     googleServicesFile: GOOGLE_SERVICES_FILE,
     blockedPermissions: unusedPermissions,
     intentFilters: EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ? [linksUnder(EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK)] : [],
-    adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#2563FF' },
+    adaptiveIcon: { foregroundImage: launcherIcon.image, backgroundColor: launcherIcon.backgroundColor },
   },
   web: { output: 'single', lang: 'zh-CN', favicon: './assets/favicon.png' },
   plugins: [
     ['expo-router', { root: routesFolder, asyncRoutes: { web: true, default: false }, sitemap: false }],
+    // Without it Android shows the template's drawing while the app starts.
+    ['expo-splash-screen', { ...launcherIcon, imageWidth: 288 }],
     'expo-secure-store',
     // The reasons are for systems that show an app's own; Android words its dialogs itself.
     ['expo-location', { locationWhenInUsePermission: '用于查找你附近的场馆并计算距离' }],
