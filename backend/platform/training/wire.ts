@@ -25,15 +25,18 @@ export const feedbackToWire = (feedback: Feedback) => ({
   reply_imgs: feedback.reply?.images,
 });
 
-const fieldToWire = ({ key, label, type, dimensions }: GrowthField) => ({
+/** A dimension that the coach left open would read as a score of nought. */
+const fieldToWire = ({ key, label, type, dimensions }: GrowthField, { values }: GrowthRecord) => ({
   field_key: key,
   field_label: label,
   field_type: type,
-  radar_dimensions: dimensions?.map((dimension) => ({
-    dimension_key: dimension.key,
-    dimension_label: dimension.label,
-    max_score: dimension.max,
-  })),
+  radar_dimensions: dimensions
+    ?.filter((dimension) => dimension.key in Object(values[key]))
+    .map((dimension) => ({
+      dimension_key: dimension.key,
+      dimension_label: dimension.label,
+      max_score: dimension.max,
+    })),
 });
 
 // The app shows only absolute links in a field, and those stand inside JSON text.
@@ -50,7 +53,7 @@ export function growthToWire(record: GrowthRecord, origin: string) {
   return {
     ...followUpToWire(record),
     record_id: record.id,
-    growth_tpl: { fields: filled.map(fieldToWire) },
+    growth_tpl: { fields: filled.map((field) => fieldToWire(field, record)) },
     body_data: filled.map((field) => ({
       field_key: field.key,
       field_value: valueToWire(field, record, origin),

@@ -182,7 +182,8 @@ export const growthRoutes: Routes = {
   'GET /api/growth/pending'(call) {
     const seats = lessonsInScope(requireReader(call), call)
       .flatMap((lesson) => enrolledIn(lesson))
-      .filter((seat) => seat.rollCall?.answer === 'present' && isToWrite(growthOf(seat)));
+      // Whoever came for a trial gets a trial's feedback instead.
+      .filter((seat) => seat.rollCall?.answer === 'present' && !seat.trial && isToWrite(growthOf(seat)));
     return listPage(call, seats, (seat) => {
       const { memberPhoneMasked: memberPhone, ...student } = studentToWire(seat);
       const [startMin, endMin] = minutesOfLesson(seat.session);

@@ -43,6 +43,7 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
   });
   await button(page, '提交申请').click();
   await answerAlert(page, '提交失败稍后再试');
+  await backend.pull('reply-is-lost', { path: '/api/approvals', method: 'POST', times: 1 });
   await button(page, '提交申请').click();
   await expect(group(page, '回老家')).toContainText(`${today()} 09:00 ~ ${today()} 18:00`);
 

@@ -99,6 +99,14 @@ export const plays: Tool = {
   },
 };
 
+const TRIAL_STATES = {
+  booked: '已预约',
+  completed: '体验完成',
+  converted: '已成单',
+  failed: '体验失败',
+  canceled: '已取消',
+};
+
 export const trials: Tool = {
   key: 'list_trials',
   label: '查询体验预约',
@@ -123,8 +131,8 @@ export const trials: Tool = {
           found.map((trial) => ({
             时间: when(trial.scheduleDate, trial),
             学员: trial.trialNickname,
-            状态: trial.status === TRIAL_STATUS.completed ? '已体验' : '已预约',
-            课程: trial.courseName,
+            状态: TRIAL_STATES[trial.lifecycle],
+            课程: trial.scheduleName,
             门店: where(trial.stadiumName),
           })),
         ),
