@@ -78,20 +78,40 @@ function openings(store: Store, day: string): FreeSlot[] {
   return free.filter(({ court, time }) => steps.every((step) => cells.has(`${court.id} ${time + step}`)));
 }
 
-/** Without a date, those of today, or of tomorrow once today has none left. */
-function wantedSlots(store: Store, query: Input): { day: string; slots: FreeSlot[] } | undefined {
+const wantedBy = (query: Input) => {
   const sportId = query.int('sport_type_id');
-  const isWanted = ({ court, time, endTime }: FreeSlot) =>
+  return ({ court, time, endTime }: FreeSlot) =>
     (!sportId || court.sportId === sportId) &&
     hhmm(time) >= query.text('time_start') &&
     hhmm(endTime) <= (query.text('time_end') || '24:00');
-  return (query.has('date') ? [query.text('date')] : [today(), today(1)])
-    .map((day) => ({ day, slots: openings(store, day).filter(isWanted) }))
+};
+
+/** Without a date, those of today, or of tomorrow once today has none left. */
+const wantedSlots = (store: Store, query: Input) =>
+  (query.has('date') ? [query.text('date')] : [today(), today(1)])
+    .map((day) => ({ day, slots: openings(store, day).filter(wantedBy(query)) }))
     .find(({ slots }) => slots.length > 0);
+
+/** A longer time is a part of the day to choose an hour from. */
+const LONGEST_GAME = 3 * 60;
+
+/** One court from the first wanted hour to the last: who asks for two hours means both. */
+function wholeTime(store: Store, day: string, query: Input): FreeSlot[] {
+  const [from, to] = [query.text('time_start'), query.text('time_end')];
+  if (!from || !to) return [];
+  const free = freeSlots(store.id, day).filter(wantedBy(query));
+  for (const first of free.filter(({ time }) => hhmm(time) === from)) {
+    const cells = free.filter(({ court }) => court.id === first.court.id);
+    const minutes = cells.reduce((sum, { time, endTime }) => sum + endTime - time, 0);
+    const endTime = first.time + minutes;
+    if (cells.length > 1 && minutes <= LONGEST_GAME && hhmm(endTime) === to)
+      return [{ ...first, endTime, price: cells.reduce((sum, { price }) => sum + price, 0) }];
+  }
+  return [];
 }
 
 const slotRow = (day: string, { court, time, endTime, price }: FreeSlot) => ({
-  id: court.id * 10_000 + time,
+  id: (court.id * 10_000 + time) * 10_000 + endTime,
   space_id: court.id,
   space_name: court.name,
   date: day,
@@ -112,7 +132,9 @@ export function searchFreeCourts(query: Input) {
       sport_type: SPORT_NAMES[query.int('sport_type_id') || store.sportIds[0]],
       min_price: Math.min(...slots.map((slot) => slot.price)),
       available_space_count: new Set(slots.map((slot) => slot.court.id)).size,
-      available_slots: onePerTime.slice(0, SLOTS_SHOWN).map((slot) => slotRow(day, slot)),
+      available_slots: [...wholeTime(store, day, query), ...onePerTime]
+        .slice(0, SLOTS_SHOWN)
+        .map((slot) => slotRow(day, slot)),
     };
   });
   // Of venues that are rated alike, the cheaper leads.

@@ -83,7 +83,10 @@ function nameLocation(call: Call) {
   });
 }
 
-/** The places with this name within a boundary "nearby(lat,lon,metres)", the nearest first. */
+/**
+ * The places with this word within a boundary "nearby(lat,lon,metres)", the nearest first: but "国贸" is the
+ * landmark, not a gym with a "国贸店".
+ */
 function searchNearby(call: Call) {
   const [lat = 0, lon = 0, metres = 0] =
     call
@@ -91,11 +94,11 @@ function searchNearby(call: Call) {
       .match(/-?[\d.]+/g)
       ?.map(Number) ?? [];
   const kmTo = (place: Place) => kmBetween({ lat, lon }, place);
+  const keyword = call.text('keyword');
+  const isNamedSo = ({ title }: Place) => Number(title.startsWith(keyword));
   const data = allPlaces()
-    .filter(
-      (place) => (place.title + place.street).includes(call.text('keyword')) && kmTo(place) * 1000 <= metres,
-    )
-    .toSorted((a, b) => kmTo(a) - kmTo(b))
+    .filter((place) => (place.title + place.street).includes(keyword) && kmTo(place) * 1000 <= metres)
+    .toSorted((a, b) => isNamedSo(b) - isNamedSo(a) || kmTo(a) - kmTo(b))
     .map((place) => ({ title: place.title, address: addressOf(place), location: pointToWire(place) }));
   return { count: data.length, data };
 }

@@ -16,12 +16,15 @@ const OFFER = '订场、约课、找局、约教练、组局，还有训练和�
 
 const SET_ANSWERS: [RegExp, string][] = [
   [
-    /退款|退钱|订单|取消|投诉|物流|快递/,
+    /退款|退钱|[能么]退|订单|取消|改期|改时间|投诉|物流|快递/,
     '这个我没法直接帮你办 🙏 订单和退款在「我的」里的订单页处理，其他问题可以联系商家或客服。',
   ],
   [/^(你好|您好|嗨|哈喽|在吗|早上好|晚上好|hi|hello)[呀啊\p{P}]*$/iu, `你好呀 👋 ${OFFER}`],
   [/^(好的?\p{P}?)?(谢谢|多谢|感谢|辛苦).{0,3}$/u, '不客气～祝你打得开心 🎾'],
-  [/^(好的?|行|嗯+|知道了|再见|拜拜|ok)\p{P}*$/iu, '好嘞，想打球了随时找我 👋'],
+  [
+    /^(好的?|行|嗯+|知道了|再见|拜拜|ok|不客气|没事了?|算了吧?|(算了\p{P}?)?[不先][用要打订约去]了)\p{P}*$/iu,
+    '好嘞，想打球了随时找我 👋',
+  ],
   [/天气|下雨/, '天气我查不到 🙏 担心下雨的话，订室内场最稳妥。'],
   [/你是谁|什么模型|哪家.*模型/, `我是「Ralvo」App 的智能助手 😊 ${OFFER}`],
   [
@@ -52,6 +55,22 @@ const SET_ANSWERS: [RegExp, string][] = [
   [
     /球拍|球鞋|装备/,
     '入门选装备看三点：\n1. 球拍宁轻勿重，拍面大一些更容错\n2. 穿专项球鞋，侧向支撑比缓震更要紧\n3. 先在场馆租几支试打，再决定买哪支',
+  ],
+];
+
+/** For words that ask for no court, lesson, coach or play. */
+const APP_ANSWERS: [RegExp, string][] = [
+  [/会员卡|储值|充值/, '会员卡在「我的」里的「我的会员卡」，余额、有效期和续卡都在那儿 💳'],
+  [/优惠|折扣|打折/, '会员折扣在「我的」里的「会员权益」里看 👍'],
+  [/积分|签到/, '积分在「我的」里的「积分中心」：签到、做任务都能攒，还可以换礼品 🎁'],
+  [/赛事|比赛/, '赛事在首页的「赛事」里：看赛程、报名、查成绩都可以 🏆'],
+  [/客服/, '想问场馆，点开它的页面就能咨询；App 的问题写在「我的」里的「问题反馈」，会有人回复你 🙋'],
+  [/[发写].*笔记/, '点首页的「发布笔记」，配上图片或视频就能发 📷'],
+  [/俱乐部/, '首页的「俱乐部」里能看到每家俱乐部和它的场馆 🙌'],
+  [/NTRP|定级|级别/i, 'NTRP 从 1.5 到 7.0，数字越大水平越高。首页的「赛事」里有自测，答几道题就能定级 🎾'],
+  [
+    /酸|恢复|拉伸/,
+    '【打完球这样恢复】\n1. 慢走 5 分钟再停下\n2. 小腿、大腿和肩膀各拉伸 30 秒\n3. 补水，睡够\n酸痛两三天会退，退之前别加量。',
   ],
 ];
 
@@ -97,11 +116,14 @@ function answerWish(wish: Wish): Answer {
   return { text: name in SOUGHT ? opening(wish) : '', call: wish };
 }
 
+/** Without its price, and without what the function says after the last name. */
+const bareName = (named = '') => named.replace(/[(。].*|（点.*/, '');
+
 /** The first of the named results that suits: no full play, and a children's class for a child. */
 function bestOf(names: string, asked: string): string | undefined {
   const open = names.split('、').filter((name) => !name.includes('(缺0人)'));
   const forChild = /孩子|小孩|儿子|女儿|少儿/.test(asked) && open.find((name) => name.includes('少'));
-  return (forChild || open[0])?.replace(/[(。].*/, '');
+  return bareName(forChild || open[0]);
 }
 
 /** Puts what a function found into a sentence or two. */
@@ -131,6 +153,15 @@ function retell(result: string, asked: string): string {
   return '暂时没有符合条件的 😥 换个时间或城市，我再帮你找找？';
 }
 
+/** "第二家" is the second name that the last search gave; the nearest one comes first. */
+function pickIn(words: string, result = ''): string | undefined {
+  const place =
+    /第([一二三123])[家个节位]/.exec(words)?.[1] ?? (/最近的是|哪[家个]最近/.test(words) ? '一' : '');
+  const names = /前几.：(.+)/.exec(result)?.[1]?.split('、') ?? [];
+  const picked = place && names['一二三123'.indexOf(place) % 3];
+  return picked && `那就是「${bareName(picked)}」，点上面它的卡片就能继续 👆`;
+}
+
 /** The model knows only the prices that the last search named. */
 function cheapestIn(result = ''): string | undefined {
   const [cheapest] = [...result.matchAll(/[：、]([^：、]+?)\(¥([\d.]+)([^)]*)\)/g)].toSorted(
@@ -158,13 +189,20 @@ export function answerTo(messages: Message[]): Answer {
   let earlier: Wish | undefined;
   for (const said of messages.slice(0, -1))
     if (said.role === 'user') earlier = wishIn(said.content, earlier) ?? earlier;
+  const lastResult = messages.findLast((said) => said.role === 'tool')?.content;
+  const picked = pickIn(content, lastResult);
+  if (picked) return { text: picked };
+  if (earlier && /(?<![今明])[早晚]一?点/.test(content))
+    return { text: '想几点开始？告诉我，我马上重新查～' };
+
   const wish = wishIn(content, earlier);
   if (wish) return answerWish(wish);
 
   if (earlier?.name === 'recommend_coaches' && dayIn(content))
     return { text: '教练哪天有空，点开卡片就能看到，选好时间直接约～' };
-  const lastResult = messages.findLast((said) => said.role === 'tool')?.content;
-  const cheapest = /便宜|实惠|[太好]贵/.test(content) && cheapestIn(lastResult);
+  const cheapest = /便宜|实惠|[太好]贵|多少钱|价格|收费/.test(content) && cheapestIn(lastResult);
   if (cheapest) return { text: cheapest };
-  return { text: `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}` };
+  const [, text = `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}`] =
+    APP_ANSWERS.find(([sign]) => sign.test(content)) ?? [];
+  return { text };
 }

@@ -29,6 +29,13 @@ test('the words choose the function and its arguments, and later words amend the
     [['明天下午3点羽毛球场，工人体育场附近'], 'recommend_venues', { sport: '羽毛球', near: '工人体育场', date: '明天', time_start: '15:00' }],
     [['哪里可以打乒乓球'], 'recommend_venues', { sport: '乒乓球' }],
     [['有人一起打网球吗'], 'find_group_plays', { sport }],
+    [['三缺一，找个人打网球'], 'find_group_plays', { sport }],
+    [['今晚七点到九点网球'], 'recommend_venues', { sport, date: '今晚', time_start: '19:00', time_end: '21:00' }],
+    [['我在望京，明天下午能打网球吗'], 'recommend_venues', { sport, near: '望京', date: '明天', time_start: '下午', time_end: '18:00' }],
+    [['周末约球', '网球'], 'recommend_venues', { sport, date: '周末' }],
+    [['明天八点的网球场', '晚上的'], 'recommend_venues', { sport, date: '明天', time_start: '20:00' }],
+    [['帮我订明晚的网球场', '朝阳公园店有吗'], 'recommend_venues', { sport, date: '明晚', time_start: '晚上', keyword: '朝阳公园店' }],
+    [['网球比赛怎么报名']],
     [['订网球场', '我要取消订单']],
     [['订网球场', '今天有什么新闻吗']],
     [['帮我订个场']],
@@ -57,6 +64,18 @@ test('the answer is drawn from what the function found', () => {
     ];
     assert.match(answerTo(messages).text, answer);
   }
+
+  const found = [
+    { role: 'user', content: '帮我订明晚的网球场' },
+    {
+      role: 'tool',
+      content: '找到 2 个场地，前几个：一号馆(¥160起)、二号馆(¥60起)（点卡片可直接选好时段下单）',
+    },
+  ];
+  // prettier-ignore
+  const followUps: [string, RegExp][] = [['就订第二家吧', /「二号馆」/], ['多少钱一小时', /「二号馆」最实惠，¥60/], ['太晚了，早一点', /几点/], ['不要了', /随时找我/]];
+  for (const [content, answer] of followUps)
+    assert.match(answerTo([...found, { role: 'user', content }]).text, answer);
 });
 
 test('the map finds a place near a position or in a city, and nowhere else', async () => {

@@ -16,13 +16,19 @@ const EVENING_ENDS = 22 * 60;
 const TECHNIQUES = /正手|反手|发球|截击|高压球|步伐|步法|双打|战术|体能|切削|杀球/g;
 
 const FUNCTIONS: [RegExp, string][] = [
-  [/视频|教程|笔记/, 'find_videos'],
+  [/视频|教程|(?<![发写])笔记/, 'find_videos'],
   [/组个?局|发起|攒个?局/, 'create_group_play'],
-  [/局|搭子|球友|拼场|畅打|一起[打踢]/, 'find_group_plays'],
-  [/课|培训|报班|[想要]学(?!.*教练)/, 'recommend_courses'],
+  [/局|搭子|球友|拼场|畅打|一起[打踢]|三缺一|[找缺有]个?人.*[打踢]/, 'find_group_plays'],
+  [/课|培训|报班|新手|零基础|[想要]学(?!.*教练)/, 'recommend_courses'],
   [/教练|私教|陪练/, 'recommend_coaches'],
-  [/订|场|馆|球台|俱乐部|[想去哪].*(?:打|踢|游泳|健身)/, 'recommend_venues'],
+  [
+    /订|场|馆|球台|(?<!加入.*)俱乐部(?!.*加入)|(?<!客服)电话|营业|[开关]门|停车|室内|打球(?![前后时])|约个?球|想运动|[想去哪].*(?:打|踢|游泳|健身)/,
+    'recommend_venues',
+  ],
 ];
+
+/** A question about a sport is no wish to play it. */
+const QUESTION = /怎么|如何|为什么|什么|多久|谁|比赛|赛事|减肥/;
 
 /** Longer words amend a wish only when they say so. */
 const AMENDS = /^.{0,6}$|呢|[换改][成到个]|以[内下]|全城|附近|[吧行][。！？]?$/;
@@ -46,7 +52,7 @@ const sportIn = (words: string) =>
 function placeIn(words: string, city = ''): string | undefined {
   const named =
     before(/附近|周边|旁边/, words) ??
-    /在(.{2,8}?)[打踢订找约学]/.exec(words)?.[1] ??
+    /在([^，,\s]{2,8}?)[，,\s想打踢订找约学]/.exec(words)?.[1] ??
     districts.find(({ name }) => words.includes(name))?.name;
   return named?.replace(new RegExp(`^${city}市?`), '');
 }
@@ -84,14 +90,22 @@ function argumentsIn(words: string, name: string, earlierStart?: unknown): Wish[
 
 const stated = (args: Wish['args']) => Object.fromEntries(Object.entries(args).filter(([, value]) => value));
 
-/** Words that name no function, such as "那明天呢" or "网球", amend what was wished before. */
+/** Words that name no function, such as "那明天呢" or "网球", amend what was wished before, or ask for a court. */
 export function wishIn(words: string, earlier?: Wish): Wish | undefined {
   // A place may be called after a court or a club.
   const wanted = words.replace(/[^，,\s]*(附近|周边|旁边)/, '');
-  const name = FUNCTIONS.find(([sign]) => sign.test(wanted))?.[1];
-  if (name)
-    return { name, args: stated({ sport: earlier?.args.sport, ...stated(argumentsIn(words, name)) }) };
-  if (!earlier || !AMENDS.test(words)) return undefined;
+  const amends = earlier && AMENDS.test(words);
+  const name =
+    FUNCTIONS.find(([sign]) => sign.test(wanted))?.[1] ??
+    (!amends && (sportIn(words) ?? nameIn(words)) && !QUESTION.test(words) ? 'recommend_venues' : undefined);
+  if (name) {
+    // "有没有室内的" goes on with what was wished; who names the sport again starts anew.
+    const { keyword: _, ...kept } = (earlier?.name === name && !sportIn(words) && earlier.args) || {
+      sport: earlier?.args.sport,
+    };
+    return { name, args: stated({ ...kept, ...stated(argumentsIn(words, name)) }) };
+  }
+  if (!amends) return undefined;
   const amended = stated(argumentsIn(words, earlier.name, earlier.args.time_start));
   const outdated = {
     ...(amended.city || words.includes('全城') ? { near: '' } : {}),

@@ -8,6 +8,7 @@ export const CLOCK = /(\d{1,2}|二?十[一二三四五六七八九]?|[一二两�
 
 const PART_OF_DAY = /凌晨|早|上午|中午|下午|傍晚|晚/;
 const PART_NAMES: Record<string, string> = { 早: '早上', 晚: '晚上' };
+const PART_ENDS: Record<string, string> = { 早: '12:00', 上午: '12:00', 中午: '14:00', 下午: '18:00' };
 const DIGITS = '一二三四五六七八九';
 /** Nobody who says "三点" means the night. */
 const FIRST_MORNING_HOUR = 6;
@@ -38,8 +39,13 @@ export function timesIn(words: string, earlierStart: unknown) {
   const isLate = /下午|晚|^(1[3-9]|2\d):/.test(part ?? String(earlierStart));
   const [start, end] = [...words.replace(DAY, '').matchAll(CLOCK)].map(([, sign = '', minutes, half]) => {
     const hour = numberOf(sign);
-    const isAfterNoon = hour < 12 && (isLate || (hour < FIRST_MORNING_HOUR && part !== '凌晨'));
+    // "晚上十二点" is midnight.
+    const isAfterNoon =
+      hour < 12 ? isLate || (hour < FIRST_MORNING_HOUR && part !== '凌晨') : part === '晚' && hour === 12;
     return `${isAfterNoon ? hour + 12 : hour}:${minutes ?? (half ? '30' : '00')}`;
   });
-  return { time_start: start ?? PART_NAMES[part ?? ''] ?? part, time_end: end };
+  const [, earlierHour] = /^(\d):/.exec(String(earlierStart)) ?? [];
+  const later = part && isLate && earlierHour && `${Number(earlierHour) + 12}:00`;
+  if (start || later) return { time_start: start ?? later, time_end: end };
+  return { time_start: PART_NAMES[part ?? ''] ?? part, time_end: PART_ENDS[part ?? ''] };
 }

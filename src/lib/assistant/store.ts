@@ -75,7 +75,10 @@ export const useAssistant = create<AssistantStore>((set, get) => {
     const stored = await loadSession();
     if (!stored || signal.aborted) return;
     const { contextReset, ...conversation } = stored;
+    const unanswered = conversation.messages.at(-1);
     set({ ...conversation, ...(contextReset && withBubble(conversation, { role: 'ai', text: NEW_DAY })) });
+    // The app was closed before the answer came: as after a failure, the words can be sent again.
+    if (unanswered?.role === 'user' && !get().busy && !get().draft) set({ draft: unanswered.text });
   }
 
   /** A failure that may pass is tried once more without a word. If that fails too, the first is the one to tell. */
