@@ -2,12 +2,11 @@
 
 import { momentOf, now, today } from '../../core/clock.ts';
 import type { Store } from '../../core/stores.ts';
-import { sumOf } from '../../core/sums.ts';
 import { distanceKm } from '../../http/distance.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
-import { freeSlots, type FreeSlot } from '../booking/cells.ts';
+import type { FreeSlot } from '../booking/cells.ts';
 import { COACHED_SPORT, coaches, coachReviews } from '../coach/records.ts';
 import { feedFor } from '../community/feed.ts';
 import { areEstranged } from '../community/relations.ts';
@@ -17,7 +16,7 @@ import { freeOf, takesSignups } from '../signup/places.ts';
 import type { Session } from '../signup/records.ts';
 import type { SessionTable } from '../signup/SessionTable.ts';
 import { profiles, reviewsOf } from '../venue/records.ts';
-import { findVenues } from '../venue/search.ts';
+import { findVenues, openings } from '../venue/search.ts';
 import { courtCard, postCard, reviewCard, sessionCard, venueCard, type CourtOffer } from './cards.ts';
 
 const ROUND = ['post', 'lesson', 'post', 'court', 'review', 'venue', 'post', 'play', 'coach'] as const;
@@ -28,23 +27,9 @@ const AFTER_WORK = 19 * 60;
 
 const daysAhead = (count: number) => Array.from({ length: count }, (_, ahead) => today(ahead));
 
-/** The whole hours that are still to come and free, as one slot each, however the store cuts its day. */
-function freeHours(store: Store, day: string): FreeSlot[] {
-  const hours = Map.groupBy(
-    freeSlots(store.id, day),
-    ({ court, time }) => `${court.id} ${Math.floor(time / 60)}`,
-  );
-  return [...hours.values()].flatMap((cells) => {
-    const [first] = cells;
-    const length = sumOf(cells, ({ time, endTime }) => endTime - time);
-    if (!first || length < 60 || momentOf(day, first.time) <= now()) return [];
-    return {
-      ...first,
-      endTime: first.time + length,
-      price: sumOf(cells, ({ price }) => price),
-    };
-  });
-}
+/** Those that are still to come, on the hour, however the store cuts its day. */
+const freeHours = (store: Store, day: string): FreeSlot[] =>
+  openings(store, day).filter(({ time }) => time % 60 === 0 && momentOf(day, time) > now());
 
 /** The first hour after work at which courts are free, or else the last one before it. */
 function courtOffer(store: Store, day: string, sportId: number, turn: number): CourtOffer[] {

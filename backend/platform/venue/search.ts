@@ -69,13 +69,19 @@ export const searchVenues = (query: Input) =>
     findVenues(query).map((store) => foundRow(store, query)),
   );
 
-/** The free cells at which a booking of the store's least length can begin. */
-function openings(store: Store, day: string): FreeSlot[] {
+/** Where a booking of the store's least length can begin: it lasts that long, and so can be ordered as it is. */
+export function openings(store: Store, day: string) {
   const { minCells = 1, cellLength = 0 } = courtTerms.get(store.id) ?? {};
   const free = freeSlots(store.id, day);
-  const cells = new Set(free.map(({ court, time }) => `${court.id} ${time}`));
-  const steps = Array.from({ length: minCells }, (_, step) => step * cellLength);
-  return free.filter(({ court, time }) => steps.every((step) => cells.has(`${court.id} ${time + step}`)));
+  const cells = new Map(free.map((cell) => [`${cell.court.id} ${cell.time}`, cell]));
+  return free.flatMap((first) => {
+    const booked = Array.from({ length: minCells }, (_, step) =>
+      cells.get(`${first.court.id} ${first.time + step * cellLength}`),
+    ).filter((cell) => cell !== undefined);
+    if (booked.length < minCells) return [];
+    const price = booked.reduce((sum, cell) => sum + cell.price, 0);
+    return { ...first, endTime: booked.at(-1)?.endTime ?? first.endTime, price, cellPrice: first.price };
+  });
 }
 
 const wantedBy = (query: Input) => {
@@ -130,7 +136,7 @@ export function searchFreeCourts(query: Input) {
     return {
       ...foundRow(store, query),
       sport_type: SPORT_NAMES[query.int('sport_type_id') || store.sportIds[0]],
-      min_price: Math.min(...slots.map((slot) => slot.price)),
+      min_price: Math.min(...slots.map((slot) => slot.cellPrice)),
       available_space_count: new Set(slots.map((slot) => slot.court.id)).size,
       available_slots: [...wholeTime(store, day, query), ...onePerTime]
         .slice(0, SLOTS_SHOWN)

@@ -79,6 +79,10 @@ test('the search for free courts stops offering a slot once it is booked', async
     { space_id: court.id + 1, time: '09:00-11:00', price: 32_000 },
     { time: '09:00-10:00' },
   ]);
+
+  // A store that lets nobody book less than two half hours offers both at once.
+  const [badminton] = await search('space', { keyword: '望京店', date: today(1), time_start: '10:00' });
+  assert.partialDeepStrictEqual(badminton?.available_slots, [{ time: '10:00-11:00' }]);
 });
 
 test('a follow is the member’s own, and sent twice counts once', async () => {

@@ -33,6 +33,7 @@ export function pastDay(store: Store, day: PastDay): void {
     endTime: '18:00',
     drawSize: DRAW_SIZE,
     entryFee: 12_800,
+    address: store.name,
   };
   const cup = backdated(luck.moment(day, 10, 12, -8), () => publish(store, plan));
   // The older it is, the more people have come by.

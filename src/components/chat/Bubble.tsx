@@ -30,9 +30,10 @@ interface BubbleProps extends BubbleHandlers {
   m: ChatMessage;
   /** Lends its initial to an avatar without a picture. */
   peerName: string;
+  quoted: string;
 }
 
-export function Bubble({ m, peerName, onAvatar, onLongPress, onImagePress }: BubbleProps) {
+export function Bubble({ m, peerName, quoted, onAvatar, onLongPress, onImagePress }: BubbleProps) {
   const kind = kindOf(m);
   if (kind === 'notice') return <Text style={styles.notice}>{noticeText(m)}</Text>;
 
@@ -59,6 +60,11 @@ export function Bubble({ m, peerName, onAvatar, onLongPress, onImagePress }: Bub
           <Pressable {...holdable} style={[styles.bubble, m.isMine ? styles.mine : styles.theirs]}>
             <Text style={[styles.text, m.isMine && styles.textMine]}>{m.content}</Text>
           </Pressable>
+        )}
+        {quoted !== '' && (
+          <Text numberOfLines={2} style={styles.quoted}>
+            {quoted}
+          </Text>
         )}
         {kind === 'sticker' && (
           <Pressable {...holdable} role="img" aria-label={`表情：${sticker?.name}`}>
@@ -154,6 +160,15 @@ const styles = StyleSheet.create({
   bubble: { maxWidth: '100%', paddingHorizontal: spacing.md, paddingVertical: 9, borderRadius: radius.lg },
   mine: { borderTopRightRadius: 4, backgroundColor: colors.primary },
   theirs: { borderTopLeftRadius: 4, backgroundColor: colors.surface },
+  quoted: {
+    ...textStyles.captionMuted,
+    maxWidth: '100%',
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+    borderRadius: radius.md,
+    backgroundColor: colors.surfaceAlt,
+    overflow: 'hidden',
+  },
   // A long press opens the menu, and must not begin a selection as well.
   text: { ...textStyles.body, lineHeight: 22, userSelect: 'none' },
   textMine: { color: colors.white },

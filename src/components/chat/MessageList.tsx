@@ -12,7 +12,7 @@ import {
   type ListHandle,
 } from '@/components/ui';
 import type { Conversation } from '@/lib/chat/Conversation';
-import { formatMsgTime, photosAround, showsTime } from '@/lib/chat/rules';
+import { formatMsgTime, photosAround, quotedLine, showsTime } from '@/lib/chat/rules';
 import { useLatest } from '@/lib/load/useLatest';
 
 import { Bubble, type BubbleHandlers } from './Bubble';
@@ -58,6 +58,7 @@ export function MessageList({
             <Bubble
               m={item}
               peerName={peerName}
+              quoted={quotedLine(item, messages, peerName)}
               onAvatar={onAvatar}
               onLongPress={onLongPress}
               onImagePress={view}

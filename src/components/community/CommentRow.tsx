@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   },
   body: { flex: 1, gap: spacing.xs },
   content: { ...textStyles.body, lineHeight: 22 },
-  meta: { flexDirection: 'row', gap: spacing.md },
+  meta: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.md },
   heart: { width: 24, height: 24 },
   separator: {
     height: StyleSheet.hairlineWidth,

@@ -38,7 +38,7 @@ interface ConversationState {
 
 let lastLocalTime = 0;
 
-function pendingMessage({ msgType, content = '', mediaUrl = '' }: Outgoing): ChatMessage {
+function pendingMessage({ msgType, content = '', mediaUrl = '', replyTo }: Outgoing): ChatMessage {
   const now = new Date();
   lastLocalTime = Math.max(now.getTime(), lastLocalTime + 1);
   return {
@@ -47,6 +47,7 @@ function pendingMessage({ msgType, content = '', mediaUrl = '' }: Outgoing): Cha
     content,
     mediaUrl,
     isMine: true,
+    replyTo,
     senderAvatar: '',
     duration: 0,
     createdAt: `${localDayClock(now)}:${pad2(now.getSeconds())}`,

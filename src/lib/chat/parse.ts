@@ -17,6 +17,7 @@ function parseMessage(raw: Raw): ChatMessage {
     duration: num(raw.voice_duration),
     createdAt,
     recalled: Boolean(flagged) || msgType === MESSAGE_TYPE.recalled || content === '消息已撤回',
+    replyTo: num(raw.reply_to_message_id) || undefined,
   };
 }
 

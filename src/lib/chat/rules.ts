@@ -35,6 +35,13 @@ const MEDIA_QUOTES: Partial<Record<MessageKind, string>> = {
 
 export const quoteText = (message: ChatMessage) => MEDIA_QUOTES[kindOf(message)] ?? message.content;
 
+/** What stands under a message that quotes another. One that lies further back than was read is left out. */
+export function quotedLine({ replyTo }: ChatMessage, shown: readonly ChatMessage[], peerName: string) {
+  const quoted = replyTo && shown.find((message) => serverIdOf(message) === replyTo);
+  if (!quoted) return '';
+  return quoted.recalled ? '引用的消息已撤回' : `${quoted.isMine ? '我' : peerName}：${quoteText(quoted)}`;
+}
+
 const instantOf = ({ createdAt }: ChatMessage) => Date.parse(createdAt.replace(' ', 'T')) || 0;
 
 export const showsTime = (message: ChatMessage, before: ChatMessage | undefined) =>

@@ -25,6 +25,8 @@ export interface ChatMessage {
   /** Wall-clock time, "YYYY-MM-DD HH:MM:SS". */
   createdAt: string;
   recalled: boolean;
+  /** The id of the message that it quotes. */
+  replyTo?: number;
 }
 
 export interface ChatConversation extends ChatTarget {
