@@ -43,13 +43,26 @@ test('a court for tonight opens the booking with its hour chosen, and the talk o
   await expect(card).toBeHidden();
 });
 
-test('a play that was found opens, and so does the form for one’s own', async ({ page, signIn }) => {
-  await signIn(PEOPLE.regular);
+test('a play that was found opens, and is joined once it is paid; one’s own has its form', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.newcomer);
   await page.goto('/ai');
   await button(page, '附近有什么网球局可以加入').click();
   await page.getByRole('article').first().getByText(/^¥/).first().click();
   await expect(text(page, '报名进度')).toBeVisible();
   await button(page, '返回').click();
+
+  await button(page, '报名').first().click();
+  await expect(page).toHaveURL(/\/payment\?orderId=\d+/);
+  await button(page, '返回').click();
+  await button(page, '继续支付').click();
+  await button(page, '确认支付').click();
+  await answerAlert(page, '微信支付（模拟）', '确认支付');
+  await answerAlert(page, '支付成功', '完成');
+  await button(page, '完成').click();
+  await expect(button(page, '已报名')).toBeVisible();
 
   await expect(field(page)).toBeEditable();
   await ask(page, '那我自己组个局');

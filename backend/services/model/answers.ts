@@ -1,4 +1,4 @@
-import { isTooLateFor, wishIn, type Wish } from './understanding.ts';
+import { BEGINNERS, CHILD, isTooLateFor, wishIn, type Wish } from './understanding.ts';
 import { dayIn } from './when.ts';
 
 interface Message {
@@ -102,7 +102,8 @@ function opening({ name, args }: Wish): string {
 
 function answerWish(wish: Wish): Answer {
   const { name, args } = wish;
-  if (!args.sport && !args.keyword) return { text: '没问题～你想玩哪个项目？网球、羽毛球，还是别的？' };
+  if (!args.sport && [undefined, BEGINNERS].includes(args.keyword as string | undefined))
+    return { text: '没问题～你想玩哪个项目？网球、羽毛球，还是别的？' };
   if (name === 'recommend_coaches' && args.sport && args.sport !== '网球')
     return {
       text: `按小时约的教练目前只有网球，我帮你看看${args.sport}的课程～`,
@@ -122,8 +123,9 @@ const bareName = (named = '') => named.replace(/[(。].*|（点.*/, '');
 /** The first of the named results that suits: no full play, and a children's class for a child. */
 function bestOf(names: string, asked: string): string | undefined {
   const open = names.split('、').filter((name) => !name.includes('(缺0人)'));
-  const forChild = /孩子|小孩|儿子|女儿|少儿/.test(asked) && open.find((name) => name.includes('少'));
-  return bareName(forChild || open[0]);
+  const isForChild = CHILD.test(asked);
+  const fitting = open.find((name) => name.includes('少') === isForChild);
+  return bareName(fitting ?? open[0]);
 }
 
 /** Puts what a function found into a sentence or two. */
@@ -170,11 +172,22 @@ function cheapestIn(result = ''): string | undefined {
   return cheapest && `排在前面的几个里，「${cheapest[1]}」最实惠，¥${Number(cheapest[2])}${cheapest[3]}。`;
 }
 
+const lastWish = (messages: Message[]) =>
+  messages
+    .filter(({ role }) => role === 'user')
+    .reduce<Wish | undefined>((earlier, { content }) => wishIn(content, earlier) ?? earlier, undefined);
+
 export function answerTo(messages: Message[]): Answer {
   const { role, content = '' } = messages.at(-1) ?? {};
   if (role === 'tool') {
     const asked = messages.findLast((said) => said.role === 'user')?.content ?? '';
     const keyword = /和「(.+?)」相关的课程/.exec(content)?.[1];
+    const wish = lastWish(messages);
+    if (keyword === BEGINNERS && wish)
+      return {
+        text: '暂时没有专门的入门班，我看看其他的课～',
+        call: { name: wish.name, args: { ...wish.args, keyword: '' } },
+      };
     return keyword && asked.includes('教练')
       ? {
           text: `课表里没有「${keyword}」的班课，我再看看能不能按小时约～`,
@@ -186,9 +199,7 @@ export function answerTo(messages: Message[]): Answer {
   const set = SET_ANSWERS.find(([sign]) => sign.test(content));
   if (set && !content.includes('视频')) return { text: set[1] };
 
-  let earlier: Wish | undefined;
-  for (const said of messages.slice(0, -1))
-    if (said.role === 'user') earlier = wishIn(said.content, earlier) ?? earlier;
+  const earlier = lastWish(messages.slice(0, -1));
   const lastResult = messages.findLast((said) => said.role === 'tool')?.content;
   const picked = pickIn(content, lastResult);
   if (picked) return { text: picked };

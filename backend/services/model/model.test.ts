@@ -26,6 +26,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['今晚二十点想在国贸打乒乓'], 'recommend_venues', { sport: '乒乓球', near: '国贸', date: '今晚', time_start: '20:00' }],
     [[`${Number(today(3).slice(8))}号订晨光中关村店`], 'recommend_venues', { keyword: '中关村店', date: today(3) }],
     [['孩子想学网球'], 'recommend_courses', { sport }],
+    [['我是新手', '网球'], 'recommend_courses', { sport, keyword: '入门' }],
     [['明天下午3点羽毛球场，工人体育场附近'], 'recommend_venues', { sport: '羽毛球', near: '工人体育场', date: '明天', time_start: '15:00' }],
     [['哪里可以打乒乓球'], 'recommend_venues', { sport: '乒乓球' }],
     [['有人一起打网球吗'], 'find_group_plays', { sport }],
@@ -54,6 +55,8 @@ test('the answer is drawn from what the function found', () => {
     ['有网球局吗', '找到 2 个可加入的球局，前几个：早场(缺0人)、夜场(缺2人)', /先看看「夜场」/],
     ['有网球局吗', '找到 1 个可加入的球局，前几个：早场(缺0人)', /满员/],
     ['孩子想学网球', '找到 2 节课，前几节：成人班(¥220.00)、少儿班(¥180.00)', /先看看「少儿班」/],
+    ['我想学网球', '找到 2 节课，前几节：少儿班(¥180.00)、成人班(¥220.00)', /先看看「成人班」/],
+    ['零基础想学游泳', '没有找到和「入门」相关的课程', /看看其他的课/],
     ['江屿教练有什么课', '没有找到和「江屿」相关的课程', /按小时约/],
     ['江屿教练有什么课', '没有找到和「江屿」相关的教练', /没查到/],
   ];

@@ -30,6 +30,10 @@ const FUNCTIONS: [RegExp, string][] = [
 /** A question about a sport is no wish to play it. */
 const QUESTION = /怎么|如何|为什么|什么|多久|谁|比赛|赛事|减肥/;
 
+export const CHILD = /孩子|小孩|娃|儿子|女儿|少儿/;
+/** What the name of a course for adults who begin holds. */
+export const BEGINNERS = '入门';
+
 /** Longer words amend a wish only when they say so. */
 const AMENDS = /^.{0,6}$|呢|[换改][成到个]|以[内下]|全城|附近|[吧行][。！？]?$/;
 
@@ -76,7 +80,9 @@ function argumentsIn(words: string, name: string, earlierStart?: unknown): Wish[
     return { keyword: techniques?.[0] ?? sport, sport, video_only: words.includes('视频') };
 
   const city = districts.map((district) => shortName(district.city)).find((known) => words.includes(known));
-  const where = { sport, city, near: placeIn(words, city), keyword: nameIn(words) };
+  const isBeginner = name === 'recommend_courses' && /新手|零基础|入门/.test(words) && !CHILD.test(words);
+  const keyword = nameIn(words) ?? (isBeginner ? BEGINNERS : undefined);
+  const where = { sport, city, near: placeIn(words, city), keyword };
   if (name !== 'recommend_coaches') return { ...where, date: dayIn(words), ...timesIn(words, earlierStart) };
 
   const price = /(\d{2,4})\s*[元块]?(?:以内|以下|之内)/.exec(words)?.[1];

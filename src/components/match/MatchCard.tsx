@@ -16,13 +16,17 @@ import {
 } from '@/components/ui';
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
+import { getGroupPlayDetail } from '@/lib/groupplay/api';
 import { vacancyText } from '@/lib/groupplay/labels';
 import { signUpForPlay } from '@/lib/groupplay/signUp';
+import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
 import { missingPlayers, otherPlayRows, playFeeText, playHostName } from '@/lib/match/cards';
 import { playDateLabel, playTimeRange } from '@/lib/match/dates';
 import { setHandoff } from '@/lib/navigation/handoff';
+import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth } from '@/lib/session/authStore';
 
 import { cardStyles, ClubBadge } from './cardParts';
@@ -81,13 +85,22 @@ export function MatchCard({ g }: { g: GroupPlayListing }) {
 
 function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   const [booked, setBooked] = useState(false);
+  const [orderId, setOrderId] = useState(0);
   const action = useAction();
+  // Who leaves the payment has no place yet, and after ten minutes no order either.
+  const { data: current } = useLoad(() => getGroupPlayDetail(play.id, play.stadiumId), [orderId], {
+    enabled: orderId > 0,
+    reloadOnFocus: true,
+    reloadOn: ordersChanged,
+  });
+  const pay = (id: number) => router.push(`/payment?orderId=${id}`);
 
   // The payment is part of the request: it must follow even when the card has scrolled away meanwhile.
   async function book() {
-    const orderId = await signUpForPlay({ stadiumId: play.stadiumId, playId: play.id });
-    setBooked(true);
-    if (orderId > 0) router.push({ pathname: '/payment', params: { orderId: String(orderId) } });
+    const newOrderId = await signUpForPlay({ stadiumId: play.stadiumId, playId: play.id });
+    setOrderId(newOrderId);
+    setBooked(newOrderId === 0);
+    if (newOrderId > 0) pay(newOrderId);
     else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
   }
 
@@ -95,7 +108,9 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
     if (requireAuth()) void action.run({ request: book, onError: '报名失败' });
   }
 
-  if (booked || action.busy) {
+  if (orderId > 0 && (!current || awaitsPayment(current)))
+    return <Button size="sm" title="继续支付" onPress={() => pay(orderId)} style={styles.button} />;
+  if (booked || action.busy || current?.myOrder) {
     return (
       <View role="button" aria-disabled style={[styles.button, styles.booked]}>
         <Icon name="checkmark" size={15} color={colors.teal} />

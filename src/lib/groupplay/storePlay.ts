@@ -57,6 +57,9 @@ export const storePlayFace = (play: GroupPlayDetail, listed: Partial<GroupPlayLi
 /** 0 when it is unknown. */
 export const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs(date, times[0] ?? '');
 
+export const awaitsPayment = ({ myOrder }: Pick<GroupPlayDetail, 'myOrder'>) =>
+  myOrder?.status === ORDER_UNPAID;
+
 export function storePlayButton(
   play: GroupPlayDetail,
   now: number,
@@ -64,7 +67,7 @@ export function storePlayButton(
   label: string;
   action?: 'pay' | 'view' | 'book' | 'wait';
 } {
-  if (play.myOrder?.status === ORDER_UNPAID) return { label: '继续支付', action: 'pay' };
+  if (awaitsPayment(play)) return { label: '继续支付', action: 'pay' };
   if (play.myOrder) return { label: '查看订单', action: 'view' };
   if (isCalledOff(play)) return { label: '已取消' };
   const startMs = playStartMs(play);
