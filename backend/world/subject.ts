@@ -9,7 +9,7 @@ import { ledgerLevers } from './ledgerLevers.ts';
 export const world: Subject = {
   levers: {
     'clock-moves': {
-      about: 'The clock jumps `minutes` ahead.',
+      about: 'The clock of the stand-in jumps `minutes` ahead. The app goes by the clock of its device.',
       example: { minutes: 15 },
       pull(input) {
         moveClock(input.number('minutes') * MINUTE);
