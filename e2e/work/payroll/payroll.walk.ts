@@ -101,8 +101,10 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
 
   await inDetail(hr, (detail) => pass(detail, '税后'));
   await coach.reload();
+  await backend.pull('reply-is-lost', { path: '/api/salary/records', method: 'POST', times: 1 });
   await confirm(coach);
   await expect(text(coach, '已确认')).toBeVisible();
+  await expect(coach.getByRole('alertdialog')).toBeHidden();
   await hr.reload();
   await button(panelOf(hr, PEOPLE.coach), '提交财务').click();
   await expect(panelOf(hr, PEOPLE.coach)).toContainText('待财务接收');

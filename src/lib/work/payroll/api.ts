@@ -1,8 +1,10 @@
+import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { num, record, text } from '@/lib/read/fields';
 
 import type { amountsBody, payoutBody } from './forms';
+import { SALARY_STATUS } from './labels';
 import { parseParamMetric, parseSalaryParam, type paramBody } from './params';
 import { parseConfirmPolicy, parseSalaryRecord } from './parse';
 import { parseSourceReport } from './sources';
@@ -12,12 +14,21 @@ import type { SalaryConfirmPolicy, SalaryPromptSetting } from './types';
 /** The staff member confirmed one of their payslips, or objected to it. */
 export const myPayslipsChanged = createSignal();
 
+const ownDetail = (id: number) => workHttp.getOne(`/api/salary/records/mine/${id}`, parseSalaryRecord);
+
 export const salaryApi = {
   mine: (period?: string) => workHttp.getAll('/api/salary/records/mine', parseSalaryRecord, { period }),
-  detail: (id: number) => workHttp.getOne(`/api/salary/records/mine/${id}`, parseSalaryRecord),
-  confirm: (id: number) => workHttp.post(`/api/salary/records/${id}/confirm-mine`),
+  detail: ownDetail,
+  confirm: (id: number) =>
+    sendOnce(
+      workHttp.post(`/api/salary/records/${id}/confirm-mine`),
+      async () => !SALARY_STATUS[(await ownDetail(id)).status]?.mine,
+    ),
   feedback: (id: number, content: string) =>
-    workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }),
+    sendOnce(
+      workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }),
+      async () => (await ownDetail(id)).feedback === content,
+    ),
   sources: (recordId: number, key: string) =>
     workHttp.getOne(`/api/salary/records/${recordId}/sources`, parseSourceReport, { key }),
   confirmPolicy: () => workHttp.getOne('/api/salary-workflow/confirm-policy', parseConfirmPolicy),

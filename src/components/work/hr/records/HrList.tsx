@@ -63,7 +63,8 @@ export function HrList({ section, initialId, initialFilters }: HrListProps) {
     filter(NO_FILTERS);
   }
 
-  function onCreated() {
+  /** Also without a success: what was sent may have been filed although its reply was lost. */
+  function closeForm() {
     setCreating(false);
     onSaved();
   }
@@ -149,8 +150,8 @@ export function HrList({ section, initialId, initialFilters }: HrListProps) {
         )}
         emptyTitle={filtered ? '没有符合条件的记录' : '暂无记录'}
       />
-      <Sheet {...CENTRED} visible={creating} title={`新增${title}`} onClose={() => setCreating(false)}>
-        {creating && <HrCreate section={section} onDone={onCreated} />}
+      <Sheet {...CENTRED} visible={creating} title={`新增${title}`} onClose={closeForm}>
+        {creating && <HrCreate section={section} onDone={closeForm} />}
       </Sheet>
       <Sheet
         {...CENTRED}
