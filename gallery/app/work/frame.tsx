@@ -11,7 +11,7 @@ import {
   PickRow,
   Pill,
   SearchField,
-  SectionTitle,
+  SectionCard,
   STATUS_TINT,
 } from '@/components/work/kit';
 
@@ -30,8 +30,10 @@ export default function Frame() {
       onRefresh={announce('刷新')}
       footer={<Button title="保存" onPress={announce('保存')} />}
     >
-      <Specimen name="SectionTitle">
-        <SectionTitle title="今日待办" hint="按截止时间排序" action="全部" onAction={announce('全部')} />
+      <Specimen name="SectionTitle, Section, SectionCard">
+        <SectionCard title="今日待办" hint="按截止时间排序" action="全部" onAction={announce('全部')}>
+          <KV k="待审批" v="3" />
+        </SectionCard>
       </Specimen>
       <Specimen name="SearchField, FilterRow">
         <SearchField

@@ -9,7 +9,7 @@ import {
   HeaderAction,
   Hint,
   QuickGrid,
-  SectionTitle,
+  Section,
   WorkScreen,
   type QuickGridItem,
 } from '@/components/work/kit';
@@ -97,8 +97,7 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
       >
         {draft && <Hint>{EDIT_HINT}</Hint>}
         {!!notice && <Hint tone="warn">{notice}</Hint>}
-        <View>
-          <SectionTitle title="常用功能" />
+        <Section title="常用功能">
           {common.length === 0 ? (
             <Text style={styles.none}>{draft ? '还没有常用功能，点下面的功能加入' : '还没有常用功能'}</Text>
           ) : draft ? (
@@ -112,12 +111,11 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
           ) : (
             <QuickGrid items={common.map(menuTile)} />
           )}
-        </View>
+        </Section>
         {groupedMenu(workspace, access).map(({ title, items }) => (
-          <View key={title}>
-            <SectionTitle title={title} />
+          <Section key={title} title={title}>
             <QuickGrid items={items.map(draft ? togglingTile : menuTile)} />
-          </View>
+          </Section>
         ))}
       </RefreshArea>
     </WorkScreen>

@@ -40,7 +40,7 @@ export interface FaceTexts {
 }
 
 interface LoadFaceProps<T> extends FaceTexts {
-  load: Pick<Load<T>, 'data' | 'loading' | 'error' | 'reload'>;
+  load: Pick<Load<T>, 'data' | 'loading' | 'error'> & { reload: () => unknown };
   /** By default, a list without entries is empty. */
   isEmpty?: (data: NonNullable<T>) => boolean;
   children: (data: NonNullable<T>) => ReactNode;

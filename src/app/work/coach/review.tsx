@@ -11,7 +11,7 @@ import {
   MoneyTile,
   monthToDateRange,
   REPORT_RANGE_KEYS,
-  SectionTitle,
+  Section,
   shortYuan,
   StatRow,
   StatTile,
@@ -46,13 +46,14 @@ export default function CoachReviewScreen() {
         </Text>
       )}
 
-      <SectionTitle title="授课" hint="课时按共同授课实际时长统计；人次和课消按本人签到认领统计" />
-      <StatRow>
-        <StatTile label="授课节数" value={labor?.laborSessions} unit="节" />
-        <StatTile label="课时" value={labor?.laborHours} unit="小时" tint={colors.violet} />
-        <StatTile label="本人认领人次" value={labor?.attendees} unit="人次" tint={colors.amber} />
-        <MoneyTile label="课消金额" cents={labor?.revenue} tint={colors.teal} />
-      </StatRow>
+      <Section title="授课" hint="课时按共同授课实际时长统计；人次和课消按本人签到认领统计">
+        <StatRow>
+          <StatTile label="授课节数" value={labor?.laborSessions} unit="节" />
+          <StatTile label="课时" value={labor?.laborHours} unit="小时" tint={colors.violet} />
+          <StatTile label="本人认领人次" value={labor?.attendees} unit="人次" tint={colors.amber} />
+          <MoneyTile label="课消金额" cents={labor?.revenue} tint={colors.teal} />
+        </StatRow>
+      </Section>
       {!!data?.byLessonType.length && <LessonTypes report={data} />}
 
       <RankingCard role="coach" dateStart={start} dateEnd={end} />
@@ -65,12 +66,7 @@ function LessonTypes({ report: { byLessonType, lessons, lessonTotal } }: { repor
   const [listing, setListing] = useState(false);
 
   return (
-    <>
-      <SectionTitle
-        title="私教 / 小班课"
-        action={`上课明细 ${lessonTotal} 节`}
-        onAction={() => setListing(true)}
-      />
+    <Section title="私教 / 小班课" action={`上课明细 ${lessonTotal} 节`} onAction={() => setListing(true)}>
       <Card padded>
         {byLessonType.map(({ type, label, laborSessions, laborHours, attendees, revenue }) => (
           <KV
@@ -96,7 +92,7 @@ function LessonTypes({ report: { byLessonType, lessons, lessonTotal } }: { repor
           ))}
         </ScrollView>
       </Sheet>
-    </>
+    </Section>
   );
 }
 

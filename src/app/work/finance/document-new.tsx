@@ -12,7 +12,7 @@ import { InvoiceFields } from '@/components/work/documents/form/InvoiceFields';
 import { SubmitReviewSheet } from '@/components/work/documents/form/SubmitReviewSheet';
 import { DraftContext, useDraft, useDraftStore } from '@/components/work/documents/form/useDraft';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
-import { HrFeedback, HrPanel, QueryState, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { HrFeedback, HrPanel, QueryState, Section, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -110,22 +110,23 @@ function DocumentForm() {
         {isFlow ? <FinanceDetailsEditor attachment={<Attachments disabled={busy} />} /> : <InvoiceFields />}
       </HrPanel>
 
-      <SectionTitle
+      <Section
         title="审批流程"
         hint={isFlow ? '（已由管理员预设不可修改审批人和删除抄送人）' : '依次审批，申请人不能审批本人单据'}
-      />
-      {isFlow ? (
-        <HrPanel>
-          <QueryState query={plan} />
-          {!plan.error && <HrFeedback error={flowError} />}
-          <PlannedSteps steps={financePlanSteps(plan.data?.steps ?? [], planDue)} />
-          <FinanceCcField approvers={approvers} presetCc={plan.data?.cc} />
-        </HrPanel>
-      ) : (
-        <HrPanel>
-          <FinanceStepsEditor people={approvers.filter(({ id }) => id !== staffId)} />
-        </HrPanel>
-      )}
+      >
+        {isFlow ? (
+          <HrPanel>
+            <QueryState query={plan} />
+            {!plan.error && <HrFeedback error={flowError} />}
+            <PlannedSteps steps={financePlanSteps(plan.data?.steps ?? [], planDue)} />
+            <FinanceCcField approvers={approvers} presetCc={plan.data?.cc} />
+          </HrPanel>
+        ) : (
+          <HrPanel>
+            <FinanceStepsEditor people={approvers.filter(({ id }) => id !== staffId)} />
+          </HrPanel>
+        )}
+      </Section>
 
       {isCostKind(kind) && <CostMonths />}
       {!isFlow && <InvoiceAttachments disabled={busy} />}
@@ -154,12 +155,11 @@ function Attachments({ disabled }: { disabled: boolean }) {
 function InvoiceAttachments({ disabled }: { disabled: boolean }) {
   const count = useDraft(({ attachments }) => attachments.length);
   return (
-    <>
-      <SectionTitle title={`附件（${count}/5，选填）`} />
+    <Section title={`附件（${count}/5，选填）`}>
       <HrPanel>
         <Attachments disabled={disabled} />
       </HrPanel>
-    </>
+    </Section>
   );
 }
 
@@ -167,15 +167,14 @@ function CostMonths() {
   const costCenters = useDraft(({ details }) => details.costCenters);
   if (!financeCanAllocate({ costCenters })) return null;
   return (
-    <>
-      <SectionTitle title="费用归属月份" hint="选填，财务确认后计入门店报表" />
+    <Section title="费用归属月份" hint="选填，财务确认后计入门店报表">
       <HrPanel>
         <FinanceAllocationEditor
           stores={financeAllocationStores({ costCenters })}
           defaultPeriod={currentMonth()}
         />
       </HrPanel>
-    </>
+    </Section>
   );
 }
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, Empty, Loading, spacing, textStyles } from '@/components/ui';
-import { Hint, SectionTitle, shortYuan, WorkScreen } from '@/components/work/kit';
+import { Empty, Loading, spacing, textStyles } from '@/components/ui';
+import { Hint, Section, SectionCard, shortYuan, WorkScreen } from '@/components/work/kit';
 import { Metric, metricsOf } from '@/components/work/targets/Metric';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { StoreCard } from '@/components/work/targets/StoreCard';
@@ -49,20 +49,21 @@ export default function StoreTargetsScreen() {
       {board?.company && (
         <>
           <Company board={board} company={board.company} />
-          <SectionTitle title="各门店" hint={canEdit ? undefined : '仅企业管理层可设置目标'} />
-          {board.stores.length === 0 && <Empty icon="storefront-outline" title="暂无门店" />}
-          {board.stores.map((row) => (
-            <StoreCard
-              key={`${month} ${row.stadiumId}`}
-              row={row}
-              time={board.timeProgress}
-              canEdit={canEdit}
-              onEdit={() => setEditing(row)}
-            />
-          ))}
-          {board.notes.map((note) => (
-            <Hint key={note} lines={0}>{`· ${note}`}</Hint>
-          ))}
+          <Section title="各门店" hint={canEdit ? undefined : '仅企业管理层可设置目标'}>
+            {board.stores.length === 0 && <Empty icon="storefront-outline" title="暂无门店" />}
+            {board.stores.map((row) => (
+              <StoreCard
+                key={`${month} ${row.stadiumId}`}
+                row={row}
+                time={board.timeProgress}
+                canEdit={canEdit}
+                onEdit={() => setEditing(row)}
+              />
+            ))}
+            {board.notes.map((note) => (
+              <Hint key={note} lines={0}>{`· ${note}`}</Hint>
+            ))}
+          </Section>
         </>
       )}
       {editing && (
@@ -82,19 +83,17 @@ function Company({
   const { timeProgress, elapsedDays, totalDays } = board;
   const { revenue, consume, profit, sales } = metricsOf(company, timeProgress);
   return (
-    <>
-      <SectionTitle
-        title="公司目标"
-        hint={`时间进度 ${timeProgress}%（${elapsedDays}/${formatNumber(totalDays)} 天）· 已下达 ${company.storesWithTarget}/${formatNumber(company.storeCount)} 家门店`}
-      />
-      <Card padded style={styles.company}>
-        <Metric label="营收" {...revenue} />
-        <Metric label="确消" {...consume} />
-        <Metric label="门店利润合计" {...profit} hint={`可控成本 ¥${shortYuan(company.cost.total)}`} />
-        <Metric label="销售目标汇总" {...sales} hint={`${formatNumber(company.salesPeople)} 位销售`} />
-        <Hint>竖线为时间进度，进度落后显示橙色。</Hint>
-      </Card>
-    </>
+    <SectionCard
+      title="公司目标"
+      hint={`时间进度 ${timeProgress}%（${elapsedDays}/${formatNumber(totalDays)} 天）· 已下达 ${company.storesWithTarget}/${formatNumber(company.storeCount)} 家门店`}
+      style={styles.company}
+    >
+      <Metric label="营收" {...revenue} />
+      <Metric label="确消" {...consume} />
+      <Metric label="门店利润合计" {...profit} hint={`可控成本 ¥${shortYuan(company.cost.total)}`} />
+      <Metric label="销售目标汇总" {...sales} hint={`${formatNumber(company.salesPeople)} 位销售`} />
+      <Hint>竖线为时间进度，进度落后显示橙色。</Hint>
+    </SectionCard>
   );
 }
 

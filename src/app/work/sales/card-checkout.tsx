@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, LoadFace, spacing, textStyles } from '@/components/ui';
-import { FactsCard } from '@/components/work/checkout/FactsCard';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { CollectionSection } from '@/components/work/checkout/sale/CollectionSection';
@@ -9,7 +8,7 @@ import { ContractSection } from '@/components/work/checkout/sale/ContractSection
 import { PaidCard } from '@/components/work/checkout/sale/PaidCard';
 import { PayDiscountCard } from '@/components/work/checkout/sale/PayDiscountCard';
 import { useCardCheckout, type CardCheckout } from '@/components/work/checkout/sale/useCardCheckout';
-import { Hint, humanDateTime, KV, ValueRow, WorkScreen } from '@/components/work/kit';
+import { Hint, humanDateTime, KV, SectionCard, ValueRow, WorkScreen } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { formatCents } from '@/lib/format/money';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -78,7 +77,7 @@ function Records({ sold, pending }: { sold: MemberCardDetail; pending: boolean }
   if (!order) return null;
   return (
     <>
-      <FactsCard title="支付信息">
+      <SectionCard title="支付信息">
         <KV k="订单编号" v={order.orderNo} />
         <KV k="订单名称" v={order.title || card.name} />
         <KV k="创建时间" v={humanDateTime(order.createdAt, true)} />
@@ -87,8 +86,8 @@ function Records({ sold, pending }: { sold: MemberCardDetail; pending: boolean }
         {pending && <PayCountdown expiresAt={payDeadline(order.createdAt, sold.payExpiresAt)} />}
         <KV k="订单状态" v={ORDER_STATUS_TEXT[order.status] ?? '未知'} />
         <KV k="责任门店" v={sold.stadiumName} />
-      </FactsCard>
-      <FactsCard title="客户信息">
+      </SectionCard>
+      <SectionCard title="客户信息">
         <KV k="会员姓名" v={memberLabel(member)} />
         <ValueRow
           label="会员手机"
@@ -96,7 +95,7 @@ function Records({ sold, pending }: { sold: MemberCardDetail; pending: boolean }
         />
         <KV k="会员备注" v={member?.remark || '无'} />
         <KV k="会员卡" v={card.name} />
-      </FactsCard>
+      </SectionCard>
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { alertError, Button, Card, showAlert } from '@/components/ui';
-import { Hint, MemberOptionSheet, PickerField, WorkScreen } from '@/components/work/kit';
+import { Hint, OneOptionField, WorkScreen } from '@/components/work/kit';
 import { formStyles } from '@/components/work/leads/formStyles';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
@@ -32,7 +32,6 @@ export default function CustomerDistributeScreen() {
   const [fromAdvisorId, setFromAdvisorId] = useState<number | null>(null);
   const [toAdvisorId, setToAdvisorId] = useState<number | null>(null);
   const [stadiumId, setStadiumId] = useState<number | null>(null);
-  const [sheet, setSheet] = useState<'from' | 'to' | 'store' | null>(null);
 
   const lookups = useCustomerLookups();
   const { advisors } = lookups;
@@ -70,7 +69,6 @@ export default function CustomerDistributeScreen() {
     });
   }
 
-  const sheetFor = (name: typeof sheet) => ({ visible: sheet === name, onClose: () => setSheet(null) });
   const noAdvisors = advisors.length === 0 && !lookups.advisorsLoading && !lookups.advisorsError;
 
   return (
@@ -81,57 +79,42 @@ export default function CustomerDistributeScreen() {
       footer={<Button fullWidth title="确定" loading={action.busy} onPress={submit} />}
     >
       <Card padded style={formStyles.fields}>
-        <PickerField
+        <OneOptionField
           label="原跟进人"
           placeholder="不选（没有跟进人的客资）"
-          value={fromName}
-          onPress={() => setSheet('from')}
+          clearLabel="不选（跟进人为空的客资）"
+          list={{ options: fromOptions }}
+          value={fromAdvisorId}
+          unknownText={fromName}
+          onChange={setFromAdvisorId}
         />
         {portalAbilities(lookups.portal).canPickStadium && (
-          <PickerField
+          <OneOptionField
             label="门店"
             placeholder="全部门店"
-            value={lookups.stadiumName(stadiumId)}
-            onPress={() => setSheet('store')}
+            clearLabel="全部门店"
+            list={{ options: labeled(lookups.stadiums) }}
+            value={stadiumId}
+            onChange={setStadiumId}
           />
         )}
         <CountLine total={total} error={count.error} />
-        <PickerField
+        <OneOptionField
           required
           label="跟进人"
           placeholder={noAdvisors ? '没有可选的销售' : '请选择新的跟进人'}
-          value={toAdvisorId ? toName : ''}
-          onPress={() => setSheet('to')}
+          list={{
+            options: labeled(advisors.filter(({ id }) => id !== fromAdvisorId)),
+            loading: lookups.advisorsLoading,
+            error: lookups.advisorsError,
+          }}
+          emptyText={NO_ADVISORS}
+          value={toAdvisorId}
+          unknownText={toName}
+          onChange={setToAdvisorId}
         />
       </Card>
       <Hint lines={0}>只想分配其中几条：回到客资列表，长按客资多选后点「转让」。</Hint>
-
-      <MemberOptionSheet
-        {...sheetFor('from')}
-        title="选择原跟进人"
-        clearLabel="不选（跟进人为空的客资）"
-        options={fromOptions}
-        value={fromAdvisorId}
-        onPick={setFromAdvisorId}
-      />
-      <MemberOptionSheet
-        {...sheetFor('store')}
-        title="选择门店"
-        clearLabel="全部门店"
-        options={labeled(lookups.stadiums)}
-        value={stadiumId}
-        onPick={setStadiumId}
-      />
-      <MemberOptionSheet
-        {...sheetFor('to')}
-        title="选择跟进人"
-        options={labeled(advisors.filter(({ id }) => id !== fromAdvisorId))}
-        loading={lookups.advisorsLoading}
-        error={lookups.advisorsError}
-        emptyText={NO_ADVISORS}
-        value={toAdvisorId}
-        onPick={setToAdvisorId}
-      />
     </WorkScreen>
   );
 }

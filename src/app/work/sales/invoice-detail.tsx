@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, Empty, Loading, spacing, textStyles } from '@/components/ui';
+import { Button, Card, Loading, spacing, textStyles } from '@/components/ui';
 import { FileViewer } from '@/components/work/finance/FileViewer';
 import { useFileLink } from '@/components/work/finance/useFileLink';
 import { InvoiceSteps } from '@/components/work/invoices/InvoiceSteps';
 import { AlertLine, timeWithYear } from '@/components/work/invoices/parts';
-import { Hint, hrStyles, KV, Pill, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { Hint, hrStyles, KV, MissingRecord, Pill, SectionCard, WorkScreen } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { recordIdOf } from '@/lib/read/ids';
@@ -27,6 +27,11 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '发票详情';
+const NO_INVOICE = {
+  icon: 'alert-circle-outline',
+  title: '没有这张发票',
+  text: '请从会员卡详情的「发票」里重新进入。',
+} as const;
 
 export default function InvoiceDetailScreen() {
   const params = useScreenParams();
@@ -34,9 +39,7 @@ export default function InvoiceDetailScreen() {
   return cardId && invoiceId ? (
     <Detail cardId={cardId} invoiceId={invoiceId} />
   ) : (
-    <WorkScreen title={TITLE}>
-      <Empty icon="alert-circle-outline" title="没有这张发票" text="请从会员卡详情的「发票」里重新进入。" />
-    </WorkScreen>
+    <MissingRecord title={TITLE} empty={NO_INVOICE} />
   );
 }
 
@@ -80,20 +83,14 @@ function Sections({ request }: { request: InvoiceRequest }) {
         <Rows rows={head?.rows.slice(1) ?? []} />
       </Card>
       {request.progress.length > 0 && (
-        <View>
-          <SectionTitle title="审批进度" />
-          <Card padded>
-            <InvoiceSteps steps={request.progress} timeText={timeWithYear} />
-          </Card>
-        </View>
+        <SectionCard title="审批进度">
+          <InvoiceSteps steps={request.progress} timeText={timeWithYear} />
+        </SectionCard>
       )}
       {sections.map(({ title, rows }) => (
-        <View key={title}>
-          <SectionTitle title={title} />
-          <Card padded>
-            <Rows rows={rows} />
-          </Card>
-        </View>
+        <SectionCard key={title} title={title}>
+          <Rows rows={rows} />
+        </SectionCard>
       ))}
       {isIssuedInvoice(request) && <Files files={invoiceFilesOf(request)} />}
       {isOpenInvoice(request) && (

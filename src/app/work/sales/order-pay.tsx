@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { Button, Empty, LoadError, Loading } from '@/components/ui';
+import { Button, LoadError, Loading } from '@/components/ui';
 import { MergeCard } from '@/components/work/checkout/orderPay/MergeCard';
 import { OfferCard } from '@/components/work/checkout/orderPay/OfferCard';
 import { OrderFacts } from '@/components/work/checkout/orderPay/OrderFacts';
@@ -12,7 +12,7 @@ import { useWays, type WayParams } from '@/components/work/checkout/orderPay/use
 import { WaysCard } from '@/components/work/checkout/orderPay/WaysCard';
 import { ReceiptPrintCard, type AutoPrint } from '@/components/work/checkout/ReceiptPrintCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { HeaderAction, Hint, QueryState, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, Hint, MissingRecord, QueryState, WorkScreen } from '@/components/work/kit';
 import { useLatest } from '@/lib/load/useLatest';
 import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -40,9 +40,10 @@ export default function OrderPayScreen() {
 
   if (orderId === null) {
     return (
-      <WorkScreen title={TITLE}>
-        <Empty icon="receipt-outline" title="订单不存在" text="请返回重新进入" />
-      </WorkScreen>
+      <MissingRecord
+        title={TITLE}
+        empty={{ icon: 'receipt-outline', title: '订单不存在', text: '请返回重新进入' }}
+      />
     );
   }
   if (!load.data) {

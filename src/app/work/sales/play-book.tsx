@@ -2,9 +2,17 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { alertError, BareInput, Button, Card, showAlert, textStyles } from '@/components/ui';
-import { Divider, Hint, KV, PickRow, SectionTitle, WorkScreen } from '@/components/work/kit';
+import {
+  Divider,
+  Hint,
+  KV,
+  MissingRecord,
+  PickRow,
+  Section,
+  SectionCard,
+  WorkScreen,
+} from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { PlayMissing } from '@/components/work/plays/PlayMissing';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -14,7 +22,7 @@ import * as playsApi from '@/lib/work/facades/playsApi';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 import { pickedMemberText, playBookBlocked, playBookError, playBookOutcome } from '@/lib/work/plays/booking';
-import { playStatusOf } from '@/lib/work/plays/labels';
+import { NO_PLAY, playStatusOf } from '@/lib/work/plays/labels';
 import { playLinks } from '@/lib/work/plays/links';
 import { LONGEST_REMARK } from '@/lib/work/plays/logs';
 import { playHours, yuanOrDash } from '@/lib/work/plays/texts';
@@ -30,11 +38,10 @@ export default function PlayBookScreen() {
   return play.data && rightsKnown ? (
     <Booking plan={play.data} />
   ) : (
-    <PlayMissing
-      {...play}
+    <MissingRecord
       title={TITLE}
-      loading={play.loading || play.data !== null}
-      onRefresh={play.reload}
+      load={{ ...play, loading: play.loading || play.data !== null }}
+      empty={NO_PLAY}
     />
   );
 }
@@ -85,8 +92,7 @@ function Booking({ plan }: { plan: PlayPlan }) {
       {blocked ? (
         <Hint lines={0}>{blocked}</Hint>
       ) : (
-        <>
-          <SectionTitle title="预约信息" />
+        <Section title="预约信息">
           <Card padded>
             <PickRow
               required
@@ -112,16 +118,15 @@ function Booking({ plan }: { plan: PlayPlan }) {
             </View>
           </Card>
           {plan.isAlternate && <Hint>名额已满时进入候补，不用付款；最终名额以提交时为准。</Hint>}
-        </>
+        </Section>
       )}
-      <SectionTitle title="约球信息" />
-      <Card padded>
+      <SectionCard title="约球信息">
         <KV k="约球名称" v={plan.name} />
         <KV k="开设日期" v={plan.date} />
         <KV k="开设时间" v={playHours(plan)} />
         <KV k="价格" v={yuanOrDash(plan.price)} />
         <KV k="状态" v={playStatusOf(plan.status).text} />
-      </Card>
+      </SectionCard>
       <MemberPicker
         transaction
         visible={picking}

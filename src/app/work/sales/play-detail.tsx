@@ -3,18 +3,18 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, Loading, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { FilterRow, HeaderAction, LinkChip, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { FilterRow, HeaderAction, LinkChip, MissingRecord, Section, WorkScreen } from '@/components/work/kit';
 import { CancelPlaySheet } from '@/components/work/plays/CancelPlaySheet';
 import { EnrollmentCard } from '@/components/work/plays/enrollmentCards';
 import { PlayFacts } from '@/components/work/plays/PlayFacts';
 import { PlayLog } from '@/components/work/plays/PlayLog';
-import { PlayMissing } from '@/components/work/plays/PlayMissing';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { usePlanActions } from '@/components/work/plays/usePlanActions';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { recordIdOf } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import type { InviteContent } from '@/lib/work/home/invite';
+import { NO_PLAY } from '@/lib/work/plays/labels';
 import { playLinks } from '@/lib/work/plays/links';
 import { isValidPlayRecord, playOrderActions, playPlanActions } from '@/lib/work/plays/rules';
 import { canSharePlay, playShareContent } from '@/lib/work/plays/sharing';
@@ -39,7 +39,7 @@ export default function PlayDetailScreen() {
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
   const plan = play.data;
-  if (!plan) return <PlayMissing {...play} title={TITLE} onRefresh={reload} />;
+  if (!plan) return <MissingRecord title={TITLE} load={{ ...play, reload }} empty={NO_PLAY} />;
 
   const rows = enrollments.data ?? [];
   const shown = rows.filter(isValidPlayRecord);
@@ -117,7 +117,7 @@ export default function PlayDetailScreen() {
         )}
       </PlayFacts>
 
-      <SectionTitle
+      <Section
         title="报名情况"
         hint={otherRecordsHint(rows)}
         right={
@@ -125,30 +125,31 @@ export default function PlayDetailScreen() {
             <TextAction label="全部签到" disabled={busy} onPress={() => actions.signAll(rows)} />
           )
         }
-      />
-      {enrollments.loading && <Loading />}
-      {!!enrollments.error && (
-        <>
-          <Text selectable role="alert" style={textStyles.error}>
-            {enrollments.error}
-          </Text>
-          <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.reload} />
-        </>
-      )}
-      {enrollments.data && !enrollments.error && shown.length === 0 && (
-        <Card padded>
-          <Text style={styles.none}>{noEnrollmentsText(plan, rows)}</Text>
-        </Card>
-      )}
-      {shown.map((row) => (
-        <EnrollmentCard
-          key={row.id}
-          row={row}
-          plan={plan}
-          busy={busy}
-          onSign={playOrderActions(row, plan, rights).sign ? () => actions.sign(row) : undefined}
-        />
-      ))}
+      >
+        {enrollments.loading && <Loading />}
+        {!!enrollments.error && (
+          <>
+            <Text selectable role="alert" style={textStyles.error}>
+              {enrollments.error}
+            </Text>
+            <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.reload} />
+          </>
+        )}
+        {enrollments.data && !enrollments.error && shown.length === 0 && (
+          <Card padded>
+            <Text style={styles.none}>{noEnrollmentsText(plan, rows)}</Text>
+          </Card>
+        )}
+        {shown.map((row) => (
+          <EnrollmentCard
+            key={row.id}
+            row={row}
+            plan={plan}
+            busy={busy}
+            onSign={playOrderActions(row, plan, rights).sign ? () => actions.sign(row) : undefined}
+          />
+        ))}
+      </Section>
 
       <PlayLog title="操作日志" entries={log} />
       <CancelPlaySheet

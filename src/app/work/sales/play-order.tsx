@@ -5,10 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import { Card, RetryLine, TextAction } from '@/components/ui';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
-import { humanDateTime, KV, Pill, ValueRow, WorkScreen } from '@/components/work/kit';
+import { humanDateTime, KV, MissingRecord, Pill, ValueRow, WorkScreen } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { PlayLog } from '@/components/work/plays/PlayLog';
-import { PlayMissing } from '@/components/work/plays/PlayMissing';
 import { PlayOrderActions } from '@/components/work/plays/PlayOrderActions';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
@@ -17,7 +16,7 @@ import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { paymentHref } from '@/lib/work/finance/links';
-import { PLAY_PAYMENT_STATUS, PLAY_WAIT_STATUS } from '@/lib/work/plays/labels';
+import { NO_PLAY, PLAY_PAYMENT_STATUS, PLAY_WAIT_STATUS } from '@/lib/work/plays/labels';
 import { playLinks } from '@/lib/work/plays/links';
 import { playOrderRemark } from '@/lib/work/plays/logs';
 import { isUnpaid, isWaiting, playRecordState } from '@/lib/work/plays/rules';
@@ -57,14 +56,10 @@ export default function PlayOrderDetailScreen() {
   if (!plan || !row) {
     const isStale = cached !== null && enrollments.data === cached && !error;
     return (
-      <PlayMissing
+      <MissingRecord
         title={TITLE}
-        icon="receipt-outline"
-        emptyTitle="没有找到这条约球记录"
-        loading={play.loading || enrollments.loading || isStale}
-        refreshing={refreshing}
-        error={error}
-        onRefresh={reload}
+        load={{ loading: play.loading || enrollments.loading || isStale, error, refreshing, reload }}
+        empty={{ ...NO_PLAY, icon: 'receipt-outline', title: '没有找到这条约球记录' }}
       />
     );
   }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Card, colors, textStyles } from '@/components/ui';
+import { colors, textStyles } from '@/components/ui';
 import { RankingCard } from '@/components/work/coaching/RankingCard';
 import { PerformanceTiles } from '@/components/work/home/advisor/PerformanceTiles';
 import {
@@ -11,7 +11,8 @@ import {
   MoneyTile,
   monthToDateRange,
   REPORT_RANGE_KEYS,
-  SectionTitle,
+  Section,
+  SectionCard,
   StatRow,
   StatTile,
   WorkScreen,
@@ -56,46 +57,43 @@ export default function SalesReviewScreen() {
         </Text>
       )}
 
-      <SectionTitle title="我的销售成果" hint="本人制单实收减本期实际退款；卡抵扣不计入" />
-      <PerformanceTiles rows={results.data} range={range} />
-      <StatRow>
-        <MoneyTile compact label="课消金额" cents={report?.consumptionAmount} />
-        <StatTile compact label="成交会员" value={report?.memberCount} />
-      </StatRow>
+      <Section title="我的销售成果" hint="本人制单实收减本期实际退款；卡抵扣不计入">
+        <PerformanceTiles rows={results.data} range={range} />
+        <StatRow>
+          <MoneyTile compact label="课消金额" cents={report?.consumptionAmount} />
+          <StatTile compact label="成交会员" value={report?.memberCount} />
+        </StatRow>
+      </Section>
 
       {!!report?.byStadium.length && <Stores stores={report.byStadium} />}
 
-      <SectionTitle title="分享成交溯源" hint="通过你转发的链接成交的净收款，按分享渠道拆分" />
-      <Card padded>
+      <SectionCard title="分享成交溯源" hint="通过你转发的链接成交的净收款，按分享渠道拆分">
         {report?.byChannel.length ? (
           <SharedSales report={report} />
         ) : (
           <Hint lines={0}>{noticeOf(results, NO_SHARED_SALES)}</Hint>
         )}
-      </Card>
+      </SectionCard>
 
       <RankingCard role="sales" dateStart={start} dateEnd={end} />
 
-      <SectionTitle title="客资漏斗" hint="纳新客资，按手机号去重" />
-      <Card padded>
+      <SectionCard title="客资漏斗" hint="纳新客资，按手机号去重">
         {funnel.map(({ stage, count }) => (
           <KV key={stage} k={stage} v={formatNumber(count)} />
         ))}
         {funnel.length === 0 && <Hint>{noticeOf(leads, '暂无数据')}</Hint>}
-      </Card>
+      </SectionCard>
 
-      <SectionTitle title="体验转化" />
-      <TrialTiles dashboard={leads.data} />
+      <Section title="体验转化">
+        <TrialTiles dashboard={leads.data} />
+      </Section>
 
       {channels.length > 0 && (
-        <>
-          <SectionTitle title="客资来源" />
-          <Card padded>
-            {channels.map(({ channelId, name, count }) => (
-              <KV key={channelId} k={name} v={formatNumber(count)} />
-            ))}
-          </Card>
-        </>
+        <SectionCard title="客资来源">
+          {channels.map(({ channelId, name, count }) => (
+            <KV key={channelId} k={name} v={formatNumber(count)} />
+          ))}
+        </SectionCard>
       )}
       <Hint lines={0}>体验统计是所选区间创建的预约当前状态，不是期间实际到店 / 成交事件数。</Hint>
     </WorkScreen>
@@ -110,17 +108,14 @@ function noticeOf({ data, loading }: { data: unknown; loading: boolean }, none: 
 
 function Stores({ stores }: { stores: AdvisorReport['byStadium'] }) {
   return (
-    <>
-      <SectionTitle title="各门店业绩" hint="净业绩 = 实收 - 实际退款，可为负" />
-      <Card padded>
-        {stores.map(({ stadiumId, stadiumName, netSales, businessSales }) => (
-          <View key={stadiumId}>
-            <FigureLine strong label={stadiumName} value={yuanText(netSales)} />
-            <Hint lines={0}>{storeBusinessesNote(businessSales)}</Hint>
-          </View>
-        ))}
-      </Card>
-    </>
+    <SectionCard title="各门店业绩" hint="净业绩 = 实收 - 实际退款，可为负">
+      {stores.map(({ stadiumId, stadiumName, netSales, businessSales }) => (
+        <View key={stadiumId}>
+          <FigureLine strong label={stadiumName} value={yuanText(netSales)} />
+          <Hint lines={0}>{storeBusinessesNote(businessSales)}</Hint>
+        </View>
+      ))}
+    </SectionCard>
   );
 }
 

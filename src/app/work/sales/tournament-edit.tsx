@@ -1,9 +1,9 @@
 import { Empty } from '@/components/ui';
-import { WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { MissingRecord, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { EditForm } from '@/components/work/tournaments/EditForm';
-import { TournamentNotFound } from '@/components/work/tournaments/parts';
 import { useScreenParams } from '@/lib/navigation/pane';
 import * as businessApi from '@/lib/work/facades/businessApi';
+import { NO_TOURNAMENT } from '@/lib/work/tournaments/labels';
 import { countEntries, findTournament, tournamentEditable } from '@/lib/work/tournaments/rules';
 import { notEditableText } from '@/lib/work/tournaments/texts';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -24,9 +24,11 @@ function Editor({ id }: { id: string }) {
 
   if (!t || entries.loading) {
     return (
-      <WorkScreen title="编辑比赛">
-        <TournamentNotFound loading={list.loading || !!t} error={list.error} onRetry={list.reload} />
-      </WorkScreen>
+      <MissingRecord
+        title="编辑比赛"
+        load={{ ...list, loading: list.loading || !!t }}
+        empty={NO_TOURNAMENT}
+      />
     );
   }
   if (!tournamentEditable(t)) {

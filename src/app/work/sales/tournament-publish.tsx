@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { PosterUpload } from '@/components/tournament/PosterUpload';
 import { Button, Card, showAlert, TextAction, TextField } from '@/components/ui';
-import { Hint, SectionTitle, WorkflowScope, WorkScreen, ymd } from '@/components/work/kit';
+import { Hint, SectionCard, WorkflowScope, WorkScreen, ymd } from '@/components/work/kit';
 import {
   CourtAndFee,
   FormatField,
@@ -96,8 +96,7 @@ function Publisher() {
         <CourtAndFee {...fields} />
       </Card>
 
-      <SectionTitle title="竞赛规程" hint="按签位自动生成，可直接改" />
-      <Card padded style={tournamentStyles.field}>
+      <SectionCard title="竞赛规程" hint="按签位自动生成，可直接改" style={tournamentStyles.field}>
         <TextField
           multiline
           aria-label="竞赛规程"
@@ -109,7 +108,7 @@ function Publisher() {
           style={tournamentStyles.rules}
         />
         {rulesEdited && <TextAction label="恢复默认规程" onPress={() => setRulesEdited(false)} />}
-      </Card>
+      </SectionCard>
 
       <Card padded>
         <Hint lines={0}>{`主办：${settings.tournamentOrganizer} · 承办：${settings.tournamentHost}`}</Hint>

@@ -2,16 +2,15 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { alertError, Button, RetryLine, type ButtonProps } from '@/components/ui';
+import { alertError, Button, LoadFace, type ButtonProps } from '@/components/ui';
 import { FilterRow, HeaderAction, Hint, OptionSheet, WorkScreen } from '@/components/work/kit';
 import { TrialFacts, TrialFeedbacks } from '@/components/work/trials/TrialFacts';
-import { TrialNotLoaded } from '@/components/work/trials/TrialNotLoaded';
 import { TrialPaySheet } from '@/components/work/trials/TrialPaySheet';
 import { TrialSheet } from '@/components/work/trials/TrialSheet';
 import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useRouteTrial } from '@/lib/work/trials/current';
-import { TRIAL_SIGN_OPTIONS } from '@/lib/work/trials/labels';
+import { NO_TRIAL, TRIAL_SIGN_OPTIONS } from '@/lib/work/trials/labels';
 import { rechargeHref, trialEditHref } from '@/lib/work/trials/links';
 import { isOffTheRoll, mayEditTrials, trialActions, trialPaymentPending } from '@/lib/work/trials/rules';
 import { sendTrialPatch, sendTrialSign } from '@/lib/work/trials/sending';
@@ -41,15 +40,20 @@ export default function TrialDetailScreen() {
         )
       }
     >
-      {!trial && <TrialNotLoaded query={query} advice="可能已被删除，或不在你能看的范围内" />}
-      {trial && (
-        <>
-          {!!error && <RetryLine error={error} onRetry={reload} />}
-          <TrialFacts trial={trial} loaded={query.data !== null} />
-          <TrialFeedbacks trial={trial} />
-          <Actions key={id} trial={trial} reload={reload} />
-        </>
-      )}
+      <LoadFace
+        load={{ ...query, data: trial }}
+        loadingText="正在加载…"
+        errorTitle={error}
+        empty={{ ...NO_TRIAL, text: '可能已被删除，或不在你能看的范围内' }}
+      >
+        {(shown) => (
+          <>
+            <TrialFacts trial={shown} loaded={query.data !== null} />
+            <TrialFeedbacks trial={shown} />
+            <Actions key={id} trial={shown} reload={reload} />
+          </>
+        )}
+      </LoadFace>
     </WorkScreen>
   );
 }

@@ -1,7 +1,7 @@
-import { WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { MissingRecord, WorkflowDenied } from '@/components/work/kit';
 import { TrialEditForm } from '@/components/work/trials/TrialEditForm';
-import { TrialNotLoaded } from '@/components/work/trials/TrialNotLoaded';
 import { useRouteTrial } from '@/lib/work/trials/current';
+import { NO_TRIAL } from '@/lib/work/trials/labels';
 import { mayEditTrials } from '@/lib/work/trials/rules';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -14,8 +14,11 @@ export default function TrialEditScreen() {
   if (access && !mayEditTrials(access)) return <WorkflowDenied title={TITLE} />;
   if (trial) return <TrialEditForm key={trial.id} title={TITLE} trial={trial} />;
   return (
-    <WorkScreen title={TITLE}>
-      <TrialNotLoaded query={query} advice="请回到体验记录重新打开" />
-    </WorkScreen>
+    <MissingRecord
+      title={TITLE}
+      load={query}
+      loadingText="正在加载…"
+      empty={{ ...NO_TRIAL, text: '请回到体验记录重新打开' }}
+    />
   );
 }

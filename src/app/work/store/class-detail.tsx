@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { Button, RetryLine, Segmented, spacing } from '@/components/ui';
 import { ClassHead } from '@/components/work/classes/ClassHead';
 import { MembersTab, RecordsTab, TasksTab } from '@/components/work/classes/classTabs';
-import { NotLoaded } from '@/components/work/classes/NotLoaded';
-import { WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { MissingRecord, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { tasksChanged } from '@/lib/work/classes/api';
+import { NO_CLASS } from '@/lib/work/classes/labels';
 import { useClasses } from '@/lib/work/classes/lookups';
 import { catalogCan, classMemberCount, coachNamesText, isEnabled } from '@/lib/work/classes/rules';
 import { slotText } from '@/lib/work/classes/tasks';
@@ -47,10 +47,11 @@ function FoundClass({ id }: { id: number }) {
 
   if (row) return <ClassDetail row={row} {...lists} />;
   return (
-    <NotLoaded
+    <MissingRecord
       title={TITLE}
-      of="class"
-      query={{ ...lists.classes, loading: loading || (!retried && !error) }}
+      load={{ ...lists.classes, loading: loading || (!retried && !error) }}
+      loadingText="加载中…"
+      empty={NO_CLASS}
     />
   );
 }

@@ -1,12 +1,11 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
-import { Button, Card, showAlert, type AlertButton } from '@/components/ui';
+import { Button, showAlert, type AlertButton } from '@/components/ui';
 import { ClassTeaching, ClassTerms, ClassTimetable } from '@/components/work/classes/ClassFields';
 import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
-import { NotLoaded } from '@/components/work/classes/NotLoaded';
 import { RightGate } from '@/components/work/core/RightGate';
-import { Hint, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { Hint, MissingRecord, SectionCard, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
 import {
@@ -17,6 +16,7 @@ import {
   validateClassForm,
   type ClassForm,
 } from '@/lib/work/classes/classForm';
+import { NO_CLASS } from '@/lib/work/classes/labels';
 import { classEditHref, classHref } from '@/lib/work/classes/links';
 import { useFirstLoaded } from '@/lib/work/classes/lookups';
 import { catalogCan } from '@/lib/work/classes/rules';
@@ -46,7 +46,11 @@ export default function ClassEditScreen() {
 function SavedClass({ id }: { id: number }) {
   const classes = useWorkQuery(classesApi.list);
   const saved = useFirstLoaded(classes.data?.find((row) => row.id === id));
-  return saved ? <ClassEditor saved={saved} /> : <NotLoaded title={EDIT_TITLE} of="class" query={classes} />;
+  return saved ? (
+    <ClassEditor saved={saved} />
+  ) : (
+    <MissingRecord title={EDIT_TITLE} load={classes} loadingText="加载中…" empty={NO_CLASS} />
+  );
 }
 
 /** However the alert is closed, the blank form is left: it must not create the class again. */
@@ -89,15 +93,14 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
       <ClassTimetable form={form} change={change} isNew={!saved} />
       <ClassTeaching form={form} change={change} classId={saved?.id} withCoaches={withCoaches} />
       <ClassTerms form={form} change={change} />
-      <SectionTitle title="学员" hint="固定在这个班上课的学员，开课后按所选会员卡报名" />
-      <Card padded>
+      <SectionCard title="学员" hint="固定在这个班上课的学员，开课后按所选会员卡报名">
         <ClassMemberCards
           rows={form.members}
           stadiumId={form.stadiumId}
           courseId={form.courseId}
           onChange={(members) => change({ members })}
         />
-      </Card>
+      </SectionCard>
       <Hint lines={0}>
         {saved ? '折扣、会员权益、积分规则保持原设置；' : '折扣、会员权益、积分规则沿用课程的设置；'}
         报名开放 / 截止时间等更细的配置请在网页后台编辑。

@@ -12,7 +12,7 @@ import {
   KV,
   OptionSheet,
   QueryState,
-  SectionTitle,
+  Section,
   WorkScreen,
 } from '@/components/work/kit';
 import { TrialAttachments } from '@/components/work/trials/TrialAttachments';
@@ -97,31 +97,34 @@ export default function ComplaintDetailScreen() {
             </DetailRow>
             {!!complaint.handlerName && <KV k="处理人" v={complaint.handlerName} />}
           </Card>
-          {complaint.processes.length > 0 && <SectionTitle title="回复记录" />}
-          {complaintReplies(complaint.processes).map((entry) => (
-            <Card key={entry.id} padded style={styles.entry}>
-              <View style={styles.line}>
-                <Text style={[textStyles.label, styles.fill]}>{entry.userName || '员工'}</Text>
-                {entry.isReply && mayHandle && (
-                  <TextAction
-                    label="修改"
-                    accessibilityLabel="修改这条回复"
-                    onPress={() => router.push(`${editor}&processId=${entry.id}`)}
-                  />
-                )}
-              </View>
-              {entry.isReply ? (
-                <>
-                  <Text selectable style={styles.reply}>{`回复内容：${entry.content}`}</Text>
-                  {entry.imgs.length > 0 && <TrialAttachments urls={entry.imgs} />}
-                  <Text style={textStyles.captionFaint}>{complaintProcessStatusText(entry.status)}</Text>
-                </>
-              ) : (
-                <Text style={textStyles.detailMuted}>{entry.action || '更新了处理状态'}</Text>
-              )}
-              <Text style={textStyles.captionFaint}>{humanDateTime(entry.createdAt, true)}</Text>
-            </Card>
-          ))}
+          {complaint.processes.length > 0 && (
+            <Section title="回复记录">
+              {complaintReplies(complaint.processes).map((entry) => (
+                <Card key={entry.id} padded style={styles.entry}>
+                  <View style={styles.line}>
+                    <Text style={[textStyles.label, styles.fill]}>{entry.userName || '员工'}</Text>
+                    {entry.isReply && mayHandle && (
+                      <TextAction
+                        label="修改"
+                        accessibilityLabel="修改这条回复"
+                        onPress={() => router.push(`${editor}&processId=${entry.id}`)}
+                      />
+                    )}
+                  </View>
+                  {entry.isReply ? (
+                    <>
+                      <Text selectable style={styles.reply}>{`回复内容：${entry.content}`}</Text>
+                      {entry.imgs.length > 0 && <TrialAttachments urls={entry.imgs} />}
+                      <Text style={textStyles.captionFaint}>{complaintProcessStatusText(entry.status)}</Text>
+                    </>
+                  ) : (
+                    <Text style={textStyles.detailMuted}>{entry.action || '更新了处理状态'}</Text>
+                  )}
+                  <Text style={textStyles.captionFaint}>{humanDateTime(entry.createdAt, true)}</Text>
+                </Card>
+              ))}
+            </Section>
+          )}
           <OptionSheet
             visible={choosing}
             title="修改状态"

@@ -2,9 +2,8 @@ import { useState } from 'react';
 
 import { Button, showAlert } from '@/components/ui';
 import { CourseLooks, CourseTerms } from '@/components/work/classes/CourseFields';
-import { NotLoaded } from '@/components/work/classes/NotLoaded';
 import { RightGate } from '@/components/work/core/RightGate';
-import { Hint, WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { Hint, MissingRecord, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -16,6 +15,7 @@ import {
   validateCourseForm,
   type CourseForm,
 } from '@/lib/work/classes/courseForm';
+import { NO_COURSE } from '@/lib/work/classes/labels';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
 import { sendNewCourse } from '@/lib/work/classes/sending';
 import { catalogCan } from '@/lib/work/classes/rules';
@@ -51,7 +51,18 @@ function SavedCourse({ id }: { id: number }) {
   const query = useWorkQuery(() => coursesApi.get(id), [id]);
   const course = useFirstLoaded(query.data);
   const writable = useCourseWritable(course?.stadiumIds ?? []);
-  if (!course) return <NotLoaded title={EDIT_TITLE} of="course" query={query} />;
+  if (!course)
+    return (
+      <MissingRecord
+        title={EDIT_TITLE}
+        load={query}
+        loadingText="加载中…"
+        empty={{
+          ...NO_COURSE,
+          children: <Button title="重试" variant="outline" size="sm" onPress={query.reload} />,
+        }}
+      />
+    );
   return writable ? <CourseEditor course={course} /> : <WorkflowDenied title={EDIT_TITLE} />;
 }
 

@@ -4,9 +4,16 @@ import { alertError, Button, showAlert } from '@/components/ui';
 import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
 import { GroupBuyGate, useGroupBuyPerms } from '@/components/work/groupbuy/GroupBuyGate';
 import { GroupBuyShareSheet } from '@/components/work/groupbuy/GroupBuyShareSheet';
-import { ActivityFacts, ButtonRow, CancelRemarkSheet, NoSuchRecord } from '@/components/work/groupbuy/parts';
+import { ActivityFacts, ButtonRow, CancelRemarkSheet } from '@/components/work/groupbuy/parts';
 import { TeamOrders } from '@/components/work/groupbuy/TeamOrders';
-import { FinanceSection, HeaderAction, KV, QueryState, WorkScreen } from '@/components/work/kit';
+import {
+  FinanceSection,
+  HeaderAction,
+  KV,
+  MissingRecord,
+  QueryState,
+  WorkScreen,
+} from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
@@ -53,7 +60,10 @@ export default function GroupBuyDetailScreen() {
       {id ? (
         <Detail key={id} id={id} groupBuyId={recordIdOf(params.groupBuyId)} />
       ) : (
-        <NoSuchRecord title={TITLE} text="团购不存在，请从团购列表重新进入" />
+        <MissingRecord
+          title={TITLE}
+          empty={{ icon: 'help-circle-outline', title: '团购不存在，请从团购列表重新进入' }}
+        />
       )}
     </GroupBuyGate>
   );

@@ -4,8 +4,8 @@ import { Button, showAlert } from '@/components/ui';
 import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
 import { GroupBuyGate, useGroupBuyPerms } from '@/components/work/groupbuy/GroupBuyGate';
 import { OrderFacts } from '@/components/work/groupbuy/OrderFacts';
-import { ButtonRow, CancelRemarkSheet, NoSuchRecord } from '@/components/work/groupbuy/parts';
-import { QueryState, WorkScreen } from '@/components/work/kit';
+import { ButtonRow, CancelRemarkSheet } from '@/components/work/groupbuy/parts';
+import { MissingRecord, QueryState, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -37,7 +37,10 @@ export default function GroupBuyOrderScreen() {
       {id ? (
         <Detail key={id} id={id} />
       ) : (
-        <NoSuchRecord title={TITLE} text="订单不存在，请从团购订单列表重新进入" />
+        <MissingRecord
+          title={TITLE}
+          empty={{ icon: 'help-circle-outline', title: '订单不存在，请从团购订单列表重新进入' }}
+        />
       )}
     </GroupBuyGate>
   );

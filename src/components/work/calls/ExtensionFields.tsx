@@ -2,7 +2,15 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, spacing, textStyles } from '@/components/ui';
 import { FormInput } from '@/components/work/classes/formParts';
-import { ChoiceChips, ChoiceRow, Hint, KV, OptionPickRow, PickRowLabel } from '@/components/work/kit';
+import {
+  ChoiceChips,
+  ChoiceRow,
+  FinanceSection,
+  Hint,
+  KV,
+  OptionPickRow,
+  PickRowLabel,
+} from '@/components/work/kit';
 import {
   canChangeExtensionHost,
   extensionDigitChoices,
@@ -73,12 +81,9 @@ export function ExtensionFields({
       {on400 ? (
         <Hint lines={0}>400 号码的接听人（谁的手机会响）请到网页后台「呼叫中心 → 管理接听人」配置。</Hint>
       ) : (
-        <>
-          <Text style={styles.caption}>用户列表</Text>
-          <Card padded>
-            <CallUserList value={form.users} onChange={(users) => change({ users })} staff={staff.options} />
-          </Card>
-        </>
+        <FinanceSection title="用户列表">
+          <CallUserList value={form.users} onChange={(users) => change({ users })} staff={staff.options} />
+        </FinanceSection>
       )}
     </>
   );
@@ -150,5 +155,4 @@ function ExtRow({ form, context, change }: FormProps) {
 
 const styles = StyleSheet.create({
   card: { gap: spacing.sm },
-  caption: { ...textStyles.captionMuted, paddingHorizontal: spacing.xs },
 });

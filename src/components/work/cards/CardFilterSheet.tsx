@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { Chip } from '@/components/ui';
-import { ChipsField, pickedOptionsText, useMemberOptions } from '@/components/work/kit';
+import { ChipsField, OneOptionField, pickedOptionsText, useMemberOptions } from '@/components/work/kit';
 import { DaysField } from '@/components/work/members/dayFields';
 import { FilterSheetFrame, TickChips, type FilterSheetProps } from '@/components/work/members/filterParts';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
@@ -16,8 +16,6 @@ import { CARD_CATEGORY_OPTIONS, CARD_FILTER_STATUS_OPTIONS } from '@/lib/work/ca
 import type { CardItem } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-import { OneOptionField } from './OneOptionField';
 
 interface CategoryChipsProps {
   allLabel: string;

@@ -1,7 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
-
-import { Loading, SideScroller, spacing, textStyles, useChosenInSight } from '@/components/ui';
-import { Hint } from '@/components/work/kit';
+import { Loading, SideScroller, spacing, useChosenInSight } from '@/components/ui';
+import { Hint, Section } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { cardValidityText } from '@/lib/work/cards/cardTexts';
 import { CARD_STATUS_TEXT } from '@/lib/work/cards/labels';
@@ -39,10 +37,7 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
   ];
 
   return (
-    <View style={styles.strip}>
-      <Text role="heading" style={textStyles.title}>
-        卡信息
-      </Text>
+    <Section title="卡信息">
       {loading && <Loading />}
       {!!error && <FailedRead error={error} onRetry={reload} />}
       {cards?.length === 0 && <Hint>暂无数据：这位会员名下没有可以办理这项操作的卡</Hint>}
@@ -63,10 +58,6 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
           ))}
         </SideScroller>
       )}
-    </View>
+    </Section>
   );
 }
-
-const styles = StyleSheet.create({
-  strip: { gap: spacing.sm },
-});

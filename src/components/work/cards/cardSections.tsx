@@ -1,10 +1,10 @@
 // The sections of a card's page.
-import { useState, type ComponentProps, type ReactNode } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, RetryLine, spacing, textStyles } from '@/components/ui';
 import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
-import { Hint, KV, Pill, SectionTitle, ValueRow } from '@/components/work/kit';
+import { Hint, KV, Pill, SectionCard, ValueRow } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { cardWorthText } from '@/lib/work/cards/cardTexts';
@@ -31,18 +31,6 @@ import { CardUsageDetailSheet, CardUsageRow, CardUsageSheet } from './usageSheet
 
 export const Facts = ({ rows }: { rows: readonly FactRow[] }) =>
   rows.map(([label, value]) => <KV key={label} k={label} v={value} />);
-
-export function CardSection({
-  children,
-  ...title
-}: ComponentProps<typeof SectionTitle> & { children: ReactNode }) {
-  return (
-    <View>
-      <SectionTitle {...title} />
-      <Card style={styles.section}>{children}</Card>
-    </View>
-  );
-}
 
 export function CardFacts({ detail }: { detail: MemberCardDetail }) {
   const { card, member } = detail;
@@ -90,9 +78,9 @@ export function CardUsage({
   const logs = data?.filter(({ orderType }) => orderType !== 'card') ?? [];
   if (logs.length === 0 && !mayHaveUses(card)) return null;
   return (
-    <CardSection title="使用记录" action={usageActionText(logs.length)} onAction={() => setListing(true)}>
+    <SectionCard title="使用记录" action={usageActionText(logs.length)} onAction={() => setListing(true)}>
       {!!error && <RetryLine error={error} onRetry={reload} />}
-      {!error && logs.length === 0 && <Hint style={styles.none}>{loading ? '加载中…' : NO_USAGE}</Hint>}
+      {!error && logs.length === 0 && <Hint>{loading ? '加载中…' : NO_USAGE}</Hint>}
       {logs.slice(0, USES_SHOWN).map((log, index) => (
         <CardUsageRow key={log.id} log={log} divider={index > 0} onPress={() => setOpened(log)} />
       ))}
@@ -105,7 +93,7 @@ export function CardUsage({
         onClose={() => setListing(false)}
       />
       <CardUsageDetailSheet log={opened} onClose={() => setOpened(null)} />
-    </CardSection>
+    </SectionCard>
   );
 }
 
@@ -125,7 +113,7 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
   const action = openCount > 0 ? '开发票' : '查看开票情况';
   const unknown = loading ? '查询中…' : '暂时没查到，下拉刷新试试';
   return (
-    <CardSection
+    <SectionCard
       title="发票"
       hint="发票按收款记录开，财务审核后开具"
       action={data?.payments.length ? action : undefined}
@@ -148,12 +136,11 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
           push(invoiceDetailHref(card.id, invoiceId));
         }}
       />
-    </CardSection>
+    </SectionCard>
   );
 }
 
 const styles = StyleSheet.create({
-  section: { paddingVertical: 6, paddingHorizontal: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
   name: { ...textStyles.heading, flex: 1 },
   worth: { ...textStyles.figure, marginVertical: spacing.sm, color: colors.primary },
@@ -164,5 +151,4 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
   },
-  none: { paddingVertical: spacing.sm },
 });

@@ -2,7 +2,7 @@
 import { useState } from 'react';
 
 import { Chip, showAlert } from '@/components/ui';
-import { ChoiceField, FilterRow, Hint, useMemberOptions } from '@/components/work/kit';
+import { ChoiceField, FilterRow, Hint, OneOptionField, useMemberOptions } from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
 import { sendCardSwitch } from '@/lib/work/cards/fileOperation';
@@ -29,7 +29,6 @@ import * as membersApi from '@/lib/work/facades/membersApi';
 import { dateOnly, todayYmd } from '@/lib/work/kit/dates';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { OneOptionField } from './OneOptionField';
 import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
 
 const QUICK_DAYS = [30, 90, 180, 365];

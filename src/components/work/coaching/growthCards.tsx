@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
+  Block,
   Button,
   Card,
   colors,
@@ -62,10 +63,7 @@ export function NotesCard({ record, editor }: CardProps) {
   const [notes, setNotes] = useState('');
   if (!editor.editable) return null;
   return (
-    <Card padded style={styles.card}>
-      <Text role="heading" style={textStyles.title}>
-        按这些要点说说本节课
-      </Text>
+    <Block title="按这些要点说说本节课" style={styles.card}>
       <Text style={styles.prompts}>
         {NOTE_PROMPTS.map((prompt, index) => `${index + 1}. ${prompt}`).join('\n')}
       </Text>
@@ -99,7 +97,7 @@ export function NotesCard({ record, editor }: CardProps) {
           ? 'AI 整理后请核对事实再保存、发布。'
           : '本课程未启用 AI 辅助，可参考笔记填写下方反馈。'}
       </Text>
-    </Card>
+    </Block>
   );
 }
 

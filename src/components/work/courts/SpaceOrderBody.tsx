@@ -3,11 +3,19 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, Icon, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
-import { FactsCard } from '@/components/work/checkout/FactsCard';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { Hint, humanDate, humanDateTime, KV, Pill, shortYuan, ValueRow } from '@/components/work/kit';
+import {
+  Hint,
+  humanDate,
+  humanDateTime,
+  KV,
+  Pill,
+  SectionCard,
+  shortYuan,
+  ValueRow,
+} from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
@@ -81,7 +89,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
   return (
     <View style={styles.body}>
       <Head booking={booking} />
-      <FactsCard title="订单操作">
+      <SectionCard title="订单操作">
         <SpaceOrderActions
           key={`${order.id}:${order.status}`}
           target={actionTarget(booking)}
@@ -91,8 +99,8 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
           onLeave={onLeave}
         />
         {reading.busy && <Hint style={styles.reading}>正在读取可换时段…</Hint>}
-      </FactsCard>
-      <FactsCard title="会员信息">
+      </SectionCard>
+      <SectionCard title="会员信息">
         <LinkRow
           label="会员姓名"
           text={member?.name || '未登记'}
@@ -100,8 +108,8 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
         />
         <ValueRow label="手机号码" control={<SpacePhone phone={member?.phone} />} style={styles.centred} />
         {!!member?.remark && <KV k="会员备注" v={member.remark} />}
-      </FactsCard>
-      <FactsCard title="支付信息">
+      </SectionCard>
+      <SectionCard title="支付信息">
         <LinkRow
           label="支付ID"
           text={String(paymentId ?? '')}
@@ -124,13 +132,13 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
           />
         )}
         {!!cancelRemark && <KV k="取消备注" v={cancelRemark} />}
-      </FactsCard>
+      </SectionCard>
       {receipt.show && (
         <ReceiptPrintCard kind="space" id={order.id} stadiumId={order.stadiumId} pending={receipt.pending} />
       )}
-      <FactsCard title="日志">
+      <SectionCard title="日志">
         <Logs logs={logs} />
-      </FactsCard>
+      </SectionCard>
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
       {changing && (
         <SpaceChangeSheet detail={changing} onClose={() => setChanging(null)} onSaved={changeSaved} />

@@ -1,8 +1,8 @@
 import { Children, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Empty, Sheet, spacing, TextField, textStyles } from '@/components/ui';
-import { FinanceSection, KV, WorkScreen } from '@/components/work/kit';
+import { Button, Sheet, spacing, TextField, textStyles } from '@/components/ui';
+import { FinanceSection, KV } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { cancelRemarkError } from '@/lib/work/groupbuy/rules';
@@ -15,14 +15,6 @@ export function ButtonRow({ children }: { children: ReactNode }) {
     <View style={styles.buttons}>
       {Children.map(children, (button) => button && <View style={styles.button}>{button}</View>)}
     </View>
-  );
-}
-
-export function NoSuchRecord({ title, text }: { title: string; text: string }) {
-  return (
-    <WorkScreen title={title}>
-      <Empty icon="help-circle-outline" title={text} />
-    </WorkScreen>
   );
 }
 

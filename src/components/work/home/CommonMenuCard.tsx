@@ -1,9 +1,8 @@
 import { router } from 'expo-router';
-import { View } from 'react-native';
 
 import { colors } from '@/components/ui';
 import { menuTile } from '@/components/work/core/menuTile';
-import { QuickGrid, SectionTitle, type QuickGridItem } from '@/components/work/kit';
+import { QuickGrid, Section, type QuickGridItem } from '@/components/work/kit';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreensAhead } from '@/lib/navigation/nextScreens';
 import { COMMON_MENU_LIMIT, resolveCommonMenu } from '@/lib/work/core/commonMenu';
@@ -31,9 +30,8 @@ export function CommonMenuCard({ workspace, access }: Pick<DashboardProps, 'work
   useScreensAhead(items.map(({ route }) => route));
 
   return (
-    <View role="group" aria-label="常用功能">
-      <SectionTitle title="常用功能" action="管理" onAction={openAll} />
+    <Section title="常用功能" action="管理" onAction={openAll}>
       <QuickGrid items={[...items.map(menuTile), MORE]} />
-    </View>
+    </Section>
   );
 }

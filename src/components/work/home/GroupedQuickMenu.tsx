@@ -1,8 +1,6 @@
-import { View } from 'react-native';
-
 import { menuTile } from '@/components/work/core/menuTile';
 import { NoFunctions } from '@/components/work/core/NoFunctions';
-import { QuickGrid, SectionTitle } from '@/components/work/kit';
+import { QuickGrid, Section } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import { staffSupport } from '@/lib/support/api';
 import { groupedMenu, type WorkMenuItem } from '@/lib/work/core/menu';
@@ -21,9 +19,8 @@ export function GroupedQuickMenu({ workspace, access }: Pick<DashboardProps, 'wo
 
   if (groups.length === 0) return access && <NoFunctions />;
   return groups.map(({ title, items }) => (
-    <View key={title} role="group" aria-label={title}>
-      <SectionTitle title={title} />
+    <Section key={title} title={title}>
       <QuickGrid items={items.map(tile)} />
-    </View>
+    </Section>
   ));
 }

@@ -7,7 +7,7 @@ import {
   Hint,
   humanDateTime,
   MoneyTile,
-  SectionTitle,
+  Section,
   shortYuan,
   StatRow,
   StatTile,
@@ -41,30 +41,31 @@ export function RangeSection({ report }: { report: WorkQueryResult<BusinessRepor
   return (
     <>
       {!!error && <Hint tone="warn">{error}</Hint>}
-      <SectionTitle title="区间经营" hint="现金收款口径，环比上一同长区间" />
-      <StatRow>
-        <MoneyTile label="收款" cents={data?.revenue} delta={data?.compare.revenue} />
-        <MoneyTile label="退款" cents={data?.refund} delta={data?.compare.refund} tint={colors.accent} />
-        <StatTile label="收款笔数" value={receiptCountOf(data)} unit="笔" tint={colors.inkSecondary} />
-        <MoneyTile label="净收入" cents={data?.net} delta={data?.compare.net} tint={colors.teal} />
-      </StatRow>
-      {shares.length > 0 && (
-        <TitledCard title="按业务">
-          {shares.map(({ name, amount, shareText, barPercent }) => (
-            <View key={name} style={styles.share}>
-              <AmountLine name={name} cents={amount} after={`  ${shareText}`} />
-              <ProgressBar percent={barPercent} style={styles.bar} />
-            </View>
-          ))}
-        </TitledCard>
-      )}
-      {!!data?.byDate.length && (
-        <TitledCard title="按日">
-          {data.byDate.slice(0, MOST_DAYS).map(({ date, count, amount }) => (
-            <AmountLine key={date} name={countedText(date.slice(5), count)} cents={amount} />
-          ))}
-        </TitledCard>
-      )}
+      <Section title="区间经营" hint="现金收款口径，环比上一同长区间">
+        <StatRow>
+          <MoneyTile label="收款" cents={data?.revenue} delta={data?.compare.revenue} />
+          <MoneyTile label="退款" cents={data?.refund} delta={data?.compare.refund} tint={colors.accent} />
+          <StatTile label="收款笔数" value={receiptCountOf(data)} unit="笔" tint={colors.inkSecondary} />
+          <MoneyTile label="净收入" cents={data?.net} delta={data?.compare.net} tint={colors.teal} />
+        </StatRow>
+        {shares.length > 0 && (
+          <TitledCard title="按业务">
+            {shares.map(({ name, amount, shareText, barPercent }) => (
+              <View key={name} style={styles.share}>
+                <AmountLine name={name} cents={amount} after={`  ${shareText}`} />
+                <ProgressBar percent={barPercent} style={styles.bar} />
+              </View>
+            ))}
+          </TitledCard>
+        )}
+        {!!data?.byDate.length && (
+          <TitledCard title="按日">
+            {data.byDate.slice(0, MOST_DAYS).map(({ date, count, amount }) => (
+              <AmountLine key={date} name={countedText(date.slice(5), count)} cents={amount} />
+            ))}
+          </TitledCard>
+        )}
+      </Section>
     </>
   );
 }
@@ -74,8 +75,7 @@ export function FeeSection({ fees, range }: { fees: WorkQueryResult<MembershipFe
   const openList = () =>
     router.push(`/work/hq/membership-fees${workQs({ start: range.start, end: range.end })}`);
   return (
-    <>
-      <SectionTitle title="会籍管理费" hint="过期卡自动延期扣的储值，按卡实付折算" />
+    <Section title="会籍管理费" hint="过期卡自动延期扣的储值，按卡实付折算">
       {!!error && <Hint>{error}</Hint>}
       <FeeTiles fees={data} />
       {!!data?.summary?.count && data.byStadium.length > 0 && (
@@ -83,7 +83,7 @@ export function FeeSection({ fees, range }: { fees: WorkQueryResult<MembershipFe
           <StoreLines stores={data.byStadium} />
         </TitledCard>
       )}
-    </>
+    </Section>
   );
 }
 
@@ -101,8 +101,7 @@ export function TotalsSection({ totals: { data, error }, books, scopeLabel }: To
     amount: revenue,
   }));
   return (
-    <>
-      <SectionTitle title="累计" hint={`${scopeLabel} · 成立以来`} />
+    <Section title="累计" hint={`${scopeLabel} · 成立以来`}>
       {!!error && <Hint>{error}</Hint>}
       <StatRow>
         <MoneyTile label="累计收款" cents={data?.totalRevenue} />
@@ -115,14 +114,13 @@ export function TotalsSection({ totals: { data, error }, books, scopeLabel }: To
           <StoreLines stores={stores} />
         </TitledCard>
       )}
-    </>
+    </Section>
   );
 }
 
 export function LargeOrderSection({ orders }: { orders: WorkQueryResult<HighValueOrder[]> }) {
   return (
-    <>
-      <SectionTitle title="大额交易" hint="区间内已支付订单 Top 10" />
+    <Section title="大额交易" hint="区间内已支付订单 Top 10">
       {!!orders.error && <Hint>{orders.error}</Hint>}
       {orders.data?.map((order) => (
         <AmountCard
@@ -134,7 +132,7 @@ export function LargeOrderSection({ orders }: { orders: WorkQueryResult<HighValu
           footnote={joined([order.stadiumName, humanDateTime(order.createdAt)])}
         />
       ))}
-    </>
+    </Section>
   );
 }
 

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { alertError, Button, CheckRow, Sheet, showAlert, textStyles } from '@/components/ui';
-import { hrStyles, KV, LinkChip } from '@/components/work/kit';
+import { alertError, Button, CheckRow, Sheet, showAlert } from '@/components/ui';
+import { hrStyles, KV, LinkChip, SectionTitle } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { titleMismatchLines, titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
@@ -123,9 +123,7 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
     >
       {payment && form ? (
         <View style={invoiceStyles.stack}>
-          <Text role="heading" style={textStyles.title}>
-            一、开票资料
-          </Text>
+          <SectionTitle title="一、开票资料" />
           <PaymentFacts payment={payment} subjectLabel={subjectLabel} cardName={cardName} />
           {!isSole && <LinkChip label="换一笔收款" onPress={() => busy || setDraft(NO_DRAFT)} />}
           <View onLayout={({ nativeEvent }) => (noticeTop.current = nativeEvent.layout.y)}>

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View, type KeyboardTypeOptions } from 'react-native';
+import { StyleSheet, View, type KeyboardTypeOptions } from 'react-native';
 
-import { Chip, ChipGroup, LabeledChips, spacing, textStyles } from '@/components/ui';
-import { HrField, hrStyles, KV, shortYuan } from '@/components/work/kit';
+import { Chip, ChipGroup, LabeledChips, spacing } from '@/components/ui';
+import { HrField, hrStyles, KV, SectionTitle, shortYuan } from '@/components/work/kit';
 import { INVOICE_TITLE_TYPES } from '@/lib/invoice/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import {
@@ -106,9 +106,7 @@ export function InvoiceFormFields(props: InvoiceFormFieldsProps) {
         value={form.goodsName}
         onChange={(goodsName) => onChange({ ...form, goodsName })}
       />
-      <Text role="heading" style={styles.heading}>
-        二、收件信息
-      </Text>
+      <SectionTitle title="二、收件信息" />
       {field('receiverName', '收件人')}
       {field('receiverPhone', '收件电话', { keyboardType: 'phone-pad' })}
       {field('receiverEmail', '收件邮箱（接收电子发票） *', { keyboardType: 'email-address' })}
@@ -119,5 +117,4 @@ export function InvoiceFormFields(props: InvoiceFormFieldsProps) {
 
 const styles = StyleSheet.create({
   quote: { gap: 0, paddingVertical: spacing.xs },
-  heading: { ...textStyles.title, marginTop: spacing.sm },
 });

@@ -4,8 +4,7 @@ import { TextField } from '@/components/ui';
 import {
   ChoiceField,
   InputField,
-  MemberOptionSheet,
-  optionLabel,
+  OneOptionField,
   PickerField,
   ReadonlyField,
   useMemberOptions,
@@ -60,30 +59,18 @@ interface RelationFieldProps {
 function RelationField({ draft, member, relation, clearable = true }: RelationFieldProps) {
   const { label, placeholder, load } = RELATIONS[relation];
   const list = useMemberOptions(true, load);
-  const [picking, setPicking] = useState(false);
   const id = draft.form[relation];
   const unlisted = id === member[relation] ? '保持原值（已不在可选名单）' : `编号 ${id}`;
   return (
-    <>
-      <PickerField
-        label={label}
-        placeholder={placeholder}
-        value={id === null ? '' : (optionLabel(list.options, id) ?? (list.loading ? '…' : unlisted))}
-        onPress={() => setPicking(true)}
-      />
-      <MemberOptionSheet
-        {...list}
-        visible={picking}
-        title={`选择${label}`}
-        value={id}
-        clearLabel={clearable ? MEMBER_RELATION_CLEAR[relation] : undefined}
-        onPick={(picked) => {
-          draft.change({ [relation]: picked });
-          setPicking(false);
-        }}
-        onClose={() => setPicking(false)}
-      />
-    </>
+    <OneOptionField
+      label={label}
+      placeholder={placeholder}
+      list={list}
+      value={id}
+      unknownText={list.loading ? '…' : unlisted}
+      clearLabel={clearable ? MEMBER_RELATION_CLEAR[relation] : undefined}
+      onChange={(picked) => draft.change({ [relation]: picked })}
+    />
   );
 }
 

@@ -1,7 +1,7 @@
 import {
   DateQuick,
   REPORT_RANGE_KEYS,
-  SectionTitle,
+  Section,
   todayRange,
   useToday,
   ymd,
@@ -45,10 +45,9 @@ export function OperationEfficiencySection(props: SectionProps) {
   const today = useToday();
   const [range, setRange] = useHomeRange(todayRange);
   return (
-    <>
-      <SectionTitle title="运营效率" hint="当前门店" />
+    <Section title="运营效率" hint="当前门店">
       <DateQuick custom keys={REPORT_RANGE_KEYS} maxDate={ymd(today)} value={range} onChange={setRange} />
       <OperationEfficiency range={range} {...props} />
-    </>
+    </Section>
   );
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, IconButton, radius, spacing, TextField, textStyles } from '@/components/ui';
-import { SectionTitle, type NamedOption } from '@/components/work/kit';
+import { Section, type NamedOption } from '@/components/work/kit';
 import { pad2 } from '@/lib/format/time';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import { SOURCE_NAME } from '@/lib/work/operations/api';
@@ -80,24 +80,25 @@ export function OperationsReportEditor(props: EditorProps & { report: Operations
             value={form.evidence}
             onChangeText={(evidence) => edit({ evidence })}
           />
-          <SectionTitle title="平台数据" hint="每个平台一块，数字选填" />
-          {platforms.map((block, index) => (
-            <PlatformBlock
-              key={block.id ?? `new ${index}`}
-              block={block}
-              position={index + 1}
-              channels={options.channels}
-              editor={editor}
-              onChange={(changes) => editBlock(index, changes)}
-              onRemove={platforms.length > 1 ? () => setForm(removePlatform(form, index)) : undefined}
+          <Section title="平台数据" hint="每个平台一块，数字选填">
+            {platforms.map((block, index) => (
+              <PlatformBlock
+                key={block.id ?? `new ${index}`}
+                block={block}
+                position={index + 1}
+                channels={options.channels}
+                editor={editor}
+                onChange={(changes) => editBlock(index, changes)}
+                onRemove={platforms.length > 1 ? () => setForm(removePlatform(form, index)) : undefined}
+              />
+            ))}
+            <Button
+              title="＋ 添加平台"
+              variant="soft"
+              disabled={!editable || platforms.length >= MOST_PLATFORMS}
+              onPress={() => edit({ platforms: [...platforms, emptyPlatformForm()] })}
             />
-          ))}
-          <Button
-            title="＋ 添加平台"
-            variant="soft"
-            disabled={!editable || platforms.length >= MOST_PLATFORMS}
-            onPress={() => edit({ platforms: [...platforms, emptyPlatformForm()] })}
-          />
+          </Section>
         </>
       )}
     </EditorSheet>

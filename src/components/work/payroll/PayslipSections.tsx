@@ -1,8 +1,7 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, spacing, textStyles } from '@/components/ui';
-import { Divider, hrStyles, humanDateTime, KV, Pill, SectionTitle } from '@/components/work/kit';
+import { Divider, hrStyles, humanDateTime, KV, Pill, Section, SectionCard } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { adjustmentYuan, payoutReceiptLine, payslipYuan, salaryPartValue } from '@/lib/work/payroll/figures';
 import { SALARY_STATUS } from '@/lib/work/payroll/labels';
@@ -16,12 +15,12 @@ export function PayslipSections({ record }: { record: SalaryRecord }) {
     <>
       <Head {...record} />
       {payouts.length > 0 && (
-        <Section title="发放记录" hint={payouts.length > 1 ? '分两笔发放' : ''}>
+        <SectionCard title="发放记录" hint={payouts.length > 1 ? '分两笔发放' : ''}>
           {payouts.map((payout, index) => {
             const { label, value } = payoutReceiptLine(payout, humanDateTime);
             return <KV key={index} k={label} v={value} />;
           })}
-        </Section>
+        </SectionCard>
       )}
       <Income {...record} />
       {legacyCalculation ? (
@@ -31,7 +30,7 @@ export function PayslipSections({ record }: { record: SalaryRecord }) {
       )}
       <Withheld {...record} />
       {adjustments.length > 0 && (
-        <Section title="跨期调整">
+        <SectionCard title="跨期调整">
           {adjustments.map((one) => (
             <KV
               key={one.id}
@@ -39,27 +38,18 @@ export function PayslipSections({ record }: { record: SalaryRecord }) {
               v={adjustmentYuan(one)}
             />
           ))}
-        </Section>
+        </SectionCard>
       )}
       {assessment && (
-        <Section title="考核">
+        <SectionCard title="考核">
           <KV k="总分" v={assessment.totalScore} />
           <KV k="系数" v={assessment.coefficient} />
           <KV k="等级" v={assessment.grade} />
-        </Section>
+        </SectionCard>
       )}
       {!!record.feedback && <Feedback record={record} />}
       {!!record.remark && <Text style={hrStyles.muted}>备注：{record.remark}</Text>}
     </>
-  );
-}
-
-function Section({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
-  return (
-    <View>
-      <SectionTitle title={title} hint={hint} />
-      <Card padded>{children}</Card>
-    </View>
   );
 }
 
@@ -89,7 +79,7 @@ function Income({
   breakdown,
 }: SalaryRecord) {
   return (
-    <Section title="构成">
+    <SectionCard title="构成">
       {!!confirmDeadline && <KV k="确认截止时间" v={humanDateTime(confirmDeadline)} />}
       <KV k="基本工资" v={payslipYuan(baseSalary)} />
       <KV k="提成" v={payslipYuan(commission)} />
@@ -99,13 +89,13 @@ function Income({
       {breakdown.map(({ name, value, unit }, index) => (
         <KV key={index} k={name} v={salaryPartValue(value, unit)} />
       ))}
-    </Section>
+    </SectionCard>
   );
 }
 
 function Parameters({ details }: { details: SalaryParamDetail[] }) {
   return (
-    <Section title="核算参数" hint="上次核算快照">
+    <SectionCard title="核算参数" hint="上次核算快照">
       {details.map(({ key, paramName, paramData, unit, changeValue, remark }) => (
         <View key={key}>
           <KV k={paramName} v={salaryPartValue(paramData, unit)} />
@@ -113,14 +103,13 @@ function Parameters({ details }: { details: SalaryParamDetail[] }) {
           <Note text={remark} />
         </View>
       ))}
-    </Section>
+    </SectionCard>
   );
 }
 
 function LegacyCalculation({ calculations, parameters }: SalaryLegacyCalculation) {
   return (
-    <>
-      <SectionTitle title="原核算明细" hint="按原工资条保存的计算过程和结果展示" />
+    <Section title="原核算明细" hint="按原工资条保存的计算过程和结果展示">
       {calculations.map(({ name, value, condition, expression }, index) => (
         <Card key={index} padded>
           <KV k={name} v={payslipYuan(value)} />
@@ -128,7 +117,7 @@ function LegacyCalculation({ calculations, parameters }: SalaryLegacyCalculation
           <Note text={expression && `${expression} = ${payslipYuan(value)}`} />
         </Card>
       ))}
-      <Section title="原核算参数">
+      <SectionCard title="原核算参数">
         {parameters.map(({ key, name, value, adjustment, remark }) => (
           <View key={key}>
             <KV k={name} v={value ?? '未记录'} />
@@ -136,27 +125,27 @@ function LegacyCalculation({ calculations, parameters }: SalaryLegacyCalculation
             <Note text={remark} />
           </View>
         ))}
-      </Section>
-    </>
+      </SectionCard>
+    </Section>
   );
 }
 
 function Withheld({ deduction, deductionRemark, socialPersonal, housingFund, incomeTax }: SalaryRecord) {
   return (
-    <Section title="扣减">
+    <SectionCard title="扣减">
       <KV k="扣款" v={payslipYuan(deduction)} />
       {!!deductionRemark && <KV k="扣款说明" v={deductionRemark} />}
       <KV k="五险（个人）" v={payslipYuan(socialPersonal)} />
       {housingFund !== null && <KV k="公积金" v={payslipYuan(housingFund)} />}
       {incomeTax !== null && <KV k="个税" v={payslipYuan(incomeTax)} />}
-    </Section>
+    </SectionCard>
   );
 }
 
 function Feedback({ record }: { record: SalaryRecord }) {
   const { feedback, feedbackAt, feedbackLate, feedbackReply } = record;
   return (
-    <Section title="我的反馈" hint={feedbackLate ? '逾期 · 薪资特殊通道' : ''}>
+    <SectionCard title="我的反馈" hint={feedbackLate ? '逾期 · 薪资特殊通道' : ''}>
       <Text style={hrStyles.body}>{feedback}</Text>
       <Note text={joined([humanDateTime(feedbackAt), isAnswered(record) ? '已答复' : '待人事处理'])} />
       {!!feedbackReply && (
@@ -165,7 +154,7 @@ function Feedback({ record }: { record: SalaryRecord }) {
           <Text style={hrStyles.body}>{feedbackReply}</Text>
         </View>
       )}
-    </Section>
+    </SectionCard>
   );
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, colors, radius, spacing, textStyles } from '@/components/ui';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
-import { KV, ValueRow } from '@/components/work/kit';
+import { KV, SectionTitle, ValueRow } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import { enrollmentDetailView, PAYMENT_SECTION, PHONE_ROW } from '@/lib/work/plans/enrollmentDetail';
@@ -36,9 +36,7 @@ export function EnrollmentDetail({ enrollment, schedule, stadiumName, onOpenCard
       </View>
       {sections.map(({ title, rows }) => (
         <View key={title}>
-          <Text role="heading" style={styles.title}>
-            {title}
-          </Text>
+          <SectionTitle title={title} />
           {rows.map(({ label, value }) =>
             label === PHONE_ROW ? (
               <ValueRow
@@ -78,7 +76,6 @@ const styles = StyleSheet.create({
   body: { gap: spacing.lg },
   head: { gap: 2, padding: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
   headLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { ...textStyles.title, marginBottom: spacing.xs },
   phone: { alignItems: 'center' },
   card: { marginTop: spacing.sm },
 });

@@ -5,7 +5,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import {
   alertError,
   Button,
-  Empty,
   List,
   LoadError,
   RetryLine,
@@ -13,7 +12,7 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
+import { MissingRecord, Section, SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -47,11 +46,7 @@ const GAP = 10;
 export function ScheduleDetailScreen() {
   const id = num(useScreenParams().id);
   if (Number.isInteger(id) && id > 0) return <PlanScreen key={id} id={id} />;
-  return (
-    <WorkScreen title={TITLE}>
-      <Empty icon="calendar-outline" title="课程不存在" />
-    </WorkScreen>
-  );
+  return <MissingRecord title={TITLE} empty={{ icon: 'calendar-outline', title: '课程不存在' }} />;
 }
 
 function PlanScreen({ id }: { id: number }) {
@@ -157,8 +152,7 @@ function PlanScreen({ id }: { id: number }) {
         ListFooterComponent={
           waiting.length > 0 ? (
             <View style={styles.waitlist}>
-              <SectionTitle title={`候补 · ${formatNumber(waiting.length)} 人`} />
-              <View style={styles.blocks}>
+              <Section title={`候补 · ${formatNumber(waiting.length)} 人`}>
                 {waiting.map((waiter, index) => (
                   <WaiterCard
                     key={waiter.id}
@@ -167,7 +161,7 @@ function PlanScreen({ id }: { id: number }) {
                     onCancel={rights.cancelWaiter ? () => actions.begin('cancelWaiter', waiter) : undefined}
                   />
                 ))}
-              </View>
+              </Section>
             </View>
           ) : undefined
         }

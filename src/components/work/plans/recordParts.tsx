@@ -12,7 +12,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
-import { KV, Pill } from '@/components/work/kit';
+import { KV, Pill, SectionTitle } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { joined } from '@/lib/format/text';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
@@ -151,9 +151,7 @@ export function LessonRecordSheet({ record, storeName, actions }: RecordProps) {
     >
       {recordDetailSections(record, { stadiumName: storeName, paymentText }).map(({ title, rows }) => (
         <View key={title} style={styles.section}>
-          <Text role="heading" style={textStyles.title}>
-            {title}
-          </Text>
+          <SectionTitle title={title} />
           {rows.map(({ label, value }) => (
             <KV key={label} k={label} v={value} />
           ))}

@@ -9,7 +9,7 @@ import {
   Hint,
   PickRow,
   PickRowLabel,
-  SectionTitle,
+  SectionCard,
   SwitchRow,
   TimeRangeField,
   useStadiumNames,
@@ -142,8 +142,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
         </View>
       </Card>
 
-      <SectionTitle title="开设时间" />
-      <Card padded style={styles.card}>
+      <SectionCard title="开设时间" style={styles.card}>
         <View style={playStyles.line}>
           <PickRowLabel required text="开设日期" />
           <View style={playStyles.grow}>
@@ -167,7 +166,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
           endMin={form.endMin}
           onChange={(startMin, endMin) => change({ startMin, endMin })}
         />
-      </Card>
+      </SectionCard>
 
       <Card padded style={styles.card}>
         <SwitchRow

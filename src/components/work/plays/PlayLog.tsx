@@ -1,21 +1,18 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, spacing, textStyles } from '@/components/ui';
-import { humanDateTime, SectionTitle } from '@/components/work/kit';
+import { spacing, textStyles } from '@/components/ui';
+import { humanDateTime, SectionCard } from '@/components/work/kit';
 import { playLogText } from '@/lib/work/plays/logs';
 import type { PlayLogEntry } from '@/lib/work/plays/types';
 
 export function PlayLog({ title, entries }: { title: string; entries: readonly PlayLogEntry[] }) {
   if (entries.length === 0) return null;
   return (
-    <>
-      <SectionTitle title={title} />
-      <Card padded role="group" aria-label={title} style={styles.card}>
-        {entries.map((entry) => (
-          <LogLine key={entry.id} entry={entry} />
-        ))}
-      </Card>
-    </>
+    <SectionCard title={title} style={styles.card}>
+      {entries.map((entry) => (
+        <LogLine key={entry.id} entry={entry} />
+      ))}
+    </SectionCard>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Button, Card, colors, Loading, spacing } from '@/components/ui';
 import {
@@ -7,7 +7,7 @@ import {
   Hint,
   KV,
   monthToDateRange,
-  SectionTitle,
+  Section,
   StatRow,
   StatTile,
   WorkScreen,
@@ -67,18 +67,18 @@ function Analysis({ report }: { report: CustomerAnalysisReport }) {
         <StatTile label="体验成单" value={trial.converted} tint={colors.teal} />
         <StatTile label="体验转化率" value={trial.conversionRate} unit="%" tint={colors.teal} />
       </StatRow>
-      <Section title="客户转化漏斗" lines={funnel.map(({ stage, count }) => [stage, `${count}`])} />
-      <Section
+      <Lines title="客户转化漏斗" lines={funnel.map(({ stage, count }) => [stage, `${count}`])} />
+      <Lines
         title="会员来源渠道"
         emptyText="暂无来源数据"
         lines={channel.map(({ name, count }) => [name, `${formatNumber(count)} 人`])}
       />
-      <Section
+      <Lines
         title="每日新增趋势"
         emptyText="暂无新增记录"
         lines={trend.map(({ date, customers, members }) => [date, `客资 ${customers} · 会员 ${members}`])}
       />
-      <Section
+      <Lines
         title="顾问纳新排行"
         emptyText="暂无顾问数据"
         lines={advisorRanking.map(({ name, newCount, memberCount }) => [
@@ -86,7 +86,7 @@ function Analysis({ report }: { report: CustomerAnalysisReport }) {
           `客资 ${newCount} · 会员 ${memberCount}`,
         ])}
       />
-      <Section
+      <Lines
         title="教练评价排行"
         emptyText="暂无评价数据"
         lines={coachRanking.map(({ name, score, reviewCount, badCount }) => [
@@ -99,16 +99,15 @@ function Analysis({ report }: { report: CustomerAnalysisReport }) {
   );
 }
 
-interface SectionProps {
+interface LinesProps {
   title: string;
   lines: [label: string, value: string][];
   emptyText?: string;
 }
 
-function Section({ title, lines, emptyText }: SectionProps) {
+function Lines({ title, lines, emptyText }: LinesProps) {
   return (
-    <View role="group" aria-label={title}>
-      <SectionTitle title={title} />
+    <Section title={title}>
       {lines.length > 0 ? (
         <Card style={styles.card}>
           {lines.map(([label, value], position) => (
@@ -118,7 +117,7 @@ function Section({ title, lines, emptyText }: SectionProps) {
       ) : (
         !!emptyText && <Hint>{emptyText}</Hint>
       )}
-    </View>
+    </Section>
   );
 }
 

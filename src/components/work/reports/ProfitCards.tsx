@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, spacing, textStyles } from '@/components/ui';
-import { Figure, Hint, KV, SectionTitle } from '@/components/work/kit';
+import { Figure, Hint, KV, Section } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import {
   byProfit,
@@ -59,8 +59,7 @@ export function ProfitFigures({ figures }: { figures: StoreProfitFigures }) {
 
 export function ProfitRanking({ rows }: Pick<StoreProfitReport, 'rows'>) {
   return (
-    <>
-      <SectionTitle title="各门店" hint="按门店利润从高到低" />
+    <Section title="各门店" hint="按门店利润从高到低">
       <Card padded role="list" style={styles.stores}>
         {byProfit(rows).map((store) => (
           <View key={store.stadiumId} role="listitem" style={styles.row}>
@@ -78,7 +77,7 @@ export function ProfitRanking({ rows }: Pick<StoreProfitReport, 'rows'>) {
           </View>
         ))}
       </Card>
-    </>
+    </Section>
   );
 }
 

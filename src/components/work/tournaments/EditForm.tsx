@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { PosterUpload } from '@/components/tournament/PosterUpload';
 import { alertError, Button, Card, ChipGroup, showAlert, TextAction, TextField } from '@/components/ui';
-import { Hint, KV, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { Hint, KV, SectionCard, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as businessApi from '@/lib/work/facades/businessApi';
@@ -144,11 +144,11 @@ export function EditForm({ t, liveCount, onConflict }: EditFormProps) {
 
       {locked && <FrozenFacts t={t} />}
 
-      <SectionTitle
+      <SectionCard
         title="竞赛规程"
         hint={locked ? '修改后，已报名的选手仍能看到报名时的版本' : '清空后保存会按签位重新带出默认规程'}
-      />
-      <Card padded style={tournamentStyles.field}>
+        style={tournamentStyles.field}
+      >
         <TextField
           multiline
           aria-label="竞赛规程"
@@ -164,10 +164,9 @@ export function EditForm({ t, liveCount, onConflict }: EditFormProps) {
             onPress={loadDefaultRules}
           />
         )}
-      </Card>
+      </SectionCard>
 
-      <SectionTitle title="主办信息" />
-      <Card padded style={tournamentStyles.fields}>
+      <SectionCard title="主办信息" style={tournamentStyles.fields}>
         {HOST_FIELDS.map(({ name, ...input }) => (
           <TextField
             key={name}
@@ -176,22 +175,19 @@ export function EditForm({ t, liveCount, onConflict }: EditFormProps) {
             onChangeText={(value) => change({ [name]: value })}
           />
         ))}
-      </Card>
+      </SectionCard>
     </WorkScreen>
   );
 }
 
 function FrozenFacts({ t }: { t: WorkTournament }) {
   return (
-    <>
-      <SectionTitle title="不能修改的内容" hint="已有人报名" />
-      <Card padded>
-        <KV k="比赛时间" v={whenText(t, endTimeLabel(t.endTime))} />
-        <KV k="项目" v={categoryText(t.category)} />
-        <KV k="签位" v={drawText(t.drawSize)} />
-        <KV k="级别" v={levelsText(...new Set([t.levelMin, t.levelMax]))} />
-        <KV k="报名费" v={feeText(t.entryFee)} />
-      </Card>
-    </>
+    <SectionCard title="不能修改的内容" hint="已有人报名">
+      <KV k="比赛时间" v={whenText(t, endTimeLabel(t.endTime))} />
+      <KV k="项目" v={categoryText(t.category)} />
+      <KV k="签位" v={drawText(t.drawSize)} />
+      <KV k="级别" v={levelsText(...new Set([t.levelMin, t.levelMax]))} />
+      <KV k="报名费" v={feeText(t.entryFee)} />
+    </SectionCard>
   );
 }

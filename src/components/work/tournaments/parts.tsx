@@ -1,17 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import {
-  colors,
-  Empty,
-  Icon,
-  LoadError,
-  Loading,
-  radius,
-  spacing,
-  textStyles,
-  withAlpha,
-  type IconName,
-} from '@/components/ui';
+import { colors, Icon, radius, spacing, textStyles, withAlpha, type IconName } from '@/components/ui';
 
 export function AmberNotice({ icon, text }: { icon: IconName; text: string }) {
   return (
@@ -19,20 +8,6 @@ export function AmberNotice({ icon, text }: { icon: IconName; text: string }) {
       <Icon name={icon} size={16} color={colors.amber} />
       <Text style={styles.noticeText}>{text}</Text>
     </View>
-  );
-}
-
-interface NotFoundProps {
-  loading: boolean;
-  error: string;
-  onRetry: () => unknown;
-}
-
-export function TournamentNotFound({ loading, error, onRetry }: NotFoundProps) {
-  if (loading) return <Loading />;
-  if (error) return <LoadError error={error} onRetry={onRetry} />;
-  return (
-    <Empty icon="trophy-outline" title="没有找到这场赛事" text="可能已被删除，或不在你负责的门店范围内" />
   );
 }
 

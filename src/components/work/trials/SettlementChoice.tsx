@@ -4,7 +4,7 @@ import { Button, Card, Chip, RetryLine, spacing, textStyles } from '@/components
 import { OfflineSellerRow } from '@/components/work/checkout/OfflineSellerRow';
 import { PayTypeChips } from '@/components/work/checkout/PayTypeChips';
 import { VoucherCodeInput } from '@/components/work/checkout/VoucherCodeInput';
-import { FieldLabel, FilterRow, Hint, KV, SectionTitle } from '@/components/work/kit';
+import { FieldLabel, FilterRow, Hint, KV, Section } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { VOUCHER_PLATFORMS } from '@/lib/work/trials/bookRules';
 import type { SettleMode } from '@/lib/work/trials/types';
@@ -30,8 +30,7 @@ export function SettlementChoice({ form, submitting }: Props) {
   );
 
   return (
-    <>
-      <SectionTitle title="体验费怎么收" hint={fee ? `应收 ${due}` : ''} />
+    <Section title="体验费怎么收" hint={fee ? `应收 ${due}` : ''}>
       <FilterRow>
         {chip('store', '门店收款', !mayCollect)}
         {wechatReady && chip('wechat', '微信扫码')}
@@ -54,7 +53,7 @@ export function SettlementChoice({ form, submitting }: Props) {
       )}
       {mode === 'store' && <AtStore form={form} submitting={submitting} />}
       {mode === 'external' && <ByVoucher form={form} submitting={submitting} />}
-    </>
+    </Section>
   );
 }
 

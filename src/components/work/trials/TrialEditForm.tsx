@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, Card, Chip, showAlert, spacing, TextField } from '@/components/ui';
-import { Divider, FilterRow, Hint, PickRowLabel, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { alertError, Button, Chip, showAlert, spacing, TextField } from '@/components/ui';
+import { Divider, FilterRow, Hint, PickRowLabel, SectionCard, WorkScreen } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -66,14 +66,13 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
 
   return (
     <WorkScreen title={title} footer={<Button title="确定" fullWidth loading={busy} onPress={save} />}>
-      <SectionTitle
+      <SectionCard
         title="体验记录信息"
         hint={joined([
           trial.trialNickname || trial.trialPhone,
           trial.scheduleName || trial.courseName || '未绑定课程',
         ])}
-      />
-      <Card padded>
+      >
         <View style={styles.states}>
           <PickRowLabel text="体验状态" required />
           <FilterRow>
@@ -133,7 +132,7 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
             onChangeText={(remark) => change({ remark })}
           />
         </View>
-      </Card>
+      </SectionCard>
     </WorkScreen>
   );
 }

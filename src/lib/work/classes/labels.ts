@@ -12,6 +12,10 @@ const optionsOf = (...pairs: [number, string][]): NumberOption[] =>
 const labelIn = (options: readonly NumberOption[], value: Numeric) =>
   options.find((option) => option.value === num(value))?.label;
 
+export const NO_CLASS = { icon: 'people-outline', title: '班级不存在或已删除' } as const;
+
+export const NO_COURSE = { icon: 'book-outline', title: '课程不存在或已删除' } as const;
+
 /** Weekdays run from 1, Monday, to 7. */
 export const WEEK_OPTIONS: NumberOption[] = [...'一二三四五六日'].map((name, index) => ({
   value: index + 1,

@@ -16,6 +16,12 @@ export const PLAY_STATUS: Table<StatusPill> = {
   [PLAN.finished]: pill('已完成', 'done'),
 };
 
+export const NO_PLAY = {
+  icon: 'people-outline',
+  title: '没有找到这个约球',
+  text: '可能已被删除，或不在你的门店范围内',
+} as const;
+
 export const playStatusOf = (status: number) => PLAY_STATUS[status] ?? GATHERING;
 
 export const PLAY_ENROLL_STATUS = { 1: '已报名', 2: '候补中', 3: '已取消', 4: '已完成' } as const;

@@ -25,6 +25,12 @@ export const tournamentPill = (status: number) => TOURNAMENT_STATUS[status] ?? T
 
 export const entryPill = (status: number) => TOURNAMENT_ENTRY_STATUS[status] ?? TOURNAMENT_ENTRY_STATUS[1];
 
+export const NO_TOURNAMENT = {
+  icon: 'trophy-outline',
+  title: '没有找到这场赛事',
+  text: '可能已被删除，或不在你负责的门店范围内',
+} as const;
+
 export const BOARD_KIND_OPTIONS = [
   { key: 'overall', label: '总排名', hint: '按级别 → 积分 → 胜率排序', monthly: false },
   { key: 'improve', label: '涨球榜', hint: '本月级别净涨幅（升 +0.5 / 降 -0.5）', monthly: true },

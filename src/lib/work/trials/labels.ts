@@ -22,6 +22,8 @@ export const TRIAL_STATUS_OPTIONS: readonly TrialStatusOption[] = [
   { key: 'canceled', label: '体验取消', status: 3, pick: 3 },
 ];
 
+export const NO_TRIAL = { icon: 'flask-outline', title: '没有找到这条体验记录' } as const;
+
 export const TRIAL_PAY_STATE_OPTIONS = [
   { key: 'paid', label: '已付款' },
   { key: 'verified', label: '已核券' },

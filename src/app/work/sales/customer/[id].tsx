@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { alertError, Button, LoadFace, RetryLine, showAlert, spacing } from '@/components/ui';
 import { MemberCardRow } from '@/components/work/cards/MemberCardRow';
-import { HeaderAction, Hint, SectionTitle, usePending, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, Hint, Section, usePending, WorkScreen } from '@/components/work/kit';
 import { CustomerCard } from '@/components/work/leads/CustomerCard';
 import { CustomerFollowCard } from '@/components/work/leads/CustomerFollowCard';
 import { DistributeSheet } from '@/components/work/leads/DistributeSheet';
@@ -126,12 +126,11 @@ export default function CustomerDetailScreen() {
         )}
       </LoadFace>
       {cards.data && cards.data.total > 0 && (
-        <>
-          <SectionTitle
-            title={`购卡列表 · ${cards.data.total}`}
-            action={openMember && cards.data.total > cards.data.list.length ? '全部' : undefined}
-            onAction={openMember}
-          />
+        <Section
+          title={`购卡列表 · ${cards.data.total}`}
+          action={openMember && cards.data.total > cards.data.list.length ? '全部' : undefined}
+          onAction={openMember}
+        >
           {cards.data.list.map((card) => (
             <MemberCardRow
               key={card.id}
@@ -139,7 +138,7 @@ export default function CustomerDetailScreen() {
               onPress={() => router.push(`${base}/member-card/${card.id}`)}
             />
           ))}
-        </>
+        </Section>
       )}
       {(lead || (follows.data && !follows.error)) && (
         <Follows id={id} name={lead?.name ?? ''} query={follows} />
@@ -177,18 +176,17 @@ function Follows({
   const { data, error, reload } = query;
   const count = data?.length ?? 0;
   return (
-    <>
-      <SectionTitle
-        title={data ? `跟进记录 · ${count}` : '跟进记录'}
-        action={count > SHOWN ? `全部 ${formatNumber(count)} 条` : undefined}
-        onAction={() => router.push({ pathname: '/work/sales/customer-follows', params: { id, name } })}
-      />
+    <Section
+      title={data ? `跟进记录 · ${count}` : '跟进记录'}
+      action={count > SHOWN ? `全部 ${formatNumber(count)} 条` : undefined}
+      onAction={() => router.push({ pathname: '/work/sales/customer-follows', params: { id, name } })}
+    >
       {!!error && <RetryLine error={error} onRetry={reload} />}
       {data && !error && count === 0 && <Hint>还没有跟进记录</Hint>}
       {data?.slice(0, SHOWN).map((item) => (
         <CustomerFollowCard key={item.id} item={item} />
       ))}
-    </>
+    </Section>
   );
 }
 

@@ -1,11 +1,19 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, colors, Empty, Loading, RetryLine, spacing, textStyles } from '@/components/ui';
+import { Button, Card, colors, Loading, RetryLine, spacing, textStyles } from '@/components/ui';
 import { CardOperationSheet } from '@/components/work/cards/CardOperationSheet';
-import { CardFacts, CardInvoices, CardSection, CardUsage, Facts } from '@/components/work/cards/cardSections';
+import { CardFacts, CardInvoices, CardUsage, Facts } from '@/components/work/cards/cardSections';
 import { RefundApplySheet } from '@/components/work/cards/RefundApplySheet';
-import { FilterRow, humanDateTime, LinkChip, OperationLog, WorkScreen } from '@/components/work/kit';
+import {
+  FilterRow,
+  humanDateTime,
+  LinkChip,
+  MissingRecord,
+  OperationLog,
+  SectionCard,
+  WorkScreen,
+} from '@/components/work/kit';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
@@ -37,9 +45,7 @@ export default function MemberCardDetailScreen() {
   return id ? (
     <CardPage key={id} id={id} historyScope={historyScope} opensInvoice={params.openInvoice === '1'} />
   ) : (
-    <WorkScreen title="会员卡">
-      <Empty icon="card-outline" title="会员卡不存在" />
-    </WorkScreen>
+    <MissingRecord title="会员卡" empty={{ icon: 'card-outline', title: '会员卡不存在' }} />
   );
 }
 
@@ -98,13 +104,13 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
           <Notice text={waitingNotice(detail)} />
           <Links links={recordLinks(detail.card, portal)} />
           <CardUsage card={detail.card} usage={usage} />
-          <CardSection
+          <SectionCard
             title="支付与成交体验"
             action={detail.order && handlesMoney ? '支付详情' : undefined}
             onAction={() => push(checkoutHref(id))}
           >
             <Facts rows={paymentRows(detail)} />
-          </CardSection>
+          </SectionCard>
           {handlesMoney && mayInvoice && (
             <CardInvoices card={detail.card} invoices={invoices} initiallyOpen={opensInvoice} />
           )}
@@ -145,7 +151,7 @@ function Links({ links }: { links: ReturnType<typeof recordLinks> }) {
 
 const Log = ({ logs }: { logs: MemberCardDetail['operationLogs'] }) =>
   logs.length > 0 && (
-    <CardSection title="操作日志">
+    <SectionCard title="操作日志">
       <OperationLog
         lines={logs.map(({ id, action, operatorName, operatedAt, content }) => ({
           id,
@@ -154,7 +160,7 @@ const Log = ({ logs }: { logs: MemberCardDetail['operationLogs'] }) =>
           note: content,
         }))}
       />
-    </CardSection>
+    </SectionCard>
   );
 
 function Footer({ actions, onPress }: { actions: CardAction[]; onPress: (action: CardAction) => void }) {

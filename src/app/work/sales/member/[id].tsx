@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Button, Card, Chip, Empty, Loading, RetryLine, showAlert, spacing } from '@/components/ui';
+import { Button, Card, Chip, Loading, RetryLine, showAlert, spacing } from '@/components/ui';
 import {
   FilterRow,
   HeaderAction,
   Hint,
   LinkChip,
   MemberOptionSheet,
+  MissingRecord,
   useMemberOptions,
   WorkScreen,
 } from '@/components/work/kit';
@@ -46,13 +47,9 @@ export default function MemberDetailScreen() {
   return id ? <MemberDetail key={id} id={id} /> : <NoMember />;
 }
 
-function NoMember() {
-  return (
-    <WorkScreen title={TITLE}>
-      <Empty icon="person-outline" title="会员不存在" />
-    </WorkScreen>
-  );
-}
+const NoMember = () => (
+  <MissingRecord title={TITLE} empty={{ icon: 'person-outline', title: '会员不存在' }} />
+);
 
 function MemberDetail({ id }: { id: number }) {
   const portal = useWorkStore((s) => s.portal);

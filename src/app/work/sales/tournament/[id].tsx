@@ -2,9 +2,9 @@ import { router } from 'expo-router';
 import { StyleSheet, Text } from 'react-native';
 
 import { Button, Card, Empty, Loading, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
-import { HeaderAction, Hint, SectionTitle, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, Hint, MissingRecord, Section, SectionCard, WorkScreen } from '@/components/work/kit';
 import { EntryRow } from '@/components/work/tournaments/EntryRow';
-import { AmberNotice, TournamentNotFound } from '@/components/work/tournaments/parts';
+import { AmberNotice } from '@/components/work/tournaments/parts';
 import { TournamentFacts } from '@/components/work/tournaments/TournamentFacts';
 import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
@@ -13,6 +13,7 @@ import { entryCancelConfirmText, entryCancelResultText } from '@/lib/tournament/
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { memberHref } from '@/lib/work/members/links';
 import { tournamentsChanged } from '@/lib/work/tournaments/api';
+import { NO_TOURNAMENT } from '@/lib/work/tournaments/labels';
 import {
   countEntries,
   findTournament,
@@ -51,11 +52,7 @@ export default function WorkTournamentDetailScreen() {
 
   const t = findTournament(list.data, id);
   if (!t) {
-    return (
-      <WorkScreen title="赛事详情" onRefresh={reload} refreshing={list.refreshing}>
-        <TournamentNotFound loading={list.loading} error={list.error} onRetry={reload} />
-      </WorkScreen>
-    );
+    return <MissingRecord title="赛事详情" load={{ ...list, reload }} empty={NO_TOURNAMENT} />;
   }
 
   const rows = entries.data ?? [];
@@ -122,43 +119,41 @@ export default function WorkTournamentDetailScreen() {
         <AmberNotice icon="alert-circle-outline" text={refundReminder(counts.paid)} />
       )}
 
-      <SectionTitle title="报名名单" hint={entries.data ? entriesHint(t, counts) : undefined} />
-      {entries.loading && rows.length === 0 && <Loading />}
-      {!!entries.error && <RetryLine error={entries.error} onRetry={reload} />}
-      {entries.data?.length === 0 && !entries.error && <Empty icon="people-outline" title="还没有人报名" />}
-      {rows.length > 0 && (
-        <Card role="list" style={styles.entries}>
-          {rows.map((entry, index) => (
-            <EntryRow
-              key={entry.id}
-              entry={entry}
-              number={index + 1}
-              onOpenMember={
-                offered.openMember && entry.memberId > 0
-                  ? () => nav.push(memberHref(portal, entry.memberId))
-                  : undefined
-              }
-              onCancel={offered.cancelEntry(entry) ? () => cancelEntry(entry) : undefined}
-              cancellingId={cancellingEntry.running}
-            />
-          ))}
-        </Card>
-      )}
-      {hidesPhones(rows) && (
-        <Hint lines={0}>
-          你的岗位没有「查看完整手机号」权限，名单里的号码已脱敏，如需联系选手请找管理员开通。
-        </Hint>
-      )}
+      <Section title="报名名单" hint={entries.data ? entriesHint(t, counts) : undefined}>
+        {entries.loading && rows.length === 0 && <Loading />}
+        {!!entries.error && <RetryLine error={entries.error} onRetry={reload} />}
+        {entries.data?.length === 0 && !entries.error && <Empty icon="people-outline" title="还没有人报名" />}
+        {rows.length > 0 && (
+          <Card role="list" style={styles.entries}>
+            {rows.map((entry, index) => (
+              <EntryRow
+                key={entry.id}
+                entry={entry}
+                number={index + 1}
+                onOpenMember={
+                  offered.openMember && entry.memberId > 0
+                    ? () => nav.push(memberHref(portal, entry.memberId))
+                    : undefined
+                }
+                onCancel={offered.cancelEntry(entry) ? () => cancelEntry(entry) : undefined}
+                cancellingId={cancellingEntry.running}
+              />
+            ))}
+          </Card>
+        )}
+        {hidesPhones(rows) && (
+          <Hint lines={0}>
+            你的岗位没有「查看完整手机号」权限，名单里的号码已脱敏，如需联系选手请找管理员开通。
+          </Hint>
+        )}
+      </Section>
 
       {!!t.rulesText && (
-        <>
-          <SectionTitle title="竞赛规程" />
-          <Card padded>
-            <Text selectable style={styles.rules}>
-              {t.rulesText}
-            </Text>
-          </Card>
-        </>
+        <SectionCard title="竞赛规程">
+          <Text selectable style={styles.rules}>
+            {t.rulesText}
+          </Text>
+        </SectionCard>
       )}
       {offered.cancel && (
         <Button

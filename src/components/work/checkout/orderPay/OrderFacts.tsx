@@ -1,12 +1,11 @@
 import { StyleSheet } from 'react-native';
 
 import { SpacePhone } from '@/components/work/courts/SpacePhone';
-import { humanDateTime, KV, ValueRow } from '@/components/work/kit';
+import { humanDateTime, KV, SectionCard, ValueRow } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { appliedOfferText } from '@/lib/work/checkout/offers';
 import { DATE_LABEL, isHeldForArrival, orderStatusText } from '@/lib/work/checkout/orderPayTexts';
 
-import { FactsCard } from '../FactsCard';
 import { PayCountdown } from '../PayCountdown';
 import type { Desk } from './useDesk';
 
@@ -15,7 +14,7 @@ export function OrderFacts({ desk: { kind, view, order, pending }, total }: { de
   const offer = appliedOfferText(order);
   return (
     <>
-      <FactsCard title="支付信息">
+      <SectionCard title="支付信息">
         <KV k="订单编号" v={order.orderNo} />
         <KV k="订单名称" v={order.title} />
         {!!dateText && <KV k={DATE_LABEL[kind]} v={dateText} />}
@@ -29,12 +28,12 @@ export function OrderFacts({ desk: { kind, view, order, pending }, total }: { de
         {isHeldForArrival(order) && !!order.arrivalPayExpireAt && (
           <KV k="场地保留至" v={humanDateTime(order.arrivalPayExpireAt, true)} />
         )}
-      </FactsCard>
-      <FactsCard title="客户信息">
+      </SectionCard>
+      <SectionCard title="客户信息">
         <KV k="会员姓名" v={member?.name || '未登记'} />
         <ValueRow label="会员手机" style={styles.centred} control={<SpacePhone phone={member?.phone} />} />
         <KV k="会员备注" v={member?.remark || '无'} />
-      </FactsCard>
+      </SectionCard>
     </>
   );
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Button, Card, Loading, textStyles } from '@/components/ui';
-import { Hint, KV, SectionTitle } from '@/components/work/kit';
+import { Hint, KV, Section } from '@/components/work/kit';
 import type { CardOrder } from '@/lib/work/checkout/sale/useCardOrder';
 
 import { PaymentContractNotice } from '../PaymentContractNotice';
@@ -18,8 +18,7 @@ export function ContractSection({ checkout }: { checkout: CardOrder }) {
   }
 
   return (
-    <>
-      <SectionTitle title="协议/合同" />
+    <Section title="协议/合同">
       {checkout.canCheck ? (
         <>
           {unsigned.loading && <Loading />}
@@ -45,6 +44,6 @@ export function ContractSection({ checkout }: { checkout: CardOrder }) {
       ) : (
         <Hint>选择有效收款方式后加载合同（合同按所选方式对应的收款主体核验）。</Hint>
       )}
-    </>
+    </Section>
   );
 }

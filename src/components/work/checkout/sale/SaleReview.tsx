@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Card, spacing, TextField } from '@/components/ui';
-import { Hint, KV, SectionTitle, type NamedOption } from '@/components/work/kit';
+import { Hint, KV, SectionCard, type NamedOption } from '@/components/work/kit';
 import type { CardItem } from '@/lib/work/cards/types';
 import {
   advisorText,
@@ -64,8 +64,7 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
         {!!summary.gift && <KV k="赠送" v={summary.gift} />}
         <KV strong k="应收" v={summary.payable} />
       </Card>
-      <SectionTitle title="销售信息" />
-      <Card padded style={styles.card}>
+      <SectionCard title="销售信息" style={styles.card}>
         <View>
           {facts.namesAdvisor && (
             <Fact
@@ -128,7 +127,7 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
           value={remark}
           onChangeText={facts.setRemark}
         />
-      </Card>
+      </SectionCard>
       <Hint lines={0}>
         {facts.hasContract
           ? '确定后生成待支付订单并进入支付详情：客户签署合同后，选择收款方式完成收款。'

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Card, Loading, RetryLine, spacing, TextField } from '@/components/ui';
-import { Hint, Pill, SectionTitle, STATUS_TINT } from '@/components/work/kit';
+import { Hint, Pill, Section, STATUS_TINT } from '@/components/work/kit';
 import { cardValidityText, cardWorthText } from '@/lib/work/cards/cardTexts';
 import { CARD_CATEGORY } from '@/lib/work/cards/labels';
 import { needsPaySerial } from '@/lib/work/checkout/sale/checkoutRules';
@@ -16,20 +16,21 @@ export function TopUpForm({ topUp }: { topUp: TopUp }) {
   const { cards, card } = topUp;
   return (
     <>
-      <SectionTitle title="金额卡" hint="仅使用中的金额卡可充值" />
-      {cards.loading && <Loading />}
-      {!!cards.error && <RetryLine error={cards.error} onRetry={cards.reload} />}
-      {cards.data?.length === 0 && <Hint>该会员没有使用中的金额卡</Hint>}
-      {cards.data?.map((held) => (
-        <OptionCard
-          key={held.id}
-          name={held.name}
-          line={`${cardWorthText(held)} · ${cardValidityText(held)}`}
-          aside={<Pill text={CARD_CATEGORY[held.category] ?? ''} tint={STATUS_TINT.active} />}
-          chosen={held === card}
-          onPress={() => topUp.setCardId(held.id)}
-        />
-      ))}
+      <Section title="金额卡" hint="仅使用中的金额卡可充值">
+        {cards.loading && <Loading />}
+        {!!cards.error && <RetryLine error={cards.error} onRetry={cards.reload} />}
+        {cards.data?.length === 0 && <Hint>该会员没有使用中的金额卡</Hint>}
+        {cards.data?.map((held) => (
+          <OptionCard
+            key={held.id}
+            name={held.name}
+            line={`${cardWorthText(held)} · ${cardValidityText(held)}`}
+            aside={<Pill text={CARD_CATEGORY[held.category] ?? ''} tint={STATUS_TINT.active} />}
+            chosen={held === card}
+            onPress={() => topUp.setCardId(held.id)}
+          />
+        ))}
+      </Section>
       {card && <Payment topUp={topUp} />}
     </>
   );
@@ -58,28 +59,29 @@ function Payment({ topUp }: { topUp: TopUp }) {
           />
         </View>
       </Card>
-      <SectionTitle title="收款方式" hint="仅登记已实际收到的款项" />
-      <Card padded style={styles.card}>
-        {types.loading && <Loading />}
-        {!!types.error && <RetryLine error={types.error} onRetry={types.reload} />}
-        {types.data?.length === 0 && (
-          <Hint>该门店暂无适用的收款方式，请联系财务在商家版「收款设置」中为该收款主体添加</Hint>
-        )}
-        {!!types.data?.length && (
-          <PayTypeChips types={types.data} chosenId={type?.id} onPress={({ id }) => topUp.setTypeId(id)} />
-        )}
-        {needsPaySerial(type) && <SerialField tender={tender} placeholder="选填，请输入交易流水号" />}
-        <RemarkField tender={tender} placeholder="选填，请输入备注" />
-      </Card>
-      {type && (
-        <Card padded>
-          <VoucherUploader
-            value={tender.images}
-            onChange={(images) => tender.change({ images })}
-            required={topUp.needsScreenshot}
-          />
+      <Section title="收款方式" hint="仅登记已实际收到的款项">
+        <Card padded style={styles.card}>
+          {types.loading && <Loading />}
+          {!!types.error && <RetryLine error={types.error} onRetry={types.reload} />}
+          {types.data?.length === 0 && (
+            <Hint>该门店暂无适用的收款方式，请联系财务在商家版「收款设置」中为该收款主体添加</Hint>
+          )}
+          {!!types.data?.length && (
+            <PayTypeChips types={types.data} chosenId={type?.id} onPress={({ id }) => topUp.setTypeId(id)} />
+          )}
+          {needsPaySerial(type) && <SerialField tender={tender} placeholder="选填，请输入交易流水号" />}
+          <RemarkField tender={tender} placeholder="选填，请输入备注" />
         </Card>
-      )}
+        {type && (
+          <Card padded>
+            <VoucherUploader
+              value={tender.images}
+              onChange={(images) => tender.change({ images })}
+              required={topUp.needsScreenshot}
+            />
+          </Card>
+        )}
+      </Section>
     </>
   );
 }

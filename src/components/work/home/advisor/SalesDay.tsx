@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { alertError, Sheet, showAlert, textStyles } from '@/components/ui';
 import { PaymentContractNotice } from '@/components/work/checkout/PaymentContractNotice';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { humanDate, MoneyTile, SectionTitle, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
+import { humanDate, MoneyTile, Section, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import type { PaymentContract } from '@/lib/work/checkout/contracts';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
@@ -69,47 +69,41 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
 
   return (
     <>
-      <SectionTitle
-        title="本月销售目标"
-        hint="店长分配 · 本月实收减实际退款"
-        action="刷新"
-        onAction={day.reload}
-      />
-      <MonthlyTargets day={day} />
+      <Section title="本月销售目标" hint="店长分配 · 本月实收减实际退款" action="刷新" onAction={day.reload}>
+        <MonthlyTargets day={day} />
+      </Section>
 
       {kinds.length > 0 && (
-        <>
-          <SectionTitle title="今日业绩分类" hint="按本次购卡记录分类；历史未关联记录单列" />
+        <Section title="今日业绩分类" hint="按本次购卡记录分类；历史未关联记录单列">
           <StatRow>
             {kinds.map((kind) => (
               <MoneyTile key={kind.label} {...kind} />
             ))}
           </StatRow>
-        </>
+        </Section>
       )}
 
-      <SectionTitle
+      <Section
         title="我的今日工作"
         hint={`${humanDate(today)} · 新增、到店与业绩按今天统计；反馈、合同、退费和续费含未完成事项`}
-      />
-      {!!day.error && (
-        <Text role="alert" style={textStyles.error}>
-          {day.error}
-        </Text>
-      )}
-      <StatRow>
-        {work.length > 0
-          ? work.map(tileOf)
-          : [...WORK_SECTIONS].map(([key, label]) => (
-              <StatTile key={key} label={label} value={day.data && 0} tint={sectionLook(key).tint} />
-            ))}
-      </StatRow>
+      >
+        {!!day.error && (
+          <Text role="alert" style={textStyles.error}>
+            {day.error}
+          </Text>
+        )}
+        <StatRow>
+          {work.length > 0
+            ? work.map(tileOf)
+            : [...WORK_SECTIONS].map(([key, label]) => (
+                <StatTile key={key} label={label} value={day.data && 0} tint={sectionLook(key).tint} />
+              ))}
+        </StatRow>
+      </Section>
 
-      <SectionTitle
-        title="邀约售卖任务"
-        hint="今日尚未开始的课程、场地与约球名额，转发出去拉人，成交与新客归你"
-      />
-      {invites.length > 0 && <StatRow>{invites.map(tileOf)}</StatRow>}
+      <Section title="邀约售卖任务" hint="今日尚未开始的课程、场地与约球名额，转发出去拉人，成交与新客归你">
+        {invites.length > 0 && <StatRow>{invites.map(tileOf)}</StatRow>}
+      </Section>
 
       {section && (
         <SectionSheet

@@ -1,10 +1,9 @@
 import { router } from 'expo-router';
-import { View } from 'react-native';
 
 import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { CommonMenuCard } from '@/components/work/home/CommonMenuCard';
 import { HomeMemberSearch } from '@/components/work/home/HomeMemberSearch';
-import { QuickGrid, SectionTitle } from '@/components/work/kit';
+import { QuickGrid, Section } from '@/components/work/kit';
 import { visibleMenu } from '@/lib/work/core/menu';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { advisorGroups } from '@/lib/work/home/advisor/menu';
@@ -36,12 +35,11 @@ function SalesFunctions({ access, reloadKey }: DashboardProps) {
       <HomeMemberSearch base="/work/sales" />
       <CommonMenuCard workspace="advisor" access={access} />
       {advisorGroups(menu, due.data ?? []).map(({ title, items }) => (
-        <View key={title} role="group" aria-label={title}>
-          <SectionTitle title={title} />
+        <Section key={title} title={title}>
           <QuickGrid
             items={items.map(({ route, ...item }) => ({ ...item, onPress: () => router.push(route) }))}
           />
-        </View>
+        </Section>
       ))}
     </>
   );

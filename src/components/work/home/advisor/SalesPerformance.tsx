@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, textStyles } from '@/components/ui';
-import { DateQuick, monthToDateRange, REPORT_RANGE_KEYS, SectionTitle } from '@/components/work/kit';
+import { DateQuick, monthToDateRange, REPORT_RANGE_KEYS, Section } from '@/components/work/kit';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -21,13 +21,12 @@ export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
   const stores = report.data?.[0]?.byStadium ?? [];
 
   return (
-    <>
-      <SectionTitle
-        title={performanceTitle(range)}
-        hint={`${start} ~ ${end} · 净业绩 = 实收 - 实际退款`}
-        action="结果复盘"
-        onAction={() => router.push('/work/sales/review')}
-      />
+    <Section
+      title={performanceTitle(range)}
+      hint={`${start} ~ ${end} · 净业绩 = 实收 - 实际退款`}
+      action="结果复盘"
+      onAction={() => router.push('/work/sales/review')}
+    >
       <DateQuick custom keys={REPORT_RANGE_KEYS} value={range} onChange={setRange} />
       <PerformanceTiles rows={report.data} range={range} failed={!!report.error} />
       {stores.length > 0 && (
@@ -43,7 +42,7 @@ export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
           ))}
         </TitledCard>
       )}
-    </>
+    </Section>
   );
 }
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { InviteCard } from '@/components/work/home/InviteCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { Hint, SectionTitle, useToday } from '@/components/work/kit';
+import { Hint, Section, useToday } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import type { CoachToday, OpenLesson } from '@/lib/work/coaching/workbench';
 import { coachInviteContent, coachPlanRoute, openSeatPreview, startText } from '@/lib/work/home/coach/rules';
@@ -18,11 +18,10 @@ export function CoachInvitations({ today }: { today?: CoachToday | null }) {
   const share = (lesson: OpenLesson) => () => setInvite(coachInviteContent(lesson));
 
   return (
-    <>
-      <SectionTitle
-        title="课程邀约任务"
-        hint={`本人今天尚未开课的课程${today ? `，剩余 ${formatNumber(today.vacancies)} 个学位可邀约` : ''}`}
-      />
+    <Section
+      title="课程邀约任务"
+      hint={`本人今天尚未开课的课程${today ? `，剩余 ${formatNumber(today.vacancies)} 个学位可邀约` : ''}`}
+    >
       {today?.invitations.length === 0 && <Hint>今日暂无可邀约的剩余学位</Hint>}
       {today?.invitations.map((lesson) => (
         <InviteCard
@@ -49,6 +48,6 @@ export function CoachInvitations({ today }: { today?: CoachToday | null }) {
         />
       )}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
-    </>
+    </Section>
   );
 }

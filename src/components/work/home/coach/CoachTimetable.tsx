@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text } from 'react-native';
 
 import { spacing, TextAction, textStyles } from '@/components/ui';
-import { DateQuick, SectionTitle, todayRange, type QuickRangeKey } from '@/components/work/kit';
+import { DateQuick, Section, todayRange, type QuickRangeKey } from '@/components/work/kit';
 import { ScheduleRow } from '@/components/work/plans/ScheduleRow';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -26,8 +26,7 @@ export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
   const plans = error ? [] : (data?.list ?? []);
 
   return (
-    <>
-      <SectionTitle title="课表" action="全部" onAction={openAll} />
+    <Section title="课表" action="全部" onAction={openAll}>
       <DateQuick keys={RANGE_KEYS} value={range} onChange={setRange} />
       {!!error && (
         <Text role="alert" style={textStyles.error}>
@@ -52,7 +51,7 @@ export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
           style={styles.more}
         />
       )}
-    </>
+    </Section>
   );
 }
 

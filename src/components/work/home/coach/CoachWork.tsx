@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 
 import { colors, Sheet, showAlert, textStyles } from '@/components/ui';
-import { humanDate, SectionTitle, StatRow, StatTile } from '@/components/work/kit';
+import { humanDate, Section, StatRow, StatTile } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import type { CoachTasks, CoachWorkbench } from '@/lib/work/coaching/workbench';
 import { COACH_PLANS_ROUTE, coachFigures, coachPlanRoute, feedbackLists } from '@/lib/work/home/coach/rules';
@@ -36,8 +36,7 @@ export function CoachWork({
   }
 
   return (
-    <>
-      <SectionTitle title="今日工作" hint={`${humanDate(day)} · 含历史未完成事项，完成后自动更新`} />
+    <Section title="今日工作" hint={`${humanDate(day)} · 含历史未完成事项，完成后自动更新`}>
       <StatRow>
         <StatTile
           label="今日待完成课程"
@@ -62,7 +61,7 @@ export function CoachWork({
         </Text>
       )}
       {calling && <RollCallSheet lessons={uncalled} onClose={() => setCalling(false)} />}
-    </>
+    </Section>
   );
 }
 

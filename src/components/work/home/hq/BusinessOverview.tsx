@@ -6,7 +6,7 @@ import {
   MoneyTile,
   monthToDateRange,
   REPORT_RANGE_KEYS,
-  SectionTitle,
+  Section,
   StatRow,
   StatTile,
 } from '@/components/work/kit';
@@ -52,12 +52,7 @@ export function BusinessOverview({
     router.push(`/work/approvals/refunds${workQs({ status: REFUND.paidOut, ...days })}`);
 
   return (
-    <>
-      <SectionTitle
-        title="经营数据"
-        hint={joined([scopeLabel, '现金收款口径，环比上一同长区间'])}
-        {...link}
-      />
+    <Section title="经营数据" hint={joined([scopeLabel, '现金收款口径，环比上一同长区间'])} {...link}>
       <DateQuick value={range} onChange={setRange} keys={REPORT_RANGE_KEYS} custom rangeEntry />
       <StatRow>
         <MoneyTile
@@ -85,6 +80,6 @@ export function BusinessOverview({
         />
       </StatRow>
       {data?.byBusinessLine && <BusinessLineCard report={data} />}
-    </>
+    </Section>
   );
 }

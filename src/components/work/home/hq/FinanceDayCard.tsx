@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
-import { Hint, SectionTitle, shortYuan } from '@/components/work/kit';
+import { Hint, Section, shortYuan } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
@@ -17,18 +17,17 @@ export function FinanceDayCard({ reloadKey }: { reloadKey: number }) {
     cacheKey: 'components/work/home/HqHome:finToday',
   });
   return (
-    <>
-      <SectionTitle title="财务今日工作" hint={data ? `${data.date} · 需要处理的账目与审批` : undefined} />
+    <Section title="财务今日工作" hint={data ? `${data.date} · 需要处理的账目与审批` : undefined}>
       {!!error && <Hint tone="warn">{error}</Hint>}
       {loading && <Hint>正在统计今日工作…</Hint>}
       {!error && !!data?.items.length && (
-        <Card role="group" aria-label="财务今日工作" style={styles.card}>
+        <Card style={styles.card}>
           {data.items.map((item, index) => (
             <WorkRow key={item.key} item={item} ruled={index > 0} />
           ))}
         </Card>
       )}
-    </>
+    </Section>
   );
 }
 

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 
 import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
 import { WaitingTile } from '@/components/work/home/WaitingTile';
-import { Hint, SectionTitle, StatRow } from '@/components/work/kit';
+import { Hint, Section, StatRow } from '@/components/work/kit';
 import { RECORD_STATUS } from '@/lib/work/approvals/cardOperation';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -80,8 +80,7 @@ function Queues(props: DashboardProps & { stadiumId?: string; scopeLoaded: boole
   );
 
   return (
-    <>
-      <SectionTitle title="待审批" />
+    <Section title="待审批">
       <StatRow>
         {queue && (
           <WaitingTile
@@ -116,6 +115,6 @@ function Queues(props: DashboardProps & { stadiumId?: string; scopeLoaded: boole
       {!!refunds.error && !!operations.error && (
         <Hint>{view === 'data' ? '当前岗位没有审批权限' : '当前岗位没有审批权限，可使用下方功能'}</Hint>
       )}
-    </>
+    </Section>
   );
 }

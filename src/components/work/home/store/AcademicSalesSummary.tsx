@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 
 import { colors } from '@/components/ui';
 import { BusinessTiles } from '@/components/work/home/BusinessTiles';
-import { Hint, MoneyTile, monthToDateRange, SectionTitle, StatRow, useToday } from '@/components/work/kit';
+import { Hint, MoneyTile, monthToDateRange, Section, StatRow, useToday } from '@/components/work/kit';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { businessAmount } from '@/lib/work/home/advisor/results';
@@ -26,18 +26,17 @@ export function AcademicSalesSummary({ access, reloadKey }: Pick<DashboardProps,
   const known = (cents?: number | null) => (data && !error ? (cents ?? 0) : null);
 
   return (
-    <>
-      <SectionTitle
-        title="本月个人销售业绩"
-        hint="当前门店 · 仅本人归属 · 各业务含售卡及零售，扣除实际退款"
-        action="个人结果"
-        onAction={() => router.push('/work/sales/review')}
-      />
+    <Section
+      title="本月个人销售业绩"
+      hint="当前门店 · 仅本人归属 · 各业务含售卡及零售，扣除实际退款"
+      action="个人结果"
+      onAction={() => router.push('/work/sales/review')}
+    >
       <StatRow>
         <MoneyTile wide label="净销售业绩" cents={known(own?.netSales)} tint={colors.teal} />
       </StatRow>
       <BusinessTiles centsOf={(business) => known(businessAmount(own, business))} />
       {!!error && <Hint tone="warn">{`个人销售业绩加载失败：${error}`}</Hint>}
-    </>
+    </Section>
   );
 }

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { InviteCard } from '@/components/work/home/InviteCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { Hint, SectionTitle, useStadiumNames } from '@/components/work/kit';
+import { Hint, Section, useStadiumNames } from '@/components/work/kit';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
 import type { StoreDay } from '@/lib/work/home/store/types';
@@ -30,8 +30,7 @@ export function InviteTasks({ today, reloadKey }: StoreDay) {
   const lessons = data?.list.filter(({ surplusCount }) => surplusCount > 0).slice(0, MOST_SHOWN);
 
   return (
-    <>
-      <SectionTitle title="邀约任务" hint="今天尚未开课且有空学位的课，转发拉人；成交与新客归转发人" />
+    <Section title="邀约任务" hint="今天尚未开课且有空学位的课，转发拉人；成交与新客归转发人">
       {loading && <Hint>正在读取剩余学位…</Hint>}
       {!!error && <Hint tone="warn">{error}</Hint>}
       {lessons?.length === 0 && <Hint>今日暂无可邀约的剩余学位</Hint>}
@@ -47,6 +46,6 @@ export function InviteTasks({ today, reloadKey }: StoreDay) {
         />
       ))}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
-    </>
+    </Section>
   );
 }

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
-import { Card, spacing } from '@/components/ui';
-import { SectionTitle } from '@/components/work/kit';
+import { spacing } from '@/components/ui';
+import { SectionCard } from '@/components/work/kit';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import type { StoreDay } from '@/lib/work/home/store/types';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
@@ -22,28 +22,26 @@ export function MonthTargets({ stadiumId, today, reloadKey }: StoreDay) {
 
   const { timeProgress: time, elapsedDays, totalDays } = board;
   return (
-    <>
-      <SectionTitle
-        title="本月目标"
-        hint={`${board.month} · 时间进度 ${time}%（${elapsedDays}/${totalDays} 天）`}
+    <SectionCard
+      title="本月目标"
+      hint={`${board.month} · 时间进度 ${time}%（${elapsedDays}/${totalDays} 天）`}
+      style={styles.card}
+    >
+      <TargetBar
+        label="本月营收"
+        actual={store.revenue}
+        target={store.revenueTarget}
+        rate={store.revenueRate}
+        time={time}
       />
-      <Card padded role="group" aria-label="本月目标" style={styles.card}>
-        <TargetBar
-          label="本月营收"
-          actual={store.revenue}
-          target={store.revenueTarget}
-          rate={store.revenueRate}
-          time={time}
-        />
-        <TargetBar
-          label="本月消课（确消）"
-          actual={store.consume}
-          target={store.consumeTarget}
-          rate={store.consumeRate}
-          time={time}
-        />
-      </Card>
-    </>
+      <TargetBar
+        label="本月消课（确消）"
+        actual={store.consume}
+        target={store.consumeTarget}
+        rate={store.consumeRate}
+        time={time}
+      />
+    </SectionCard>
   );
 }
 

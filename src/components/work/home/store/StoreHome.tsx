@@ -6,7 +6,7 @@ import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
 import { HomeMemberSearch } from '@/components/work/home/HomeMemberSearch';
 import { BusinessOverview } from '@/components/work/home/hq/BusinessOverview';
 import { WaitingTile } from '@/components/work/home/WaitingTile';
-import { SectionTitle, StatRow, useToday, ymd } from '@/components/work/kit';
+import { Section, StatRow, useToday, ymd } from '@/components/work/kit';
 import { OperationEfficiencySection } from '@/components/work/operations/OperationEfficiency';
 import { RECORD_STATUS } from '@/lib/work/approvals/cardOperation';
 import { canWorkAction } from '@/lib/work/core/permissions';
@@ -91,8 +91,7 @@ function ToDo({ stadiumId, today, reloadKey, isManager }: StoreDay & { isManager
     },
   );
   return (
-    <>
-      <SectionTitle title="待办" />
+    <Section title="待办">
       <StatRow>
         <WaitingTile
           label={isManager ? '卡异动待审' : '卡异动申请中'}
@@ -108,7 +107,7 @@ function ToDo({ stadiumId, today, reloadKey, isManager }: StoreDay & { isManager
           tint={colors.violet}
         />
       </StatRow>
-    </>
+    </Section>
   );
 }
 

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, Icon, spacing, textStyles } from '@/components/ui';
-import { Hint, SectionTitle, StatRow, StatTile } from '@/components/work/kit';
+import { Hint, Section, StatRow, StatTile } from '@/components/work/kit';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { workQs } from '@/lib/http/workClient';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -22,8 +22,7 @@ export function TodayLessons({ stadiumId, today, reloadKey }: StoreDay) {
   const openPlans = (focus: string) => router.push(`${PLANS}${workQs({ focus, date: today })}`);
 
   return (
-    <>
-      <SectionTitle title="今日开课" hint={today} action="教学计划" onAction={() => router.push(PLANS)} />
+    <Section title="今日开课" hint={today} action="教学计划" onAction={() => router.push(PLANS)}>
       <StatRow>
         <StatTile label="今日课程" value={data?.scheduleCount} onPress={() => openPlans('today')} />
         <StatTile
@@ -67,7 +66,7 @@ export function TodayLessons({ stadiumId, today, reloadKey }: StoreDay) {
           ))}
         </TitledCard>
       )}
-    </>
+    </Section>
   );
 }
 

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, HIT_SLOP_TEXT, Icon, spacing, starred, textStyles } from '@/components/ui';
 
-interface SectionTitleProps {
+export interface SectionTitleProps {
   title: string;
   titleLines?: number;
   hint?: string;
@@ -13,6 +13,7 @@ interface SectionTitleProps {
   onAction?: () => void;
 }
 
+/** The title alone, for the head of a list. What a page shows under a title stands in a `Section`. */
 export function SectionTitle({ title, titleLines = 1, hint, right, action, onAction }: SectionTitleProps) {
   return (
     <View style={styles.row}>

@@ -3,7 +3,6 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 
 import {
   Button,
-  Card,
   CheckMark,
   Chip,
   colors,
@@ -13,7 +12,7 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { FilterRow, Hint, OptionSearch, Pill, SectionTitle } from '@/components/work/kit';
+import { FilterRow, Hint, OptionSearch, Pill, SectionCard } from '@/components/work/kit';
 import { toggleValue } from '@/lib/format/toggleValue';
 import {
   COACH_FILTERS,
@@ -35,20 +34,17 @@ export function CoachSection({ form: { draft, change, setting, advice } }: { for
   const { asCoach, plan, coachName } = setting;
   const chosenText = coachName ? `已选：${coachName}` : '按月课时均衡推荐，仅供参考';
   return (
-    <>
-      <SectionTitle title="教练/老师 *" hint={asCoach ? '教练端不能修改授课教练' : chosenText} />
-      <Card padded style={styles.card}>
-        {asCoach ? (
-          <Text style={textStyles.bodyMuted}>{plan?.coachName || '本人'}</Text>
-        ) : (
-          <CoachChoice
-            advice={advice}
-            chosen={draft.coachIds}
-            onChange={(coachIds) => change({ coachIds })}
-          />
-        )}
-      </Card>
-    </>
+    <SectionCard
+      title="教练/老师 *"
+      hint={asCoach ? '教练端不能修改授课教练' : chosenText}
+      style={styles.card}
+    >
+      {asCoach ? (
+        <Text style={textStyles.bodyMuted}>{plan?.coachName || '本人'}</Text>
+      ) : (
+        <CoachChoice advice={advice} chosen={draft.coachIds} onChange={(coachIds) => change({ coachIds })} />
+      )}
+    </SectionCard>
   );
 }
 

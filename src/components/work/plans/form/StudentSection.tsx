@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
 import { FormCard } from '@/components/work/classes/formParts';
-import { FilterRow, Hint, SectionTitle } from '@/components/work/kit';
+import { FilterRow, Hint, Section } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useLoad } from '@/lib/load/useLoad';
 import * as classesApi from '@/lib/work/facades/classesApi';
@@ -34,8 +34,7 @@ export function StudentSection({ form: { draft, setDraft, course } }: { form: Pl
   }
 
   return (
-    <>
-      <SectionTitle title="学员" hint="可不加；建好计划后立即用所选会员卡扣课报名" />
+    <Section title="学员" hint="可不加；建好计划后立即用所选会员卡扣课报名">
       <FormCard>
         {students.length === 0 && <Text style={textStyles.detailFaint}>暂无学员</Text>}
         {students.map(({ member, cardId }) => (
@@ -69,7 +68,7 @@ export function StudentSection({ form: { draft, setDraft, course } }: { form: Pl
         onPick={add}
         onClose={() => setPicking(false)}
       />
-    </>
+    </Section>
   );
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { Card } from '@/components/ui';
 import { FormCard, FormInput, inputsOf, SideBySide } from '@/components/work/classes/formParts';
-import { Hint, PickRow, SectionTitle, SwitchRow } from '@/components/work/kit';
+import { Hint, PickRow, Section, SwitchRow } from '@/components/work/kit';
 import { ChipSheet } from '@/components/work/plays/ChipSheet';
 import { settingsSummary } from '@/lib/work/plans/form';
 import { CONFIRM_TIME_OPTIONS } from '@/lib/work/plans/labels';
@@ -35,8 +35,7 @@ function Terms({ form: { draft, change, setting } }: { form: PlanForm }) {
   const [choosing, setChoosing] = useState(false);
   const { whole, decimal } = inputsOf({ form: draft, change });
   return (
-    <>
-      <SectionTitle title="人数、课时与价格" />
+    <Section title="人数、课时与价格">
       <FormCard>
         <SideBySide>
           <FormInput label="满班人数 *" placeholder="满班人数" {...whole('totalCount')} />
@@ -88,6 +87,6 @@ function Terms({ form: { draft, change, setting } }: { form: PlanForm }) {
         onPick={(confirmTime) => change({ confirmTime })}
         onClose={() => setChoosing(false)}
       />
-    </>
+    </Section>
   );
 }
