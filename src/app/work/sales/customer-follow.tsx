@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { Button, Card, Chip, colors, RetryLine, showAlert, TextField, textStyles } from '@/components/ui';
+import { Button, Card, Chip, colors, RetryLine, showAlert, textStyles } from '@/components/ui';
 import { ChoiceField, CustomerDateField, FilterRow, Hint, useToday, WorkScreen } from '@/components/work/kit';
+import { ContentField } from '@/components/work/leads/ContentField';
 import { formStyles } from '@/components/work/leads/formStyles';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -59,14 +60,7 @@ export default function CustomerFollowScreen() {
       {!!query.error && <RetryLine error={query.error} onRetry={query.reload} />}
       {notFound && <Hint tone="warn">{LEAD_NOT_FOUND}</Hint>}
       <Card padded style={formStyles.fields}>
-        <TextField
-          multiline
-          accessibilityLabel="咨询内容"
-          placeholder="请填写咨询内容、客户信息等信息"
-          maxLength={500}
-          value={form.content}
-          onChangeText={(content) => change({ content })}
-        />
+        <ContentField value={form.content} onChange={(content) => change({ content })} />
         <ChoiceField
           required
           label="客资类别"

@@ -1,0 +1,73 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import { showAlert } from '@/lib/dialog/alerts';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { orderPayPath } from '@/lib/work/checkout/rules';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import type { MemberOption } from '@/lib/work/members/types';
+
+import { plansChanged, type EnrollResult } from './api';
+import {
+  chargedText,
+  enrollBody,
+  enrollTerms,
+  NEW_ENROLLMENT,
+  waitlistDeadlineText,
+  type EnrollDraft,
+} from './enrollForm';
+import { sendEnrollment } from './sending';
+import type { TeachingPlan } from './types';
+
+/** The form that puts a member on a plan. `onDone` follows every submission that succeeded. */
+export function useEnroll(plan: TeachingPlan, onDone: () => void) {
+  const { stadiumId, courseId } = plan;
+  const [member, setMember] = useState<MemberOption | null>(null);
+  const [draft, setDraft] = useState(NEW_ENROLLMENT);
+  const change = (changes: Partial<EnrollDraft>) => setDraft({ ...draft, ...changes });
+
+  const cards = useLoad(
+    () => coachApi.paymentCards({ memberId: member?.id ?? 0, stadiumId, courseId }),
+    [member, stadiumId, courseId],
+    { enabled: !!member, fallbackError: '会员卡加载失败' },
+  );
+  const terms = enrollTerms(plan, draft, cards.data);
+  const { busy, run } = useAction();
+
+  function pick(picked: MemberOption) {
+    setMember(picked);
+    change({ payChoice: null, cardId: null, pickedAt: Date.now() });
+  }
+
+  function finish({ waitlist, waitlistDeadline, paid, orderId }: EnrollResult) {
+    onDone();
+    if (waitlist) {
+      const until = waitlistDeadlineText(waitlistDeadline);
+      void showAlert(
+        '已进入候补',
+        `课程已满，会员已进入候补队列。现在不扣费，有名额时自动用所选会员卡扣课，不用再手动收款。${until}`,
+      );
+    } else if (paid) void showAlert('报名成功', chargedText(terms.seats));
+    else if (orderId) router.push(orderPayPath('schedule', orderId));
+    else void showAlert('报名成功');
+  }
+
+  function submit() {
+    if (!member) return;
+    if (terms.payMethod === 'card' && !terms.card) {
+      const why = cards.data
+        ? '该会员没有可用的培训卡 / 通用卡，可改用其他方式生成待支付订单'
+        : '会员卡还没有加载出来，请稍候或重试';
+      return showAlert('请选择支付会员卡', why);
+    }
+    return run({
+      request: () => sendEnrollment(plan.id, enrollBody(member.id, terms, draft.remark)),
+      announces: plansChanged,
+      onDone: finish,
+      onError: terms.waitlist ? '未能加入候补' : '报名失败',
+    });
+  }
+
+  return { member, pick, cards, terms, remark: draft.remark, change, busy, submit };
+}
