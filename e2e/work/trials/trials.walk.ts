@@ -78,6 +78,9 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await answerAlert(page, /预约成功.*体验费已收到/, '查看体验详情');
   await expect(fact(page, '体验券码')).toContainText(/TY\d{8}/);
   const detail = page.url();
+  await button(page, '返回').click();
+  await expect(button(page, '预约体验')).toBeVisible();
+  await page.goto(detail);
 
   await phone.reload();
   await text(phone, '查看体验课订单').click();

@@ -1,10 +1,10 @@
-import { router } from 'expo-router';
+import { router, type Href } from 'expo-router';
 import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { Button, Card, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
-import { humanDate, KV, SectionTitle, WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { Button, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
+import { humanDate, KV, Section, SectionCard, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { timeSpanText } from '@/lib/format/time';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -12,7 +12,7 @@ import { num, text } from '@/lib/read/fields';
 import { yuanWithUnit } from '@/lib/work/kit/money';
 import { planPill } from '@/lib/work/plans/rules';
 import type { TeachingPlan } from '@/lib/work/plans/types';
-import { trialBookDoneTarget, type StackRoute } from '@/lib/work/trials/links';
+import { isPlanPicker, trialBookDoneTarget, type StackRoute } from '@/lib/work/trials/links';
 import { mayBookTrials } from '@/lib/work/trials/rules';
 import { useBookForm } from '@/lib/work/trials/useBookForm';
 import { useBooking } from '@/lib/work/trials/useBooking';
@@ -52,11 +52,19 @@ function Booking({
   const [picking, setPicking] = useState(false);
   const [uploading, setUploading] = useState(false);
 
-  const booking = useBooking(form, () => {
+  /** The list that the lesson was picked from goes too: behind the page stands what asked for the booking. */
+  function goOn(href: Href) {
+    if (isPlanPicker(previous)) router.back();
+    router.replace(href);
+  }
+
+  function leave() {
     const target = trialBookDoneTarget(previous, portal, scheduleId);
     if (target === 'back') router.back();
-    else router.replace(target.replace);
-  });
+    else goOn(target.replace);
+  }
+
+  const booking = useBooking(form, { leave, goOn });
 
   function pickAnother() {
     change({ isFound: false });
@@ -79,29 +87,27 @@ function Booking({
       {!scheduleId && <Text style={textStyles.error}>请先选择教学计划</Text>}
       {!!planQuery.error && <RetryLine error={planQuery.error} onRetry={planQuery.reload} />}
       {draft.isFound && draft.member && (
-        <>
-          <SectionTitle title="客户信息" />
-          <Card padded>
-            <KV k="客户姓名" v={form.name} />
-            <PhoneRow label="电话" phone={draft.member.phone} />
-            {!!draft.member.advisorName && <KV k="归属销售" v={draft.member.advisorName} />}
-            <TextAction
-              label="不是这位？换一位会员"
-              accessibilityLabel="换一位会员"
-              onPress={pickAnother}
-              style={styles.link}
-            />
-          </Card>
-        </>
+        <SectionCard title="客户信息">
+          <KV k="客户姓名" v={form.name} />
+          <PhoneRow label="电话" phone={draft.member.phone} />
+          {!!draft.member.advisorName && <KV k="归属销售" v={draft.member.advisorName} />}
+          <TextAction
+            label="不是这位？换一位会员"
+            accessibilityLabel="换一位会员"
+            onPress={pickAnother}
+            style={styles.link}
+          />
+        </SectionCard>
       )}
-      <SectionTitle title="预约信息" />
-      <BookingFields
-        form={form}
-        phone={phone}
-        submitting={booking.busy}
-        onPickMember={() => setPicking(true)}
-        onUploading={setUploading}
-      />
+      <Section title="预约信息">
+        <BookingFields
+          form={form}
+          phone={phone}
+          submitting={booking.busy}
+          onPickMember={() => setPicking(true)}
+          onUploading={setUploading}
+        />
+      </Section>
       <SettlementChoice form={form} submitting={booking.busy} />
       {plan && <PlanFacts plan={plan} status={planPill(portal, plan.status)?.text} />}
       <MemberPicker
@@ -124,20 +130,17 @@ function Booking({
 
 function PlanFacts({ plan, status }: { plan: TeachingPlan; status?: string }) {
   return (
-    <>
-      <SectionTitle title="课程信息" />
-      <Card padded>
-        <KV k="教学计划" v={plan.name} />
-        <KV k="开课场地" v={plan.spaceName} />
-        <KV k="开课日期" v={`${plan.date}（${humanDate(plan.date).split(' ').at(-1)}）`} />
-        <KV k="开课时间" v={timeSpanText(plan.startMin, plan.endMin)} />
-        <KV k="价格" v={yuanWithUnit(plan.price)} />
-        <KV k="体验价格" v={yuanWithUnit(plan.experiencePrice)} />
-        <KV k="状态" v={status} />
-        <KV k="教练" v={plan.coachName} />
-        <KV k="剩余名额" v={`${plan.surplusCount} / ${plan.totalCount}`} />
-      </Card>
-    </>
+    <SectionCard title="课程信息">
+      <KV k="教学计划" v={plan.name} />
+      <KV k="开课场地" v={plan.spaceName} />
+      <KV k="开课日期" v={`${plan.date}（${humanDate(plan.date).split(' ').at(-1)}）`} />
+      <KV k="开课时间" v={timeSpanText(plan.startMin, plan.endMin)} />
+      <KV k="价格" v={yuanWithUnit(plan.price)} />
+      <KV k="体验价格" v={yuanWithUnit(plan.experiencePrice)} />
+      <KV k="状态" v={status} />
+      <KV k="教练" v={plan.coachName} />
+      <KV k="剩余名额" v={`${plan.surplusCount} / ${plan.totalCount}`} />
+    </SectionCard>
   );
 }
 

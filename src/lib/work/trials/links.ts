@@ -13,8 +13,11 @@ export const rechargeHref = (portal: Portal | null, memberId: number) =>
 
 export interface StackRoute {
   name: string;
-  params?: { id?: unknown; phone?: unknown };
+  params?: { id?: unknown; phone?: unknown; pick?: unknown };
 }
+
+export const isPlanPicker = (route: StackRoute | undefined) =>
+  !!route?.name.endsWith('schedules') && String(route.params?.pick) === '1';
 
 /** Where a finished booking leads: back when it came from that plan's detail, else to it. */
 export function trialBookDoneTarget(

@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import type { Href } from 'expo-router';
 import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
@@ -22,11 +22,6 @@ const KEY_LENGTH = 32;
 const HELD_UNPAID =
   '名额先占着。可以继续出码收款，也可以稍后到体验详情里收；超时没付，系统会自动取消这次预约。';
 
-const toDetail = (id: number, text = '查看体验详情') => ({
-  text,
-  onPress: () => router.replace(trialHref(id)),
-});
-
 /** Null when the user thinks better of it. */
 async function confirmVoucher({ scheduleId, settlement }: TrialBooking) {
   const { externalVerification: platform = '', externalCode: code = '' } = settlement;
@@ -40,14 +35,21 @@ async function confirmVoucher({ scheduleId, settlement }: TrialBooking) {
   return confirmed ? preview : null;
 }
 
+interface Exits {
+  leave: () => void;
+  /** Opens a page in place of the booking. */
+  goOn: (href: Href) => void;
+}
+
 /** Sends the form, and leads through what follows: the voucher's check, the fee's code, the last message. */
-export function useBooking(form: BookForm, leave: () => void) {
+export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   const { busy, run } = useAction();
   const [requestKey, setRequestKey] = useState(() => randomKey(KEY_LENGTH));
   const [paying, setPaying] = useState<{ id: number; paid: boolean } | null>(null);
   // A voucher that went out with a lost reply may be used up, and would not pass its preview again.
   const unanswered = useRef<{ code?: string; productId: unknown } | null>(null);
 
+  const toDetail = (id: number, text = '查看体验详情') => ({ text, onPress: () => goOn(trialHref(id)) });
   const booked = `${form.name} 已预约 ${form.plan?.name}`;
   const succeed = (id: number, message: string) =>
     void showAlert('预约成功', message, [toDetail(id), { text: '完成', onPress: leave }]);
