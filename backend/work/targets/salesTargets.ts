@@ -3,7 +3,7 @@
 import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
 
-export interface SalesTarget {
+interface SalesTarget {
   id: number;
   storeId: number;
   advisorId: number;

@@ -23,7 +23,7 @@ export class ApiError extends ReplyError {
 
 export const isLoginError = (error: unknown) => error instanceof ApiError && error.status === 401;
 
-export interface RequestOptions {
+interface RequestOptions {
   /** A 401 fails at once, without a refresh of the tokens. */
   noRetry?: boolean;
 }

@@ -1,7 +1,7 @@
 import { onSignOut } from '@/lib/session/signOut';
 import { onLeaveBusiness } from '@/lib/workSession/leaveBusiness';
 
-export type HandoffKey =
+type HandoffKey =
   `${'venue' | 'course' | 'groupplay' | 'coach' | 'club' | 'review' | 'address'}:${number | string}`;
 
 const records = new Map<HandoffKey, object>();

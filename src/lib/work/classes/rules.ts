@@ -106,7 +106,7 @@ export function pageOf<T>(all: readonly T[], asked: number, size = CLASS_PAGE_SI
   return { rows: all.slice((page - 1) * size, page * size), page, pageCount };
 }
 
-export type CatalogKey = `${'classes' | 'courses'}.${'create' | 'edit' | 'delete'}`;
+type CatalogKey = `${'classes' | 'courses'}.${'create' | 'edit' | 'delete'}`;
 
 /** Goes by the role or by the configured key; neither a full access nor an API code grants it. */
 export function catalogCan(access: MaybeAccess, key: CatalogKey): boolean {

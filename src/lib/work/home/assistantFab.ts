@@ -13,7 +13,7 @@ export interface Point {
   y: number;
 }
 
-export interface FabBounds {
+interface FabBounds {
   minX: number;
   maxX: number;
   minY: number;

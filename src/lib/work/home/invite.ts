@@ -12,7 +12,7 @@ export interface InviteTarget {
   stadiumId: number;
 }
 
-export interface InviteFacts {
+interface InviteFacts {
   kind: InviteKind;
   title: string;
   when: string;

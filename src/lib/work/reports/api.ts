@@ -8,7 +8,7 @@ import { parseDailyReport } from './daily';
 import { parseStoreProfitReport } from './profit';
 import { parseBusinessReport, parseHighValueOrder } from './types';
 
-export interface ReportQuery extends RangeQuery {
+interface ReportQuery extends RangeQuery {
   /** What a row stands for. */
   dim?: string;
 }
@@ -23,26 +23,26 @@ export interface DailyReportQuery extends RangeQuery {
   includeFee?: boolean;
 }
 
-export interface CardReportQuery extends ReportQuery {
+interface CardReportQuery extends ReportQuery {
   category?: number;
   cardPackageId?: number;
   cardTypeId?: number;
 }
 
-export interface PendingCardsQuery extends CardReportQuery {
+interface PendingCardsQuery extends CardReportQuery {
   expireStart?: string;
   expireEnd?: string;
   cardStatuses?: readonly string[];
 }
 
-export interface AdvisorReportQuery extends ReportQuery {
+interface AdvisorReportQuery extends ReportQuery {
   advisorId?: number;
   memberName?: string;
   memberPhone?: string;
 }
 
 /** Months, as "YYYY-MM". */
-export interface ProfitQuery extends StoreQuery {
+interface ProfitQuery extends StoreQuery {
   startPeriod?: string;
   period?: string;
   reportType?: string;

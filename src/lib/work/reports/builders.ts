@@ -7,7 +7,7 @@ import { valuesOf, type ReportRow, type ReportTable, type ReportValues } from '.
 
 type Lookup = ReadonlyMap<number, string>;
 
-export interface ReportNames {
+interface ReportNames {
   staff: Lookup;
   stadium: Lookup;
 }

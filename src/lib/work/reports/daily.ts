@@ -49,7 +49,7 @@ export const parseDailyReport = (raw: Raw) => ({
 export type DailyReportRow = ReturnType<typeof parseRow>;
 export type DailyReportTable = ReturnType<typeof parseDailyReport>;
 
-export interface DailyLine {
+interface DailyLine {
   key: string;
   label: string;
   value: number;

@@ -7,7 +7,7 @@ import type { ReportValues } from './table';
 /** One of a table's totals; money unless it names a kind. */
 type Total = [label: string, key: string, kind?: MetricKind];
 
-export interface ReportDescription {
+interface ReportDescription {
   title: string;
   /** The main figure, then those beside it. */
   summary?: (metrics: readonly ReportMetric[]) => Total[];

@@ -22,7 +22,7 @@ const LABELS = {
   consumeStadium: '按确消门店统计',
 };
 
-export type DimensionKey = keyof typeof LABELS;
+type DimensionKey = keyof typeof LABELS;
 
 const OF_ORDERS = ['stadium', 'course', 'payment', 'paymentStadium', 'day', 'month'] as const;
 

@@ -9,7 +9,7 @@ export const STORE_TARGET_FIELDS = [
 
 type Targets<Value> = Record<(typeof STORE_TARGET_FIELDS)[number]['key'], Value>;
 
-export type StoreTargetDraft = Targets<string>;
+type StoreTargetDraft = Targets<string>;
 
 const mapTargets = <From, To>(targets: Targets<From>, map: (value: From) => To): Targets<To> => ({
   revenueTarget: map(targets.revenueTarget),
