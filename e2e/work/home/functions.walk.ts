@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { Backend } from '../../testing/Backend.ts';
 import {
@@ -24,13 +24,12 @@ async function enter(page: Page, backend: Backend, who: Who) {
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
-const labelsOf = (page: Page, title: string | RegExp) => () =>
-  page
-    .getByRole('group', { name: title })
-    .getByRole('button')
-    .evaluateAll((cells) => cells.map((cell) => cell.ariaLabel).join(' '));
+const functionsOf = (page: Page) => page.getByRole('navigation', { name: '功能' }).getByRole('button');
 
-const commonOnHome = (page: Page) => expect.poll(labelsOf(page, '常用功能'));
+const labelsOf = (buttons: Locator) => () =>
+  buttons.evaluateAll((cells) => cells.map((cell) => cell.ariaLabel).join(' '));
+
+const commonOnHome = (page: Page) => expect.poll(labelsOf(section(page, '常用功能').getByRole('button')));
 
 // prettier-ignore
 const MENUS: [Who, string][] = [
@@ -42,7 +41,7 @@ const MENUS: [Who, string][] = [
 for (const [who, functions] of MENUS) {
   test(`${who} sees exactly the functions that their rights allow`, async ({ page, backend }) => {
     await enter(page, backend, who);
-    await expect.poll(labelsOf(page, /^(?!常用功能)/)).toBe(functions);
+    await expect.poll(labelsOf(functionsOf(page))).toBe(functions);
   });
 }
 
@@ -57,9 +56,6 @@ const WHOLE_MENUS: [Who, count: number, withheld?: RegExp][] = [
   ['advisor', 22],
   ['storeless', 22],
 ];
-
-const functionsOf = (page: Page) =>
-  page.getByRole('group', { name: /^(?!常用功能|差人开课)/ }).getByRole('button');
 
 for (const [who, count, withheld] of WHOLE_MENUS) {
   test(`${who} sees the ${count} functions of their post`, async ({ page, backend }) => {

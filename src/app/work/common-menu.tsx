@@ -5,6 +5,7 @@ import { colors, Empty, radius, RefreshArea, spacing, TextAction, textStyles } f
 import { menuTile } from '@/components/work/core/menuTile';
 import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { SortableMenuList } from '@/components/work/core/SortableMenuList';
+import { MenuGroups } from '@/components/work/home/MenuGroups';
 import {
   HeaderAction,
   Hint,
@@ -112,11 +113,12 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
             <QuickGrid items={common.map(menuTile)} />
           )}
         </Section>
-        {groupedMenu(workspace, access).map(({ title, items }) => (
-          <Section key={title} title={title}>
-            <QuickGrid items={items.map(draft ? togglingTile : menuTile)} />
-          </Section>
-        ))}
+        <MenuGroups
+          groups={groupedMenu(workspace, access).map(({ title, items }) => ({
+            title,
+            items: items.map(draft ? togglingTile : menuTile),
+          }))}
+        />
       </RefreshArea>
     </WorkScreen>
   );

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { NoFunctions } from '@/components/work/core/NoFunctions';
 import { CommonMenuCard } from '@/components/work/home/CommonMenuCard';
 import { HomeMemberSearch } from '@/components/work/home/HomeMemberSearch';
-import { QuickGrid, Section } from '@/components/work/kit';
+import { MenuGroups } from '@/components/work/home/MenuGroups';
 import { visibleMenu } from '@/lib/work/core/menu';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { advisorGroups } from '@/lib/work/home/advisor/menu';
@@ -34,13 +34,12 @@ function SalesFunctions({ access, reloadKey }: DashboardProps) {
     <>
       <HomeMemberSearch base="/work/sales" />
       <CommonMenuCard workspace="advisor" access={access} />
-      {advisorGroups(menu, due.data ?? []).map(({ title, items }) => (
-        <Section key={title} title={title}>
-          <QuickGrid
-            items={items.map(({ route, ...item }) => ({ ...item, onPress: () => router.push(route) }))}
-          />
-        </Section>
-      ))}
+      <MenuGroups
+        groups={advisorGroups(menu, due.data ?? []).map(({ title, items }) => ({
+          title,
+          items: items.map(({ route, ...item }) => ({ ...item, onPress: () => router.push(route) })),
+        }))}
+      />
     </>
   );
 }
