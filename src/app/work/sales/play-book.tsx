@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 
-import { alertError, BareInput, Button, Card, showAlert, textStyles } from '@/components/ui';
+import { alertError, Button, Card, showAlert } from '@/components/ui';
+import { OrderRemarkRow } from '@/components/work/checkout/OrderRemarkRow';
 import {
   Divider,
   Hint,
@@ -13,7 +13,6 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { playStyles } from '@/components/work/plays/playStyles';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
@@ -104,18 +103,13 @@ function Booking({ plan }: { plan: PlayPlan }) {
               onPress={() => setPicking(true)}
             />
             <Divider />
-            <View style={playStyles.line}>
-              <Text style={textStyles.detailMuted}>订单备注</Text>
-              <BareInput
-                aria-label="订单备注"
-                placeholder="选填，报名详情里会显示"
-                maxLength={LONGEST_REMARK}
-                editable={!busy}
-                value={remark}
-                onChangeText={setRemark}
-                style={styles.remark}
-              />
-            </View>
+            <OrderRemarkRow
+              placeholder="选填，报名详情里会显示"
+              maxLength={LONGEST_REMARK}
+              editable={!busy}
+              value={remark}
+              onChangeText={setRemark}
+            />
           </Card>
           {plan.isAlternate && <Hint>名额已满时进入候补，不用付款；最终名额以提交时为准。</Hint>}
         </Section>
@@ -137,7 +131,3 @@ function Booking({ plan }: { plan: PlayPlan }) {
     </WorkScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  remark: { ...textStyles.detail, flex: 1, minHeight: 40, textAlign: 'right' },
-});

@@ -2,7 +2,8 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BareInput, Button, Card, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
+import { Button, Card, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
+import { OrderRemarkRow } from '@/components/work/checkout/OrderRemarkRow';
 import { BatchPayment } from '@/components/work/courts/BatchPayment';
 import { failsAs } from '@/components/work/courts/failsAs';
 import { formStyles } from '@/components/work/courts/formStyles';
@@ -116,18 +117,13 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
             onPress={() => setPicking(true)}
           />
           <Divider />
-          <View style={formStyles.row}>
-            <Text style={textStyles.detailMuted}>订单备注</Text>
-            <BareInput
-              aria-label="订单备注"
-              placeholder="选填，订单详情里会显示"
-              maxLength={REMARK_MAX}
-              editable={!busy}
-              value={remark}
-              onChangeText={setRemark}
-              style={styles.remark}
-            />
-          </View>
+          <OrderRemarkRow
+            placeholder="选填，订单详情里会显示"
+            maxLength={REMARK_MAX}
+            editable={!busy}
+            value={remark}
+            onChangeText={setRemark}
+          />
         </Card>
       </View>
       <SpaceBatchFields kind="book" value={batch} onChange={setBatch} disabled={busy} />
@@ -167,6 +163,5 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
 }
 
 const styles = StyleSheet.create({
-  remark: { ...textStyles.detail, flex: 1, alignSelf: 'stretch', textAlign: 'right' },
   arrival: { flex: 1, gap: spacing.xs },
 });

@@ -16,7 +16,7 @@ import {
 } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { formatNumber } from '@/lib/format/number';
-import { useAction } from '@/lib/load/useAction';
+import { useAction, type Action } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -49,6 +49,8 @@ const ENDINGS = {
     send: groupBuyApi.deleteTeam,
   },
 };
+
+type Ending = (typeof ENDINGS)['fail'];
 
 const LEFT_UNPAID = '订单待支付：请客户在小程序里付款，或请门店前台在这笔团购订单里收款。付款后才算进团。';
 
@@ -90,7 +92,7 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
   const [offered, collectMode] = [groupActions(group, perms), groupCollectMode(perms)];
   const { busy, running, run } = useAction();
   const [picking, setPicking] = useState(false);
-  const [ending, setEnding] = useState<(typeof ENDINGS)['fail'] | null>(null);
+  const [ending, setEnding] = useState<Ending | null>(null);
   const [collecting, setCollecting] = useState<GroupBuyCollectTarget | null>(null);
   const [sharing, setSharing] = useState<GroupBuyShareTarget | null>(null);
 
@@ -145,53 +147,6 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
       title: activity?.name || group.goodsName,
     });
 
-  const unless = (title: string, reason: string, go: () => unknown) => () =>
-    reason ? showAlert(title, reason) : go();
-
-  const footer = (offered.join || offered.success || offered.fail) && (
-    <ButtonRow>
-      {offered.remove && (
-        <Button
-          fullWidth
-          title="删除拼团"
-          variant="outline"
-          disabled={busy}
-          onPress={unless('不能删除拼团', deleteBlockReason(group), () => setEnding(ENDINGS.remove))}
-        />
-      )}
-      {offered.fail && (
-        <Button
-          fullWidth
-          title="拼团失败"
-          variant="outline"
-          disabled={busy}
-          onPress={unless('不能取消拼团', failBlockReason(group), () => setEnding(ENDINGS.fail))}
-        />
-      )}
-      {offered.success && (
-        <Button
-          fullWidth
-          title="拼团成功"
-          variant={offered.join ? 'soft' : 'primary'}
-          disabled={busy}
-          loading={running === 'success'}
-          onPress={unless('不能拼团成功', successBlockReason(group, config), () =>
-            decide('success', () => groupBuyApi.finish(group.id)),
-          )}
-        />
-      )}
-      {offered.join && (
-        <Button
-          fullWidth
-          title="代用户参团"
-          disabled={busy}
-          loading={running === 'join'}
-          onPress={unless('暂时不能参团', joinBlockReason(group), () => setPicking(true))}
-        />
-      )}
-    </ButtonRow>
-  );
-
   return (
     <WorkScreen
       title={TITLE}
@@ -202,7 +157,18 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
           <HeaderAction icon="qr-code-outline" label="生成二维码" disabled={busy} onPress={share} />
         )
       }
-      footer={footer}
+      footer={
+        (offered.join || offered.success || offered.fail) && (
+          <TeamButtons
+            view={view}
+            offered={offered}
+            running={running}
+            onJoin={() => setPicking(true)}
+            onSucceed={() => decide('success', () => groupBuyApi.finish(group.id))}
+            onEnd={setEnding}
+          />
+        )
+      }
     >
       <QueryState query={query} />
       <TeamFacts {...view} />
@@ -233,6 +199,69 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
       />
       <GroupBuyShareSheet target={sharing} onClose={() => setSharing(null)} />
     </WorkScreen>
+  );
+}
+
+interface TeamButtonsProps {
+  view: TeamView;
+  offered: ReturnType<typeof groupActions>;
+  running: Action['running'];
+  onJoin: () => void;
+  onSucceed: () => void;
+  onEnd: (ending: Ending) => void;
+}
+
+function TeamButtons({
+  view: { group, config },
+  offered,
+  running,
+  onJoin,
+  onSucceed,
+  onEnd,
+}: TeamButtonsProps) {
+  const unless = (title: string, reason: string, go: () => unknown) => () =>
+    reason ? showAlert(title, reason) : go();
+
+  return (
+    <ButtonRow>
+      {offered.remove && (
+        <Button
+          fullWidth
+          title="删除拼团"
+          variant="outline"
+          disabled={running !== null}
+          onPress={unless('不能删除拼团', deleteBlockReason(group), () => onEnd(ENDINGS.remove))}
+        />
+      )}
+      {offered.fail && (
+        <Button
+          fullWidth
+          title="拼团失败"
+          variant="outline"
+          disabled={running !== null}
+          onPress={unless('不能取消拼团', failBlockReason(group), () => onEnd(ENDINGS.fail))}
+        />
+      )}
+      {offered.success && (
+        <Button
+          fullWidth
+          title="拼团成功"
+          variant={offered.join ? 'soft' : 'primary'}
+          disabled={running !== null}
+          loading={running === 'success'}
+          onPress={unless('不能拼团成功', successBlockReason(group, config), onSucceed)}
+        />
+      )}
+      {offered.join && (
+        <Button
+          fullWidth
+          title="代用户参团"
+          disabled={running !== null}
+          loading={running === 'join'}
+          onPress={unless('暂时不能参团', joinBlockReason(group), onJoin)}
+        />
+      )}
+    </ButtonRow>
   );
 }
 

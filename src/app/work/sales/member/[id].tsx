@@ -27,6 +27,7 @@ import { INVALID_BUSINESS_OPTIONS } from '@/lib/work/members/labels';
 import { memberLinks } from '@/lib/work/members/links';
 import { memberRights } from '@/lib/work/members/operations';
 import { invalidBusinessTypes, memberName } from '@/lib/work/members/profile';
+import type { Member } from '@/lib/work/members/types';
 import { useMemberFile } from '@/lib/work/members/useMemberFile';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -61,9 +62,6 @@ function MemberDetail({ id }: { id: number }) {
   const historyScope = rights.otherStores && everyStore ? 'authorized' : undefined;
 
   useStadiumsLoad();
-  const storeName = useWorkStore(
-    (s) => s.stadiums.find((store) => store.id === s.stadiumId)?.name ?? s.stadiumId ?? '未选择',
-  );
   const file = useMemberFile(id, historyScope);
   const member = file.member.data;
   const links = member && memberLinks(portal, member);
@@ -89,6 +87,9 @@ function MemberDetail({ id }: { id: number }) {
       onError: '操作失败',
     });
   }
+
+  const remove = (member: Member) =>
+    actAndLeave('已删除', () => membersApi.remove(id), deleteQuestion(memberName(member)));
 
   if (file.isGone) return <NoMember />;
   return (
@@ -128,12 +129,7 @@ function MemberDetail({ id }: { id: number }) {
             advisors={advisors.options}
             canEditRemark={rights.editProfile}
           />
-          <FilterRow style={styles.links}>
-            <LinkChip label="会员卡" onPress={() => push(links.cards)} />
-            {rights.recordLinks && <Link label="上课记录" href={links.lessons} />}
-            {rights.recordLinks && <Link label="场地记录" href={links.courts} />}
-            <LinkChip label="跟进记录" onPress={() => setOpen('follows')} />
-          </FilterRow>
+          <MemberLinks links={links} rights={rights} onFollows={() => setOpen('follows')} />
           <FilterRow>
             <Button
               {...SMALL}
@@ -150,33 +146,14 @@ function MemberDetail({ id }: { id: number }) {
               />
             )}
             {rights.remove && (
-              <Button
-                {...SMALL}
-                title="删除客户"
-                disabled={action.busy}
-                onPress={() =>
-                  actAndLeave('已删除', () => membersApi.remove(id), deleteQuestion(memberName(member)))
-                }
-              />
+              <Button {...SMALL} title="删除客户" disabled={action.busy} onPress={() => remove(member)} />
             )}
           </FilterRow>
         </Card>
       )}
 
       {portal === 'store' && (
-        <View style={styles.row}>
-          <Hint style={styles.fill}>
-            {historyScope ? '以下记录来自当前岗位的全部授权门店' : `以下记录仅显示当前门店：${storeName}`}
-          </Hint>
-          {rights.otherStores && (
-            <Chip
-              size="sm"
-              label="全部授权门店"
-              selected={everyStore}
-              onPress={() => setEveryStore(!everyStore)}
-            />
-          )}
-        </View>
+        <RecordScope everyStore={everyStore} onChange={rights.otherStores ? setEveryStore : undefined} />
       )}
       <MemberRecords file={file} historyScope={historyScope} />
 
@@ -205,6 +182,47 @@ function MemberDetail({ id }: { id: number }) {
 }
 
 const SMALL = { variant: 'outline', size: 'sm' } as const;
+
+interface MemberLinksProps {
+  links: Links;
+  rights: ReturnType<typeof memberRights>;
+  onFollows: () => void;
+}
+
+function MemberLinks({ links, rights, onFollows }: MemberLinksProps) {
+  return (
+    <FilterRow style={styles.links}>
+      <Link label="会员卡" href={links.cards} />
+      {rights.recordLinks && <Link label="上课记录" href={links.lessons} />}
+      {rights.recordLinks && <Link label="场地记录" href={links.courts} />}
+      <LinkChip label="跟进记录" onPress={onFollows} />
+    </FilterRow>
+  );
+}
+
+interface RecordScopeProps {
+  everyStore: boolean;
+  /** Absent where only the current store's records may be seen. */
+  onChange?: (everyStore: boolean) => void;
+}
+
+function RecordScope({ everyStore, onChange }: RecordScopeProps) {
+  const storeName = useWorkStore(
+    (s) => s.stadiums.find((store) => store.id === s.stadiumId)?.name ?? s.stadiumId ?? '未选择',
+  );
+  return (
+    <View style={styles.row}>
+      <Hint style={styles.fill}>
+        {everyStore && onChange
+          ? '以下记录来自当前岗位的全部授权门店'
+          : `以下记录仅显示当前门店：${storeName}`}
+      </Hint>
+      {onChange && (
+        <Chip size="sm" label="全部授权门店" selected={everyStore} onPress={() => onChange(!everyStore)} />
+      )}
+    </View>
+  );
+}
 
 function Link({ label, href }: { label: string; href: Links[keyof Links] }) {
   const { push } = usePaneNav();

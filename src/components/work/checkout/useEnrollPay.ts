@@ -1,0 +1,96 @@
+import { useState } from 'react';
+
+import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { formatCents } from '@/lib/format/money';
+import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
+import { confirmCash, getPaymentCandidates, getPaymentTypes, payByCard } from '@/lib/work/checkout/api';
+import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { candidateQuery, type EnrollTarget } from '@/lib/work/checkout/enrollPay';
+import { offlineReceipt, remarkOf, useTender } from '@/lib/work/checkout/tender';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { usePayRoad } from './usePayRoad';
+
+export type EnrollPay = ReturnType<typeof useEnrollPay>;
+
+const failed = (title: string) => (error: unknown) => {
+  deskOrdersChanged.announce();
+  alertError(title, error);
+};
+
+/** The two ways to collect an enrollment at once: from one of the member's cards, or as money. */
+export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: () => void) {
+  const { orderId, who, amount, stadiumId } = target;
+  const kind = target.orderType === 'play' ? ('play' as const) : ('schedule' as const);
+  const portal = useWorkStore((state) => state.portal);
+
+  const types = useLoad(() => getPaymentTypes({ stadiumId, orderType: kind }), [stadiumId, kind], {
+    enabled: canCollect,
+  });
+  const query = candidateQuery(kind, target);
+  const cards = useLoad(async () => (query ? getPaymentCandidates(query) : []), [JSON.stringify(query)]);
+
+  const [typeId, setTypeId] = useState<number | null>(null);
+  const [cardId, setCardId] = useState<number | null>(null);
+  const tender = useTender();
+  const { busy, run } = useAction();
+  const type = types.data?.find(({ id }) => id === typeId);
+  const card = cards.data?.find(({ id }) => id === cardId);
+  const remark = remarkOf(tender);
+  const screenshotRequired = portal === 'sales' && !!type && type.channel !== 'cash';
+  const road = usePayRoad({ orderId, amount, type, remark, onPaid: finish });
+
+  function payWithCard() {
+    if (!card) return;
+    void run({
+      confirm: {
+        title: '确认扣卡',
+        message: `用「${card.name || '该会员卡'}」为 ${who} 支付${kind === 'play' ? '本次约球' : '这节课'}？`,
+        cancelText: '再想想',
+        confirmText: '确认扣卡',
+      },
+      request: () => collectOnce(orderId, { cardId: card.id }, () => payByCard(orderId, card.id, remark)),
+      announces: deskOrdersChanged,
+      onDone() {
+        void showAlert('已扣卡', '报名已完成支付');
+        finish();
+      },
+      onError: failed('扣卡失败'),
+    });
+  }
+
+  function collect() {
+    if (road.road !== 'offline') return road.open();
+    if (screenshotRequired && tender.images.length === 0) return void showAlert('请上传到账截图凭证');
+    const receipt = offlineReceipt(tender, type);
+    void run({
+      request: () => collectOnce(orderId, receipt, () => confirmCash(orderId, receipt)),
+      announces: deskOrdersChanged,
+      onDone(registered) {
+        void showAlert('已收款', `已登记线下收款 ${formatCents(registered ?? amount)}`);
+        finish();
+      },
+      onError: failed('收款失败'),
+    });
+  }
+
+  return {
+    kind,
+    types,
+    type,
+    chooseType(id: number) {
+      setTypeId(id === typeId ? null : id);
+      tender.dropProof();
+    },
+    cards: cards.data ?? [],
+    card,
+    chooseCard: (id: number) => setCardId(id === cardId ? null : id),
+    tender,
+    screenshotRequired,
+    road,
+    busy,
+    payWithCard,
+    collect,
+  };
+}
