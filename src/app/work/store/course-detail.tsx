@@ -2,17 +2,9 @@ import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Card, Picture, radius, RetryLine, showAlert, spacing, TextAction } from '@/components/ui';
+import { MissingCourse } from '@/components/work/classes/MissingCourse';
 import { TitleLine } from '@/components/work/classes/TitleLine';
-import {
-  FilterRow,
-  Hint,
-  KV,
-  MissingRecord,
-  Pill,
-  useStadiumNames,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { FilterRow, Hint, KV, Pill, useStadiumNames, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { yesOrNo } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
@@ -25,7 +17,6 @@ import {
   courseStateText,
   courseStoresText,
   courseTypeText,
-  NO_COURSE,
 } from '@/lib/work/classes/labels';
 import { courseEditHref } from '@/lib/work/classes/links';
 import { useCourseWritable, useInStorePortal } from '@/lib/work/classes/lookups';
@@ -65,18 +56,7 @@ function CourseDetail({ id }: { id: number }) {
       onError: '删除失败',
     });
 
-  if (!course)
-    return (
-      <MissingRecord
-        title={TITLE}
-        load={query}
-        loadingText="加载中…"
-        empty={{
-          ...NO_COURSE,
-          children: <Button title="重试" variant="outline" size="sm" onPress={query.reload} />,
-        }}
-      />
-    );
+  if (!course) return <MissingCourse title={TITLE} query={query} />;
 
   return (
     <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>

@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { Button, showAlert } from '@/components/ui';
 import { CourseLooks, CourseTerms } from '@/components/work/classes/CourseFields';
 import { RightGate } from '@/components/work/core/RightGate';
-import { Hint, MissingRecord, WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { MissingCourse } from '@/components/work/classes/MissingCourse';
+import { Hint, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -15,7 +16,6 @@ import {
   validateCourseForm,
   type CourseForm,
 } from '@/lib/work/classes/courseForm';
-import { NO_COURSE } from '@/lib/work/classes/labels';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
 import { sendNewCourse } from '@/lib/work/classes/sending';
 import { catalogCan } from '@/lib/work/classes/rules';
@@ -51,18 +51,7 @@ function SavedCourse({ id }: { id: number }) {
   const query = useWorkQuery(() => coursesApi.get(id), [id]);
   const course = useFirstLoaded(query.data);
   const writable = useCourseWritable(course?.stadiumIds ?? []);
-  if (!course)
-    return (
-      <MissingRecord
-        title={EDIT_TITLE}
-        load={query}
-        loadingText="加载中…"
-        empty={{
-          ...NO_COURSE,
-          children: <Button title="重试" variant="outline" size="sm" onPress={query.reload} />,
-        }}
-      />
-    );
+  if (!course) return <MissingCourse title={EDIT_TITLE} query={query} />;
   return writable ? <CourseEditor course={course} /> : <WorkflowDenied title={EDIT_TITLE} />;
 }
 

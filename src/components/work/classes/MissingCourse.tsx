@@ -1,0 +1,21 @@
+import { Button } from '@/components/ui';
+import { MissingRecord } from '@/components/work/kit';
+import { NO_COURSE } from '@/lib/work/classes/labels';
+import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+
+interface MissingCourseProps {
+  title: string;
+  query: Pick<WorkQueryResult<unknown>, 'loading' | 'error' | 'refreshing' | 'reload'>;
+}
+
+export function MissingCourse({ title, query }: MissingCourseProps) {
+  const retry = <Button title="重试" variant="outline" size="sm" onPress={query.reload} />;
+  return (
+    <MissingRecord
+      title={title}
+      load={query}
+      loadingText="加载中…"
+      empty={{ ...NO_COURSE, children: retry }}
+    />
+  );
+}
