@@ -9,8 +9,9 @@ test('the feed pages to its end with few cards drawn, and a category narrows it'
   await expect(async () => {
     await page.mouse.wheel(0, 1500);
     await expect(text(page, '没有更多了')).toBeInViewport({ timeout: 200 });
+    // Cards that turn out taller than was guessed push the end further down.
+    await expect(page.getByRole('article').last()).toBeInViewport({ timeout: 1000 });
   }).toPass({ intervals: [0] });
-  await expect(page.getByRole('article').last()).toBeInViewport();
   expect(await page.getByRole('article').count()).toBeLessThan(25);
 
   await tab(page, '同城活动').click();

@@ -14,10 +14,16 @@ interface Answer {
 const CARDS_SHOWN = 6;
 const OFFER = '订场、约课、找局、约教练、组局，还有训练和装备的问题，都可以问我～';
 
+const GO_ON = '这个我帮不上 😅 告诉我想换的日期、时段或地点，我接着帮你找～';
+
 const SET_ANSWERS: [RegExp, string][] = [
   [
     /退款|退钱|[能么]退|订单|取消|改期|改时间|投诉|物流|快递/,
     '这个我没法直接帮你办 🙏 订单和退款在「我的」里的订单页处理，其他问题可以联系商家或客服。',
+  ],
+  [
+    /安排|日程|(?<![帮给])我(的预约|[订约报][的了][^，,]*([吗哪谁]|什么))/,
+    '你订的场、约的课和球局都在「我的」最上面的「我的预约」里 📅',
   ],
   [/^(你好|您好|嗨|哈喽|在吗|早上好|晚上好|hi|hello)[呀啊\p{P}]*$/iu, `你好呀 👋 ${OFFER}`],
   [/^(好的?\p{P}?)?(谢谢|多谢|感谢|辛苦).{0,3}$/u, '不客气～祝你打得开心 🎾'],
@@ -60,6 +66,7 @@ const SET_ANSWERS: [RegExp, string][] = [
 
 /** For words that ask for no court, lesson, coach or play. */
 const APP_ANSWERS: [RegExp, string][] = [
+  [/还有(别的|其他|吗|没有)|别的呢/, '符合的都在上面啦。换个日期、时段或地点，我再帮你找～'],
   [/会员卡|储值|充值/, '会员卡在「我的」里的「我的会员卡」，余额、有效期和续卡都在那儿 💳'],
   [/优惠|折扣|打折/, '会员折扣在「我的」里的「会员权益」里看 👍'],
   [/积分|签到/, '积分在「我的」里的「积分中心」：每天签到就能攒，到积分商城换礼品 🎁'],
@@ -206,14 +213,15 @@ export function answerTo(messages: Message[]): Answer {
   if (earlier && /(?<![今明])[早晚]一?点/.test(content))
     return { text: '想几点开始？告诉我，我马上重新查～' };
 
-  const wish = wishIn(content, earlier);
+  const isAskedAgain = /^(请|麻烦)?(你)?(再|重新?)[试查找搜].{0,4}$/.test(content);
+  const wish = (isAskedAgain && earlier) || wishIn(content, earlier);
   if (wish) return answerWish(wish);
 
   if (earlier?.name === 'recommend_coaches' && dayIn(content))
     return { text: '教练哪天有空，点开卡片就能看到，选好时间直接约～' };
   const cheapest = /便宜|实惠|[太好]贵|多少钱|价格|收费/.test(content) && cheapestIn(lastResult);
   if (cheapest) return { text: cheapest };
-  const [, text = `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}`] =
+  const [, text = earlier ? GO_ON : `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}`] =
     APP_ANSWERS.find(([sign]) => sign.test(content)) ?? [];
   return { text };
 }

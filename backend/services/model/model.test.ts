@@ -37,6 +37,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['明天八点的网球场', '晚上的'], 'recommend_venues', { sport, date: '明天', time_start: '20:00' }],
     [['帮我订明晚的网球场', '朝阳公园店有吗'], 'recommend_venues', { sport, date: '明晚', time_start: '晚上', keyword: '朝阳公园店' }],
     [['网球比赛怎么报名']],
+    [['明天的网球场', '再试一次'], 'recommend_venues', { sport, date: '明天' }],
     [['订网球场', '我要取消订单']],
     [['订网球场', '今天有什么新闻吗']],
     [['帮我订个场']],

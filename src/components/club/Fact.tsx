@@ -21,5 +21,5 @@ export function Fact({ text, icon, color = colors.inkSecondary, follows }: FactP
 }
 
 const styles = StyleSheet.create({
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 2 },
 });

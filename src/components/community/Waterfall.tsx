@@ -50,6 +50,8 @@ export function Waterfall<T>({
   const { count, colWidth } = masonryColumns(useSafeAreaFrame().width, sideInset, GAP);
   // A page that arrives while someone scrolls is drawn between the frames, not in one of them.
   const columns = splitMasonry(useDeferredValue(items), count, (item) => heightOf(item, colWidth));
+  // It comes with the cards: before the last ones, "没有更多了" would be untrue.
+  const shownFooter = useDeferredValue(footer);
 
   // A card that goes leaves a gap of its true height, so that nothing jumps.
   const measured = useRef({ offset: 0, header: 0, cards: new Map<string, number>() });
@@ -122,7 +124,7 @@ export function Waterfall<T>({
           );
         })}
       </View>
-      {footer}
+      {shownFooter}
     </RefreshArea>
   );
 }

@@ -25,7 +25,7 @@ export function VenueCard({ v, book }: VenueCardProps) {
     <Card role="link" onPress={open} style={styles.card}>
       <Picture uri={v.coverImage} style={styles.cover} />
       <View style={cardStyles.column}>
-        <Text numberOfLines={1} style={textStyles.title}>
+        <Text numberOfLines={2} style={textStyles.title}>
           {v.name}
         </Text>
         <IconLine icon="location-outline" text={v.address} />
