@@ -59,7 +59,8 @@ export function homeSums(): void {
     );
 
     const results = await resultsOf(advisor, daysQuery(800));
-    const { card: _, ...retail } = results.businessSales;
+    const { card, ...retail } = results.businessSales;
+    assert.equal(card, results.cardSales);
     const amounts = {
       sales: results.salesAmount,
       card: results.cardSales,

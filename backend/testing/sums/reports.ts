@@ -101,10 +101,10 @@ export function reportSums(): void {
   test("the stores' targets are held against the reports' revenue and earnings, and the advisors' sales", async () => {
     type Board = { company: Figures; stores: Figures[] };
     const month = thisMonth();
-    const { revenue, consumeTotal } = await businessReport(owner, `dateStart=${month}-01&dateEnd=${today()}`);
+    const { net, consumeTotal } = await businessReport(owner, `dateStart=${month}-01&dateEnd=${today()}`);
     const board = await owner<Board>(`GET /api/workbench/store-targets?month=${month}`);
     for (const rows of [[board.company], board.stores])
-      assert.deepEqual([fieldSum(rows, 'revenue'), fieldSum(rows, 'consume')], [revenue, consumeTotal]);
+      assert.deepEqual([fieldSum(rows, 'revenue'), fieldSum(rows, 'consume')], [net, consumeTotal]);
     for (const by of ['stadium', 'group']) {
       const { cards } = await owner<{ cards: Figures[] }>(
         `GET /api/reports/targets/dashboard?board=${by}&period=${month}`,

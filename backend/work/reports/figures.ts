@@ -16,6 +16,7 @@ import {
   type Refund,
 } from '../../core/ledger.ts';
 import { stores, storesOf } from '../../core/stores.ts';
+import { totalOf } from '../../core/sums.ts';
 import type { Table } from '../../core/table.ts';
 import type { Scope } from '../../http/scope.ts';
 import { heldCards, type HeldCard } from '../../platform/cards/records.ts';
@@ -106,6 +107,9 @@ export const paidBack = (span: Span) =>
     day,
     amount: refund.amount,
   }));
+
+/** What a store earns by selling, and its targets are held against. */
+export const netReceipts = (span: Span) => totalOf(receipts(span)) - totalOf(paidBack(span));
 
 const VISITS = ['schedule', 'space', 'group_play'];
 

@@ -8,7 +8,7 @@ import { sumOf, totalOf } from '../../core/sums.ts';
 import { requireRight } from '../../http/rights.ts';
 import type { Call } from '../../http/subject.ts';
 import { storeName } from '../reports/cards.ts';
-import { receipts, recognised } from '../reports/figures.ts';
+import { netReceipts, recognised } from '../reports/figures.ts';
 import { rowsBy } from '../reports/grouping.ts';
 import { rateOf, spanOfMonth, timeThrough } from './progress.ts';
 import { storeTargetOf, type StoreTarget } from './storeTargets.ts';
@@ -30,7 +30,7 @@ function managerNameAt(storeId: number): string | undefined {
 
 function withProgress(target: StoreTarget) {
   const span = spanOfMonth([target.storeId], target.month);
-  const reached = target.carried ?? { revenue: totalOf(receipts(span)), consume: totalOf(recognised(span)) };
+  const reached = target.carried ?? { revenue: netReceipts(span), consume: totalOf(recognised(span)) };
   return { ...target, span, reached };
 }
 

@@ -5,7 +5,7 @@ import { scatter } from '../../core/scatter.ts';
 import type { Store } from '../../core/stores.ts';
 import { totalOf } from '../../core/sums.ts';
 import { costsOf } from '../finance/costs.ts';
-import { receipts, recognised } from '../reports/figures.ts';
+import { netReceipts, recognised } from '../reports/figures.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
 import { spanOfMonth } from './progress.ts';
 import { advisorsAt, setSalesTarget } from './salesTargets.ts';
@@ -36,7 +36,7 @@ function aimAdvisors(storeId: number, back: number): void {
 function aimStore(storeId: number, back: number): void {
   const [month, sample] = [thisMonth(-back), sampleOf(storeId, Math.min(back, MONTHS - 1))];
   const luck = (stream: number) => 0.88 + 0.3 * scatter(storeId * 13 + back * 7 + stream);
-  const revenue = roundUp(totalOf(receipts(sample)) * luck(0));
+  const revenue = roundUp(netReceipts(sample) * luck(0));
   const consume = roundUp(totalOf(recognised(sample)) * luck(1), ROUND_SUM / 5);
   if (back < MONTHS) {
     const costs = totalOf(costsOf(storeId, month));

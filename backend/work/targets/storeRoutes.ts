@@ -5,7 +5,7 @@ import { sumOf, totalOf } from '../../core/sums.ts';
 import { requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { profitOf } from '../hq/profit.ts';
-import { receipts } from '../reports/figures.ts';
+import { netReceipts } from '../reports/figures.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
 import { monthIn, MOST_CENTS, rateOf, spanOfMonth, timeThrough } from './progress.ts';
 import { salesTargetsAt } from './salesTargets.ts';
@@ -34,7 +34,7 @@ function salesAt(storeId: number, month: string) {
 function figuresOf(storeIds: number[], month: string) {
   const targets = storeIds.flatMap((id) => storeTargetOf(id, month) ?? []);
   const aim = (key: 'revenue' | 'consume' | 'profit') => sumOf(targets, (target) => target[key]);
-  const revenue = totalOf(receipts(spanOfMonth(storeIds, month)));
+  const revenue = netReceipts(spanOfMonth(storeIds, month));
   const { consume, storeCost, laborTotal, rent, operation, marketing, otherCost } = profitOf(storeIds, [
     month,
   ]);

@@ -57,7 +57,6 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
   await button(group(page, '回老家'), '撤回').click();
   await answerAlert(page, '撤回「回老家」？', '撤回');
   await answerAlert(page, '撤回失败该申请已处理');
-  await page.reload();
   await expect(group(page, '回老家')).toContainText(/已拒绝.*审批：王丽娜.*当天有地推/);
 });
 

@@ -74,6 +74,7 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await opensTodo(managers);
   await button(managers, '转审').click();
   await pick(managers, '转给谁', hr.name);
+  await backend.pull('reply-is-lost', { path: '/api/approvals/financial', method: 'POST', times: 1 });
   await button(managers, '确认转审').click();
   await expect(text(managers, `由 ${manager.name} 转审`)).toBeVisible();
   await expect(button(managers, '通过当前节点')).toBeHidden();
@@ -115,7 +116,7 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await expect(text(page, /银行流水 00418274$/)).toBeVisible();
 });
 
-test('a file opens without a word of saving, and a refused act keeps what was typed', async ({
+test('a file opens without a word of saving, and a refused act shows how things stand', async ({
   page,
   browser,
   backend,
@@ -136,13 +137,17 @@ test('a file opens without a word of saving, and a refused act keeps what was ty
   await applicants.goto(address);
   await decide(applicants, '撤回本人申请', '金额填错了');
 
+  const refusal = sheet(page, '训练用球报销').getByRole('alert');
   await textbox(page, '办理意见').fill('同意');
+  await backend.pull('route-fails', { path: '/api/approvals/financial/', message: '请稍后再试', times: 1 });
   await button(page, '通过当前节点').click();
-  await expect(sheet(page, '训练用球报销').getByRole('alert')).toBeInViewport();
+  await expect(refusal).toHaveText('请稍后再试');
   await expect(textbox(page, '办理意见')).toHaveValue('同意');
+  await button(page, '通过当前节点').click();
+  await expect(text(page, '审批流程 · 已撤回')).toBeVisible();
+  await expect(refusal).toBeInViewport();
 
   await page.getByRole('checkbox', { name: advisor.name }).click();
   await button(page, '添加备注').click();
   await expect(text(page, '备注 (1)')).toBeVisible();
-  await expect(text(page, '审批流程 · 已撤回')).toBeVisible();
 });

@@ -87,9 +87,13 @@ const BUSINESS_OF_LINE = {
 const totalsBy = (deals: Deal[], keyOf: (deal: Deal) => string) =>
   Object.fromEntries(rowsBy(deals, keyOf, (key, some) => [key, totalOf(some)]));
 
+/** Cards less what was refunded on them, the rest as it was sold: as the figures of the whole. */
 const salesOf = (deals: Deal[]) => ({
   netSales: totalOf(deals),
-  businessSales: totalsBy(deals.filter(isReceipt), ({ order }) => orderTypeOf(order)),
+  businessSales: totalsBy(
+    deals.filter((deal) => isReceipt(deal) || isCardSale(deal)),
+    ({ order }) => orderTypeOf(order),
+  ),
 });
 
 /** Everybody reads their own row and no other: academic staff sell too. */

@@ -60,8 +60,7 @@ function Approvals() {
   const withdraw = ({ id, title }: WorkApproval) =>
     run({
       confirm: { title: '撤回申请', message: `撤回「${title}」？`, confirmText: '撤回', destructive: true },
-      request: () => withdrawApproval(id),
-      onDone: reload,
+      request: () => withdrawApproval(id).finally(reload),
       onError: '撤回失败',
     });
 

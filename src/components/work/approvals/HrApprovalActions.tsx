@@ -20,7 +20,9 @@ interface HrApprovalActionsProps {
   /** Off where the page has approve and reject buttons of its own. */
   decision?: boolean;
   /** Follows every successful action, which stays busy until it has ended. */
-  onDone: () => unknown;
+  reload: () => unknown;
+  /** Follows a success. */
+  onDone?: () => void;
 }
 
 type Mode = 'decide' | 'transfer' | 'insert';
@@ -35,7 +37,7 @@ const POSITIONS = [
 const newForm = (): HrActionForm => ({ ...newStepRow('加审', Date.now()), note: '', position: 'before' });
 
 /** Decides the viewer's step of an HR flow, hands it over, or adds an approver beside it. */
-export function HrApprovalActions({ kind, id, decision = true, onDone }: HrApprovalActionsProps) {
+export function HrApprovalActions({ kind, id, decision = true, reload, onDone }: HrApprovalActionsProps) {
   const [mode, setMode] = useState<Mode>('decide');
   const [form, setForm] = useState(newForm);
   const edit = (changes: Partial<HrActionForm>) => setForm((held) => ({ ...held, ...changes }));
@@ -43,7 +45,7 @@ export function HrApprovalActions({ kind, id, decision = true, onDone }: HrAppro
     enabled: mode !== 'decide',
     cacheKey: 'components/work/HrApprovalActions:approvers',
   });
-  const { busy, error, setError, run } = useWorkflowAction(onDone, { fallback: '操作没有成功，请重试' });
+  const { busy, error, setError, run } = useWorkflowAction(reload, { fallback: '操作没有成功，请重试' });
 
   function switchTo(next: Mode) {
     setMode(next);
@@ -58,6 +60,7 @@ export function HrApprovalActions({ kind, id, decision = true, onDone }: HrAppro
       () => {
         edit({ note: '' });
         setMode('decide');
+        onDone?.();
       },
     );
   }

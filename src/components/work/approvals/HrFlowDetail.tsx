@@ -10,10 +10,10 @@ import { StepProgress } from './StepProgress';
 interface HrFlowDetailProps {
   flow: HrApprovalFlow;
   onBack: () => void;
-  onDone: () => unknown;
+  reload: () => unknown;
 }
 
-export function HrFlowDetail({ flow, onBack, onDone }: HrFlowDetailProps) {
+export function HrFlowDetail({ flow, onBack, reload }: HrFlowDetailProps) {
   return (
     <>
       <Button size="sm" variant="ghost" title="‹ 返回列表" onPress={onBack} style={styles.back} />
@@ -36,7 +36,7 @@ export function HrFlowDetail({ flow, onBack, onDone }: HrFlowDetailProps) {
         badge={(step, index) => flowStepBadge(step, index === flow.stepIndex)}
       />
       <Text style={hrStyles.muted}>{`我的节点截止：${humanDateTime(flow.dueAt)}`}</Text>
-      <HrApprovalActions kind={flow.kind} id={flow.id} onDone={onDone} />
+      <HrApprovalActions kind={flow.kind} id={flow.id} reload={reload} onDone={onBack} />
     </>
   );
 }

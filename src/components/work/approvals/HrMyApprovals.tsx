@@ -45,11 +45,6 @@ export function HrMyApprovals({ open }: { open?: string }) {
     setSelected(undefined);
   }
 
-  async function returnToList() {
-    setSelected(undefined);
-    await reload();
-  }
-
   const flows = data ?? [];
   const flow = flows.find((one) => flowKey(one) === selected);
   const isKnown = !loading && !refreshing && !error;
@@ -69,12 +64,7 @@ export function HrMyApprovals({ open }: { open?: string }) {
         <View style={styles.body}>
           <HrFeedback loading={loading} error={error} />
           {flow && (
-            <HrFlowDetail
-              key={selected}
-              flow={flow}
-              onBack={() => setSelected(undefined)}
-              onDone={returnToList}
-            />
+            <HrFlowDetail key={selected} flow={flow} onBack={() => setSelected(undefined)} reload={reload} />
           )}
           {!!selected && !flow && (
             <>

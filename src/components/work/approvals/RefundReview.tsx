@@ -55,7 +55,7 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
       // Only the info tells whether money may be paid out at all.
       disabled={executes && !info.data}
       onClose={onClose}
-      onSubmit={(remark) => decideRefund(seen, action, draft, remark).then(onDone)}
+      onSubmit={(remark) => decideRefund(seen, action, draft, remark).finally(onDone)}
     >
       <View>
         <KV strong k="退款金额" v={yuan(refund.amount)} />

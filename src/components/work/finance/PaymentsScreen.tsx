@@ -133,7 +133,7 @@ function Payments() {
           <View style={styles.header}>
             <ReportFilterBar items={chips} />
             <ReportDateRange
-              value={filter.range}
+              value={filter.allDates ? null : filter.range}
               onChange={(range: DateRange) => change({ range, allDates: false })}
             />
             <SearchField

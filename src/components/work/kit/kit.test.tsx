@@ -1,6 +1,7 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+import { ReplyError } from '@/lib/http/refusal';
 
 import { FinanceLogs } from './finance/FinanceLogs';
 import { KV } from './frame/KV';
@@ -78,9 +79,10 @@ test('a revealed phone number hides by itself, and never reveals the next one in
   jest.useRealTimers();
 });
 
-test('a double tap saves once, and a failed reload leaves the change reported as saved', async () => {
+test('a double tap saves once, a failed reload leaves it reported as saved, and a refusal reloads', async () => {
   const [save, after] = [jest.fn(async () => {}), jest.fn()];
-  const { result } = await renderHook(() => useWorkflowAction(() => Promise.reject(new Error('网络超时'))));
+  const reload = jest.fn(() => Promise.reject(new Error('网络超时')));
+  const { result } = await renderHook(() => useWorkflowAction(reload));
 
   await act(() => Promise.all([result.current.run(save, after), result.current.run(save, after)]));
   expect(save).toHaveBeenCalledTimes(1);
@@ -89,4 +91,8 @@ test('a double tap saves once, and a failed reload leaves the change reported as
   await act(() => result.current.run(() => Promise.reject('?'), after));
   expect(after).toHaveBeenCalledTimes(1);
   expect(result.current).toMatchObject({ busy: false, message: '', error: '操作失败，请重试' });
+
+  const tooLate = new ReplyError('该申请已处理', 409, true);
+  await act(() => result.current.run(() => Promise.reject(tooLate)));
+  expect([reload.mock.calls.length, result.current.error]).toEqual([2, '该申请已处理']);
 });

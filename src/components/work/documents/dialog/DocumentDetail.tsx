@@ -3,8 +3,9 @@ import { View, type ScrollViewInstance, type ViewInstance } from 'react-native';
 
 import { Sheet } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
-import { useWorkflowAction } from '@/components/work/kit';
+import { useWorkflowAction, type WorkflowAction } from '@/components/work/kit';
 import { useLatest } from '@/lib/load/useLatest';
+import { actOn } from '@/lib/work/documents/acts';
 import { getDocumentFile } from '@/lib/work/documents/api';
 import { financeFileRefusal } from '@/lib/work/documents/files';
 import { financeCanRemark } from '@/lib/work/documents/remarks';
@@ -52,8 +53,17 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
     disabled: action.busy,
     onOpen: (ref: string, name: string) => void action.run(() => read(ref, name), undefined, { saved: '' }),
   };
-  const section = { document, action, opener };
-  const flowSheet = { document, onClose: () => setSheet(null), onDone: reload };
+  const acting: WorkflowAction = {
+    ...action,
+    run: (act, ...rest) => action.run(() => actOn(document, staffId ?? 0, act), ...rest),
+  };
+  const section = { document, action: acting, opener };
+  const flowSheet = { document, action: acting, onClose: () => setSheet(null) };
+
+  function openSheet(name: FlowSheetName) {
+    action.setError('');
+    setSheet(name);
+  }
 
   return (
     <Sheet
@@ -70,7 +80,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
         <ReturnedBox {...section} maySupplement={flags.supplement} />
         <DocumentFacts {...section} />
         {opened && <OpenedFile file={opened} scrollTo={(y) => body.current?.scrollTo({ y })} />}
-        <DocumentActions {...section} flags={flags} onOpenSheet={setSheet} />
+        <DocumentActions {...section} flags={flags} onOpenSheet={openSheet} />
         <DocumentTimeline {...section} />
         <DocumentRemarks
           {...section}

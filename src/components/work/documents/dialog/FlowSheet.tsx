@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrFeedback, useWorkflowAction } from '@/components/work/kit';
+import { HrFeedback, type WorkflowAction } from '@/components/work/kit';
 import { getFlowPeople } from '@/lib/work/documents/api';
 import type { FinanceDocument } from '@/lib/work/documents/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -11,8 +11,9 @@ import { documentStyles } from '../documentStyles';
 
 export interface FlowChangeProps {
   document: FinanceDocument;
+  /** The dialog's own, which goes on telling the outcome once the sheet is closed. */
+  action: WorkflowAction;
   onClose: () => void;
-  onDone: () => unknown;
 }
 
 /** Those who may join the chain of a document. */
@@ -36,12 +37,12 @@ export function FlowSheet({
   ready,
   send,
   loadError,
+  action,
   onClose,
-  onDone,
   children,
   ...sheet
 }: FlowSheetProps) {
-  const { busy, error, run } = useWorkflowAction(onDone);
+  const { busy, error, run } = action;
   const footer = (
     <View style={documentStyles.stack}>
       <View style={documentStyles.buttons}>

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, textStyles } from '@/components/ui';
+import { colors, starred, textStyles } from '@/components/ui';
 import { ChoiceRow, hrStyles, OptionPickRow, PickRow } from '@/components/work/kit';
 import { financeFormFields, type FinanceFieldId, type FinanceFormField } from '@/lib/work/documents/fields';
 
@@ -13,9 +13,9 @@ import {
   ApplicantField,
   CostCentersField,
   DepartmentField,
+  labelOf,
   SealTypesField,
   SharesField,
-  starred,
   type FieldProps,
 } from './specialFields';
 import { useDraft, useDraftStore, useScope } from './useDraft';
@@ -43,7 +43,7 @@ export function FinanceDetailsEditor({ attachment }: { attachment: ReactNode }) 
       {financeFormFields(kind, shape).map((field) =>
         field.id === 'attachments' ? (
           <FormBlock key={field.id}>
-            <Text style={styles.label}>{starred(field)}</Text>
+            <Text style={styles.label}>{starred(labelOf(field))}</Text>
             {attachment}
           </FormBlock>
         ) : (
@@ -62,7 +62,7 @@ function Field({ id, ...field }: FinanceFormField) {
   const { note, ...input } = text;
   return (
     <FormBlock>
-      <DraftText {...input} label={starred(field)} placeholder={field.placeholder} />
+      <DraftText {...input} label={labelOf(field)} placeholder={field.placeholder} />
       {!!note && <Text style={hrStyles.muted}>{note}</Text>}
     </FormBlock>
   );

@@ -27,7 +27,7 @@ import { useDraft, useDraftStore, useScope } from './useDraft';
 
 export type FieldProps = Omit<FinanceFormField, 'id'>;
 
-export const starred = ({ label, required }: FieldProps) => (required ? `${label} *` : label);
+export const labelOf = ({ label, required }: FieldProps) => (required ? `${label} *` : label);
 
 export function ApplicantField(field: FieldProps) {
   const name = useDraft(({ options }) => options?.applicant.name);
@@ -48,7 +48,7 @@ export function DepartmentField(field: FieldProps) {
       <FormBlock>
         <DraftText
           {...inDetails('department')}
-          label={starred(field)}
+          label={labelOf(field)}
           placeholder={FINANCE_PLACEHOLDER.text}
           maxLength={200}
         />

@@ -24,7 +24,7 @@ export function CaseActions(props: BlockProps<HrCase>) {
     <>
       {offers.decide && <DecisionButtons disabled={!ready} onDecide={act} />}
       {offers.passOn && (
-        <MyStep kind="case" id={row.id} decidesAbove={offers.decide} onDone={handling.reload} />
+        <MyStep kind="case" id={row.id} decidesAbove={offers.decide} reload={handling.reload} />
       )}
       {offers.execute && (
         <>

@@ -42,7 +42,7 @@ export function HiringActions({ row, handling, reads, nameOf }: BlockProps<Hirin
         />
       )}
       {offers.myStep && (
-        <MyStep kind="hiring" id={id} decidesAbove={offers.decide} onDone={handling.reload} />
+        <MyStep kind="hiring" id={id} decidesAbove={offers.decide} reload={handling.reload} />
       )}
       {(offers.assignLead || offers.assignRecruiter) && (
         <View style={hrStyles.card}>

@@ -62,13 +62,13 @@ interface MyStepProps {
   id: number;
   /** The viewer has the section's own buttons to decide with. */
   decidesAbove: boolean;
-  onDone: () => Promise<unknown>;
+  reload: () => Promise<unknown>;
 }
 
-export function MyStep({ kind, id, decidesAbove, onDone }: MyStepProps) {
+export function MyStep({ kind, id, decidesAbove, reload }: MyStepProps) {
   return (
     <HrDisclosure title={decidesAbove ? '转审 / 加审' : '审批（轮到我）'} initialOpen={!decidesAbove}>
-      <HrApprovalActions kind={kind} id={id} decision={!decidesAbove} onDone={onDone} />
+      <HrApprovalActions kind={kind} id={id} decision={!decidesAbove} reload={reload} />
     </HrDisclosure>
   );
 }

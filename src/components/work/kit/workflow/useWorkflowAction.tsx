@@ -1,6 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
+import { ReplyError } from '@/lib/http/refusal';
+import { NetworkError } from '@/lib/http/send';
 import { errorText } from '@/lib/load/errorText';
 import { useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
@@ -27,6 +29,15 @@ interface WorkflowTexts {
   fallback?: string;
 }
 
+/** The failure is already on the screen. */
+const quietly = async (reload: () => unknown) => {
+  try {
+    await reload();
+  } catch {
+    // What was there before stays.
+  }
+};
+
 /** One change at a time, reported inside the form instead of by an alert, and followed by `reload`. */
 export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTexts): WorkflowAction {
   const guarded = useAction();
@@ -45,7 +56,11 @@ export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTex
         setMessage(saved);
         await reload();
       },
-      onError: (failure) => setError(errorText(failure, fallback)),
+      async onError(failure) {
+        setError(errorText(failure, fallback));
+        // Mostly a colleague was faster, or the change was made and only its reply lost.
+        if (failure instanceof ReplyError || failure instanceof NetworkError) await quietly(reload);
+      },
     });
   }
 
