@@ -14,7 +14,7 @@ import { setStoreTarget, storeTargetOf } from './storeTargets.ts';
 const READERS: readonly Workspace[] = ['owner', 'finance', 'manager'];
 
 const NOTES = [
-  '营收按收款日期统计，与财务日报一致；确消按上课、用场和约球的日期统计。',
+  '营收为收款减退款，与营业日报的实际营收一致；确消按上课、用场和约球的日期统计。',
   '门店利润 = 确消 − 可控成本，不含赛事、商品等其他收入；工资确认、单据入账后才计入成本。',
   '销售目标汇总只统计店长已分配目标的销售。',
 ];

@@ -133,16 +133,17 @@ test('a file opens without a word of saving, and a refused act shows how things 
   await text(page, '查看 ›').click();
   await button(page, '关闭凭证').click();
 
-  const applicants = await phoneOf(browser, backend, advisor);
-  await applicants.goto(address);
-  await decide(applicants, '撤回本人申请', '金额填错了');
-
   const refusal = sheet(page, '训练用球报销').getByRole('alert');
   await textbox(page, '办理意见').fill('同意');
   await backend.pull('route-fails', { path: '/api/approvals/financial/', message: '请稍后再试', times: 1 });
   await button(page, '通过当前节点').click();
   await expect(refusal).toHaveText('请稍后再试');
   await expect(textbox(page, '办理意见')).toHaveValue('同意');
+
+  const applicants = await phoneOf(browser, backend, advisor);
+  await applicants.goto(address);
+  await decide(applicants, '撤回本人申请', '金额填错了');
+
   await button(page, '通过当前节点').click();
   await expect(text(page, '审批流程 · 已撤回')).toBeVisible();
   await expect(refusal).toBeInViewport();

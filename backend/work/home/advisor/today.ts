@@ -138,8 +138,7 @@ function workSections(acting: Acting, call: Call) {
         key: 'feedback',
         label: '体验反馈待跟进',
         unit: '人',
-        description:
-          '已完成体验、还没有成单结果的学员。在体验记录里清掉「体验时间」、状态选「体验完成」，就是这些人。',
+        description: '已完成体验、还没有成单结果的学员。',
       },
       trials.filter((trial) => lifecycleOf(trial) === 'completed').map(trialRow),
     ),
@@ -161,7 +160,7 @@ function workSections(acting: Acting, call: Call) {
         key: 'refunds',
         label: '待退费处理',
         unit: '笔',
-        description: '你的会员里，正在退款的会员卡。在会员卡管理里筛选「退款中」，就是这些卡。',
+        description: '你的会员里，正在退款的会员卡。',
       },
       cards.filter((card) => statusOf(card) === CARD_STATUS.refunding).map((card) => cardRow(card, '退款中')),
     ),

@@ -34,15 +34,15 @@ export default function MemberCardsScreen() {
   return params.pick === 'ops' ? (
     <CardOperationPicker key={scopeKey} />
   ) : (
-    <CardList key={memberId} memberId={memberId} />
+    <CardList key={memberId} memberId={memberId} status={params.status} />
   );
 }
 
-function CardList({ memberId }: { memberId: number | null }) {
+function CardList({ memberId, status }: { memberId: number | null; status?: string }) {
   const portal = useWorkStore((s) => s.portal);
   const { push } = usePaneNav();
   const [typed, setTyped] = useState('');
-  const [filters, setFilters] = useState(cardFiltersInitial(memberId));
+  const [filters, setFilters] = useState(() => cardFiltersInitial(memberId, status));
   const [first, setFirst] = useState<WorkMemberCard>();
   const pending = usePending(filters);
 

@@ -30,13 +30,19 @@ export const DEFAULT_CARD_STATUSES: readonly CardFilterStatus[] = CARD_FILTER_ST
   ({ value }) => value,
 ).filter((status) => status !== CARD_STATE.cancelled);
 
-export const cardFiltersInitial = (memberId: number | null = null): CardFilters => ({
+const openedFor = (status: string) => {
+  const found = CARD_FILTER_STATUS_OPTIONS.find(({ value }) => String(value) === status);
+  return found && [found.value];
+};
+
+/** `status` is one that the screen was opened for. */
+export const cardFiltersInitial = (memberId: number | null = null, status = ''): CardFilters => ({
   keyword: '',
   memberId,
   category: null,
   advisorId: null,
   coachId: null,
-  statuses: [...DEFAULT_CARD_STATUSES],
+  statuses: openedFor(status) ?? [...DEFAULT_CARD_STATUSES],
   channelIds: [],
   buyStart: '',
   buyEnd: '',

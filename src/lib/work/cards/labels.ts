@@ -3,7 +3,7 @@ import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
 export const ITEM_TYPE = { count: 1, amount: 2, days: 3 } as const;
 
-export const CARD_STATE = { voided: -2, cancelled: -1, pending: 1, inUse: 2 } as const;
+export const CARD_STATE = { voided: -2, cancelled: -1, pending: 1, inUse: 2, refunding: 6 } as const;
 
 export const OPEN_METHOD = { atOnce: 1, firstUse: 2, later: 3 } as const;
 

@@ -19,14 +19,16 @@ export interface TrialListView {
   keyword: string;
 }
 
-type Params = Partial<Record<'scheduleId' | 'todo', string>>;
+type Params = Partial<Record<'scheduleId' | 'todo' | 'lifecycle', string>>;
 
-export const defaultTrialRange = ({ scheduleId, todo }: Params = {}, now = new Date()) =>
-  scheduleId || todo ? null : (trialDateShortcuts(now).find(({ key }) => key === 'today') ?? null);
+export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, now = new Date()) =>
+  scheduleId || todo || lifecycle
+    ? null
+    : (trialDateShortcuts(now).find(({ key }) => key === 'today') ?? null);
 
 export const firstTrialView = (params: Params): TrialListView => ({
   range: defaultTrialRange(params),
-  states: [],
+  states: params.lifecycle ? [params.lifecycle] : [],
   payStates: [],
   awaitsFeedback: params.todo === 'feedback',
   coachIds: [],

@@ -1,5 +1,6 @@
 // The sections of an advisor's day, and where their rows lead.
 import { colors } from '@/lib/theme/tokens';
+import { CARD_STATE } from '@/lib/work/cards/labels';
 import {
   absoluteShareUrl,
   withoutInviteToken,
@@ -42,10 +43,10 @@ interface SectionLook {
 const LOOKS: Record<string, SectionLook> = {
   leads: { tint: primary, route: OWN_LEADS_ROUTE },
   arrivals: { tint: teal, route: '/work/sales/trials' },
-  feedback: { tint: amber, route: '/work/sales/trials' },
+  feedback: { tint: amber, route: '/work/sales/trials?lifecycle=completed' },
   followups: { tint: accent, route: DUE_LEADS_ROUTE },
   contracts: { tint: violet },
-  refunds: { tint: accent, route: '/work/sales/member-cards' },
+  refunds: { tint: accent, route: `/work/sales/member-cards?status=${CARD_STATE.refunding}` },
   sales: { tint: teal },
   renewal: { tint: amber, route: '/work/sales/member-cards' },
   courses: { tint: primary, route: '/work/sales/schedules?pick=1', rowHint: '点击看课程' },
