@@ -76,7 +76,7 @@ test('the desk applies for a payment, and finance checks its order before issuin
   await page.goto(INVOICES);
   await button(rowOf(page, `${title} ¥1,800.00`), '查看申请与发票').click();
   await button(page, '提醒处理开票申请').click();
-  await expect(text(page, '已保存')).toBeVisible();
+  await expect(text(page, '已提醒办理人')).toBeVisible();
 
   const finance = await phoneOf(browser, backend, PEOPLE.finance);
   const confirm = await startIssuing(finance, title);

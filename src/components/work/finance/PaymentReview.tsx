@@ -44,7 +44,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
     cacheKey: 'components/work/PaymentReview:opts',
   });
   const [draft, setDraft] = useState(() => newReviewDraft(payment));
-  const { busy, run, feedback } = useWorkflowAction(onSaved);
+  const { busy, error, run, feedback } = useWorkflowAction(onSaved);
 
   const confirm = () => run(() => confirmReceipt(id, reviewBody(draft, payment, options)), onClose);
 
@@ -74,7 +74,8 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
       title="收款详情与核对"
       maxHeightRatio={0.92}
       onClose={() => busy || onClose()}
-      footer={enabled ? footer : undefined}
+      // Who came too late reads so, though there is nothing left to decide.
+      footer={enabled ? footer : error ? feedback : undefined}
     >
       <View style={styles.body}>
         <View>

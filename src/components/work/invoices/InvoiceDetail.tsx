@@ -31,7 +31,7 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
     await detail.reload();
     await onChanged();
   }
-  const urge = useWorkflowAction(reload);
+  const urge = useWorkflowAction(reload, { saved: '已提醒办理人' });
 
   const request = detail.data;
   const mayHandle = !!request && mayHandleInvoice(request, staffId);

@@ -46,7 +46,8 @@ export function BusinessLineCard({ report }: { report: BusinessReport }) {
           <Name name={lineName(line)} aside={`${formatNumber(line.count)} 笔`} />
           {revenueBar(line)}
           {isConsumed(line) && consumeBar(line.consume)}
-          <Text style={textStyles.microFaint}>{lineNote(line, isSplit)}</Text>
+          {/* No line ends between a word and its amount. */}
+          <Text style={textStyles.microFaint}>{lineNote(line, isSplit).replaceAll(' ¥', '\u00a0¥')}</Text>
         </View>
       ))}
       {lines.length === 0 && <Text style={styles.empty}>本区间没有收款</Text>}
