@@ -48,6 +48,8 @@ export default function SalesSpacesScreen() {
   const day = spaces.data && slots.data && !error ? gridDay(spaces.data, slots.data) : null;
   const stadiumName = useStadiumNames().get(stadiumId) ?? '';
   const spaceNames = Object.fromEntries((spaces.data ?? []).map(({ id, name }) => [id, name]));
+  // Also while it loads: the grid fills the room above the bar, and would be drawn again when that comes.
+  const hasFooter = enabled && !error && day?.columns.length !== 0;
   const shown = { stadiumId, stadiumName, day: date, spaceNames };
 
   const taps = useBlockTaps(shown, picked, slots.reload);
@@ -117,7 +119,7 @@ export default function SalesSpacesScreen() {
         />
       }
       footer={
-        !!day?.columns.length && (
+        hasFooter && (
           <View style={readableColumn}>
             <GridFooter shown={shown} picked={picked} />
           </View>

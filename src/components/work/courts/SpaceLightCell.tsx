@@ -14,21 +14,23 @@ import {
 import { Hint } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { closeLight, openLight } from '@/lib/work/courts/api';
-import { LIGHT_ROW_H, lightIsOn, lightTimeText } from '@/lib/work/courts/lights';
+import { isSwitchedOn, LIGHT_ROW_H, lightIsOn, lightTimeText } from '@/lib/work/courts/lights';
 import type { LightReceipt, SpaceLight } from '@/lib/work/courts/types';
+import { useLightClock } from '@/lib/work/courts/useSpaceLights';
 
 import { DelayChips } from './DelayChips';
 import { failsAs } from './failsAs';
 
 interface SpaceLightCellProps {
   light: SpaceLight;
-  now: number;
   canControl: boolean;
   onChanged: () => unknown;
 }
 
 /** A court's light, under its name on the grid. */
-export function SpaceLightCell({ light, now, canControl, onChanged }: SpaceLightCellProps) {
+export function SpaceLightCell({ light, canControl, onChanged }: SpaceLightCellProps) {
+  // Its own, or the whole grid would be drawn again every second.
+  const { now, wind } = useLightClock(isSwitchedOn(light));
   const action = useAction();
   const [pickingDelay, setPickingDelay] = useState(false);
   const isOn = lightIsOn(light, now);
@@ -40,6 +42,7 @@ export function SpaceLightCell({ light, now, canControl, onChanged }: SpaceLight
       request,
       onDone({ confirmed }) {
         if (!confirmed) void showAlert('指令已发送', '正在等待灯控设备回执，稍后刷新查看状态。');
+        wind();
         return onChanged();
       },
       onError: failsAs('操作失败'),

@@ -5,7 +5,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { getLights } from './api';
-import { currentSecond, isSwitchedOn, lightRights, lightsBySpace } from './lights';
+import { currentSecond, lightRights, lightsBySpace } from './lights';
 
 /** The current second, read anew every second while `ticking`, and by `wind`. */
 export function useLightClock(ticking: boolean, onTick?: (previous: number, now: number) => void) {
@@ -40,16 +40,5 @@ export function useSpaceLights(stadiumId: number | null) {
   const bySpace = lightsBySpace(
     (data ?? []).filter((light) => light.stadiumId === null || light.stadiumId === stadiumId),
   );
-  const { now, wind } = useLightClock([...bySpace.values()].some(isSwitchedOn));
-  return {
-    bySpace,
-    loading,
-    now,
-    canControl,
-    reloadIfIdle,
-    reload() {
-      wind();
-      return reload();
-    },
-  };
+  return { bySpace, loading, canControl, reloadIfIdle, reload };
 }
