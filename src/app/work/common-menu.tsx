@@ -75,6 +75,7 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
     ...menuTile(item),
     mark: commonKeys.includes(item.key) ? 'remove' : 'add',
     onPress: () => toggle(item.key),
+    onPressIn: undefined,
   });
 
   const actions = draft ? (

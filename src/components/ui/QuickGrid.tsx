@@ -18,6 +18,8 @@ export interface QuickGridItem {
   /** The corner mark of a grid that is being edited. */
   mark?: 'add' | 'remove';
   onPress: () => void;
+  /** As the finger goes down, when it is not yet sure that it will press. */
+  onPressIn?: () => void;
 }
 
 /** A card of functions, four to a line. */
@@ -33,12 +35,13 @@ export function QuickGrid({ items }: { items: readonly QuickGridItem[] }) {
 }
 
 function Cell({ item, compact }: { item: QuickGridItem; compact: boolean }) {
-  const { label, icon, tint, badge, mark, onPress } = item;
+  const { label, icon, tint, badge, mark, onPress, onPressIn } = item;
   return (
     <Pressable
       role="button"
       aria-label={label}
       onPress={onPress}
+      onPressIn={onPressIn}
       style={({ pressed }) => [styles.cell, !compact && styles.roomyCell, pressed && styles.pressed]}
     >
       <View style={[styles.plate, compact && styles.compactPlate, { backgroundColor: tintBg(tint) }]}>

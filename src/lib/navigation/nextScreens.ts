@@ -156,6 +156,12 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
 const preloadScreen = (pattern: string) =>
   Promise.all([loadLayouts(pattern), PANE_SCREENS[pattern]?.preload() ?? loadScreen(pattern)]);
 
+/** Fetches a screen's code at once, as the finger goes down on the way to it. */
+export function fetchScreen(route: string): void {
+  // What did not arrive is asked for again by the screen itself.
+  preloadScreen(route.replace(/\?.*/, '')).catch(() => {});
+}
+
 const loadsOf = (patterns: readonly string[]) => patterns.map((pattern) => () => preloadScreen(pattern));
 
 export function useNextScreens(): void {

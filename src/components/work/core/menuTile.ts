@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import type { QuickGridItem } from '@/components/ui';
+import { fetchScreen } from '@/lib/navigation/nextScreens';
 import type { WorkMenuItem } from '@/lib/work/core/menu';
 
 /** The cell of a function grid that opens this function. */
@@ -10,4 +11,5 @@ export const menuTile = ({ key, label, icon, tint, route }: WorkMenuItem): Quick
   icon,
   tint,
   onPress: () => router.push(route),
+  onPressIn: () => fetchScreen(route),
 });
