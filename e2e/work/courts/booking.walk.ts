@@ -120,6 +120,8 @@ test('a weekly batch is booked though its reply is lost, and paid at once', asyn
   signIn,
 }) => {
   await signIn(PEOPLE.configured);
+  // No tap on the grid is lost for want of the rights, which come last.
+  await backend.pull('route-is-late', { path: '/api/rbac/my-access', ms: 2000 });
   await openGrid(page, 1);
   await startBooking(page, member, '1号场 19:00', '1号场 20:00');
   await expect(page.getByRole('switch', { name: '到店支付' })).toBeHidden();

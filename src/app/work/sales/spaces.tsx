@@ -2,6 +2,7 @@ import { useCallback, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { Button, colors, Empty, Loading, readableColumn, showAlert } from '@/components/ui';
+import { AccessPending } from '@/components/work/core/AccessPending';
 import { CourtGrid } from '@/components/work/courts/CourtGrid';
 import { GridFooter } from '@/components/work/courts/GridFooter';
 import { GridHeader } from '@/components/work/courts/GridHeader';
@@ -45,7 +46,9 @@ export default function SalesSpacesScreen() {
   });
   const lights = useSpaceLights(storeId);
   const error = spaces.error || slots.error;
-  const day = spaces.data && slots.data && !error ? gridDay(spaces.data, slots.data) : null;
+  // What a tap does depends on the rights, which follow later on a screen that is opened by its address.
+  const rightsKnown = useWorkStore((s) => s.access !== null);
+  const day = rightsKnown && spaces.data && slots.data && !error ? gridDay(spaces.data, slots.data) : null;
   const stadiumName = useStadiumNames().get(stadiumId) ?? '';
   const spaceNames = Object.fromEntries((spaces.data ?? []).map(({ id, name }) => [id, name]));
   // Also while it loads: the grid fills the room above the bar, and would be drawn again when that comes.
@@ -71,6 +74,7 @@ export default function SalesSpacesScreen() {
   function body(): ReactNode {
     if (!enabled)
       return <Empty icon="storefront-outline" title="没有可用门店" text="请联系管理员配置负责门店" />;
+    if (!rightsKnown) return <AccessPending />;
     if (spaces.loading || slots.loading) return <Loading />;
     if (!day)
       return (
