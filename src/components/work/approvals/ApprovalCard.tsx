@@ -23,7 +23,7 @@ export function ApprovalCard({ approval, onDecide, onWithdraw }: ApprovalCardPro
     <Card padded role="group" aria-label={title} style={styles.card}>
       <View style={styles.head}>
         <Pill text={typeText(approval)} tint={colors.primary} />
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         {status && <Pill {...status} />}

@@ -31,7 +31,7 @@ export function OperationCard({ record, buttons, onOpen }: OperationCardProps) {
       <Pressable role="button" onPress={onOpen} style={styles.body}>
         <View style={styles.head}>
           <Pill text={shortTypeText(record)} tint={colors.primary} />
-          <Text numberOfLines={1} style={styles.title}>
+          <Text numberOfLines={2} style={styles.title}>
             {isPhone ? phoneChangeText(record) : record.cardName}
           </Text>
           {status && <Pill {...status} />}

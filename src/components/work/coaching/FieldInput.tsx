@@ -110,9 +110,11 @@ interface ScaleProps {
   onPick: (value: number) => void;
 }
 
+/** Its steps move closer together before they wrap. */
 function Scale({ label, look, max, value, readOnly, onPick }: ScaleProps) {
+  const widest = look.size + 6;
   return (
-    <View role="radiogroup" aria-label={label} style={styles.scale}>
+    <View role="radiogroup" aria-label={label} style={[styles.scale, { maxWidth: max * widest }]}>
       {Array.from({ length: max }, (_, index) => index + 1).map((n) => (
         <Pressable
           key={n}
@@ -121,7 +123,7 @@ function Scale({ label, look, max, value, readOnly, onPick }: ScaleProps) {
           aria-checked={n === value}
           disabled={readOnly}
           onPress={() => onPick(n)}
-          style={styles.step}
+          style={[styles.step, { flexBasis: look.size, maxWidth: widest }]}
         >
           <Icon name={look.icon} size={look.size} color={n <= value ? look.tint : colors.ratingEmpty} />
         </Pressable>
@@ -134,6 +136,6 @@ const styles = StyleSheet.create({
   tall: { minHeight: 110 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   dimension: { ...textStyles.detailMuted, width: 56 },
-  scale: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap' },
-  step: { padding: 3 },
+  scale: { flex: 1, flexDirection: 'row', flexWrap: 'wrap' },
+  step: { flexGrow: 1, alignItems: 'center', paddingVertical: 3 },
 });

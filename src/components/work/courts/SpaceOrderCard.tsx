@@ -35,8 +35,8 @@ export function SpaceOrderCard({ row }: { row: SpaceOrderRow }) {
       </View>
       <Text style={textStyles.detail}>{row.bookingContent || row.title}</Text>
       <Text style={textStyles.captionMuted}>{joined([used, row.stadiumName])}</Text>
-      <View style={styles.line}>
-        <Text numberOfLines={1} style={styles.number}>{`订单号 ${row.orderNo}`}</Text>
+      <View style={styles.origin}>
+        <Text style={textStyles.captionFaint}>{`订单号 ${row.orderNo}`}</Text>
         <Text style={textStyles.captionFaint}>{humanDateTime(row.createdAt, true)}</Text>
       </View>
     </Card>
@@ -47,5 +47,10 @@ const styles = StyleSheet.create({
   card: { gap: spacing.xs },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
   name: { ...textStyles.title, flex: 1 },
-  number: { ...textStyles.captionFaint, flex: 1 },
+  origin: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: spacing.sm,
+  },
 });

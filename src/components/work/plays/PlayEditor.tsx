@@ -143,9 +143,9 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
       </Card>
 
       <SectionCard title="开设时间" style={styles.card}>
-        <View style={playStyles.line}>
+        <View style={styles.day}>
           <PickRowLabel required text="开设日期" />
-          <View style={playStyles.grow}>
+          <View style={styles.picker}>
             <SpaceDatePicker
               compact
               title="选择开设日期"
@@ -200,4 +200,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
 
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
+  day: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  // With a year, the date needs this much.
+  picker: { flexGrow: 1, flexBasis: 220 },
 });

@@ -19,7 +19,8 @@ export const tournamentStyles = StyleSheet.create({
   field: { gap: spacing.sm },
   list: { padding: spacing.md },
   listHeader: { gap: spacing.sm, marginBottom: 10 },
-  rules: { minHeight: 150 },
+  // Shows the default rules whole on a phone.
+  rules: { minHeight: 210 },
 });
 
 const styles = StyleSheet.create({
