@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, colors, Loading, RetryLine, spacing, textStyles } from '@/components/ui';
+import { Button, Card, colors, LoadFace, spacing, textStyles } from '@/components/ui';
 import { CardOperationSheet } from '@/components/work/cards/CardOperationSheet';
 import { CardFacts, CardInvoices, CardUsage, Facts } from '@/components/work/cards/cardSections';
 import { RefundApplySheet } from '@/components/work/cards/RefundApplySheet';
@@ -36,6 +36,8 @@ import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+const NO_CARD = { icon: 'card-outline', title: '会员卡不存在' } as const;
+
 const cached = (name: string) => ({ cacheKey: `app/work/sales/member-card/[id]:${name}` });
 
 export default function MemberCardDetailScreen() {
@@ -45,7 +47,7 @@ export default function MemberCardDetailScreen() {
   return id ? (
     <CardPage key={id} id={id} historyScope={historyScope} opensInvoice={params.openInvoice === '1'} />
   ) : (
-    <MissingRecord title="会员卡" empty={{ icon: 'card-outline', title: '会员卡不存在' }} />
+    <MissingRecord title="会员卡" empty={NO_CARD} />
   );
 }
 
@@ -96,35 +98,35 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
         )
       }
     >
-      {!!load.error && <RetryLine error={load.error} onRetry={reload} />}
-      {load.loading && <Loading />}
-      {detail && (
-        <>
-          <CardFacts detail={detail} />
-          <Notice text={waitingNotice(detail)} />
-          <Links links={recordLinks(detail.card, portal)} />
-          <CardUsage card={detail.card} usage={usage} />
-          <SectionCard
-            title="支付与成交体验"
-            action={detail.order && handlesMoney ? '支付详情' : undefined}
-            onAction={() => push(checkoutHref(id))}
-          >
-            <Facts rows={paymentRows(detail)} />
-          </SectionCard>
-          {handlesMoney && mayInvoice && (
-            <CardInvoices card={detail.card} invoices={invoices} initiallyOpen={opensInvoice} />
-          )}
-          <Log logs={detail.operationLogs} />
-          <RefundApplySheet
-            card={shown === 'refund' ? withHolder(detail.card, detail.member) : null}
-            onClose={() => setOpen(null)}
-          />
-          <CardOperationSheet
-            card={shown === 'operation' ? detail.card : null}
-            onClose={() => setOpen(null)}
-          />
-        </>
-      )}
+      <LoadFace load={{ ...load, reload }} errorTitle={load.error} empty={NO_CARD}>
+        {(detail) => (
+          <>
+            <CardFacts detail={detail} />
+            <Notice text={waitingNotice(detail)} />
+            <Links links={recordLinks(detail.card, portal)} />
+            <CardUsage card={detail.card} usage={usage} />
+            <SectionCard
+              title="支付与成交体验"
+              action={detail.order && handlesMoney ? '支付详情' : undefined}
+              onAction={() => push(checkoutHref(id))}
+            >
+              <Facts rows={paymentRows(detail)} />
+            </SectionCard>
+            {handlesMoney && mayInvoice && (
+              <CardInvoices card={detail.card} invoices={invoices} initiallyOpen={opensInvoice} />
+            )}
+            <Log logs={detail.operationLogs} />
+            <RefundApplySheet
+              card={shown === 'refund' ? withHolder(detail.card, detail.member) : null}
+              onClose={() => setOpen(null)}
+            />
+            <CardOperationSheet
+              card={shown === 'operation' ? detail.card : null}
+              onClose={() => setOpen(null)}
+            />
+          </>
+        )}
+      </LoadFace>
     </WorkScreen>
   );
 }
