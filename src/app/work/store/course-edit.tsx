@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { Button, showAlert } from '@/components/ui';
 import { CourseLooks, CourseTerms } from '@/components/work/classes/CourseFields';
-import { RightGate } from '@/components/work/core/RightGate';
 import { MissingCourse } from '@/components/work/classes/MissingCourse';
+import { RightGate } from '@/components/work/core/RightGate';
 import { Hint, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';

@@ -43,7 +43,7 @@ function OpenSheet({ target, canCollect, onClose, onPaid }: EnrollPaySheetProps 
     router.push(orderPayPath(kind, orderId, { playTypeId }));
   }
 
-  if (pay.road.sheet) return pay.road.sheet;
+  if (pay.payRoad.sheet) return pay.payRoad.sheet;
   return (
     <>
       <Sheet
@@ -105,7 +105,7 @@ function ByCard({ pay: { cards, card, chooseCard, busy, payWithCard } }: { pay: 
 }
 
 function ByMoney({ pay, target: { orderId, amount } }: { pay: EnrollPay; target: EnrollTarget }) {
-  const { types, type, chooseType, tender, screenshotRequired, road, busy, collect } = pay;
+  const { types, type, chooseType, tender, screenshotRequired, payRoad, busy, collect } = pay;
   return (
     <>
       <View style={styles.group}>
@@ -117,7 +117,7 @@ function ByMoney({ pay, target: { orderId, amount } }: { pay: EnrollPay; target:
           onPress={({ id }) => chooseType(id)}
         />
       </View>
-      {road.road === 'offline' && (
+      {payRoad.road === 'offline' && (
         <OfflineEntry
           tender={tender}
           type={type}
@@ -126,7 +126,7 @@ function ByMoney({ pay, target: { orderId, amount } }: { pay: EnrollPay; target:
         />
       )}
       <Button
-        title={road.openingTitle ?? `确认收款 ${formatCents(amount)}`}
+        title={payRoad.openingTitle ?? `确认收款 ${formatCents(amount)}`}
         disabled={!type}
         loading={busy}
         onPress={collect}

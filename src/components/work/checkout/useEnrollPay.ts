@@ -39,7 +39,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
   const card = cards.data?.find(({ id }) => id === cardId);
   const remark = remarkOf(tender);
   const screenshotRequired = portal === 'sales' && !!type && type.channel !== 'cash';
-  const road = usePayRoad({ orderId, amount, type, remark, onPaid: finish });
+  const payRoad = usePayRoad({ orderId, amount, type, remark, onPaid: finish });
 
   function payWithCard() {
     if (!card) return;
@@ -61,7 +61,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
   }
 
   function collect() {
-    if (road.road !== 'offline') return road.open();
+    if (payRoad.road !== 'offline') return payRoad.open();
     if (screenshotRequired && tender.images.length === 0) return void showAlert('请上传到账截图凭证');
     const receipt = offlineReceipt(tender, type);
     void run({
@@ -88,7 +88,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
     chooseCard: (id: number) => setCardId(id === cardId ? null : id),
     tender,
     screenshotRequired,
-    road,
+    payRoad,
     busy,
     payWithCard,
     collect,

@@ -39,34 +39,32 @@ export function RangeSection({ report }: { report: WorkQueryResult<BusinessRepor
   const { data, error } = report;
   const shares = orderTypeShares(data);
   return (
-    <>
+    <Section title="区间经营" hint="现金收款口径，环比上一同长区间">
       {!!error && <Hint tone="warn">{error}</Hint>}
-      <Section title="区间经营" hint="现金收款口径，环比上一同长区间">
-        <StatRow>
-          <MoneyTile label="收款" cents={data?.revenue} delta={data?.compare.revenue} />
-          <MoneyTile label="退款" cents={data?.refund} delta={data?.compare.refund} tint={colors.accent} />
-          <StatTile label="收款笔数" value={receiptCountOf(data)} unit="笔" tint={colors.inkSecondary} />
-          <MoneyTile label="净收入" cents={data?.net} delta={data?.compare.net} tint={colors.teal} />
-        </StatRow>
-        {shares.length > 0 && (
-          <TitledCard title="按业务">
-            {shares.map(({ name, amount, shareText, barPercent }) => (
-              <View key={name} style={styles.share}>
-                <AmountLine name={name} cents={amount} after={`  ${shareText}`} />
-                <ProgressBar percent={barPercent} style={styles.bar} />
-              </View>
-            ))}
-          </TitledCard>
-        )}
-        {!!data?.byDate.length && (
-          <TitledCard title="按日">
-            {data.byDate.slice(0, MOST_DAYS).map(({ date, count, amount }) => (
-              <AmountLine key={date} name={countedText(date.slice(5), count)} cents={amount} />
-            ))}
-          </TitledCard>
-        )}
-      </Section>
-    </>
+      <StatRow>
+        <MoneyTile label="收款" cents={data?.revenue} delta={data?.compare.revenue} />
+        <MoneyTile label="退款" cents={data?.refund} delta={data?.compare.refund} tint={colors.accent} />
+        <StatTile label="收款笔数" value={receiptCountOf(data)} unit="笔" tint={colors.inkSecondary} />
+        <MoneyTile label="净收入" cents={data?.net} delta={data?.compare.net} tint={colors.teal} />
+      </StatRow>
+      {shares.length > 0 && (
+        <TitledCard title="按业务">
+          {shares.map(({ name, amount, shareText, barPercent }) => (
+            <View key={name} style={styles.share}>
+              <AmountLine name={name} cents={amount} after={`  ${shareText}`} />
+              <ProgressBar percent={barPercent} style={styles.bar} />
+            </View>
+          ))}
+        </TitledCard>
+      )}
+      {!!data?.byDate.length && (
+        <TitledCard title="按日">
+          {data.byDate.slice(0, MOST_DAYS).map(({ date, count, amount }) => (
+            <AmountLine key={date} name={countedText(date.slice(5), count)} cents={amount} />
+          ))}
+        </TitledCard>
+      )}
+    </Section>
   );
 }
 

@@ -109,14 +109,16 @@ function Parameters({ details }: { details: SalaryParamDetail[] }) {
 
 function LegacyCalculation({ calculations, parameters }: SalaryLegacyCalculation) {
   return (
-    <Section title="原核算明细" hint="按原工资条保存的计算过程和结果展示">
-      {calculations.map(({ name, value, condition, expression }, index) => (
-        <Card key={index} padded>
-          <KV k={name} v={payslipYuan(value)} />
-          <Note text={condition && `条件：${condition}`} />
-          <Note text={expression && `${expression} = ${payslipYuan(value)}`} />
-        </Card>
-      ))}
+    <>
+      <Section title="原核算明细" hint="按原工资条保存的计算过程和结果展示">
+        {calculations.map(({ name, value, condition, expression }, index) => (
+          <Card key={index} padded>
+            <KV k={name} v={payslipYuan(value)} />
+            <Note text={condition && `条件：${condition}`} />
+            <Note text={expression && `${expression} = ${payslipYuan(value)}`} />
+          </Card>
+        ))}
+      </Section>
       <SectionCard title="原核算参数">
         {parameters.map(({ key, name, value, adjustment, remark }) => (
           <View key={key}>
@@ -126,7 +128,7 @@ function LegacyCalculation({ calculations, parameters }: SalaryLegacyCalculation
           </View>
         ))}
       </SectionCard>
-    </Section>
+    </>
   );
 }
 
