@@ -41,6 +41,10 @@ function Chat({ target }: { target: ChatTarget }) {
   const [panelOpen, setPanelOpen] = useState(false);
   const peerId = target.role === 'member' ? (target.peerMemberId ?? 0) : 0;
 
+  /** What is no longer there is not quoted either. */
+  const withdraw = (message: ChatMessage) =>
+    setQuoted((current) => (current?.id === message.id ? null : current));
+
   const actions: Record<MenuAction, (message: ChatMessage) => unknown> = {
     copy: (message) => copyText(message.content),
     unfold: (message) => foldTranscript(message, false),
@@ -49,9 +53,15 @@ function Chat({ target }: { target: ChatTarget }) {
     quote: setQuoted,
     delete: async (message) =>
       (await confirmAction(DELETE_QUESTION)) &&
-      conversation.delete(message).catch((error) => alertError('删除失败', error, '请重试')),
+      conversation
+        .delete(message)
+        .then(() => withdraw(message))
+        .catch((error) => alertError('删除失败', error, '请重试')),
     recall: (message) =>
-      conversation.recall(message).catch((error) => alertError('撤回失败', error, '可能超过可撤回时间')),
+      conversation
+        .recall(message)
+        .then(() => withdraw(message))
+        .catch((error) => alertError('撤回失败', error, '可能超过可撤回时间')),
   };
 
   function makeRoom() {

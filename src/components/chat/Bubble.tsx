@@ -62,9 +62,11 @@ export function Bubble({ m, peerName, quoted, onAvatar, onLongPress, onImagePres
           </Pressable>
         )}
         {quoted !== '' && (
-          <Text numberOfLines={2} style={styles.quoted}>
-            {quoted}
-          </Text>
+          <View style={styles.quoted}>
+            <Text numberOfLines={2} style={textStyles.captionMuted}>
+              {quoted}
+            </Text>
+          </View>
         )}
         {kind === 'sticker' && (
           <Pressable {...holdable} role="img" aria-label={`表情：${sticker?.name}`}>
@@ -160,14 +162,13 @@ const styles = StyleSheet.create({
   bubble: { maxWidth: '100%', paddingHorizontal: spacing.md, paddingVertical: 9, borderRadius: radius.lg },
   mine: { borderTopRightRadius: 4, backgroundColor: colors.primary },
   theirs: { borderTopLeftRadius: 4, backgroundColor: colors.surface },
+  // Its padding is no part of the text: there, the browser would show the top of a third line.
   quoted: {
-    ...textStyles.captionMuted,
     maxWidth: '100%',
     paddingHorizontal: 10,
     paddingVertical: 6,
     borderRadius: radius.md,
     backgroundColor: colors.surfaceAlt,
-    overflow: 'hidden',
   },
   // A long press opens the menu, and must not begin a selection as well.
   text: { ...textStyles.body, lineHeight: 22, userSelect: 'none' },
