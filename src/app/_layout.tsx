@@ -11,6 +11,7 @@ import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
 import { AlertHost, RailSafeArea } from '@/components/ui';
 import { useMarkInteractive, withMetrics } from '@/lib/device/metrics';
+import { useModalFocus } from '@/lib/device/modalFocus';
 import { useSpaceKey } from '@/lib/device/spaceKey';
 import { useLatest } from '@/lib/load/useLatest';
 import { useNotificationObserver } from '@/lib/session/useNotificationObserver';
@@ -32,6 +33,7 @@ const firstMetrics = initialWindowMetrics ?? {
 function RootLayout() {
   const markInteractive = useLatest(useMarkInteractive());
   useSpaceKey();
+  useModalFocus();
   useNotificationObserver();
   useWechatLaunchObserver();
   useEffect(() => {
