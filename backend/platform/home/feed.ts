@@ -1,6 +1,6 @@
 // The home feed keeps no records: it deals the city's notes, courts, lessons, plays, reviews and venues in turn.
 
-import { momentOf, now, today } from '../../core/clock.ts';
+import { now, today } from '../../core/clock.ts';
 import type { Store } from '../../core/stores.ts';
 import { distanceKm } from '../../http/distance.ts';
 import { platformPage } from '../../http/paging.ts';
@@ -27,9 +27,9 @@ const AFTER_WORK = 19 * 60;
 
 const daysAhead = (count: number) => Array.from({ length: count }, (_, ahead) => today(ahead));
 
-/** Those that are still to come, on the hour, however the store cuts its day. */
+/** Those on the hour, however the store cuts its day. */
 const freeHours = (store: Store, day: string): FreeSlot[] =>
-  openings(store, day).filter(({ time }) => time % 60 === 0 && momentOf(day, time) > now());
+  openings(store, day).filter(({ time }) => time % 60 === 0);
 
 /** The first hour after work at which courts are free, or else the last one before it. */
 function courtOffer(store: Store, day: string, sportId: number, turn: number): CourtOffer[] {

@@ -1,6 +1,6 @@
 import { freeSlots, type FreeSlot } from '../booking/cells.ts';
 import { courtTerms } from '../booking/records.ts';
-import { hhmm, today } from '../../core/clock.ts';
+import { hhmm, momentOf, now, today } from '../../core/clock.ts';
 import { distanceKm } from '../../http/distance.ts';
 import { businesses, SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
@@ -69,10 +69,14 @@ export const searchVenues = (query: Input) =>
     findVenues(query).map((store) => foundRow(store, query)),
   );
 
+/** A cell that has begun can still be booked, but is offered to nobody. */
+const comingSlots = (store: Store, day: string) =>
+  freeSlots(store.id, day).filter(({ time }) => momentOf(day, time) > now());
+
 /** Where a booking of the store's least length can begin: it lasts that long, and so can be ordered as it is. */
-export function openings(store: Store, day: string) {
+export function openings(store: Store, day: string): FreeSlot[] {
   const { minCells = 1, cellLength = 0 } = courtTerms.get(store.id) ?? {};
-  const free = freeSlots(store.id, day);
+  const free = comingSlots(store, day);
   const cells = new Map(free.map((cell) => [`${cell.court.id} ${cell.time}`, cell]));
   return free.flatMap((first) => {
     const booked = Array.from({ length: minCells }, (_, step) =>
@@ -80,7 +84,7 @@ export function openings(store: Store, day: string) {
     ).filter((cell) => cell !== undefined);
     if (booked.length < minCells) return [];
     const price = booked.reduce((sum, cell) => sum + cell.price, 0);
-    return { ...first, endTime: booked.at(-1)?.endTime ?? first.endTime, price, cellPrice: first.price };
+    return { ...first, endTime: booked.at(-1)?.endTime ?? first.endTime, price };
   });
 }
 
@@ -101,16 +105,17 @@ const wantedSlots = (store: Store, query: Input) =>
 /** A longer time is a part of the day to choose an hour from. */
 const LONGEST_GAME = 3 * 60;
 
-/** One court from the first wanted hour to the last: who asks for two hours means both. */
+/** One court from the first wanted hour to the last, if that is longer than must be booked anyway: who asks for two hours means both. */
 function wholeTime(store: Store, day: string, query: Input): FreeSlot[] {
   const [from, to] = [query.text('time_start'), query.text('time_end')];
   if (!from || !to) return [];
-  const free = freeSlots(store.id, day).filter(wantedBy(query));
+  const { minCells = 1 } = courtTerms.get(store.id) ?? {};
+  const free = comingSlots(store, day).filter(wantedBy(query));
   for (const first of free.filter(({ time }) => hhmm(time) === from)) {
     const cells = free.filter(({ court }) => court.id === first.court.id);
     const minutes = cells.reduce((sum, { time, endTime }) => sum + endTime - time, 0);
     const endTime = first.time + minutes;
-    if (cells.length > 1 && minutes <= LONGEST_GAME && hhmm(endTime) === to)
+    if (cells.length > minCells && minutes <= LONGEST_GAME && hhmm(endTime) === to)
       return [{ ...first, endTime, price: cells.reduce((sum, { price }) => sum + price, 0) }];
   }
   return [];
@@ -136,7 +141,7 @@ export function searchFreeCourts(query: Input) {
     return {
       ...foundRow(store, query),
       sport_type: SPORT_NAMES[query.int('sport_type_id') || store.sportIds[0]],
-      min_price: Math.min(...slots.map((slot) => slot.cellPrice)),
+      min_price: Math.min(...slots.map((slot) => slot.price)),
       available_space_count: new Set(slots.map((slot) => slot.court.id)).size,
       available_slots: [...wholeTime(store, day, query), ...onePerTime]
         .slice(0, SLOTS_SHOWN)

@@ -81,8 +81,12 @@ test('the search for free courts stops offering a slot once it is booked', async
   ]);
 
   // A store that lets nobody book less than two half hours offers both at once.
-  const [badminton] = await search('space', { keyword: '望京店', date: today(1), time_start: '10:00' });
-  assert.partialDeepStrictEqual(badminton?.available_slots, [{ time: '10:00-11:00' }]);
+  const hour = { keyword: '望京店', date: today(1), time_start: '10:00', time_end: '11:00' };
+  const [badminton] = await search('space', hour);
+  assert.deepEqual(
+    badminton?.available_slots.map(({ time }: { time: string }) => time),
+    ['10:00-11:00'],
+  );
 });
 
 test('a follow is the member’s own, and sent twice counts once', async () => {

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card, colors, IconLine, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
-import { firstSlotHref, venueSlotLine } from '@/lib/match/cards';
+import { firstSlotHref, firstSlotOf, venueSlotLine } from '@/lib/match/cards';
 import { handOverVenue } from '@/lib/venue/handOver';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
@@ -18,6 +18,9 @@ interface VenueCardProps {
 
 export function VenueCard({ v, book }: VenueCardProps) {
   const slotLine = venueSlotLine(v);
+  // Whoever is led to a slot reads what that one costs.
+  const slotPrice = book ? firstSlotOf(v)?.price : 0;
+  const price = slotPrice || v.minPrice;
 
   const open = () => router.push((book && firstSlotHref(v, book.dateIndex)) ?? handOverVenue(v));
 
@@ -46,10 +49,10 @@ export function VenueCard({ v, book }: VenueCardProps) {
               <Text style={cardStyles.score}>{rating(v.ratingScore)}</Text>
             </>
           )}
-          {v.minPrice > 0 ? (
+          {price > 0 ? (
             <Text style={[cardStyles.price, styles.end]}>
-              {yuan(v.minPrice)}
-              <Text style={cardStyles.unit}> 起</Text>
+              {yuan(price)}
+              {!slotPrice && <Text style={cardStyles.unit}> 起</Text>}
             </Text>
           ) : (
             <Text style={[textStyles.link, styles.end]}>查看价格</Text>

@@ -32,7 +32,7 @@ function dayHeading(sessions: readonly { date: string }[], index: number): strin
   return date === sessions[index - 1]?.date ? undefined : courseDateLabel(date) || date;
 }
 
-const firstSlotOf = (venue: Venue | AvailableSpaceVenue) =>
+export const firstSlotOf = (venue: Venue | AvailableSpaceVenue) =>
   'availableSlots' in venue ? venue.availableSlots[0] : undefined;
 
 export const slotHours = (slot: AvailableSlot) => clockRange(slot.startTime || slot.time, slot.endTime);
