@@ -1,4 +1,4 @@
-import { BEGINNERS, CHILD, isTooLateFor, wishIn, type Wish } from './understanding.ts';
+import { BEGINNERS, CHILD, isAboutSport, isTooLateFor, wishIn, type Wish } from './understanding.ts';
 import { dayIn } from './when.ts';
 
 interface Message {
@@ -16,21 +16,26 @@ const OFFER = '订场、约课、找局、约教练、组局，还有训练和�
 
 const GO_ON = '这个我帮不上 😅 告诉我想换的日期、时段或地点，我接着帮你找～';
 
+const ASK_A_COACH = '这个因人而异，当面问教练最稳妥 🎾 说一句「找个网球教练」，我来推荐～';
+
 const SET_ANSWERS: [RegExp, string][] = [
   [
-    /退款|退钱|[能么]退|订单|取消|改期|改时间|投诉|物流|快递/,
+    /退|订单|取消|改期|改时间|订的.*改|投诉|物流|快递/,
     '这个我没法直接帮你办 🙏 订单和退款在「我的」里的订单页处理，其他问题可以联系商家或客服。',
   ],
   [
     /安排|日程|(?<![帮给])我(的预约|[订约报][的了][^，,]*([吗哪谁]|什么))/,
     '你订的场、约的课和球局都在「我的」最上面的「我的预约」里 📅',
   ],
-  [/^(你好|您好|嗨|哈喽|在吗|早上好|晚上好|hi|hello)[呀啊\p{P}]*$/iu, `你好呀 👋 ${OFFER}`],
+  [/^(你好|您好|嗨|哈喽|在吗|早|早上好|晚上好|hi|hello)[呀啊\p{P}]*$/iu, `你好呀 👋 ${OFFER}`],
   [/^(好的?\p{P}?)?(谢谢|多谢|感谢|辛苦).{0,3}$/u, '不客气～祝你打得开心 🎾'],
   [
     /^(好的?|行|嗯+|知道了|再见|拜拜|ok|不客气|没事了?|算了吧?|(算了\p{P}?)?[不先][用要打订约去]了)\p{P}*$/iu,
     '好嘞，想打球了随时找我 👋',
   ],
+  [/客服/, '想问场馆，点开它的页面就能咨询；App 的问题写在「我的」里的「问题反馈」，会有人回复你 🙋'],
+  [/[发写].*笔记/, '点首页的「发布笔记」，配上图片或视频就能发 📷'],
+  [/加入.*俱乐部|俱乐部.*加入/, '首页的「俱乐部」里能看到每家俱乐部和它的场馆 🙌'],
   [/天气|下雨/, '天气我查不到 🙏 担心下雨的话，订室内场最稳妥。'],
   [/你是谁|什么模型|哪家.*模型/, `我是「Ralvo」App 的智能助手 😊 ${OFFER}`],
   [
@@ -59,7 +64,7 @@ const SET_ANSWERS: [RegExp, string][] = [
     '先查这三点：\n1. 早引拍，在身前击球\n2. 由低向高挥拍，随挥做完整\n3. 先用七成力打稳，再加速\n想看示范，可以问我「有没有正手的视频」～',
   ],
   [
-    /球拍|球鞋|装备/,
+    /球拍|鞋|装备/,
     '入门选装备看三点：\n1. 球拍宁轻勿重，拍面大一些更容错\n2. 穿专项球鞋，侧向支撑比缓震更要紧\n3. 先在场馆租几支试打，再决定买哪支',
   ],
 ];
@@ -67,13 +72,12 @@ const SET_ANSWERS: [RegExp, string][] = [
 /** For words that ask for no court, lesson, coach or play. */
 const APP_ANSWERS: [RegExp, string][] = [
   [/还有(别的|其他|吗|没有)|别的呢/, '符合的都在上面啦。换个日期、时段或地点，我再帮你找～'],
+  [/就这[家个]|下单/, '选中哪一个，点它的卡片就能继续 👆'],
+  [/发票/, '订单完成后，在「我的」里的订单页点「开发票」就行 🧾'],
   [/会员卡|储值|充值/, '会员卡在「我的」里的「我的会员卡」，余额、有效期和续卡都在那儿 💳'],
   [/优惠|折扣|打折/, '会员折扣在「我的」里的「会员权益」里看 👍'],
   [/积分|签到/, '积分在「我的」里的「积分中心」：每天签到就能攒，到积分商城换礼品 🎁'],
   [/赛事|比赛/, '赛事在首页的「赛事」里：看赛程、报名、查成绩都可以 🏆'],
-  [/客服/, '想问场馆，点开它的页面就能咨询；App 的问题写在「我的」里的「问题反馈」，会有人回复你 🙋'],
-  [/[发写].*笔记/, '点首页的「发布笔记」，配上图片或视频就能发 📷'],
-  [/俱乐部/, '首页的「俱乐部」里能看到每家俱乐部和它的场馆 🙌'],
   [/NTRP|定级|级别/i, 'NTRP 从 1.5 到 7.0，数字越大水平越高。首页的「赛事」里有自测，答几道题就能定级 🎾'],
   [
     /酸|恢复|拉伸/,
@@ -153,7 +157,7 @@ function retell(result: string, asked: string): string {
     return `${place ? `按「${place}」的位置，` : ''}帮你挑了 ${shown}，可以先看看「${best}」。${next}`;
   }
   if (result.startsWith('站内找到')) return '找到啦，是球友们发在站内的，点开就能看 🎬';
-  if (result.startsWith('站内没有'))
+  if (/^站内没有|相关的教学/.test(result))
     return '站内暂时还没有这方面的内容。要不要看看别的项目，或者我帮你找找课程？';
   if (result.startsWith('已准备好')) return '入口准备好啦！点「去发起球局」，填上时间、人数和费用就能发布 🙌';
   if (result.startsWith('工具执行失败')) return '刚才查询出了点问题，请稍后再问我一次 🙏';
@@ -221,7 +225,8 @@ export function answerTo(messages: Message[]): Answer {
     return { text: '教练哪天有空，点开卡片就能看到，选好时间直接约～' };
   const cheapest = /便宜|实惠|[太好]贵|多少钱|价格|收费/.test(content) && cheapestIn(lastResult);
   if (cheapest) return { text: cheapest };
-  const [, text = earlier ? GO_ON : `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}`] =
-    APP_ANSWERS.find(([sign]) => sign.test(content)) ?? [];
-  return { text };
+  const known = APP_ANSWERS.find(([sign]) => sign.test(content))?.[1];
+  if (known) return { text: known };
+  if (isAboutSport(content)) return { text: ASK_A_COACH };
+  return { text: earlier ? GO_ON : `我是「Ralvo」App 的运动助手，只懂运动这一块 😊 ${OFFER}` };
 }

@@ -16,31 +16,34 @@ const EVENING_ENDS = 22 * 60;
 const TECHNIQUES = /正手|反手|发球|截击|高压球|步伐|步法|双打|战术|体能|切削|杀球/g;
 
 const FUNCTIONS: [RegExp, string][] = [
-  [/视频|教程|(?<![发写])笔记/, 'find_videos'],
+  [/视频|教程|笔记/, 'find_videos'],
   [/组个?局|发起|攒个?局/, 'create_group_play'],
-  [/局|搭子|球友|拼场|畅打|一起[打踢]|三缺一|[找缺有]个?人.*[打踢]/, 'find_group_plays'],
+  [/局|搭子|球友|拼场|畅打|一起[打踢]|三缺一|缺人|[找缺有]个?人.*[打踢]/, 'find_group_plays'],
   [/课|培训|报班|新手|零基础|[想要]学(?!.*教练)/, 'recommend_courses'],
   [/教练|私教|陪练/, 'recommend_coaches'],
   [
-    /订|场|馆|球台|(?<!加入.*)俱乐部(?!.*加入)|(?<!客服)电话|营业|[开关]门|停车|室内|打球(?![前后时])|约个?球|想运动|[想去哪].*(?:打|踢|游泳|健身)/,
+    /订|场|馆|球台|俱乐部|电话|营业|[开关]门|停车|室内|打球(?![前后时])|约个?球|想运动|[想去哪].*(?:打|踢|游泳|健身)/,
     'recommend_venues',
   ],
 ];
 
 /** A question about a sport is no wish to play it. */
-const QUESTION = /怎么|如何|为什么|什么|多久|谁|比赛|赛事|减肥/;
+const QUESTION = /怎么|如何|为什么|什么|多久|谁|哪个|几岁|比赛|赛事|减肥/;
 
 export const CHILD = /孩子|小孩|娃|儿子|女儿|少儿/;
 /** What the name of a course for adults who begin holds. */
 export const BEGINNERS = '入门';
 
-/** Longer words amend a wish only when they say so. */
-const AMENDS = /^.{0,6}$|呢|[换改][成到个]|以[内下]|全城|附近|[吧行][。！？]?$/;
+/** Beside a day and an hour, words that amend a wish are few, or say that they do. */
+const AMENDS = /^.{0,5}$|呢|[换改][成到个]|以[内下]|全城|附近|[吧行][。！？]?$/;
+const amendsIn = (words: string) => AMENDS.test(words.replace(DAY, '').replace(CLOCK, ''));
 
 /** What stands before a name or a place without being part of it. */
 const LEAD_IN = new RegExp(
   `^.*(?:${DAY.source}|${CLOCK.source}|[上下中]午|[早晚]上|^那|[换改][成到]|[帮给]我|我[想要]|看看|[在找订约查]一?[个位下]?|[，,\\s])`,
 );
+
+const PLACE_ENDS = /附近|周边|旁边|那边|一带/;
 
 const found = (sign: RegExp, words: string) => sign.exec(words)?.[0];
 
@@ -53,9 +56,12 @@ function before(sign: RegExp, words: string): string | undefined {
 const sportIn = (words: string) =>
   Object.values(SPORT_NAMES).find((sport) => words.includes(sport.slice(0, 2)));
 
+/** Whether a coach could answer it. */
+export const isAboutSport = (words: string) => Boolean(sportIn(words) ?? words.match(TECHNIQUES));
+
 function placeIn(words: string, city = ''): string | undefined {
   const named =
-    before(/附近|周边|旁边/, words) ??
+    before(PLACE_ENDS, words) ??
     /在([^，,\s]{2,8}?)[，,\s想打踢订找约学]/.exec(words)?.[1] ??
     districts.find(({ name }) => words.includes(name))?.name;
   return named?.replace(new RegExp(`^${city}市?`), '');
@@ -99,8 +105,8 @@ const stated = (args: Wish['args']) => Object.fromEntries(Object.entries(args).f
 /** Words that name no function, such as "那明天呢" or "网球", amend what was wished before, or ask for a court. */
 export function wishIn(words: string, earlier?: Wish): Wish | undefined {
   // A place may be called after a court or a club.
-  const wanted = words.replace(/[^，,\s]*(附近|周边|旁边)/, '');
-  const amends = earlier && AMENDS.test(words);
+  const wanted = words.replace(new RegExp(`[^，,\\s]*(${PLACE_ENDS.source})`), '');
+  const amends = earlier && amendsIn(words);
   const name =
     FUNCTIONS.find(([sign]) => sign.test(wanted))?.[1] ??
     (!amends && (sportIn(words) ?? nameIn(words)) && !QUESTION.test(words) ? 'recommend_venues' : undefined);
