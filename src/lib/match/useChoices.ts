@@ -13,10 +13,11 @@ export function useChoices<Form extends object>(initial: Form) {
     onChange: (value: Form[Field]) => setForm((before) => ({ ...before, [field]: value })),
   });
 
-  function many(field: ListFields<Form>) {
-    const values = form[field] as string[];
-    return { values, onToggle: (value: string) => setForm({ ...form, [field]: toggleValue(values, value) }) };
-  }
+  const many = (field: ListFields<Form>) => ({
+    values: form[field] as string[],
+    onToggle: (value: string) =>
+      setForm((before) => ({ ...before, [field]: toggleValue(before[field] as string[], value) })),
+  });
 
   return { form, one, many };
 }
