@@ -31,8 +31,6 @@ test('the rest of a purchase is received once though its reply is lost, and show
   await textbox(page, '验收凭证与说明').fill('第二批到货');
   await backend.pull('reply-is-lost', { path: `/api/hr/items/${ITEM.balls}/purchases/`, times: 1 });
   await button(page, '确认验收入库').click();
-  await expect(page.getByRole('alert')).toBeVisible();
-  await button(page, '确认验收入库').click();
   await expect(text(page, /已收 10\s待收 0/)).toBeVisible();
 
   await textbox(page, '采购总额（元）').fill('990');

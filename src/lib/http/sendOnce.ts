@@ -16,3 +16,15 @@ export async function sendOnce<Reply, Found>(
     return found;
   }
 }
+
+/**
+ * For an addition that may equal an earlier one: remembers what `list` holds before it is sent, and finds what has
+ * come since.
+ */
+export async function watchList<Item extends { id: number }>(list: () => Promise<Item[]>) {
+  const before = await list().catch(() => null);
+  return async function findNew(isMade: (item: Item) => boolean): Promise<Item | undefined> {
+    if (!before) throw new Error('What was there before is not known');
+    return (await list()).find((item) => isMade(item) && !before.some(({ id }) => id === item.id));
+  };
+}

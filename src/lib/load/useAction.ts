@@ -19,6 +19,8 @@ export interface Change<R> {
   onDone?: (result: R) => unknown;
   /** The title of the alert that shows a failure, or the screen's own way to show it. Never dropped. */
   onError: string | ((error: unknown) => unknown);
+  /** Follows the end, good or bad: a failure mostly means that a colleague was quicker. */
+  reload?: () => unknown;
   /** Tells several buttons of one screen apart in `running`. */
   name?: string | number;
 }
@@ -46,10 +48,14 @@ async function carryOut<R>(
     if (!isRefusal(error)) announce();
     if (typeof change.onError === 'string') alertError(change.onError, error);
     else await change.onError(error);
+    await change.reload?.();
     return false;
   }
   announce();
-  await whenShown(() => change.onDone?.(result));
+  await whenShown(async () => {
+    await change.onDone?.(result);
+    await change.reload?.();
+  });
   return true;
 }
 

@@ -71,6 +71,7 @@ function Handoffs() {
         <HandoffCard
           key={handoff.id}
           handoff={handoff}
+          month={month}
           stadiumName={stadiumNames.get(handoff.stadiumId)}
           action={action}
         />

@@ -66,18 +66,12 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
   const [sheet, setSheet] = useState<'sign' | 'fee' | FeedbackField | null>(null);
   const { busy, run } = useAction();
 
-  // A refusal mostly means that the trial has moved on.
-  const failed = (title: string) => (error: unknown) => {
-    alertError(title, error, '请重试');
-    void reload();
-  };
-
   function sign([code]: number[]) {
     if (!code || !enrollmentId) return;
     void run({
       request: () => sendTrialSign(id, enrollmentId, code),
-      onDone: reload,
-      onError: failed('签到失败'),
+      onError: (error) => alertError('签到失败', error, '请重试'),
+      reload,
     });
   }
 
@@ -91,8 +85,8 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
         destructive: true,
       },
       request: () => sendTrialPatch(id, { status: TRIAL_STATUS.canceled }),
-      onDone: reload,
-      onError: failed('取消失败'),
+      onError: (error) => alertError('取消失败', error, '请重试'),
+      reload,
     });
 
   const offered: (ButtonProps | false)[] = [

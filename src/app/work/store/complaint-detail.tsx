@@ -50,8 +50,8 @@ export default function ComplaintDetailScreen() {
     if (!status || status === complaint?.status) return;
     void run({
       request: () => markComplaint(id, status),
-      onDone: query.reload,
       onError: (error) => alertError('操作失败', error, '请重试'),
+      reload: query.reload,
     });
   }
 

@@ -48,14 +48,14 @@ function CourseList() {
         confirmText: '恢复',
       },
       request: () => coursesApi.restore(id),
-      async onDone() {
-        await courses.reload();
+      onDone() {
         void showAlert('已恢复', `「${name}」已恢复为停开状态，确认信息后再启用。`, [
           { text: '稍后再说', style: 'cancel' },
           { text: '去修改', onPress: () => router.push(courseEditHref(id)) },
         ]);
       },
       onError: '恢复失败',
+      reload: courses.reload,
     });
 
   function open(course: CatalogCourse) {

@@ -72,11 +72,9 @@ function Detail({ id }: { id: number }) {
           esignWorkApi.signContract(id),
           async () => esignSigned(await esignWorkApi.contract(id)).merchant,
         ),
-      onDone() {
-        void showAlert('操作成功');
-        return reload();
-      },
+      onDone: () => void showAlert('操作成功'),
       onError: '签章失败',
+      reload,
     });
 
   return (

@@ -49,7 +49,6 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
   function report(title: string, message: string) {
     setMode('main');
     void showAlert(title, message);
-    return onDone();
   }
 
   function pay() {
@@ -69,6 +68,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
       request: () => sendCancel(orderId, remark.trim()),
       onDone: () => report('取消成功', cardName ? '卡扣费用已退回卡内' : ''),
       onError: failsAs('取消失败'),
+      reload: onDone,
     });
   }
 
@@ -77,6 +77,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
       request: () => sendRefundRequest(target, id, refundReasonText(reason, note)),
       onDone: (outcome) => report(...refundOutcomeText(outcome)),
       onError: failsAs('提交失败'),
+      reload: onDone,
     });
 
   const withdraw = (refundId: number) =>
@@ -84,6 +85,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
       request: () => sendWithdrawal(orderId, refundId),
       onDone: () => report('已取消退款申请', '订单仍是已支付，场地保留。'),
       onError: failsAs('取消退款申请失败'),
+      reload: onDone,
     });
 
   const outline = { variant: 'outline', disabled: busy, style: styles.button } as const;

@@ -44,8 +44,8 @@ export function useBlockTaps(
         confirmText: '确定取消',
       },
       request: () => sendUnlock(id, shown.stadiumId, shown.day),
-      onDone: reloadGrid,
       onError: failsAs('取消锁定失败'),
+      reload: reloadGrid,
     });
   }
 
@@ -57,8 +57,8 @@ export function useBlockTaps(
       onPress: () =>
         void action.run({
           request: () => sendCancel(order.id, '场地资源页取消待付款订单'),
-          onDone: reloadGrid,
           onError: failsAs('取消失败'),
+          reload: reloadGrid,
         }),
     };
     void showAlert(

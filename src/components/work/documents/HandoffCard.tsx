@@ -4,8 +4,9 @@ import { Text, View } from 'react-native';
 import { Button } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
 import { HrField, HrPanel, hrStyles, type WorkflowAction } from '@/components/work/kit';
+import { actOn } from '@/lib/work/approvals/actOn';
 import { yuan } from '@/lib/work/core/workflow';
-import { reviewCostHandoff, withdrawCostHandoff } from '@/lib/work/documents/handoffs/api';
+import { getCostHandoffs, reviewCostHandoff, withdrawCostHandoff } from '@/lib/work/documents/handoffs/api';
 import { handoffActions, handoffBadge } from '@/lib/work/documents/handoffs/rules';
 import type { CostHandoff } from '@/lib/work/documents/handoffs/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -15,18 +16,20 @@ import { StateBadge } from './StateBadge';
 
 interface HandoffCardProps {
   handoff: CostHandoff;
+  month: string;
   stadiumName?: string;
   action: WorkflowAction;
 }
 
-export function HandoffCard({ handoff, stadiumName, action }: HandoffCardProps) {
+export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCardProps) {
   const { id, stadiumId, total, summary, events } = handoff;
   const access = useWorkStore((s) => s.access);
   const { waiting, review, withdraw, approveTitle } = handoffActions(handoff, access);
   const [opinion, setOpinion] = useState('');
+  const readAgain = async () => (await getCostHandoffs(month)).find((now) => now.id === id);
   const sends = (request: () => Promise<unknown>) => ({
     disabled: action.busy || !opinion.trim(),
-    onPress: () => action.run(request),
+    onPress: () => action.run(() => actOn(handoff, access?.staffId, readAgain, request)),
   });
 
   return (

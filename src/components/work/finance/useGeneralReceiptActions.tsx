@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
+import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
@@ -38,12 +38,9 @@ export function useGeneralReceiptActions(receipt: GeneralReceipt | null, reload:
         setReason(null);
         if (refundRequested)
           void showAlert('已提交退款申请', '退款审批通过、钱退回之前，这一单仍显示已收款。');
-        return reload();
       },
-      onError(error) {
-        alertError('操作失败', error);
-        void reload();
-      },
+      onError: '操作失败',
+      reload,
     });
 
   const footer = (target || cancelKind) && (

@@ -6,6 +6,7 @@ import { HrFeedback, hrStyles, useWorkflowAction } from '@/components/work/kit';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { salaryAuditApi } from '@/lib/work/payroll/api';
 import { NOTHING_TYPED } from '@/lib/work/payroll/forms';
+import { sendAuditStep } from '@/lib/work/payroll/sending';
 import type { SalaryParamDetail } from '@/lib/work/payroll/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -28,6 +29,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
   const [source, setSource] = useState<SalaryParamDetail | null>(null);
   const body = useRef<ScrollViewInstance>(null);
   const error = action.error || query.error;
+  const record = query.data;
 
   function showSources(param: SalaryParamDetail) {
     setSource(param);
@@ -54,14 +56,19 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
     >
       {query.loading && <Text style={hrStyles.muted}>加载明细…</Text>}
       {source && <SalarySources recordId={id} paramKey={source.key} />}
-      {query.data && !source && (
+      {record && !source && (
         <PayrollAudit
-          record={query.data}
+          record={record}
           access={access}
           draft={draft}
           busy={action.busy}
           onChange={setDraft}
-          onStep={(step) => action.run(step, () => setDraft(NOTHING_TYPED))}
+          onStep={(step) =>
+            action.run(
+              () => sendAuditStep(record, step),
+              () => setDraft(NOTHING_TYPED),
+            )
+          }
           onSources={showSources}
         />
       )}

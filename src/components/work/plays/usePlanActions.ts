@@ -27,15 +27,11 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
   const action = useAction();
   const cancelling = usePending(NO_REMARK);
 
-  // A refusal mostly means that a colleague was quicker, and after any other failure the change may stand.
   const run = (change: Pick<Change<unknown>, 'confirm' | 'request'>, failure = '操作失败') =>
     action.run({
       ...change,
-      onDone: reload,
-      onError(error) {
-        alertError(failure, error, '请刷新后重试');
-        return reload();
-      },
+      onError: (error) => alertError(failure, error, '请刷新后重试'),
+      reload,
     });
 
   function cancel() {

@@ -1,17 +1,14 @@
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 
 import {
   APPROVED,
   parseWorkApproval,
-  PENDING,
   REFUSED,
   WITHDRAWN,
   type ApprovalScope,
-  type WorkApproval,
   type WorkApprovalDraft,
 } from './workApproval';
-import { leaveText } from './workApprovalRules';
 
 export interface ApprovalQuery {
   scope?: ApprovalScope;
@@ -27,17 +24,10 @@ export const getApprovals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS,
 const isAmong = async (query: ApprovalQuery, id: number) =>
   (await getApprovals(query)).some((one) => one.id === id);
 
-function asksFor({ title, content, amount, leaveStart, leaveEnd }: WorkApprovalDraft, one: WorkApproval) {
-  const sameTime = !leaveStart || !leaveEnd || leaveText(one) === leaveText({ leaveStart, leaveEnd });
-  return one.title === title && one.content === (content ?? '') && one.amount === (amount ?? 0) && sameTime;
+export async function createApproval(draft: WorkApprovalDraft) {
+  const findNew = await watchList(() => getApprovals({ scope: 'mine', type: [draft.type] }));
+  return sendOnce(workHttp.post(APPROVALS, draft), () => findNew(({ title }) => title === draft.title));
 }
-
-export const createApproval = (draft: WorkApprovalDraft) =>
-  sendOnce(workHttp.post(APPROVALS, draft), async () =>
-    (await getApprovals({ scope: 'mine', type: [draft.type], status: PENDING })).some((one) =>
-      asksFor(draft, one),
-    ),
-  );
 
 export const reviewApproval = (id: number, approve: boolean, remark?: string) =>
   sendOnce(workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark }), () =>

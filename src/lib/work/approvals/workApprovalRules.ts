@@ -53,7 +53,7 @@ export const mayWithdraw = (scope: ApprovalScope, { status }: Row) => status ===
 export const typeText = ({ type, typeLabel }: WorkApproval) =>
   typeLabel || (APPROVAL_TYPE as Record<string, string>)[type] || type;
 
-export const leaveText = ({ leaveStart, leaveEnd }: Pick<WorkApproval, 'leaveStart' | 'leaveEnd'>) =>
+export const leaveText = ({ leaveStart, leaveEnd }: WorkApproval) =>
   [leaveStart, leaveEnd].map((time) => time.replace('T', ' ').slice(0, 16)).join(' ~ ');
 
 export const applicantLine = ({ applicantName, createdAt }: WorkApproval) =>

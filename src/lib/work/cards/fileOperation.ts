@@ -1,3 +1,4 @@
+import { watchList } from '@/lib/http/sendOnce';
 import { sendDecision } from '@/lib/work/finance/sendDecision';
 
 import {
@@ -16,18 +17,15 @@ const APPROVED = 2;
  * reply the card's records tell whether there is a new one.
  */
 export async function fileOperation(request: CardOperationRequest): Promise<boolean> {
-  const filed = () => getCardOperations({ cardId: request.cardId, type: request.type });
-  const before = await filed().catch(() => null);
+  const { cardId, type, remark } = request;
+  const findNew = await watchList(() => getCardOperations({ cardId, type }));
   let passed = false;
   await sendDecision(
     async () => {
       passed = (await applyCardOperation(request)).autoPassed;
     },
     async () => {
-      if (!before) throw new Error('The earlier records are not known');
-      const made = (await filed()).find(
-        ({ id, remark }) => remark === request.remark && !before.some((known) => known.id === id),
-      );
+      const made = await findNew((filed) => filed.remark === remark);
       passed = made?.status === APPROVED;
       return !!made;
     },
@@ -40,15 +38,9 @@ export async function sendCardSwitch(
   cardId: number,
   body: CardSwitch & { attachment: string[] },
 ): Promise<void> {
-  const logged = async () => (await getCardDetail(cardId)).operationLogs;
-  const before = await logged().catch(() => null);
+  const findNew = await watchList(async () => (await getCardDetail(cardId)).operationLogs);
   await sendDecision(
     () => switchCard(cardId, body),
-    async () => {
-      if (!before) throw new Error('The earlier log is not known');
-      return (await logged()).some(
-        ({ id, content }) => content.includes(body.remark) && !before.some((known) => known.id === id),
-      );
-    },
+    async () => !!(await findNew(({ content }) => content.includes(body.remark))),
   );
 }

@@ -1,7 +1,7 @@
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 
-import { COMPLAINT_STATUS_AFTER_REPLY, complaintReplies, complaintStatusText } from './rules';
+import { COMPLAINT_STATUS_AFTER_REPLY, complaintStatusText } from './rules';
 
 export const markComplaint = (id: number, status: number) =>
   sendOnce(
@@ -9,13 +9,15 @@ export const markComplaint = (id: number, status: number) =>
     async () => (await reviewsApi.complaint(id)).status === status,
   );
 
-export const addComplaintReply = (id: number, content: string, imgs: string[]) =>
-  sendOnce(
+export async function addComplaintReply(id: number, content: string, imgs: string[]) {
+  const findNew = await watchList(async () => (await reviewsApi.complaint(id)).processes);
+  return sendOnce(
     reviewsApi.processComplaint(id, {
       action: '回复',
       content,
       ...(imgs.length > 0 && { imgs }),
       status: COMPLAINT_STATUS_AFTER_REPLY,
     }),
-    async () => complaintReplies((await reviewsApi.complaint(id)).processes).at(-1)?.content === content,
+    () => findNew((entry) => entry.content === content),
   );
+}

@@ -2,12 +2,10 @@
 import { toggleValue } from '@/lib/format/toggleValue';
 import { chinaDateTime } from '@/lib/work/core/workflow';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
 
 import {
   addDocumentRemark,
   addDocumentSigners,
-  getFinanceDocuments,
   recordDocumentPayout,
   returnDocument,
   reviewDocument,
@@ -18,17 +16,6 @@ import {
   type AddedSigners,
 } from './api';
 import { financeMentionText, type FinanceParticipant } from './remarks';
-import type { FinanceDocument } from './types';
-
-/** Does something to `document`. When no answer comes, its history tells whether `staffId` did it all the same. */
-export function actOn(document: FinanceDocument, staffId: number, act: () => Promise<unknown>) {
-  const actsIn = (seen?: FinanceDocument) =>
-    seen?.events.filter(({ actorId }) => actorId === staffId).length ?? 0;
-  return sendDecision(act, async () => {
-    const documents = await getFinanceDocuments();
-    return actsIn(documents.find(({ id }) => id === document.id)) > actsIn(document);
-  });
-}
 
 interface NoteDraft {
   note: string;

@@ -1,4 +1,5 @@
 // What is done to the records of the four sections, and what only their forms and details read.
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, text, type Raw } from '@/lib/read/fields';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
@@ -13,7 +14,7 @@ import {
 import type { CapacityBody, CreationBody } from './creation';
 import type { FollowUpBody } from './followUp';
 import type { ResultBody } from './hiringResult';
-import { hrBase } from './hrApi';
+import { hrApi, hrBase } from './hrApi';
 import type { MovementBody } from './movement';
 import type { HrSection } from './sections';
 import {
@@ -21,6 +22,7 @@ import {
   parseHiringCapacity,
   parseHiringOption,
   parseStockMovement,
+  type HrRecord,
   type TalentProfile,
 } from './types';
 
@@ -41,8 +43,12 @@ const ITEMS = hrBase('items');
 
 const parseText = (raw: Raw) => text(raw.text);
 
-export const createHrRecord = (section: HrSection, body: CreationBody) =>
-  workHttp.post(hrBase(section), body);
+const headOf = (one: CreationBody | HrRecord) => ('name' in one ? one.name : one.reason);
+
+export async function createHrRecord(section: HrSection, body: CreationBody) {
+  const findNew = await watchList(async () => (await hrApi.page(section, 1, '', '')).rows);
+  return sendOnce(workHttp.post(hrBase(section), body), () => findNew((row) => headOf(row) === headOf(body)));
+}
 
 export const hiringApi = {
   openRequests: () => workHttp.getAll('/api/hr/hiring-options', parseHiringOption),

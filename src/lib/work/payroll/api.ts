@@ -7,6 +7,7 @@ import type { amountsBody, payoutBody } from './forms';
 import { SALARY_STATUS } from './labels';
 import { parseParamMetric, parseSalaryParam, type paramBody } from './params';
 import { parseConfirmPolicy, parseSalaryRecord } from './parse';
+import { isDisputed } from './rules';
 import { parseSourceReport } from './sources';
 import { parseStoreSalaryPage, STORE_SALARY_PAGE_SIZE } from './storeSalary';
 import type { SalaryConfirmPolicy, SalaryPromptSetting } from './types';
@@ -25,9 +26,8 @@ export const salaryApi = {
       async () => !SALARY_STATUS[(await ownDetail(id)).status]?.mine,
     ),
   feedback: (id: number, content: string) =>
-    sendOnce(
-      workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }),
-      async () => (await ownDetail(id)).feedback === content,
+    sendOnce(workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }), async () =>
+      isDisputed(await ownDetail(id)),
     ),
   sources: (recordId: number, key: string) =>
     workHttp.getOne(`/api/salary/records/${recordId}/sources`, parseSourceReport, { key }),

@@ -3,7 +3,7 @@ import { hasBaseRole, isConfigured, type MaybeAccess } from '@/lib/work/core/per
 import type { SalaryPayoutPart, SalaryRecord } from './types';
 
 const STATUS = { draft: 1, withHr: 4, confirmed: 6, settled: 7 };
-const HANDOFF = { none: 0, submitted: 1, accepted: 2, returned: 3 };
+export const HANDOFF = { none: 0, submitted: 1, accepted: 2, returned: 3 };
 const FEEDBACK = { waiting: 1, answered: 2 };
 
 export function canPayroll(access: MaybeAccess, key: string, roles = ['owner', 'hr', 'finance']): boolean {

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { formatNumber } from '@/lib/format/number';
-import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
@@ -11,6 +10,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { salaryApi, salaryWorkflowApi } from './api';
 import { chinaMinute } from './forms';
 import { canViewPayroll, isHrSide } from './rules';
+import { sendAcceptance, sendBackToHr, sendToFinance } from './sending';
 import type { SalaryConfirmPolicy } from './types';
 
 const SAVED = '已保存';
@@ -46,8 +46,8 @@ export function usePayroll(month: string, access: MaybeAccess) {
       },
       onError(error) {
         setMessage(errorText(error, fallback));
-        // Only the reply may have been lost.
-        if (!isRefusal(error)) void list.reload();
+        // Mostly a colleague was faster.
+        void list.reload();
       },
     });
 
@@ -72,11 +72,11 @@ export function usePayroll(month: string, access: MaybeAccess) {
     busy: action.busy,
     message,
     clearMessage: () => setMessage(''),
-    submit: (id: number) => act(() => salaryWorkflowApi.submit(id)),
-    accept: (id: number) => act(() => salaryWorkflowApi.accept(id)),
+    submit: (id: number) => act(() => sendToFinance(month, id)),
+    accept: (id: number) => act(() => sendAcceptance(month, id)),
     /** `onReturned` comes before the reload. */
     returnToHr: (id: number, reason: string, onReturned: () => void) =>
-      act(() => salaryWorkflowApi.return(id, reason).then(onReturned)),
+      act(() => sendBackToHr(month, id, reason).then(onReturned)),
     schedulePrompt: (typed: string) => act(() => salaryWorkflowApi.schedulePrompt(month, chinaMinute(typed))),
     cancelPrompt: () => act(() => salaryWorkflowApi.schedulePrompt(month, null)),
     setDeadline: (typed: string) => act(() => salaryWorkflowApi.setDeadline(month, chinaMinute(typed))),

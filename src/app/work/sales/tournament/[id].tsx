@@ -69,11 +69,9 @@ export default function WorkTournamentDetailScreen() {
       },
       request: () => businessApi.cancelTournament(t.id),
       announces: tournamentsChanged,
-      async onDone() {
-        await reload();
-        void showAlert('比赛已取消', feesLeftText(counts.paid));
-      },
+      onDone: () => void showAlert('比赛已取消', feesLeftText(counts.paid)),
       onError: '取消失败',
+      reload,
     });
 
   const cancelEntry = (entry: WorkTournamentEntry) => {
@@ -87,12 +85,12 @@ export default function WorkTournamentDetailScreen() {
         confirmText: '确认取消',
       },
       request: () => businessApi.cancelTournamentEntry(entry.id),
-      async onDone(result) {
-        await reload();
+      onDone(result) {
         const { title, message } = entryCancelResultText(result, true);
         void showAlert(title, message);
       },
       onError: '取消失败',
+      reload,
     });
   };
 

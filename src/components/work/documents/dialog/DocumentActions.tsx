@@ -102,7 +102,12 @@ export function DocumentActions({ document, action, flags, onOpenSheet }: Docume
           <Button
             title="凭证核对后登记付款"
             disabled={blocked || !payout.bankReference.trim() || !payout.receipt}
-            onPress={() => run(() => sendPayout(document.id, opinion.note, payout))}
+            onPress={() =>
+              run(
+                () => sendPayout(document.id, opinion.note, payout),
+                () => setOpinion(NO_NOTE),
+              )
+            }
           />
         </HrDisclosure>
       )}

@@ -5,8 +5,8 @@ import { Sheet } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { useWorkflowAction, type WorkflowAction } from '@/components/work/kit';
 import { useLatest } from '@/lib/load/useLatest';
-import { actOn } from '@/lib/work/documents/acts';
-import { getDocumentFile } from '@/lib/work/documents/api';
+import { actOn } from '@/lib/work/approvals/actOn';
+import { getDocumentFile, getFinanceDocuments } from '@/lib/work/documents/api';
 import { financeFileRefusal } from '@/lib/work/documents/files';
 import { financeCanRemark } from '@/lib/work/documents/remarks';
 import { financeDocActions, type FinanceDocRights } from '@/lib/work/documents/rules';
@@ -53,9 +53,10 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
     disabled: action.busy,
     onOpen: (ref: string, name: string) => void action.run(() => read(ref, name), undefined, { saved: '' }),
   };
+  const readAgain = async () => (await getFinanceDocuments()).find(({ id }) => id === document.id);
   const acting: WorkflowAction = {
     ...action,
-    run: (act, ...rest) => action.run(() => actOn(document, staffId ?? 0, act), ...rest),
+    run: (act, ...rest) => action.run(() => actOn(document, staffId, readAgain, act), ...rest),
   };
   const section = { document, action: acting, opener };
   const flowSheet = { document, action: acting, onClose: () => setSheet(null) };

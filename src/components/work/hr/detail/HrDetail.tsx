@@ -3,6 +3,8 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, textStyles } from '@/components/ui';
 import { HrField, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { actOn } from '@/lib/work/approvals/actOn';
+import { hrApi } from '@/lib/work/hr/hrApi';
 import { takesNote } from '@/lib/work/hr/rules';
 import { hrSectionCan, type HrSection } from '@/lib/work/hr/sections';
 import { headerLine, staffNames } from '@/lib/work/hr/texts';
@@ -49,10 +51,13 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
     ready: !action.busy && note.trim() !== '',
     reload,
     run: (request, after) =>
-      action.run(request, () => {
-        setNote('');
-        after?.();
-      }),
+      action.run(
+        () => actOn(detail.data, access?.staffId, () => hrApi.detail(section, id), request),
+        () => {
+          setNote('');
+          after?.();
+        },
+      ),
   };
 
   // The error lines stand last, often out of sight of the button that was pressed.
@@ -96,7 +101,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
       {row.section === 'hiring' && (
         <>
           <HiringActions row={row} {...block} />
-          <HrHiringResult row={row} onSaved={reload} />
+          <HrHiringResult row={row} reload={reload} />
         </>
       )}
       {row.section === 'candidates' && hrSectionCan(access, section, 'edit') && (

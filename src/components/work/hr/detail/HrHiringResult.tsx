@@ -14,6 +14,7 @@ import {
   useWorkflowAction,
 } from '@/components/work/kit';
 import { DAY_MS } from '@/lib/format/time';
+import { actOn } from '@/lib/work/approvals/actOn';
 import { newStepRow } from '@/lib/work/approvals/hrFlow';
 import {
   isResultReady,
@@ -28,6 +29,7 @@ import {
   successors,
   type ResultDraft,
 } from '@/lib/work/hr/hiringResult';
+import { hrApi } from '@/lib/work/hr/hrApi';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
 import { isRecruiting } from '@/lib/work/hr/rules';
 import { hrSectionCan } from '@/lib/work/hr/sections';
@@ -41,7 +43,7 @@ import { ErrorLines } from '../ErrorLines';
 import { DecisionButtons } from './approval';
 import { TextLines } from './TextLines';
 
-export function HrHiringResult({ row, onSaved }: { row: HiringRequest; onSaved: () => unknown }) {
+export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: () => unknown }) {
   const { id, stadiumId, result, approverNames } = row;
   const access = useWorkStore((s) => s.access);
   const reviewers = useWorkQuery(() => hiringApi.approvers(stadiumId), [stadiumId], {
@@ -51,7 +53,8 @@ export function HrHiringResult({ row, onSaved }: { row: HiringRequest; onSaved: 
   const [draft, setDraft] = useState(() => newResultDraft(Date.now()));
   const [note, setNote] = useState('');
   const [successor, setSuccessor] = useState('');
-  const action = useWorkflowAction(() => {}, { saved: '', fallback: RESULT_FAULT });
+  const action = useWorkflowAction(reload, { saved: '', fallback: RESULT_FAULT });
+  const sharing = useWorkflowAction(() => {}, { saved: '', fallback: '导出失败' });
 
   const offers = resultOffers(access, row);
   const people = reviewers.data ?? [];
@@ -59,16 +62,12 @@ export function HrHiringResult({ row, onSaved }: { row: HiringRequest; onSaved: 
   const edit = (changes: Partial<ResultDraft>) => setDraft({ ...draft, ...changes });
 
   const send = (request: () => Promise<unknown>) =>
-    action.run(async () => {
-      await request();
-      setNote('');
-      await onSaved();
-    });
+    action.run(
+      () => actOn(row, access?.staffId, () => hrApi.detail('hiring', id), request),
+      () => setNote(''),
+    );
 
-  const share = () =>
-    action.run(async () => shareText('招聘复盘', await hiringApi.resultText(id)), undefined, {
-      fallback: '导出失败',
-    });
+  const share = () => sharing.run(async () => shareText('招聘复盘', await hiringApi.resultText(id)));
 
   function handOn() {
     const dueAt = new Date(Date.now() + DAY_MS).toISOString();
@@ -78,7 +77,7 @@ export function HrHiringResult({ row, onSaved }: { row: HiringRequest; onSaved: 
   return (
     <HrPanel title="招聘结果复核">
       {hrSectionCan(access, 'hiring', 'export') && (
-        <Button title="分享招聘复盘" variant="outline" disabled={action.busy} onPress={share} />
+        <Button title="分享招聘复盘" variant="outline" disabled={sharing.busy} onPress={share} />
       )}
       {result && (
         <>
@@ -152,7 +151,7 @@ export function HrHiringResult({ row, onSaved }: { row: HiringRequest; onSaved: 
         events={row.events.filter((event) => event.hiringResult)}
         line={(event) => resultHistoryEntry(event, approverNames)}
       />
-      <ErrorLines errors={[action.error || reviewers.error]} />
+      <ErrorLines errors={[action.error || sharing.error || reviewers.error]} />
     </HrPanel>
   );
 }

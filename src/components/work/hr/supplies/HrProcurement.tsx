@@ -12,6 +12,7 @@ import {
   useWorkflowAction,
 } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
@@ -50,9 +51,12 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
   const options = purchaseOptions(purchases, canCreate, canEdit);
   const purchaseId = offeredChoice(draft.purchaseId, options);
 
-  function send() {
+  // Its key makes it safe to send again after a lost reply.
+  async function save() {
     const body = purchaseBody({ ...draft, purchaseId }, requestKey);
-    return purchaseId ? suppliesApi.receive(itemId, purchaseId, body) : suppliesApi.request(itemId, body);
+    const send = () =>
+      purchaseId ? suppliesApi.receive(itemId, purchaseId, body) : suppliesApi.request(itemId, body);
+    await sendOnce(send(), () => send().then(() => true));
   }
 
   return (
@@ -93,7 +97,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
               title={purchaseId ? '确认验收入库' : '提交采购申请'}
               disabled={!purchaseId && !canCreate}
               loading={action.busy}
-              onPress={() => action.run(send, () => edit({ reason: '' }))}
+              onPress={() => action.run(save, () => edit({ reason: '' }))}
             />
             {action.feedback}
           </>

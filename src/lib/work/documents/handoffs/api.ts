@@ -1,3 +1,4 @@
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 
 import type { HandoffBody } from './rules';
@@ -7,7 +8,12 @@ const HANDOFFS = '/api/approvals/financial/cost-handoffs';
 
 export const getCostHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseCostHandoff, { period });
 
-export const submitCostHandoff = (body: HandoffBody) => workHttp.post(HANDOFFS, body);
+export async function submitCostHandoff(body: HandoffBody) {
+  const findNew = await watchList(() => getCostHandoffs(body.period));
+  return sendOnce(workHttp.post(HANDOFFS, body), () =>
+    findNew(({ stadiumId }) => stadiumId === body.stadiumId),
+  );
+}
 
 export const reviewCostHandoff = (id: number, action: 'approve' | 'reject', note: string) =>
   workHttp.post(`${HANDOFFS}/${id}/review`, { action, note });

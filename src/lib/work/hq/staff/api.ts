@@ -1,6 +1,8 @@
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, record } from '@/lib/read/fields';
 
+import { getStaff } from '../api';
 import {
   parseStaffSaveResult,
   parseStoreGapPreview,
@@ -10,10 +12,16 @@ import {
 
 export const getStaffRoleOptions = () => workHttp.getAll('/api/staff/role-options', parseNamed);
 
+async function addStaff(body: StaffAccountBody) {
+  const findNew = await watchList(getStaff);
+  return sendOnce(workHttp.post('/api/staff', body), () => findNew(({ phone }) => phone === body.phone));
+}
+
 /** Without an id, a new member of staff. */
 export async function configureStaff(id: number | null | undefined, body: StaffAccountBody) {
-  const request = id == null ? workHttp.post('/api/staff', body) : workHttp.patch(`/api/staff/${id}`, body);
-  return parseStaffSaveResult(record(await request));
+  return parseStaffSaveResult(
+    record(await (id == null ? addStaff(body) : workHttp.patch(`/api/staff/${id}`, body))),
+  );
 }
 
 export const getStaffStoreGaps = async (id: number, body: StaffPlacement) =>

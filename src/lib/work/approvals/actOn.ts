@@ -1,0 +1,19 @@
+import { sendDecision } from '@/lib/work/finance/sendDecision';
+
+interface History {
+  events: readonly { actorId: number }[];
+}
+
+const actsIn = (seen: History | null | undefined, staffId: number) =>
+  seen?.events.filter(({ actorId }) => actorId === staffId).length ?? 0;
+
+/**
+ * Carries out what `staffId` does to a record, of which `shown` is on the screen. When no answer comes, the
+ * record's history tells whether it was done all the same.
+ */
+export const actOn = (
+  shown: History | null,
+  staffId: number | undefined,
+  readAgain: () => Promise<History | null | undefined>,
+  act: () => Promise<unknown>,
+) => sendDecision(act, async () => actsIn(await readAgain(), staffId ?? 0) > actsIn(shown, staffId ?? 0));
