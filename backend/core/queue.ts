@@ -2,7 +2,7 @@
 
 import { backdated, now } from './clock.ts';
 
-/** Earliest first; for the same moment, in the order of asking. */
+/** The next one last, where it is quickly put and taken; for the same moment, in the order of asking. */
 const waiting: { moment: number; work(): unknown }[] = [];
 
 /** Nothing is ever taken off the queue, so `work` must look whether it is still called for. */
@@ -11,7 +11,7 @@ export function at(moment: number, work: () => unknown): void {
   let high = waiting.length;
   while (low < high) {
     const middle = (low + high) >> 1;
-    if ((waiting[middle]?.moment ?? Infinity) <= moment) low = middle + 1;
+    if ((waiting[middle]?.moment ?? -Infinity) > moment) low = middle + 1;
     else high = middle;
   }
   waiting.splice(low, 0, { moment, work });
@@ -19,8 +19,8 @@ export function at(moment: number, work: () => unknown): void {
 
 /** Runs what has fallen due, each as of its own moment, so that it lands on the right day however late it is noticed. */
 export function runDueWork(): void {
-  for (let next = waiting[0]; next && next.moment <= now(); next = waiting[0]) {
-    waiting.shift();
+  for (let next = waiting.at(-1); next && next.moment <= now(); next = waiting.at(-1)) {
+    waiting.pop();
     backdated(next.moment, next.work);
   }
 }

@@ -16,12 +16,12 @@ interface Trade {
 
 // prettier-ignore
 export const TRADE = new Map<number, Trade>([
-  [STORE.chaoyang, { leads: 0.9, walkInCards: 0.1, bookings: 10, receipts: 1.3 }],
-  [STORE.haidian, { leads: 0.35, walkInCards: 0.05, bookings: 4.5, receipts: 0.4 }],
-  [STORE.wangjing, { leads: 0.4, walkInCards: 0.06, bookings: 5, receipts: 0.5 }],
-  [STORE.xuhui, { leads: 0.2, walkInCards: 0.035, bookings: 2.8, receipts: 0.2 }],
-  [STORE.fengtai, { leads: 0.15, walkInCards: 0.035, bookings: 1.6, receipts: 0.2 }],
-  [STORE.tongzhou, { leads: 0.1, walkInCards: 0.03, bookings: 1, receipts: 0 }],
+  [STORE.chaoyang, { leads: 0.9, walkInCards: 0.1, bookings: 6.5, receipts: 1.3 }],
+  [STORE.haidian, { leads: 0.35, walkInCards: 0.05, bookings: 3, receipts: 0.4 }],
+  [STORE.wangjing, { leads: 0.4, walkInCards: 0.06, bookings: 3.3, receipts: 0.5 }],
+  [STORE.xuhui, { leads: 0.2, walkInCards: 0.035, bookings: 1.9, receipts: 0.2 }],
+  [STORE.fengtai, { leads: 0.15, walkInCards: 0.035, bookings: 1.1, receipts: 0.2 }],
+  [STORE.tongzhou, { leads: 0.1, walkInCards: 0.03, bookings: 0.7, receipts: 0 }],
 ]);
 
 export const tradeOf = (store: Store) => TRADE.get(store.id) as Trade;

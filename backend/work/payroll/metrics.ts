@@ -8,7 +8,7 @@ import { sumOf, toHundredths } from '../../core/sums.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn } from '../../platform/signup/places.ts';
 import { clockOf, dayOfSession } from '../../platform/signup/records.ts';
-import { credited, paidBack, receipts, type Figure, type Span } from '../reports/figures.ts';
+import { credited, paidBack, receipts, type Span } from '../reports/figures.ts';
 import { daysOfPeriod } from './periods.ts';
 
 export const STAFF_TYPE = { sales: 1, coach: 2, manager: 3 } as const;
@@ -51,21 +51,16 @@ interface CashFlow {
 }
 
 /** Of the orders that the stores get the credit for, the earliest first. */
-function cashFlowsOf(
-  { storeIds, period }: Basis,
-  counts: (order: Order) => boolean = () => true,
-): CashFlow[] {
-  const span = { storeIds, from: `${period}-01`, to: daysOfPeriod(period).at(-1) ?? null };
-  const read = <Found extends Figure>(figures: (span: Span) => Found[]) =>
-    credited(figures, span).filter(({ order }) => counts(order));
+function cashFlowsOf({ storeIds, period }: Basis, wants?: Span['wants']): CashFlow[] {
+  const span = { storeIds, from: `${period}-01`, to: daysOfPeriod(period).at(-1) ?? null, wants };
   return [
-    ...read(receipts).map(({ order, day, payment, amount }) => ({
+    ...credited(receipts, span).map(({ order, day, payment, amount }) => ({
       order,
       day,
       at: payment.paidAt,
       value: amount,
     })),
-    ...read(paidBack).map(({ order, day, refund, amount }) => ({
+    ...credited(paidBack, span).map(({ order, day, refund, amount }) => ({
       order,
       day,
       at: refund.completedAt ?? 0,

@@ -89,7 +89,7 @@ export function pastDay(store: Store, day: PastDay): void {
   for (const slot of slots) {
     const id = lessonIdOf(slot.courseId, -day.ago);
     if (!(WEEKDAYS[slot.courseId] ?? [3, 6]).includes(day.weekday) || lessons.get(id)) continue;
-    const count = Math.min(slot.places, luck.count(Math.min(slot.places * 0.8, 4.6) * day.growth));
+    const count = Math.min(slot.places, luck.count(Math.min(slot.places * 0.8, 4) * day.growth));
     hold(store, day, { ...slot, id }, someOf(students, count, luck), luck);
   }
 

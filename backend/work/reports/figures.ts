@@ -23,7 +23,10 @@ import { heldCards, type HeldCard } from '../../platform/cards/records.ts';
 import { CARD_STATUS, statusOf, valueLeftOf } from '../../platform/cards/standing.ts';
 
 /** Some stores, and the days from one to another; null leaves that end open. */
-export type Span = Pick<Scope, 'storeIds' | 'from' | 'to'>;
+export interface Span extends Pick<Scope, 'storeIds' | 'from' | 'to'> {
+  /** Leaves the other orders out. */
+  wants?: (order: Order) => boolean;
+}
 
 /** So many cents of an order, and the day on which they count. */
 export interface Figure {
@@ -54,9 +57,11 @@ function byStoreAndDay<Row extends { id: number }>(
     return place && `${place.storeId} ${place.day}`;
   });
 
-  return <Found>({ storeIds, from, to }: Span, read: (row: Row, day: string) => Found | null): Found[] => {
+  return <Found>(span: Span, read: (row: Row, day: string) => Found | null): Found[] => {
+    const { storeIds, from, to, wants } = span;
     const found: Found[] = [];
     function take(row: Row, day: string) {
+      if (wants && !wants(orderOf(row))) return;
       const figure = read(row, day);
       if (figure) found.push(figure);
     }
@@ -146,5 +151,7 @@ export const unused = ({ storeIds }: Pick<Span, 'storeIds'>): Balance[] =>
 export function credited<Found extends Figure>(read: (span: Span) => Found[], span: Span): Found[] {
   const [anyId] = span.storeIds;
   const storeIds = anyId ? storesOf(stores.need(anyId).businessId).map(({ id }) => id) : [];
-  return read({ ...span, storeIds }).filter(({ order }) => span.storeIds.includes(order.credit.storeId));
+  const wants = (order: Order) =>
+    span.storeIds.includes(order.credit.storeId) && (!span.wants || span.wants(order));
+  return read({ ...span, storeIds, wants });
 }

@@ -117,13 +117,14 @@ test("a store's home shows its day, and a lesson that could not be read is not c
   backend,
   signIn,
 }) => {
-  await backend.pull('route-fails', { path: '/api/schedules', message: '课表暂时无法读取', times: 3 });
+  await backend.pull('route-fails', { path: '/api/schedules', message: '课表暂时无法读取' });
   await signIn(PEOPLE.manager);
   await page.goto('/work');
   await expect(text(page, '课表暂时无法读取')).toHaveCount(2);
   await expect(text(page, '今日暂无可邀约的剩余学位')).toBeHidden();
   await expect(section(page, '本月目标')).toContainText(/本月营收[\d.]+%/);
 
+  await backend.pull('routes-recover');
   await page.reload();
   await expect(tile(page, '今日课程')).toHaveText(/\d$/);
   await tile(page, '差人开课').first().click();
