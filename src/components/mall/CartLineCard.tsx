@@ -9,6 +9,7 @@ import {
   Picture,
   radius,
   spacing,
+  Stepper,
   textStyles,
 } from '@/components/ui';
 import type { CartItem } from '@/lib/mall/types';
@@ -59,24 +60,7 @@ export function CartLineCard({ line, selected, onToggle, onCount, onRemove }: Pr
           <View style={styles.texts}>
             <PriceText value={line} />
           </View>
-          <View style={styles.stepper}>
-            <IconButton
-              icon="remove"
-              label="减少数量"
-              size={16}
-              disabled={count <= 1}
-              onPress={() => onCount(count - 1)}
-              style={styles.control}
-            />
-            <Text style={styles.count}>{count}</Text>
-            <IconButton
-              icon="add"
-              label="增加数量"
-              size={16}
-              onPress={() => onCount(count + 1)}
-              style={styles.control}
-            />
-          </View>
+          <Stepper of="数量" value={count} onChange={onCount} />
         </View>
       </View>
     </Card>
@@ -89,12 +73,5 @@ const styles = StyleSheet.create({
   body: { flex: 1, gap: spacing.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   texts: { flex: 1, gap: 2 },
-  stepper: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderRadius: radius.sm,
-    backgroundColor: colors.surfaceAlt,
-  },
   control: { width: 30, height: 30 },
-  count: { ...textStyles.subtitle, minWidth: 20, textAlign: 'center' },
 });

@@ -66,6 +66,7 @@ export { Sheet } from './Sheet';
 export { SideScroller } from './SideScroller';
 export { SmsCodeField, useCodeSender } from './SmsCodeField';
 export { starred } from './starred';
+export { Stepper } from './Stepper';
 export { TabRow } from './TabRow';
 export { TextAction } from './TextAction';
 export { BareInput, TextField, type InputProps, type TextFieldProps } from './TextField';

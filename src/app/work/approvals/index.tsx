@@ -60,8 +60,9 @@ function Approvals() {
   const withdraw = ({ id, title }: WorkApproval) =>
     run({
       confirm: { title: '撤回申请', message: `撤回「${title}」？`, confirmText: '撤回', destructive: true },
-      request: () => withdrawApproval(id).finally(reload),
+      request: () => withdrawApproval(id),
       onError: '撤回失败',
+      reload,
     });
 
   function showCreated() {

@@ -6,9 +6,9 @@ import {
   Button,
   Card,
   colors,
-  IconButton,
   radius,
   spacing,
+  Stepper,
   textStyles,
   tintBg,
   Toggle,
@@ -151,27 +151,11 @@ interface RowProps<T> {
   onChange: (value: T) => void;
 }
 
-function CountRow({ label, value, max, onChange }: RowProps<number> & { max: number }) {
+function CountRow({ label, ...count }: RowProps<number> & { max: number }) {
   return (
     <View style={styles.row}>
       <Text style={styles.label}>{label}</Text>
-      <IconButton
-        icon="remove"
-        label={`减少${label}`}
-        size={18}
-        disabled={value <= PLAYERS.min}
-        onPress={() => onChange(value - 1)}
-        style={styles.step}
-      />
-      <Text style={styles.count}>{value}</Text>
-      <IconButton
-        icon="add"
-        label={`增加${label}`}
-        size={18}
-        disabled={value >= max}
-        onPress={() => onChange(value + 1)}
-        style={styles.step}
-      />
+      <Stepper of={label} min={PLAYERS.min} {...count} />
     </View>
   );
 }
@@ -191,8 +175,6 @@ const styles = StyleSheet.create({
   divider: { height: StyleSheet.hairlineWidth, marginVertical: spacing.md, backgroundColor: colors.border },
   description: { minHeight: 88, lineHeight: 22, textAlignVertical: 'top' },
   label: { ...textStyles.body, flex: 1 },
-  step: { width: 32, height: 32, borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
-  count: { ...textStyles.title, minWidth: 24, textAlign: 'center' },
   hint: {
     ...textStyles.captionMuted,
     padding: spacing.md,

@@ -1,7 +1,7 @@
 // The parts of the sheet that puts a member on a plan.
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, Icon, IconButton, radius, RetryLine, spacing, textStyles } from '@/components/ui';
+import { Chip, colors, Icon, radius, RetryLine, spacing, Stepper, textStyles } from '@/components/ui';
 import { FieldLabel, FilterRow, Hint, shortYuan } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
@@ -117,23 +117,7 @@ export function Seats({ terms: { seats }, change }: PartProps) {
       <View style={styles.fill}>
         <FieldLabel text="报名名额" />
       </View>
-      <IconButton
-        icon="remove"
-        label="减少名额"
-        size={18}
-        disabled={seats <= 1}
-        onPress={() => change({ seats: seats - 1 })}
-        style={styles.step}
-      />
-      <Text style={styles.count}>{seats}</Text>
-      <IconButton
-        icon="add"
-        label="增加名额"
-        size={18}
-        disabled={seats >= MOST_SEATS}
-        onPress={() => change({ seats: seats + 1 })}
-        style={styles.step}
-      />
+      <Stepper of="名额" value={seats} max={MOST_SEATS} onChange={(count) => change({ seats: count })} />
     </View>
   );
 }
@@ -152,6 +136,4 @@ const styles = StyleSheet.create({
   },
   chosenCard: { borderColor: colors.primary, backgroundColor: colors.primarySoft },
   seats: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  step: { width: 32, height: 32, borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
-  count: { ...textStyles.title, minWidth: 32, textAlign: 'center' },
 });
