@@ -50,8 +50,9 @@ test('the last place goes to another; the member waits, and gets it when that or
   await answerAlert(page, '有空位时将优先通知你', '好的');
 
   await backend.callAs(PEOPLE.rival, 'POST /v1/platform/order/cancel', { order_id: order.platform_order_id });
-  await page.goto(addressOf(STORE_PLAY.open));
-  await button(page, '继续支付').click();
+  await page.goto('/ai/match');
+  await button(page, '明天').click();
+  await button(page.getByRole('article', { name: '晨间网球畅打' }), '继续支付').click();
   await payByWechat(page);
 });
 

@@ -99,7 +99,11 @@ test('a double tap whose reply is lost pays once, and the screen finds out', asy
   await expect(payButton(page)).toBeHidden();
 });
 
-test('an order paid elsewhere meanwhile takes nothing off the card', async ({ page, backend, signIn }) => {
+test('an order paid or cancelled elsewhere meanwhile takes nothing off the card', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   const order = await orderCourt(backend, withCard);
   const balance = await balanceFor(backend, order);
   await signIn(withCard);
@@ -110,6 +114,15 @@ test('an order paid elsewhere meanwhile takes nothing off the card', async ({ pa
   await payButton(page).click();
   await answerAlert(page, '订单已支付完成。', '完成');
   expect(await balanceNow(backend)).toBe(balance);
+
+  const given = await orderCourt(backend, withCard, { daysAhead: 5 });
+  await open(page, given.id);
+  await expect(text(page, '本单扣减')).toBeVisible();
+  await backend.callAs(withCard, 'POST /v1/platform/order/cancel', { order_id: given.id });
+  await payButton(page).click();
+  await answerAlert(page, '支付失败');
+  await expect(text(page, '订单已超时取消')).toBeVisible();
+  await expect(payButton(page)).toBeHidden();
 });
 
 test('a card is not charged more than was shown when the coupon is removed elsewhere', async ({

@@ -38,7 +38,10 @@ function Payment({ orderId }: { orderId: number }) {
   });
   const checkout = load.data;
 
-  const update = (change: Partial<Checkout>) => load.setData((shown) => shown && { ...shown, ...change });
+  function update(change: Partial<Checkout>) {
+    if (change.stage === 'paid') setPaidHere(true);
+    load.setData((shown) => shown && { ...shown, ...change });
+  }
 
   if (checkout && (paidHere || checkout.stage === 'paid')) return <PaidView name={checkout.info.name} />;
   if (load.error && !load.refreshing) return <ReloadNotice error={load.error} onReload={load.refresh} />;
@@ -52,8 +55,7 @@ function Payment({ orderId }: { orderId: number }) {
       checkout={checkout}
       method={method}
       onMethod={setMethod}
-      onInfo={(info) => update({ info })}
-      onStage={(stage) => (stage === 'paid' ? setPaidHere(true) : update({ stage }))}
+      onChange={update}
     />
   );
 }

@@ -27,7 +27,7 @@ import { missingPlayers, otherPlayRows, playFeeText, playHostName } from '@/lib/
 import { playDateLabel, playTimeRange } from '@/lib/match/dates';
 import { setHandoff } from '@/lib/navigation/handoff';
 import { ordersChanged } from '@/lib/orders/changes';
-import { requireAuth } from '@/lib/session/authStore';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
 import { cardStyles, ClubBadge } from './cardParts';
 import { PlayFold } from './Fold';
@@ -87,9 +87,11 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   const [booked, setBooked] = useState(false);
   const [orderId, setOrderId] = useState(0);
   const action = useAction();
-  // Who leaves the payment has no place yet, and after ten minutes no order either.
-  const { data: current } = useLoad(() => getGroupPlayDetail(play.id, play.stadiumId), [orderId], {
-    enabled: orderId > 0,
+  const memberId = useAuthStore((state) => state.user?.userId);
+  // Who leaves the payment has no place yet, and after ten minutes no order either. The list does not say whose
+  // places are taken: the last one may be held by this member.
+  const { data: current } = useLoad(() => getGroupPlayDetail(play.id, play.stadiumId), [orderId, memberId], {
+    enabled: memberId !== undefined && (orderId > 0 || full),
     reloadOnFocus: true,
     reloadOn: ordersChanged,
   });
@@ -108,8 +110,9 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
     if (requireAuth()) void action.run({ request: book, onError: '报名失败' });
   }
 
-  if (orderId > 0 && (!current || awaitsPayment(current)))
-    return <Button size="sm" title="继续支付" onPress={() => pay(orderId)} style={styles.button} />;
+  const unpaidId = current ? awaitsPayment(current) && current.myOrder?.orderId : orderId;
+  if (unpaidId)
+    return <Button size="sm" title="继续支付" onPress={() => pay(unpaidId)} style={styles.button} />;
   if (booked || action.busy || current?.myOrder) {
     return (
       <View role="button" aria-disabled style={[styles.button, styles.booked]}>

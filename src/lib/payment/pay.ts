@@ -47,11 +47,6 @@ async function failUnlessPaid(orderId: number, error: unknown): Promise<true> {
   throw error;
 }
 
-/** The order costs more than the member was shown, as when its coupon was removed on another device. */
-export class PriceRoseError extends Error {
-  override name = 'PriceRoseError';
-}
-
 export async function runCardPayment(
   orderId: number,
   cardId: number,
@@ -59,8 +54,8 @@ export async function runCardPayment(
   shown?: PaymentQuote,
 ): Promise<true> {
   const price = await computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer);
-  if (price && shown && price.actualWorth > shown.actualWorth)
-    throw new PriceRoseError('订单金额已变化，请重新支付');
+  // As when the coupon was removed on another device.
+  if (price && shown && price.actualWorth > shown.actualWorth) throw new Error('订单金额已变化，请重新支付');
   try {
     await payWithCard(orderId, cardId);
   } catch (error) {

@@ -8,10 +8,10 @@ import { useCountdown } from '@/lib/orders/countdown';
 import { wechatPayEnabled } from '@/lib/wechat/availability';
 
 import { getPaymentInfo } from './api';
-import { stageAtDeadline, type Checkout, type CheckoutStage } from './checkout';
-import { PriceRoseError, runCardPayment, runWechatPayment } from './pay';
+import { loadCheckout, stageAtDeadline, type Checkout } from './checkout';
+import { runCardPayment, runWechatPayment } from './pay';
 import { payObstacle } from './rules';
-import type { PaymentInfo, PayMethod } from './types';
+import type { PayMethod } from './types';
 import { useQuotes } from './useQuotes';
 
 export const showOrders = () => router.replace('/orders');
@@ -22,12 +22,11 @@ export interface PayableOrder {
   orderId: number;
   checkout: Checkout;
   method: PayMethod;
-  onInfo(info: PaymentInfo): void;
-  onStage(stage: CheckoutStage): void;
+  onChange(change: Partial<Checkout>): void;
 }
 
 /** Everything that can happen to an order while it waits to be paid. */
-export function usePayment({ orderId, checkout, method, onInfo, onStage }: PayableOrder) {
+export function usePayment({ orderId, checkout, method, onChange }: PayableOrder) {
   const { info } = checkout;
   const card = info.cards.find(({ cardId }) => cardId === method);
   const quotes = useQuotes(orderId, info, card?.cardId);
@@ -36,14 +35,15 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
   // One guard for coupons and payments, so that the price cannot change under a payment.
   const action = useAction();
 
-  useLoad(() => stageAtDeadline(orderId), [orderId], { enabled: countdown.expired, onLoaded: onStage });
-
-  const currentInfo = () => getPaymentInfo(orderId).catch(() => info);
+  useLoad(() => stageAtDeadline(orderId), [orderId], {
+    enabled: countdown.expired,
+    onLoaded: (stage) => onChange({ stage }),
+  });
 
   async function conclude(paid: boolean) {
     const overdue = timeLeft(countdown.deadlineMs) <= 0;
     const stage = paid ? 'paid' : overdue ? await stageAtDeadline(orderId) : null;
-    if (stage) onStage(stage);
+    if (stage) onChange({ stage });
     if (stage === 'paid') {
       void showAlert('支付成功', '订单已支付完成。', [
         { text: '完成', style: 'cancel' },
@@ -76,7 +76,8 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
       announces: ordersChanged,
       async onError(error) {
         alertError('支付失败', error);
-        if (error instanceof PriceRoseError) onInfo(await currentInfo());
+        // The price, the card's balance or the order itself is no longer what was shown.
+        onChange(await loadCheckout(orderId).catch(() => checkout));
       },
     });
   }
@@ -85,12 +86,12 @@ export function usePayment({ orderId, checkout, method, onInfo, onStage }: Payab
     action.run({
       name: 'coupon',
       request: () => request().then(() => getPaymentInfo(orderId)),
-      onDone: onInfo,
+      onDone: (info) => onChange({ info }),
       async onError(error) {
         alertError('优惠码', error);
         // The change may have been made all the same, and the amount shown must be the amount charged.
-        const current = await currentInfo();
-        if (current.couponId !== info.couponId) onInfo(current);
+        const current = await getPaymentInfo(orderId).catch(() => info);
+        if (current.couponId !== info.couponId) onChange({ info: current });
       },
     });
 
