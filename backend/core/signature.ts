@@ -14,7 +14,8 @@ export function sign(value: object): string {
 /** What `sign` was given, or null for a text that it did not write. */
 export function readSigned<T>(signed: string): T | null {
   const [payload = '', signature = ''] = signed.split('.');
-  const [given, expected] = [Buffer.from(signature), Buffer.from(signatureOf(payload))];
+  const given = Buffer.from(signature);
+  const expected = Buffer.from(signatureOf(payload));
   if (given.length !== expected.length || !timingSafeEqual(given, expected)) return null;
   return JSON.parse(Buffer.from(payload, 'base64url').toString());
 }

@@ -7,7 +7,8 @@ test('an index knows earlier rows, and follows what is added, changed and remove
   const table = new Table<{ id: number; owner: string | null; note?: string }>('不存在');
   const first = table.add({ owner: 'a' });
   const ownedBy = table.index((row) => row.owner);
-  const [second, third] = [table.add({ owner: 'a' }), table.add({ owner: null })];
+  const second = table.add({ owner: 'a' });
+  const third = table.add({ owner: null });
   const ids = () => ['a', 'b'].map((owner) => ownedBy(owner).map((row) => row.id));
 
   assert.deepEqual(ids(), [[1, 2], []]);

@@ -1,7 +1,8 @@
 import type { Input } from './Input.ts';
 
 function slice<T>(all: readonly T[], page: number, size: number) {
-  const [number, pageSize] = [Math.max(1, page), Math.max(1, size)];
+  const number = Math.max(1, page);
+  const pageSize = Math.max(1, size);
   return { rows: all.slice((number - 1) * pageSize, number * pageSize), number, pageSize };
 }
 

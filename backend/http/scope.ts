@@ -33,7 +33,8 @@ export function scopeOf(call: Call, usual: { from?: string; to?: string } = {}):
 }
 
 export function scopeFor(storeIds: number[], from: string | null, to: string | null): Scope {
-  const [start, end] = [from ? momentOf(from) : -Infinity, to ? momentOf(to) + DAY : Infinity];
+  const start = from ? momentOf(from) : -Infinity;
+  const end = to ? momentOf(to) + DAY : Infinity;
   return {
     storeIds,
     from,

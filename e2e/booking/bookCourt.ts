@@ -20,7 +20,8 @@ interface Wish {
 /** Books as if from another phone, unless told otherwise 朝阳公园店's 1号场 tomorrow at 10:00. Answers the unpaid order's id. */
 export async function bookCourt(backend: Backend, person: Person, wish: Wish = {}): Promise<number> {
   const { storeId = STORE.chaoyang, daysAhead = 1, court = 1, hours = [KEPT_FREE.hours[0]] } = wish;
-  const [date, spaceId] = [today(daysAhead), courtIdOf(storeId, court)];
+  const date = today(daysAhead);
+  const spaceId = courtIdOf(storeId, court);
   const { spaces, resources } = await backend.callAs<CourtDay>(
     person,
     `GET /v1/platform/space/resources?stadium_id=${storeId}&date=${date}`,

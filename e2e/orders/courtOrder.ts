@@ -22,7 +22,8 @@ export async function orderCourt(
   person: Person,
   { daysAhead = 3, storeId = STORE.chaoyang as number } = {},
 ): Promise<CourtOrder> {
-  const [date, time] = [today(daysAhead), KEPT_FREE.hours[0] * 60];
+  const date = today(daysAhead);
+  const time = KEPT_FREE.hours[0] * 60;
   const { spaces, resources } = await backend.callAs<CourtDay>(
     person,
     `GET /v1/platform/space/resources?stadium_id=${storeId}&date=${date}`,

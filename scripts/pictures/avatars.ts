@@ -53,13 +53,12 @@ const headband = (color: string) => stroke('M30 35Q50 26 70 35', color, 4.5);
 
 /** A `uniform` is the colour of a shirt and cap. */
 function portrait(n: number, uniform?: string): string {
-  const [woman, turn] = [n % 2 === 1, Math.floor(n / 2)];
-  const [skin, hair, shirt, backdrop] = [
-    pick(SKINS, n),
-    pick(HAIRS, n + Math.floor(n / 10)),
-    uniform ?? pick(SHIRTS, n),
-    pick(BACKDROPS, n),
-  ];
+  const woman = n % 2 === 1;
+  const turn = Math.floor(n / 2);
+  const skin = pick(SKINS, n);
+  const hair = pick(HAIRS, n + Math.floor(n / 10));
+  const shirt = uniform ?? pick(SHIRTS, n);
+  const backdrop = pick(BACKDROPS, n);
   const style: { back?: string; front: string } = pick(woman ? WOMEN : MEN, turn);
   const eye =
     n % 7 === 3

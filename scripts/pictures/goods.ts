@@ -22,16 +22,15 @@ import {
 /** Draws an article in the given colour on a square of 100. */
 type Article = (color: string) => string;
 
-const [WHITE, INK] = ['#ffffff', '#1e2638'];
-const [BLUE, NAVY, RED, GREEN, VIOLET, ORANGE, PINK] = [
-  '#2f6dff',
-  '#2a3a5e',
-  '#f0524a',
-  '#17b387',
-  '#8265f7',
-  '#f5862a',
-  '#f57ba3',
-];
+const WHITE = '#ffffff';
+const INK = '#1e2638';
+const BLUE = '#2f6dff';
+const NAVY = '#2a3a5e';
+const RED = '#f0524a';
+const GREEN = '#17b387';
+const VIOLET = '#8265f7';
+const ORANGE = '#f5862a';
+const PINK = '#f57ba3';
 
 const cloth = (color: string) => diagonal(lighter(color, 0.2), color, darker(color, 0.2));
 const tube = (color: string) => across(darker(color, 0.12), lighter(color, 0.3), color, darker(color, 0.28));

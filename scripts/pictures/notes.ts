@@ -98,12 +98,15 @@ const put = (x: number, y: number, scale: number, degrees: number, drawing: stri
   moved(`translate(${x} ${y}) rotate(${degrees}) scale(${scale}) translate(-50 -50)`, drawing);
 
 const metal = (color: string) => across(darker(color, 0.2), lighter(color, 0.6), color, darker(color, 0.3));
-const [GOLD, SILVER, BRONZE] = ['#f5b82e', '#b9c4d2', '#cf8249'];
+const GOLD = '#f5b82e';
+const SILVER = '#b9c4d2';
+const BRONZE = '#cf8249';
 
 const star = (x: number, y: number, radius: number, color: string) =>
   shape(
     `M${Array.from({ length: 10 }, (_, i) => {
-      const [reach, angle] = [i % 2 ? radius * 0.45 : radius, (i * Math.PI) / 5];
+      const reach = i % 2 ? radius * 0.45 : radius;
+      const angle = (i * Math.PI) / 5;
       return [x + reach * Math.sin(angle), y - reach * Math.cos(angle)];
     }).join('L')}Z`,
     color,

@@ -16,16 +16,16 @@ import {
   type Picture,
 } from './svg.ts';
 
-const [WHITE, INK, SKIN] = ['#ffffff', '#1e2638', '#f6cfae'];
-const [BLUE, TEAL, VIOLET, ORANGE, RED, GOLD, GREEN] = [
-  '#2f6dff',
-  '#10b9a2',
-  '#7c5cfc',
-  '#f5862a',
-  '#f4506c',
-  '#ffbe2e',
-  '#35b062',
-];
+const WHITE = '#ffffff';
+const INK = '#1e2638';
+const SKIN = '#f6cfae';
+const BLUE = '#2f6dff';
+const TEAL = '#10b9a2';
+const VIOLET = '#7c5cfc';
+const ORANGE = '#f5862a';
+const RED = '#f4506c';
+const GOLD = '#ffbe2e';
+const GREEN = '#35b062';
 
 const lit = (color: string) => diagonal(lighter(color, 0.3), color, darker(color, 0.1));
 const paired = (left: string) => left + moved('translate(100 0) scale(-1 1)', left);

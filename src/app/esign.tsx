@@ -18,7 +18,9 @@ const MISSING = { icon: 'document-text-outline', title: '合同不存在或已�
 
 function EsignScreen() {
   const params = useScreenParams();
-  const [esignId, stadiumId, orderId] = [num(params.esignId), num(params.stadiumId), num(params.orderId)];
+  const esignId = num(params.esignId);
+  const stadiumId = num(params.stadiumId);
+  const orderId = num(params.orderId);
 
   const load = useLoad(() => findEsign(esignId, stadiumId), [esignId, stadiumId], {
     enabled: esignId !== 0,

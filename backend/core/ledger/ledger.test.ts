@@ -61,7 +61,8 @@ test('an order is paid once, less its coupon or discount, by one of its attempts
 });
 
 test('an unpaid order runs out once, at its latest deadline, and can no longer be paid', () => {
-  const [order, held] = [place(), place()];
+  const order = place();
+  const held = place();
   ledger.setPayDeadline(held, now() + HOUR, { paysAtStore: true });
   pass(ledger.PAY_WINDOW);
   assert.deepEqual([order.detail, held.detail], [['timed-out'], []]);
@@ -72,7 +73,9 @@ test('an unpaid order runs out once, at its latest deadline, and can no longer b
 
 test("money goes to the store's company, or to one of the same business that the channel lets staff name", () => {
   const sellerOf = (storeId: number) => ledger.sellerOfStore(storeId).id;
-  const [own, sister, foreign] = [sellerOf(STORE.chaoyang), sellerOf(STORE.haidian), sellerOf(STORE.fengtai)];
+  const own = sellerOf(STORE.chaoyang);
+  const sister = sellerOf(STORE.haidian);
+  const foreign = sellerOf(STORE.fengtai);
   const cases: [ledger.Tender, number | RegExp][] = [
     [IN_APP, own],
     [{ ...atDesk('cash'), sellerId: sister }, sister],
@@ -91,7 +94,8 @@ test("money goes to the store's company, or to one of the same business that the
 });
 
 test('an offline payment holds at once, and is then confirmed with corrections or rejected with its order', () => {
-  const [found, missing] = [place(), place()];
+  const found = place();
+  const missing = place();
   const payment = ledger.payOrder(found, atDesk('cash'));
   assert.deepEqual([found.state, found.detail], ['paid', ['paid']]);
   assert.throws(() => ledger.confirmPayment(payment, YES, atDesk('wechat')), /线下收款方式/);

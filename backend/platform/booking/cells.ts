@@ -78,7 +78,8 @@ export function cellsUnder(
   day: string,
   { courtIds, startsAt, endsAt }: CourtHold,
 ): Cell[] {
-  const [from, to] = [(startsAt - momentOf(day)) / MINUTE, (endsAt - momentOf(day)) / MINUTE];
+  const from = (startsAt - momentOf(day)) / MINUTE;
+  const to = (endsAt - momentOf(day)) / MINUTE;
   const times = timesOf(terms).filter((time) => time < to && from < time + terms.cellLength);
   return courtIds.flatMap((id) => times.map((time) => ({ court: courts.need(id), time })));
 }

@@ -10,7 +10,8 @@ import { courts, courtsOf, courtTerms, type CourtTerms } from './records.ts';
 import { seedBooking } from './seed.ts';
 import { seedCrowd } from './seedCrowd.ts';
 
-const [FREE, HELD] = [1, 2];
+const FREE = 1;
+const HELD = 2;
 
 const termsOnWire = (terms: CourtTerms) => ({
   start_time: terms.opensAt,
@@ -61,7 +62,8 @@ function courtDay(call: Call) {
 
 function book(call: Call) {
   const memberId = requireMember(call).id;
-  const [storeId, day] = [call.int('stadium_id'), call.text('date')];
+  const storeId = call.int('stadium_id');
+  const day = call.text('date');
   const cells = call.records('list').map((entry) => {
     const cell = { court: courts.need(entry.int('space_id')), time: entry.int('time') };
     return entry.text('resource_id') === resourceIdOf(day, cell) ? cell : refuse('场地信息已变化，请重选');

@@ -31,7 +31,8 @@ test('suggestions follow the seed and the filters, and leave out the member and 
 });
 
 test('a new member is suggested from naming a sport until their account is closed', async () => {
-  const [asNewcomer, path] = [connect(PEOPLE.newcomer), '/v1/platform/member/match_profile'];
+  const asNewcomer = connect(PEOPLE.newcomer);
+  const path = '/v1/platform/member/match_profile';
   const isSuggested = async () =>
     (await suggested('page_size=100')).some((buddy) => buddy.member_id === PEOPLE.newcomer.id);
   const { profile } = await asNewcomer<{ profile: object }>(`GET ${path}`);

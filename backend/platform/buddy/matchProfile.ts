@@ -37,11 +37,9 @@ const matchProfileReply = ({ home, sports, ...profile }: MatchProfile) => ({
 });
 
 function readSport(input: Input): MemberSport {
-  const [sportId, level, years] = [
-    input.int('sport_type_id'),
-    input.int('level'),
-    input.int('years_playing'),
-  ];
+  const sportId = input.int('sport_type_id');
+  const level = input.int('level');
+  const years = input.int('years_playing');
   // Members may name sports that no venue offers.
   const name = SPORT_NAMES[sportId] ?? input.text('sport_name').trim();
   if (sportId <= 0 || !name) refuse('请选择运动项目');

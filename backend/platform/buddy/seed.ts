@@ -2,7 +2,13 @@ import { PEOPLE } from '../../core/cast.ts';
 import { SPORT_NAMES } from '../../core/stores.ts';
 import { changeMatchProfile } from './records.ts';
 
-const [TENNIS, BADMINTON, BASKETBALL, FOOTBALL, TABLE_TENNIS, SWIMMING, FITNESS] = [1, 2, 3, 4, 5, 6, 7];
+const TENNIS = 1;
+const BADMINTON = 2;
+const BASKETBALL = 3;
+const FOOTBALL = 4;
+const TABLE_TENNIS = 5;
+const SWIMMING = 6;
+const FITNESS = 7;
 
 /** By the member's own level, from 1 to 5. */
 const NTRP = [0, 15, 25, 30, 40, 50];
@@ -75,7 +81,8 @@ export function seedMatchProfiles(): void {
     const [area, lat, lon] = QUARTERS[quarter];
     const levels = sports.map(([, level]) => level);
     // Neighbours live a few streets apart.
-    const [north, east] = [((memberId % 7) - 3) * 0.002, ((memberId % 5) - 2) * 0.003];
+    const north = ((memberId % 7) - 3) * 0.002;
+    const east = ((memberId % 5) - 2) * 0.003;
     changeMatchProfile(memberId, {
       enabled: true,
       bio,

@@ -65,7 +65,8 @@ test('a quote is in the unit of the card', () => {
 
 test('a card pays no more than it holds or its limit allows, and a refund gives back', () => {
   const card = heldCards.need(CARD.courtValue);
-  const [balance, uses] = [balanceOf(card), usesOf(card).length];
+  const balance = balanceOf(card);
+  const uses = usesOf(card).length;
   const paid = (amount: number) => orders.need(payByCard(place('space', amount), card.id).orderId);
   assert.throws(() => paid(balance + 1), /余额不足/);
 
@@ -103,7 +104,8 @@ test('nobody else can read or open a card, or see what it paid for or was signed
 });
 
 test('a card with contracts can be paid only when its buyer has signed them all', async () => {
-  const [buyer, stranger] = [connect(PEOPLE.newcomer), connect(PEOPLE.rival)];
+  const buyer = connect(PEOPLE.newcomer);
+  const stranger = connect(PEOPLE.rival);
   const at = { stadium_id: STORE.haidian };
   const cards = [{ card_type_id: CARD_TYPE.withTwoContracts, item_id: CARD_TYPE.withTwoContracts * 100 + 1 }];
   const bought = await buyer<{ order: { platform_order_id: number } }>('POST /v1/platform/card/buy', {

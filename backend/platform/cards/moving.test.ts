@@ -45,7 +45,8 @@ const sold = (sale?: Sale) => sell({ method: 'wechat' }, sale);
 const leftOn = (card: HeldCard) => [balanceOf(card), valueLeftOf(card)];
 
 test('a card paid offline is good only once finance has found the money, and worth what was found', () => {
-  const [found, missing] = [sell(CASH, { gift: 200 }), sell(CASH)];
+  const found = sell(CASH, { gift: 200 });
+  const missing = sell(CASH);
   assert.equal(statusOf(found.card), CARD_STATUS.pending);
   assert.throws(() => payByCard(wish(1), found.card.id), /不能用于本订单/);
 
@@ -59,7 +60,8 @@ test('a card paid offline is good only once finance has found the money, and wor
 });
 
 test('a card opens at its first use or on its day, and pays nothing before that day', () => {
-  const [onUse, delayed] = [sold({ opening: 'first-use' }).card, sold({ opening: { at: now() + DAY } }).card];
+  const onUse = sold({ opening: 'first-use' }).card;
+  const delayed = sold({ opening: { at: now() + DAY } }).card;
   assert.equal(onUse.openedAt, null);
   payByCard(wish(1), onUse.id);
   assert.notEqual(onUse.openedAt, null);
@@ -77,7 +79,8 @@ test('the charges of a card add up to its price, whatever rounding takes from ea
 });
 
 test("a batch is charged whole or not at all, and one card's limit is no other's", () => {
-  const [limited, free] = [sold().card, sold().card];
+  const limited = sold().card;
+  const free = sold().card;
   limited.terms.dailyLimit = 2;
   const batchId = ledger.newBatchId();
   const [first, , last] = [wish(300, batchId), wish(300, batchId), wish(300, batchId)];

@@ -25,7 +25,8 @@ function side(me: Person, peer: Person) {
 }
 
 test('reading, deleting and clearing concern one side; a recall both, and only for two minutes', async () => {
-  const [an, zhou] = [side(PEOPLE.newcomer, PEOPLE.rival), side(PEOPLE.rival, PEOPLE.newcomer)];
+  const an = side(PEOPLE.newcomer, PEOPLE.rival);
+  const zhou = side(PEOPLE.rival, PEOPLE.newcomer);
   const text = await an.post('send', { content: '在吗' });
   const voice = await an.post('send', { content: '3', media_url: '/files/a.wav' });
   assert.deepEqual(

@@ -9,7 +9,8 @@ import { acceptCode, checkinCodes, codeByText, isExpired, issueCode } from './co
 export const checkin: Subject = {
   routes: {
     'GET /v1/platform/order/iot_qrcode/member'(call) {
-      const [memberId, storeId] = [requireMember(call).id, call.int('stadium_id')];
+      const memberId = requireMember(call).id;
+      const storeId = call.int('stadium_id');
       const pass = heldCards.find(
         (card) => card.memberId === memberId && isInUse(card) && isGoodAt(card, storeId),
       );

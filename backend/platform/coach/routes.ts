@@ -85,7 +85,8 @@ export const routes: Routes = {
       .filter(({ date }) => call.text('from') <= date && date <= (call.text('to') || date));
   },
   'POST /v1/platform/tennis_coach/book'(call) {
-    const [memberId, coach] = [requireMember(call).id, coaches.need(call.int('coach_id'))];
+    const memberId = requireMember(call).id;
+    const coach = coaches.need(call.int('coach_id'));
     const lessons = bookCoach(coach, memberId, call.ints('slot_ids'), call.text('student_message'));
     lessons.forEach(tellOfConfirmation);
     return { order_id: lessons[0]?.id };

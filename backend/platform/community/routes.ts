@@ -48,8 +48,10 @@ const toggle = (kind: Reaction['kind']) => (call: Call) => {
 };
 
 function readNote(call: Call) {
-  const [title, content] = [call.text('title').trim(), call.text('content').trim()];
-  const [images, topics] = [call.list('images').map(String), call.list('topics').map(String)];
+  const title = call.text('title').trim();
+  const content = call.text('content').trim();
+  const images = call.list('images').map(String);
+  const topics = call.list('topics').map(String);
   const videoUrl = call.text('video_url');
   const cover = call.text('cover_image') || (images[0] ?? '');
   if (!title && !content) refuse('写点什么再发布吧');

@@ -28,7 +28,13 @@ export type Note = [
   ...comments: string[],
 ];
 
-const [TENNIS, BADMINTON, BASKETBALL, FOOTBALL, TABLE_TENNIS, SWIMMING, FITNESS] = [1, 2, 3, 4, 5, 6, 7];
+const TENNIS = 1;
+const BADMINTON = 2;
+const BASKETBALL = 3;
+const FOOTBALL = 4;
+const TABLE_TENNIS = 5;
+const SWIMMING = 6;
+const FITNESS = 7;
 const PICKLEBALL = 24;
 
 const venue = (sportId: number, n: number) => ({ url: venuePicture(sportId, n), width: 3, height: 2 });

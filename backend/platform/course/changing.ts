@@ -22,7 +22,8 @@ const arrangementsOf = (lesson: Lesson) => [
 
 function checkChange(lesson: Lesson, next: Lesson): void {
   checkNotOver(lesson);
-  const [day, taken] = [dayOfSession(next), takenOf(lesson)];
+  const day = dayOfSession(next);
+  const taken = takenOf(lesson);
   if (day !== dayOfSession(lesson) && day < today()) refuse(`不能在过去的日期排课：${day}`);
   if (next.places < taken) refuse(`满班人数不能小于同时在场人数（${taken} 人）`);
   if (!next.takesWaitlist && queueOf(lesson).length + standingOffersIn(lesson).length > 0)

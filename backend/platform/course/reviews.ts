@@ -11,7 +11,8 @@ import { lessonInfoToWire } from './wire.ts';
 
 const REVIEW_WINDOW = 14 * DAY;
 const LONGEST_REVIEW = 500;
-const [ANONYMOUS, NAMED] = [1, 2];
+const ANONYMOUS = 1;
+const NAMED = 2;
 
 export interface ReviewDraft {
   /** Whole stars, 1 to 5. */

@@ -49,7 +49,8 @@ export const routes: Routes = {
   'GET /v1/platform/schedule/:id': (call) => lessonDetailToWire(namedSession(call, lessons, 'id')),
 
   'GET /v1/platform/schedule/:id/waitlist_cards'(call) {
-    const [memberId, lesson] = [requireMember(call).id, namedSession(call, lessons, 'id')];
+    const memberId = requireMember(call).id;
+    const lesson = namedSession(call, lessons, 'id');
     const cards = cardsUsableFor(purchaseOf(lesson, memberId)).map((card) => {
       const usable = coversPlace(lesson, memberId, card.id);
       return { ...paymentCardOnWire(card), usable, reason: usable ? '' : '余额不足' };

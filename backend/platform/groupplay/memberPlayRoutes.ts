@@ -133,9 +133,11 @@ const momentIn = (call: Call, field: string) =>
 
 function createPlay(call: Call) {
   const creatorId = requireMember(call).id;
-  const [startsAt, endsAt] = [momentIn(call, 'start_at'), momentIn(call, 'end_at')];
+  const startsAt = momentIn(call, 'start_at');
+  const endsAt = momentIn(call, 'end_at');
   const joinBy = momentIn(call, 'deadline_at') || startsAt;
-  const [minPlayers, maxPlayers] = [call.int('min_players'), call.int('max_players')];
+  const minPlayers = call.int('min_players');
+  const maxPlayers = call.int('max_players');
   const feeMode = FEE_MODES.find((mode) => mode === call.text('fee_mode')) ?? refuse('请选择费用方式');
   const fee = {
     free: 0,
@@ -182,7 +184,8 @@ function createPlay(call: Call) {
 const namedPlay = (call: Call) => memberPlays.need(call.int('id'));
 
 function playOfCaller(call: Call): MemberPlay {
-  const [{ id }, play] = [requireMember(call), namedPlay(call)];
+  const { id } = requireMember(call);
+  const play = namedPlay(call);
   return play.creatorId === id ? play : refuse('只有发起人可以邀请球友');
 }
 
@@ -210,7 +213,8 @@ export const memberPlayRoutes: Routes = {
     return order ? { order: { platform_order_id: order.id, pay_amount_cent: amountDue(order) } } : {};
   },
   'POST /v1/platform/user_group_play/:id/cancel'(call) {
-    const [member, play] = [requireMember(call), namedPlay(call)];
+    const member = requireMember(call);
+    const play = namedPlay(call);
     withdrawFrom(play, member);
     noteLeaving(play, member.id);
   },

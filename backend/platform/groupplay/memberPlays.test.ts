@@ -141,7 +141,8 @@ test('invitations are the creator’s, count once, and follow what the invitee d
 });
 
 test('at its deadline a play that is short is called off; one that has begun cannot be', async () => {
-  const [short, formed] = [await start(), await start({ min_players: 2 })];
+  const short = await start();
+  const formed = await start({ min_players: 2 });
   const fees = [await short.joinAndPay(rival), await formed.joinAndPay(rival)];
   moveClock(4 * DAY);
   assert.deepEqual([(await short.read()).status, (await formed.read()).status], [3, 1]);

@@ -168,7 +168,8 @@ const joinYesterday = (play: MemberPlay, memberId: number, orderId?: number) =>
 
 // prettier-ignore
 function seedMemberPlays() {
-  const [regular, rival] = [PEOPLE.regular.id, PEOPLE.rival.id];
+  const regular = PEOPLE.regular.id;
+  const rival = PEOPLE.rival.id;
   const own = organize({ id: MEMBER_PLAY.regularsOwn, creatorId: regular, title: '网球双打约局 诚邀球友', maxPlayers: 4, feeMode: 'split', fee: 9000, courtNo: '4号场' }, chaoyang, 3, [19, 21], 1);
   backdated(now() - 1.1 * DAY, () => invite(own, [102, 115], '一起来打双打'));
   noteLeaving(own, 115);

@@ -19,7 +19,8 @@ export const merchantApplications = new Table<MerchantApplication>('申请不存
 
 /** A venue that applies again, as after a lost reply, replaces its application. */
 export function applyAsMerchant(form: Input): void {
-  const [venueName, phone] = [form.text('venue_name'), form.text('phone')];
+  const venueName = form.text('venue_name');
+  const phone = form.text('phone');
   const storeNames = form.records('stores').map((store) => store.text('name'));
   if (!venueName || !form.text('contact_name') || !/^\d{6,11}$/.test(phone)) refuse('请完整填写场馆信息');
   if (storeNames.length === 0 || storeNames.includes('')) refuse('请至少填写一家门店名称');

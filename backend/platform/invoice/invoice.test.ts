@@ -76,7 +76,8 @@ test('only money that the business is sure of and still has is invoiced', async 
     amount: 8000,
     detail: null,
   };
-  const [offline, amongMembers] = [sales.place(draft), sales.place({ ...draft, line: null })];
+  const offline = sales.place(draft);
+  const amongMembers = sales.place({ ...draft, line: null });
   const payment = payOrder(offline, {
     method: 'desk',
     typeId: paymentTypeFor(BUSINESS.chenguang, 'cash').id,

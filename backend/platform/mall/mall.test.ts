@@ -12,7 +12,8 @@ import { addresses, cartLines, DELIVERY, redemptions, skus } from './records.ts'
 import { stockOf } from './redeeming.ts';
 
 const SHOP = '/v1/platform/other/shop';
-const [regular, rival] = [connect(PEOPLE.regular), connect(PEOPLE.rival)];
+const regular = connect(PEOPLE.regular);
+const rival = connect(PEOPLE.rival);
 const here = { stadium_id: STORE.chaoyang };
 
 const line = (goodsId: number, count = 1) => ({ item_id: skuId(goodsId), count });
@@ -95,7 +96,8 @@ test('a parcel is sent only once its cash is paid, then received; a pickup is ha
 
 test("nobody reaches another member's cart or addresses", async () => {
   await regular(`POST ${SHOP}/cart/add`, { ...here, ...line(GOODS.balls) });
-  const [cartId, addressId] = [cartLines.all()[0]?.id, addresses.all()[0]?.id];
+  const cartId = cartLines.all()[0]?.id;
+  const addressId = addresses.all()[0]?.id;
   const query = `stadium_id=${STORE.chaoyang}&cart_id=${cartId}&address_id=${addressId}`;
   const attempts = [
     () => rival(`GET ${SHOP}/cart/delete?${query}`),

@@ -55,7 +55,8 @@ test('a first analysis makes the default person, and counts only once it is done
 test('the public page of a report or a person is not found by counting on from another', async () => {
   const statusOf = (kind: string, id: unknown) =>
     sharePage(new Call(new Request('http://stand-in'), { kind, id })).status;
-  const [first, second] = [await analyze(), await analyze()];
+  const first = await analyze();
+  const second = await analyze();
   moveClock(MINUTE);
   const done = await newcomer<Report>(`GET ${BASE}/${second.id}`);
   const cases = [

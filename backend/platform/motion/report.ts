@@ -44,7 +44,8 @@ export const strengthsOf = (marks: Mark[]) =>
 
 export function summaryOf(marks: Mark[]): string {
   const ranked = weakestFirst(marks).map(({ key }) => ASPECTS[key]);
-  const [worst, best] = [ranked[0], ranked.at(-1)];
+  const worst = ranked[0];
+  const best = ranked.at(-1);
   if (!worst || !best) return '';
   return `${best.label}是最好的一项，${best.praise}。眼下最值得改的是${worst.label}：${worst.issue.title}。${worst.issue.tip}`;
 }

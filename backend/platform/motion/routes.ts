@@ -77,7 +77,8 @@ function readVideo(call: Call) {
 
 function readClip(call: Call, { maxClipSec }: Sport) {
   const durationMs = call.int('duration_ms');
-  const [startMs, endMs] = [call.int('clip_start_ms'), call.int('clip_end_ms') || durationMs];
+  const startMs = call.int('clip_start_ms');
+  const endMs = call.int('clip_end_ms') || durationMs;
   if (durationMs > MAX_SOURCE_SEC * 1000) refuse(`视频不能超过 ${MAX_SOURCE_SEC / 60} 分钟`);
   if (startMs < 0 || endMs <= startMs || endMs > durationMs) refuse('分析区间不正确');
   if (endMs - startMs > maxClipSec * 1000) refuse(`分析的一段不能超过 ${maxClipSec} 秒`);

@@ -51,7 +51,8 @@ export function reportStory(report: Analysis): Story {
 /** None before the second report. */
 export function progressStory(person: Person): Story | undefined {
   const reports = reportsOf(person);
-  const [first, last] = [reports[0], reports.at(-1)];
+  const first = reports[0];
+  const last = reports.at(-1);
   if (!first || !last || first === last) return undefined;
   const changes = changesOf(last, reports);
   const [best] = changes.toSorted((a, b) => b.delta - a.delta);

@@ -21,7 +21,8 @@ watchLedger(orderNotices);
 const ordersOf = (call: Call) => ordersOfMember(requireMember(call).id);
 
 function upcomingBookings(call: Call) {
-  const [first, last] = [call.text('date_start'), call.text('date_end')];
+  const first = call.text('date_start');
+  const last = call.text('date_end');
   const withUnpaid = call.flag('include_pending_play');
   return ordersOf(call)
     .filter(({ state }) => state === 'paid' || (withUnpaid && state === 'unpaid'))

@@ -31,7 +31,8 @@ test('of several open WeChat payments only one at the current price moves money'
   const order = place();
   const atOldPrice = await openWechat(order);
   await post(order, 'coupon/redeem', { code: COUPON.welcome });
-  const [first, second] = [await openWechat(order), await openWechat(order)];
+  const first = await openWechat(order);
+  const second = await openWechat(order);
 
   assert.throws(atOldPrice, /金额已变化/);
   first();
@@ -41,7 +42,9 @@ test('of several open WeChat payments only one at the current price moves money'
 });
 
 test('a code keeps to its merchant and its least amount, and serves one live order', async () => {
-  const [small, large, another] = [place(), place(20_000), place(20_000)];
+  const small = place();
+  const large = place(20_000);
+  const another = place(20_000);
   const redeem = (order: Order, code: string = COUPON.weekend) => post(order, 'coupon/redeem', { code });
 
   await assert.rejects(redeem(small, COUPON.feiyu), /不适用/);

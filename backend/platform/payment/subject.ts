@@ -69,7 +69,8 @@ export const payment: Subject = {
       return { unit, worth, coupon_worth: couponWorth, actual_worth: actualWorth };
     },
     'POST /v1/payment/pay'(call) {
-      const [order, method] = [orderOf(call), call.text('payment_method')];
+      const order = orderOf(call);
+      const method = call.text('payment_method');
       if (method === 'wechat_app') return beginWechatPayment(order);
       if (method !== 'card') refuse('不支持该支付方式');
       payByCard(order, call.int('card_id'));

@@ -17,7 +17,8 @@ interface SportRank {
 const weekOf = () => connect(newcomer)<SportRank>('GET /v1/platform/sport-rank?period_type=week');
 
 test('a booking scores once it is paid, and no longer when it is refunded', async () => {
-  const [storeId, day] = [STORE.chaoyang, today()];
+  const storeId = STORE.chaoyang;
+  const day = today();
   const order = backdated(momentOf(day), () =>
     placeCourtOrder({ memberId: newcomer.id, storeId, day, cells: freeSlots(storeId, day).slice(0, 1) }),
   );

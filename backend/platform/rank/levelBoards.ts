@@ -32,7 +32,8 @@ const BOARDS: Record<string, Board> = {
   },
 
   improve(memberId, { from, to }) {
-    const [before, after] = [levelOf(memberId, from), levelOf(memberId, to)];
+    const before = levelOf(memberId, from);
+    const after = levelOf(memberId, to);
     // Answering the survey more boldly is no progress.
     if (!before || !after || after.stage === LEVEL_STAGE.selfAssessed) return { shown: {}, rankedBy: [0] };
     const gain = (after.level - before.level) / 10;

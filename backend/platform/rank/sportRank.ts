@@ -25,7 +25,8 @@ export function currentPeriod(type: string) {
     return { type, name, from: `${name}-01`, text: `${name.slice(0, 4)}年${Number(name.slice(5))}月` };
   }
   const sinceMonday = (weekdayOf(today()) + 6) % 7;
-  const [from, to] = [today(-sinceMonday), today(6 - sinceMonday)];
+  const from = today(-sinceMonday);
+  const to = today(6 - sinceMonday);
   return { type: 'week', name: from, from, text: `${monthDay(from)} - ${monthDay(to)}` };
 }
 

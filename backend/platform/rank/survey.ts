@@ -15,7 +15,9 @@ const QUESTIONS = [
   { title: '打过什么比赛？', options: ['没有打过计分赛', '常和球友打计分赛', '参加过正式的业余比赛'] },
 ];
 
-const [LOWEST, HIGHEST, STEP] = [15, 45, 5];
+const LOWEST = 15;
+const HIGHEST = 45;
+const STEP = 5;
 
 export const surveyRoutes: Routes = {
   'GET /v1/platform/tournament/level/survey': () => ({

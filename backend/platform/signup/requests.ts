@@ -72,7 +72,8 @@ export function searchSessions<S extends Session>(
   moreWordsOf: (session: S) => string[] = () => [],
 ): S[] {
   const keyword = call.text('keyword').trim();
-  const [from, to] = [call.text('time_start') || '00:00', call.text('time_end') || '24:00'];
+  const from = call.text('time_start') || '00:00';
+  const to = call.text('time_end') || '24:00';
   return table
     .where((session) => session.startsAt > now())
     .filter((session) => {

@@ -11,7 +11,8 @@ export const signup: Subject = {
   routes: {
     'POST /v1/platform/alternate/list': listAlternates,
     'POST /v1/platform/alternate/cancel'(call) {
-      const [id, memberId] = [call.int('alternate_id'), requireMember(call).id];
+      const id = call.int('alternate_id');
+      const memberId = requireMember(call).id;
       if (offers.get(id)) return withdrawOffer(offers.need(id, ({ seller }) => seller.memberId === memberId));
 
       // A place that the wait has won can still be turned down, until it is paid.

@@ -9,7 +9,8 @@ const OWN = `/v1/platform/support/tickets/${TICKET.pending}`;
 const STAFF = `/api/support/tickets/${TICKET.pending}`;
 
 test('a ticket is its reporter’s and the handlers’, and each side hears of what the other does', async () => {
-  const [reporter, handler] = [connect(PEOPLE.regular), connectStaff(PEOPLE.operations)];
+  const reporter = connect(PEOPLE.regular);
+  const handler = connectStaff(PEOPLE.operations);
   const unread = async () => (await reporter<{ unread: number }>('GET /v1/platform/support/unread')).unread;
   await assert.rejects(connect(PEOPLE.rival)(`GET ${OWN}`), /反馈不存在/);
   await assert.rejects(connectStaff(PEOPLE.coach)(`POST ${STAFF}/status`, { status: 4 }), /反馈不存在/);

@@ -65,7 +65,9 @@ export const entrantRoutes: Routes = {
   }),
   'POST /v1/platform/tournament/entrants'(call) {
     const member = requireMember(call);
-    const [id, entrant, isDefault] = [call.int('entrant_id'), readEntrant(call), call.flag('is_default')];
+    const id = call.int('entrant_id');
+    const entrant = readEntrant(call);
+    const isDefault = call.flag('is_default');
     if (!entrant.name) refuse('请填写姓名');
     const saved = id
       ? savedEntrants.update(ownEntrant(call, id), { ...entrant, isDefault })

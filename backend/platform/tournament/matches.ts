@@ -103,7 +103,8 @@ function playerFrom(event: TournamentEvent, source: Source): Entry | null {
 
 export function progressOf(match: Match): Progress {
   const { event, sources, slot, walkover } = match;
-  const [a, b] = [playerFrom(event, sources[0]), playerFrom(event, sources[1])];
+  const a = playerFrom(event, sources[0]);
+  const b = playerFrom(event, sources[1]);
   const open: Progress = { state: 'pending', players: [a, b], sets: [], winnerSide: 0 };
   if (isBye(match)) return { ...open, state: 'finished', winnerSide: a ? 1 : 2 };
 

@@ -72,14 +72,17 @@ export const tournamentRoutes: Routes = {
     };
   },
   'GET /v1/platform/tournament/:id'(call) {
-    const [tournament, memberId] = [tournaments.need(call.int('id')), optionalMember(call)?.id];
+    const tournament = tournaments.need(call.int('id'));
+    const memberId = optionalMember(call)?.id;
     countView(tournament, memberId);
     return detailToWire(tournament, memberId);
   },
   /** Pinning follows too. Without `pinned` the call flips the following, and so takes a pin away. */
   'POST /v1/platform/tournament/:id/follow'(call) {
-    const [memberId, tournament] = [requireMember(call).id, tournaments.need(call.int('id'))];
-    const [follow, pinned] = [followOf(tournament, memberId), call.flag('pinned')];
+    const memberId = requireMember(call).id;
+    const tournament = tournaments.need(call.int('id'));
+    const follow = followOf(tournament, memberId);
+    const pinned = call.flag('pinned');
     if (follow) follows.remove(follow.id);
     if (pinned || !follow) follows.add({ memberId, tournamentId: tournament.id, pinned });
     return followToWire(tournament, memberId);

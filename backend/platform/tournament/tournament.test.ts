@@ -19,7 +19,9 @@ interface EntryWire {
 }
 
 const BASE = '/v1/platform/tournament';
-const [guest, member, organizer] = [connect(), connect(PEOPLE.newcomer), connect(PEOPLE.rival)];
+const guest = connect();
+const member = connect(PEOPLE.newcomer);
+const organizer = connect(PEOPLE.rival);
 const ENTRANT = { name: '许安然', phone: '13800000003', gender: 2 };
 
 const enter = (eventId: number, fields: Wire = {}) =>

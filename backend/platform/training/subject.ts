@@ -12,7 +12,8 @@ import { seedTraining } from './seed.ts';
 import { feedbackToWire, growthToWire } from './wire.ts';
 
 function isCallers(call: Call) {
-  const [memberId, storeId] = [requireMember(call).id, call.int('stadium_id')];
+  const memberId = requireMember(call).id;
+  const storeId = call.int('stadium_id');
   return ({ seat }: FollowUp) => seat.memberId === memberId && seat.session.storeId === storeId;
 }
 

@@ -59,7 +59,8 @@ export function stateOf(trial: Trial): 'booked' | 'completed' | 'canceled' {
 }
 
 export function lifecycleOf(trial: Trial): ReturnType<typeof stateOf> | 'converted' | 'failed' {
-  const [state, { rollCall, session }] = [stateOf(trial), trial.seat];
+  const state = stateOf(trial);
+  const { rollCall, session } = trial.seat;
   if (state === 'canceled') return state;
   if (trial.sale) return 'converted';
   const lapsesAt = session.endsAt + (state === 'completed' ? DAYS_TO_BUY : DAYS_TO_BE_CALLED) * DAY;

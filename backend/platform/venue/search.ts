@@ -107,7 +107,8 @@ const LONGEST_GAME = 3 * 60;
 
 /** One court from the first wanted hour to the last, if that is longer than must be booked anyway: who asks for two hours means both. */
 function wholeTime(store: Store, day: string, query: Input): FreeSlot[] {
-  const [from, to] = [query.text('time_start'), query.text('time_end')];
+  const from = query.text('time_start');
+  const to = query.text('time_end');
   if (!from || !to) return [];
   const { minCells = 1 } = courtTerms.get(store.id) ?? {};
   const free = comingSlots(store, day).filter(wantedBy(query));

@@ -18,7 +18,8 @@ export function seedReviewEcho(): void {
     const readers = CROWD.filter(({ id }) => id !== review.memberId && (id + storeId) % 3 === 0);
     for (const { id } of readers.slice(0, 2 + ((storeId * 5) % 11))) toggleReviewLike(review, id);
 
-    const [asker, exchange] = [readers.at(-1), EXCHANGES[(storeId - 1) % (EXCHANGES.length + 1)]];
+    const asker = readers.at(-1);
+    const exchange = EXCHANGES[(storeId - 1) % (EXCHANGES.length + 1)];
     if (!asker || !exchange) continue;
     const [question, answer] = exchange;
     const asked = backdated(review.writtenAt + 2.3 * HOUR, () => replyToReview(review, asker.id, question));

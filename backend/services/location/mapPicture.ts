@@ -9,7 +9,8 @@ interface MapDot extends Position {
   count: number;
 }
 
-const [WIDTH, HEIGHT] = [900, 450];
+const WIDTH = 900;
+const HEIGHT = 450;
 const MARGIN = { x: 90, y: 62 };
 const RADIUS = { least: 17, most: 28 };
 const ROOM = 84;
@@ -43,10 +44,12 @@ const TOWN = `
 /** Where on the picture each position lies. All are in sight, spread sideways to use its width. */
 function projection(places: readonly Position[]) {
   const extent = (values: number[]) => {
-    const [least, most] = [Math.min(...values), Math.max(...values)];
+    const least = Math.min(...values);
+    const most = Math.max(...values);
     return { middle: (least + most) / 2, span: most - least || 0.01 };
   };
-  const [lats, lons] = [extent(places.map(({ lat }) => lat)), extent(places.map(({ lon }) => lon))];
+  const lats = extent(places.map(({ lat }) => lat));
+  const lons = extent(places.map(({ lon }) => lon));
   const down = (HEIGHT - 2 * MARGIN.y) / lats.span;
   const across = (WIDTH - 2 * MARGIN.x) / lons.span;
   return ({ lat, lon }: Position) => ({

@@ -26,7 +26,8 @@ test('a code is good once, for a while, and for its own purpose', async () => {
 
 test('a new password ends every session of its member but the one that set it', async () => {
   const { id } = PEOPLE.owner;
-  const [here, elsewhere] = [memberSessions.open(id), memberSessions.open(id)];
+  const here = memberSessions.open(id);
+  const elsewhere = memberSessions.open(id);
   const stranger = memberSessions.open(PEOPLE.rival.id);
   const asStaff = staffSessions.open({ memberId: id, staffId: 1 });
 

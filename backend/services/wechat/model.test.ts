@@ -14,7 +14,8 @@ test('a payment is made once', () => {
 });
 
 test('a transfer that nobody confirms goes back after a day', () => {
-  const [onReceived, onExpired] = [mock.fn(), mock.fn()];
+  const onReceived = mock.fn();
+  const onExpired = mock.fn();
   const transfer = openTransfer({ cents: 100, onReceived, onExpired });
   moveClock(DAY);
   runDueWork();

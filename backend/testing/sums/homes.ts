@@ -16,11 +16,9 @@ import { type Caller, owner, rowsOf, type Figures, fieldSum, daysQuery } from '.
 export function homeSums(): void {
   type Results = Figures & Record<'businessSales' | 'businessNetSales', Figures> & { byStadium: Figures[] };
   type Day = { sections: { key: string; value: number }[]; monthlyTargets: Figures[] };
-  const [advisor, coach, hr] = [
-    connectStaff(PEOPLE.advisor),
-    connectStaff(PEOPLE.coach),
-    connectStaff(PEOPLE.hr),
-  ];
+  const advisor = connectStaff(PEOPLE.advisor);
+  const coach = connectStaff(PEOPLE.coach);
+  const hr = connectStaff(PEOPLE.hr);
   const resultsOf = async (call: Caller, query: string) =>
     (await call<[Results]>(`GET /api/reports/advisor?${query}`))[0];
   const lengthOf = async (call: Caller, path: string, query = '') => (await rowsOf(call, path, query)).length;

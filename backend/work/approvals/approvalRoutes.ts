@@ -75,7 +75,8 @@ function readLeave(call: Call) {
     const exists = !Number.isNaN(moment) && dateTimeText(moment).startsWith(typed);
     return exists ? moment : refuse('请假需填写开始和结束时间');
   };
-  const [from, to] = [wallTime(call.text('leaveStart')), wallTime(call.text('leaveEnd'))];
+  const from = wallTime(call.text('leaveStart'));
+  const to = wallTime(call.text('leaveEnd'));
   return from < to ? { from, to } : refuse('请假结束时间必须晚于开始时间');
 }
 

@@ -24,14 +24,12 @@ import { submitHrFlow } from './hrFlows.ts';
 import { addSigners, approversAt, handOver } from './signers.ts';
 
 const post = (person: Person) => staffOf(person, BUSINESS.chenguang);
-const [owner, manager, finance, hr, coach, advisor] = [
-  post(PEOPLE.owner),
-  post(PEOPLE.manager),
-  post(PEOPLE.finance),
-  post(PEOPLE.hr),
-  post(PEOPLE.coach),
-  post(PEOPLE.advisor),
-];
+const owner = post(PEOPLE.owner);
+const manager = post(PEOPLE.manager);
+const finance = post(PEOPLE.finance);
+const hr = post(PEOPLE.hr);
+const coach = post(PEOPLE.coach);
+const advisor = post(PEOPLE.advisor);
 
 const stepFor = ({ id, name }: Staff) => ({ title: `${name}审批`, assigneeId: id, dueAt: now() + DAY });
 

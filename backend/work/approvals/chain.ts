@@ -169,10 +169,8 @@ function end(chain: Chain, outcome: Outcome, by: Staff, note: string): void {
   chain.state = outcome;
   matter.onEnd?.(outcome, by);
   const told = [chain.applicantId, ...chain.ccIds].filter((id) => id !== by.id);
-  const [title, content] = [
-    `${OUTCOME_TEXT[outcome]}：${matter.title}`,
-    `${by.name}：${note || OUTCOME_TEXT[outcome]}`,
-  ];
+  const title = `${OUTCOME_TEXT[outcome]}：${matter.title}`;
+  const content = `${by.name}：${note || OUTCOME_TEXT[outcome]}`;
   tell(chain, told, title, content);
   // What was withdrawn has left the approvers' own list.
   const released = waiting.filter((id) => id !== by.id && !told.includes(id));

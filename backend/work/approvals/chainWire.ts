@@ -49,7 +49,8 @@ export function readSteps(
   const rows = body.records('steps');
   if (rows.length === 0 || rows.length > most) refuse(`审批节点须为 1 至 ${most} 个`);
   const steps = rows.map((row, index) => {
-    const [title, assigneeId] = [row.text('title').trim(), row.int('assigneeId')];
+    const title = row.text('title').trim();
+    const assigneeId = row.int('assigneeId');
     if (!title) refuse(`请填写第 ${index + 1} 个审批节点的名称`);
     if (assigneeId === applicant.id || assigneeId === concernsId) refuse('申请人和当事人不能担任审批人');
     if (!candidates.some(({ id }) => id === assigneeId))

@@ -81,7 +81,9 @@ export const hrFlowRoutes: Routes = {
 
   'POST /api/hr-approvals/:kind/:id'(call) {
     const { chain, staff } = turnOf(call);
-    const [action, note, toId] = [call.text('action'), call.text('note').trim(), call.int('assigneeId')];
+    const action = call.text('action');
+    const note = call.text('note').trim();
+    const toId = call.int('assigneeId');
     if (action === 'approve' || action === 'reject') {
       return decide(chain, staff, { approved: action === 'approve', note });
     }

@@ -49,7 +49,8 @@ test('days and hours, as heard on Wednesday 4 March', () => {
   ];
   backdated(momentOf('2026-03-04', 600), () => {
     for (const [words, heard, looking] of cases) {
-      const [days, hours] = [daysIn(words, looking), hoursIn(words)];
+      const days = daysIn(words, looking);
+      const hours = hoursIn(words);
       const parts = [days?.dateStart.slice(5), days?.dateEnd.slice(5), hours && hoursText(hours)];
       assert.equal(parts.filter(Boolean).join(' '), heard, words);
     }
@@ -149,7 +150,8 @@ test('a cancelled proposal stays cancelled, and one that was overtaken fails', a
   assert.deepEqual([history.length, history[0]?.nextFollowAt], [before + 1, momentOf(today(3), 600)]);
 
   const lock = `把 ${today(40)} 7-9 点的 3号场锁上，原因：换网`;
-  const [first, second] = [await ask(manager, lock), await ask(manager, lock)];
+  const first = await ask(manager, lock);
+  const second = await ask(manager, lock);
   assert.equal((await decide(manager, first)).status, 'done');
   const late = await decide(manager, second);
   assert.equal(late.status, 'failed');

@@ -65,7 +65,8 @@ export function analyse(turns: Turn[], names: { customer: string; agent: string 
   const dialogue = turns
     .map(({ speaker, second, text }) => `${speaker} [${hhmm(second)}]: ${text}`)
     .join('\n');
-  const [customerSaid, agentSaid] = [saidBy(turns, '客户'), saidBy(turns, '客服')];
+  const customerSaid = saidBy(turns, '客户');
+  const agentSaid = saidBy(turns, '客服');
   if (customerSaid.length === 0)
     return { aiTaskStatus: 'SUCCESS', isValid: 0, title: '转入语音信箱', dialogue };
 
@@ -75,7 +76,8 @@ export function analyse(turns: Turn[], names: { customer: string; agent: string 
   const qaList = turns.flatMap(({ speaker, text }, index) =>
     speaker === '客户' && text.endsWith('？') ? [{ Q: text, A: turns[index + 1]?.text ?? '' }] : [],
   );
-  const [customer, agent] = [names.customer || '客户', names.agent || '客服'];
+  const customer = names.customer || '客户';
+  const agent = names.agent || '客服';
   const answered = qaList.length > 0 ? `，${agent}回答了 ${qaList.length} 个问题` : '';
   return {
     aiTaskStatus: 'SUCCESS',

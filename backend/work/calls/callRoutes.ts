@@ -15,7 +15,9 @@ const reaches = (acting: Acting) => (record: PhoneCall) =>
 export const callRoutes: Routes = {
   'GET /api/ccc/records'(call) {
     const acting = requireListener(call);
-    const [direction, from, to] = [call.text('direction'), call.number('from'), call.number('to', Infinity)];
+    const direction = call.text('direction');
+    const from = call.number('from');
+    const to = call.number('to', Infinity);
     const found = acting.storeIds
       .flatMap((storeId) => callsAt(storeId))
       .filter(reaches(acting))

@@ -15,11 +15,9 @@ import type { callToWire, extensionToWire } from './wire.ts';
 type CallRow = ReturnType<typeof callToWire>;
 type ExtensionRow = ReturnType<typeof extensionToWire>;
 
-const [owner, manager, advisor] = [
-  connectStaff(PEOPLE.owner),
-  connectStaff(PEOPLE.manager),
-  connectStaff(PEOPLE.advisor),
-];
+const owner = connectStaff(PEOPLE.owner);
+const manager = connectStaff(PEOPLE.manager);
+const advisor = connectStaff(PEOPLE.advisor);
 
 const callsOf = async (staff: typeof owner, query = '') =>
   (await staff<{ items: CallRow[] }>(`GET /api/ccc/records?pageSize=900&${query}`)).items;

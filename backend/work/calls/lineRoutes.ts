@@ -83,7 +83,8 @@ function usersIn(call: Call, acting: Acting, saved?: Extension): Extension['user
 function extensionIn(call: Call, acting: Acting, saved?: Extension): Omit<Extension, 'id' | 'agents'> {
   const host = hostIn(call, acting, saved);
   const key = keyIn(call, acting, host, saved);
-  const [name, remark] = [call.text('extName').trim(), call.text('remark').trim()];
+  const name = call.text('extName').trim();
+  const remark = call.text('remark').trim();
   if (is400(host) && !name) refuse('请输入分机名称');
   if (!is400(host) && !call.has('userId')) refuse('请输入默认用户');
   if (!is400(host) && !remark) refuse('请输入备注');

@@ -31,11 +31,9 @@ const advisorsAt = (storeId: number) =>
     .map(({ id }) => id);
 
 function seedLines() {
-  const [manager, academic, advisor] = [
-    staffIdOf(PEOPLE.manager),
-    staffIdOf(PEOPLE.academic),
-    staffIdOf(PEOPLE.advisor),
-  ];
+  const manager = staffIdOf(PEOPLE.manager);
+  const academic = staffIdOf(PEOPLE.academic);
+  const advisor = staffIdOf(PEOPLE.advisor);
   const host = (storeId: number, remark: string, fields: Pick<Host, 'number'> & Partial<Host>) => {
     const { businessId } = stores.need(storeId);
     const staffId = advisorsAt(storeId)[0] ?? null;

@@ -21,7 +21,9 @@ const as =
   (route, body) =>
     connectStaff(...who)(route, body);
 
-const [manager, advisor, owner] = [as(PEOPLE.manager), as(PEOPLE.advisor), as(PEOPLE.owner)];
+const manager = as(PEOPLE.manager);
+const advisor = as(PEOPLE.advisor);
+const owner = as(PEOPLE.owner);
 const holderId = fileOf(HOLDER.id, BUSINESS.chenguang)?.id;
 
 const cardOf = async (id: number) => (await owner<{ card: Card }>(`GET /api/cards/member-cards/${id}`)).card;

@@ -49,7 +49,9 @@ const trialsWonBy = (card: HeldCard) =>
   trialsOfMember(card.memberId, businessOf(card)).filter(({ sale }) => sale && sale === saleOf(card));
 
 export function cardDetail(card: HeldCard) {
-  const [holder, sale, [lastUse]] = [holderOf(card), saleOf(card), usesOf(card)];
+  const holder = holderOf(card);
+  const sale = saleOf(card);
+  const [lastUse] = usesOf(card);
   const row = cardRow(card, holder);
   const { id, phone, nickname, realName, avatar, status, remark } = memberDetail(holder);
   return {

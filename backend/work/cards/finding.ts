@@ -90,7 +90,8 @@ export function listCards(acting: Acting, call: Call): HeldCard[] {
   const storeIds = storesAsked(call, acting);
   const { from, to } = scopeOf(call);
   const keyword = call.text('keyword').trim().toLowerCase();
-  const [expireStart, expireEnd] = [call.text('expireStart'), call.text('expireEnd')];
+  const expireStart = call.text('expireStart');
+  const expireEnd = call.text('expireEnd');
   if ([expireStart, expireEnd].some((day) => day && !isDay(day))) refuse('日期格式不正确');
   const isAsked = (name: string, idOf: () => number | null) =>
     !call.has(name) || call.ints(name).includes(idOf() ?? 0);

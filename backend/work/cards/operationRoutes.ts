@@ -130,7 +130,8 @@ export const operationRoutes: Routes = {
   'POST /api/cards/member-cards/:id/switch'(call) {
     const acting = requireClerk(call, 'member_cards.card_freeze', 'card:freeze');
     const card = requireChangeableCard(acting, call.int('id'));
-    const [remark, attachments] = [remarkIn(call), attachmentsIn(call)];
+    const remark = remarkIn(call);
+    const attachments = attachmentsIn(call);
     const record = (action: string, change: string) => {
       const content = `${change}；${remark}`;
       logOperation('card', card.id, action, { staffId: acting.staff.id, content, attachments });

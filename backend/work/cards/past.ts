@@ -67,7 +67,8 @@ function offerFor(store: Store, day: PastDay, habit: Habit, luck: Luck): Offer {
   );
   const some = [wanted, shelf].find(({ length }) => length > 0) ?? offersOf([cardTypes.need(CARD_TYPE.gold)]);
   // Of two that they look at, people take the cheaper.
-  const [one, other] = [luck.pick(some), luck.pick(some)];
+  const one = luck.pick(some);
+  const other = luck.pick(some);
   return one.item.price <= other.item.price ? one : other;
 }
 

@@ -25,7 +25,8 @@ export function quoteRefund(card: HeldCard, worth: number) {
   const paid = fundingOf(card)
     .filter((order) => refundableOf(order) > 0)
     .flatMap((order) => paymentOf(order) ?? []);
-  const [originalAmount, specialRefundCap] = [valueOf(card, worth), refundableOnCard(card)];
+  const originalAmount = valueOf(card, worth);
+  const specialRefundCap = refundableOnCard(card);
   const byRule = Math.min(originalAmount - Math.round(originalAmount * PENALTY_RATE), specialRefundCap);
   const onlineFunded = paid.length > 0 && paid.every(({ channel }) => channel === 'wechat');
   return {

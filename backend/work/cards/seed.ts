@@ -55,7 +55,8 @@ function play({ id, memberId }: HeldCard) {
 }
 
 export function seed(): void {
-  const [advisorId, managerId] = [staffIdOf(PEOPLE.advisor), staffIdOf(PEOPLE.manager)];
+  const advisorId = staffIdOf(PEOPLE.advisor);
+  const managerId = staffIdOf(PEOPLE.manager);
   onDay(110, () => [HOLDER, PARTNER].forEach(enrol));
 
   const stored = onDay(110, () => sell(HOLDER, HELD.stored, CARD_TYPE.courtValue, 1));

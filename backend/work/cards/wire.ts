@@ -46,7 +46,8 @@ const saleFields = (sale: Order) => ({
 
 export function cardRow(card: HeldCard, holder: MemberFile) {
   const { id, terms, storeId } = card;
-  const [sale, expiry] = [saleOf(card), expiryOf(card)];
+  const sale = saleOf(card);
+  const expiry = expiryOf(card);
   const ownChannelId = creditOf(card)?.channelId ?? null;
   return {
     id,

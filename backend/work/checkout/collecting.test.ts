@@ -56,10 +56,12 @@ test('cash at the desk makes a code that is still shown unpayable', async () => 
 });
 
 test('a voucher pays one order, and while it is under way nothing else pays that one', async () => {
-  const [first, second] = [book(), book()];
+  const first = book();
+  const second = book();
   const shown = { code: '88776655', platform: 'dianping', ...by('meituan') };
   const prepare = ({ any }: typeof first) => desk(`POST ${any}/voucher-checkout/prepare`, shown);
-  const [held, rival] = [await prepare(first), await prepare(second)];
+  const held = await prepare(first);
+  const rival = await prepare(second);
 
   voucherPlatform.stalls = true;
   await desk(`POST ${first.any}/voucher-checkout/consume`, { id: held.id });
@@ -82,7 +84,8 @@ test('a batch is paid whole, each order at its own price, or not at all', async 
 });
 
 test("a coupon replaces a discount, reads the same on the member's phone, and serves one order", async () => {
-  const [{ order, court }, other] = [book(), book()];
+  const { order, court } = book();
+  const other = book();
   await desk(`PUT ${court}/manual-discount`, { manualDiscountAmount: 500 });
   const [coupon] = await desk<{ id: number; value: number }[]>(`GET ${court}/coupons`);
   assert.ok(coupon);

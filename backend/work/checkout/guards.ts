@@ -13,7 +13,9 @@ const atDesk = (orderId: number, notBy = hr) => ({
   notBy,
   values: { orderId, manualDiscountAmount: 100 },
 });
-const [court, lesson, play] = [COURT_ORDER.coming, LESSON_ORDER.resellable, PLAY_ORDER.coming];
+const court = COURT_ORDER.coming;
+const lesson = LESSON_ORDER.resellable;
+const play = PLAY_ORDER.coming;
 
 export const GUARDS: Guards = {
   'POST /api/orders/:orderId/cancel': atDesk(play, PEOPLE.advisor),

@@ -37,7 +37,9 @@ const deskFor =
   (call: Call, permit: Permit = mayCollect) =>
     requireOrder(call, call.int('orderId'), permit, kind);
 
-const [court, lesson, play] = [deskFor('space'), deskFor('schedule'), deskFor('group_play')];
+const court = deskFor('space');
+const lesson = deskFor('schedule');
+const play = deskFor('group_play');
 
 /** Who may give no discount may still take one off. */
 const discountPermit = (call: Call) => (call.int('manualDiscountAmount') === 0 ? mayCollect : mayDiscount);

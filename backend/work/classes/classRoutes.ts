@@ -68,8 +68,10 @@ function onTask<T>(call: Call, deed: string, work: (task: ClassTask, staffId: nu
 }
 
 function readTimetable(input: Input): Timetable {
-  const [firstDay, lastDay] = [input.text('startDate'), input.text('endDate')];
-  const [startMin, endMin] = [input.int('startMin', -1), input.int('endMin')];
+  const firstDay = input.text('startDate');
+  const lastDay = input.text('endDate');
+  const startMin = input.int('startMin', -1);
+  const endMin = input.int('endMin');
   const weekdays = [1, 2, 3, 4, 5, 6, 7].filter((weekday) => input.ints('weeks').includes(weekday));
   if (!isDay(firstDay) || !isDay(lastDay) || lastDay < firstDay) refuse('开课日期不正确');
   if (momentOf(lastDay) - momentOf(firstDay) > LONGEST) refuse('开课日期不能超过两年');
@@ -80,7 +82,8 @@ function readTimetable(input: Input): Timetable {
 
 function readStudents(input: Input, businessId: number, known: Student[]): Student[] {
   const students = input.records('memberCards').map((row) => {
-    const [fileId, cardId] = [row.int('memberId'), row.int('cardId')];
+    const fileId = row.int('memberId');
+    const cardId = row.int('cardId');
     // Whatever became of their card shows when they are enrolled; it must not block other changes.
     const kept = known.find((student) => student.fileId === fileId && student.cardId === cardId);
     if (kept) return kept;

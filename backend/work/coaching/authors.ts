@@ -13,7 +13,8 @@ interface Authored {
 }
 
 function authorOf({ business }: Acting, memberId: number) {
-  const [file, { nickname, phone }] = [fileOf(memberId, business.id), members.need(memberId)];
+  const file = fileOf(memberId, business.id);
+  const { nickname, phone } = members.need(memberId);
   return { file: file?.state === 'deleted' ? undefined : file, name: file?.name || nickname, phone };
 }
 

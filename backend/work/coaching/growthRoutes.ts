@@ -167,7 +167,8 @@ function matches({ seat }: GrowthRecord, keyword: string): boolean {
 export const growthRoutes: Routes = {
   'GET /api/growth/records'(call) {
     const acting = requireReader(call);
-    const [statuses, keyword] = [call.ints('status'), call.text('keyword').trim()];
+    const statuses = call.ints('status');
+    const keyword = call.text('keyword').trim();
     const taught = call.has('scheduleId')
       ? [requireLesson(acting, call.int('scheduleId'))]
       : lessonsInScope(acting, call).toReversed();

@@ -30,7 +30,8 @@ const GRIEVANCES = [
   ['场地有点闷，中途休息也太短。', '谢谢提醒，已经调整了通风，课间也会多留几分钟。'],
 ] as const;
 
-const [READ, DEALT_WITH] = [2, 4];
+const READ = 2;
+const DEALT_WITH = 4;
 
 /** Younger reviews would not have been read yet, and what waits is the cast's. */
 const SETTLED_AFTER = 3 * DAY;

@@ -31,7 +31,8 @@ const ratingOf = (reviews: LessonReview[]) =>
     : null;
 
 function classFigures(classes: Lesson[]) {
-  const [classArrived, classCapacity] = [arrivalsIn(classes), sumOf(classes, ({ places }) => places)];
+  const classArrived = arrivalsIn(classes);
+  const classCapacity = sumOf(classes, ({ places }) => places);
   const fullClassLessons = classes.filter((lesson) => freeOf(lesson) === 0).length;
   return {
     classArrived,
@@ -49,10 +50,8 @@ function trialFigures(coachId: number, { storeIds, covers }: Scope) {
     .filter((trial) => isCoachedBy(trial, coachId) && isStanding(trial))
     .filter(({ seat: { session } }) => covers(session.storeId, session.startsAt));
   const completed = trials.filter((trial) => stateOf(trial) === 'completed');
-  const [convertedTrials, feedbackCount] = [
-    trials.filter(({ sale }) => sale).length,
-    completed.filter(coachFeedbackOf).length,
-  ];
+  const convertedTrials = trials.filter(({ sale }) => sale).length;
+  const feedbackCount = completed.filter(coachFeedbackOf).length;
   return {
     trials: trials.length,
     convertedTrials,

@@ -40,7 +40,8 @@ const lessonLine = ({ id, name, startsAt, endsAt }: Lesson) => ({
 
 function openWorkOf(acting: Acting) {
   const { staff, storeIds } = acting;
-  const [own, trials] = [lessonsOfCoach(staff.id, storeIds), trialsReachedBy(acting)];
+  const own = lessonsOfCoach(staff.id, storeIds);
+  const trials = trialsReachedBy(acting);
   const held = own.filter(({ state }) => state !== 'cancelled');
   const ofToday = held.filter((lesson) => dayOfSession(lesson) === today());
   const toCall = held.filter((lesson) => dayOfSession(lesson) <= today() && uncalledIn(lesson) > 0);

@@ -21,7 +21,8 @@ test('coaches and advisors read only what is about themselves', async () => {
 });
 
 test('an edit keeps the status, and replaces pictures only when they are sent', async () => {
-  const [id, office] = [COMPLAINT.waiting, connectStaff(manager)];
+  const id = COMPLAINT.waiting;
+  const office = connectStaff(manager);
   const process = (body: object) => office(`POST /api/crm/complaints/${id}/process`, body);
   await process({ action: '回复', content: '明天换灯', imgs: ['/a.png'], status: 2 });
   await process({ status: 3 });

@@ -15,7 +15,9 @@ interface Seeded
   endsAs?: number;
 }
 
-const [FOLLOWED_UP, DEALT_WITH, SET_ASIDE] = [2, 3, 4];
+const FOLLOWED_UP = 2;
+const DEALT_WITH = 3;
+const SET_ASIDE = 4;
 
 // prettier-ignore
 const SEEDED: Seeded[] = [

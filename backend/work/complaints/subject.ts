@@ -16,7 +16,8 @@ import { authorToWire, isByWhomAsked, writtenScopeOf } from '../coaching/authors
 import { addStep, STATUS_NAMES } from './handling.ts';
 import { seed } from './seed.ts';
 
-const [LONGEST_REPLY, MOST_PICTURES] = [1000, 5];
+const LONGEST_REPLY = 1000;
+const MOST_PICTURES = 5;
 
 /** Coaches and advisors read what is about themselves, without a right. */
 function requireReader(call: Call): Acting {
@@ -56,7 +57,8 @@ const complaintToWire = (acting: Acting, complaint: Complaint, inDetail = false)
 });
 
 function replyIn(call: Call) {
-  const [content, images] = [call.text('content').trim(), call.list('imgs').map(String)];
+  const content = call.text('content').trim();
+  const images = call.list('imgs').map(String);
   if (!content) refuse('请填写回复内容');
   if (content.length > LONGEST_REPLY) refuse(`回复不能超过 ${LONGEST_REPLY} 字`);
   if (images.length > MOST_PICTURES) refuse(`最多上传 ${MOST_PICTURES} 张图片`);

@@ -43,7 +43,8 @@ const weekly = (daysAhead: number, weeks: number) => ({
 const balance = (cardId: number) => balanceOf(heldCards.need(cardId));
 
 test('a weekly booking takes every day off the card as quoted, or makes no order at all', async () => {
-  const [ordersBefore, balanceBefore] = [orders.all().length, balance(CARD.courtValue)];
+  const ordersBefore = orders.all().length;
+  const balanceBefore = balance(CARD.courtValue);
   const byCard = { ...weekly(40, 3), payMethod: 'card', cardId: CARD.courtValue };
   for (const [body, refusal] of [
     [{ ...byCard, ...weekly(40, 60) }, /余额不足|不能用于本订单/],

@@ -14,7 +14,8 @@ import { canCancel } from './refunding.ts';
 import { cellsNamed, checkFree, obstacleTo, slotIdOf, slotNamed, weeklyDays } from './slots.ts';
 import { slotsToWire } from './slotWire.ts';
 
-const [IN_SERVICE, OUT_OF_SERVICE] = [1, 2];
+const IN_SERVICE = 1;
+const OUT_OF_SERVICE = 2;
 
 /** As many as the app can count before it asks. */
 const MOST_LOCKED_DAYS = 367;

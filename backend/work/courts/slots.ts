@@ -62,7 +62,8 @@ export function slotsNamed(post: Post, call: Call): Picked & { day: string } {
 
 /** The days of the body's range that fall on its `weekdays`. */
 export function weeklyDays(call: Call, most: number): string[] {
-  const [first, last] = [call.text('dateStart'), call.text('dateEnd')];
+  const first = call.text('dateStart');
+  const last = call.text('dateEnd');
   if (!isDay(first) || !isDay(last)) refuse('日期格式不正确');
   const weekdays = call.ints('weekdays').filter((weekday) => weekday >= 0 && weekday <= 6);
   if (weekdays.length === 0) refuse('请选择每周几');

@@ -32,11 +32,9 @@ function passHeadOffice(document: FinanceDocument, daysAgo: number): void {
 }
 
 function seedEnded(): void {
-  const [advisor, manager, finance] = [
-    staffOf(PEOPLE.advisor),
-    staffOf(PEOPLE.manager),
-    staffOf(PEOPLE.finance),
-  ];
+  const advisor = staffOf(PEOPLE.advisor);
+  const manager = staffOf(PEOPLE.manager);
+  const finance = staffOf(PEOPLE.finance);
 
   const paid = raise(DOCUMENT.paid, 26, advisor, () =>
     reimbursement(advisor, {
@@ -115,12 +113,12 @@ function seedEnded(): void {
 }
 
 function seedUnderWay(): void {
-  const [advisor, manager, finance] = [
-    staffOf(PEOPLE.advisor),
-    staffOf(PEOPLE.manager),
-    staffOf(PEOPLE.finance),
-  ];
-  const [hr, coach, operations] = [staffOf(PEOPLE.hr), staffOf(PEOPLE.coach), staffOf(PEOPLE.operations)];
+  const advisor = staffOf(PEOPLE.advisor);
+  const manager = staffOf(PEOPLE.manager);
+  const finance = staffOf(PEOPLE.finance);
+  const hr = staffOf(PEOPLE.hr);
+  const coach = staffOf(PEOPLE.coach);
+  const operations = staffOf(PEOPLE.operations);
 
   const countersigned = raise(DOCUMENT.countersigned, 4, advisor, () =>
     payment(advisor, {

@@ -143,7 +143,8 @@ export const sealRequest = (applicant: Staff): Application => ({
 
 export function fundTransfer(applicant: Staff): Application {
   const content = '徐汇滨江店下月房租与工资备付';
-  const [payerCompany, payeeCompany] = [sellerOfStore(storeId).name, sellerOfStore(STORE.xuhui).name];
+  const payerCompany = sellerOfStore(storeId).name;
+  const payeeCompany = sellerOfStore(STORE.xuhui).name;
   return {
     ...bare,
     kind: 'transfer',

@@ -38,7 +38,8 @@ const fileOfSigner = ({ signer, businessId }: Contract) =>
 
 function contractToWire(contract: Contract) {
   const { signer, signedAt, sealedAt, filing } = contract;
-  const [file, voidReason] = [fileOfSigner(contract), voidReasonOf(contract)];
+  const file = fileOfSigner(contract);
+  const voidReason = voidReasonOf(contract);
   return {
     id: contract.id,
     title: contract.template.name,

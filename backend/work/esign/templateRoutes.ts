@@ -5,7 +5,8 @@ import type { Routes } from '../../http/subject.ts';
 import { templateHtml } from '../../platform/esign/document.ts';
 import { templateRecords, templatesOf, type TemplateRecord } from '../../platform/esign/templateRecords.ts';
 
-const [YES, NO] = [1, 2];
+const YES = 1;
+const NO = 2;
 
 const code = (on?: boolean) => (on ? YES : NO);
 

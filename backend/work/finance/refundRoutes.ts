@@ -64,7 +64,8 @@ function methodFor(refund: Refund, call: Call): RefundMethod {
   }
   if (call.int('method') !== METHOD.offline) refuse('请选择退款方式');
   if (!paysOut(refund)) return { via: 'offline', channel: '', day: '' };
-  const [channel, day] = [call.text('refundChannel'), call.text('refundDate')];
+  const channel = call.text('refundChannel');
+  const day = call.text('refundDate');
   if (!CHANNEL_KEYS.has(channel)) refuse('请选择退款渠道');
   return isDay(day) ? { via: 'offline', channel, day } : refuse('退款日期不正确');
 }

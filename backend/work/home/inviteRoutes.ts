@@ -41,7 +41,9 @@ const kindOf = (text: string) => INVITE_TYPES.find((type) => type === text) ?? r
 function writeCopy(call: Call): string {
   const { hook, body, tags } = PITCH[kindOf(call.text('kind'))];
   const title = call.text('title').trim() || refuse('缺少邀约内容');
-  const [when, place, price] = [call.text('when'), call.text('stadiumName'), call.text('priceText')];
+  const when = call.text('when');
+  const place = call.text('stadiumName');
+  const price = call.text('priceText');
   const room = call.int('vacancy') > 0 ? `还剩 ${call.int('vacancy')} 个名额` : '';
   const line = (parts: string[], separator: string) => parts.filter(Boolean).join(separator);
 
@@ -79,7 +81,8 @@ export const inviteRoutes: Routes = {
 
   'POST /api/workbench/invite-link'(call) {
     const acting = requireInviter(call);
-    const [type, channel] = [kindOf(call.text('type')), call.text('channel')];
+    const type = kindOf(call.text('type'));
+    const channel = call.text('channel');
     const stadiumId = requireStore(acting, call.int('stadiumId')).id;
     if (!CHANNELS.includes(channel)) refuse('分享渠道不正确');
     const id =

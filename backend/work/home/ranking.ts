@@ -44,10 +44,8 @@ const APPRAISALS: Appraisal[] = [
             isStanding(trial) && scope.covers(trial.seat.session.storeId, trial.seat.session.startsAt),
         );
       return (staffId) => {
-        const [deals, own] = [
-          dealsOf(staffId, scope),
-          trials.filter(({ advisorId }) => advisorId === staffId),
-        ];
+        const deals = dealsOf(staffId, scope);
+        const own = trials.filter(({ advisorId }) => advisorId === staffId);
         return {
           netSales: totalOf(deals),
           memberCount: buyerCountOf(deals),
@@ -68,10 +66,8 @@ const APPRAISALS: Appraisal[] = [
     measureIn(scope) {
       const teachings = Map.groupBy(teachingsIn(scope), ({ coachId }) => coachId);
       return (staffId) => {
-        const [own = [], { averageRating: rating, teachingFeedbackRate }] = [
-          teachings.get(staffId),
-          qualityOf(staffId, scope),
-        ];
+        const own = teachings.get(staffId) ?? [];
+        const { averageRating: rating, teachingFeedbackRate } = qualityOf(staffId, scope);
         return {
           revenue: sumOf(own, ({ revenue }) => revenue),
           sessions: own.length,

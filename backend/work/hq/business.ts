@@ -23,7 +23,8 @@ export const tally = (some: readonly { amount: number }[]) => ({ count: some.len
 export const largestFirst = (a: { amount: number }, b: { amount: number }) => b.amount - a.amount;
 
 function cashOf(cameIn: Figure[], wentBack: Figure[]) {
-  const [revenue, refund] = [totalOf(cameIn), totalOf(wentBack)];
+  const revenue = totalOf(cameIn);
+  const refund = totalOf(wentBack);
   return { revenue, refund, net: revenue - refund };
 }
 
@@ -50,7 +51,9 @@ function lineRow(type: Line, ...figures: [cameIn: Figure[], wentBack: Figure[], 
 export function businessReport(call: Call) {
   requireBusinessViewer(call);
   const span = scopeOf(call, { to: today() });
-  const [cameIn, wentBack, earned] = [receipts(span), paidBack(span), recognised(span)];
+  const cameIn = receipts(span);
+  const wentBack = paidBack(span);
+  const earned = recognised(span);
   const cash = cashOf(cameIn, wentBack);
   const before = cashOf(receipts(spanBefore(span)), paidBack(spanBefore(span)));
   return {

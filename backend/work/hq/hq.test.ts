@@ -40,7 +40,8 @@ test('a range is compared with as many days before it, and not with nothing', as
     owner<{ revenue: number; compare: Figures }>(
       `GET /api/reports/business?dateStart=${today(from)}&dateEnd=${today(to)}`,
     );
-  const [week, before] = [await report(-6, 0), await report(-13, -7)];
+  const week = await report(-6, 0);
+  const before = await report(-13, -7);
   assert.equal(week.compare.revenue, Math.round((week.revenue / before.revenue - 1) * 1000) / 10);
   assert.equal((await report(-900, 0)).compare.revenue, null);
 });

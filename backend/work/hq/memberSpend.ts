@@ -18,7 +18,8 @@ function spendersIn(span: Span) {
   const refunded = Map.groupBy(paidBack(span), buyerFileOf);
   return [...Map.groupBy(receipts(span), buyerFileOf)].flatMap(([file, paid]) => {
     if (!file || file.state === 'deleted') return [];
-    const [paidAmount, refundAmount] = [totalOf(paid), totalOf(refunded.get(file) ?? [])];
+    const paidAmount = totalOf(paid);
+    const refundAmount = totalOf(refunded.get(file) ?? []);
     return { file, paid, paidAmount, refundAmount, netAmount: paidAmount - refundAmount };
   });
 }

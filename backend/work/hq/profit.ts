@@ -20,7 +20,8 @@ const isOtherIncome = (figure: Figure) =>
 /** Months are "YYYY-MM". */
 export function profitOf(storeIds: number[], months: string[]) {
   const spans = months.map((month) => spanOfMonth(storeIds, month));
-  const [cameIn, wentBack] = [spans.flatMap(receipts), spans.flatMap(paidBack)];
+  const cameIn = spans.flatMap(receipts);
+  const wentBack = spans.flatMap(paidBack);
   const costs = storeIds.flatMap((storeId) => months.flatMap((month) => costsOf(storeId, month)));
   const cost = (...kinds: CostKind[]) => totalOf(costs.filter(({ kind }) => kinds.includes(kind)));
 

@@ -9,12 +9,10 @@ import { CANDIDATE, HR_NOTICE, ITEM, REWARD, SHIFT } from './cast.ts';
 
 type Row = Record<string, unknown>;
 
-const [owner, hr, manager, coach] = [
-  connectStaff(PEOPLE.owner),
-  connectStaff(PEOPLE.hr),
-  connectStaff(PEOPLE.manager),
-  connectStaff(PEOPLE.coach),
-];
+const owner = connectStaff(PEOPLE.owner);
+const hr = connectStaff(PEOPLE.hr);
+const manager = connectStaff(PEOPLE.manager);
+const coach = connectStaff(PEOPLE.coach);
 const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
 const wangjingManager = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.chenguang });
 const note = '已核对';

@@ -10,11 +10,9 @@ import { calculate } from '../payroll/calculation.ts';
 import { payTermsOf } from '../payroll/templates.ts';
 import { CANDIDATE, HIRING_REQUEST, HR_CASE, ITEM } from './cast.ts';
 
-const [owner, hr, manager] = [
-  connectStaff(PEOPLE.owner),
-  connectStaff(PEOPLE.hr),
-  connectStaff(PEOPLE.manager),
-];
+const owner = connectStaff(PEOPLE.owner);
+const hr = connectStaff(PEOPLE.hr);
+const manager = connectStaff(PEOPLE.manager);
 const note = '已核对';
 const stepsOf = (...people: Person[]) =>
   people.map((person) => ({ title: '审批', assigneeId: staffOf(person).id, dueAt: isoText(now() + DAY) }));
@@ -220,7 +218,8 @@ test('a change of pay holds from its month on, and a manager outside its chain n
 });
 
 test('a leaver is signed out, and their case is archived only when their uniform is back', async () => {
-  const [leaver, staffId] = [connectStaff(PEOPLE.withPayslip), staffOf(PEOPLE.withPayslip).id];
+  const leaver = connectStaff(PEOPLE.withPayslip);
+  const staffId = staffOf(PEOPLE.withPayslip).id;
   const act = await approvedCase(PEOPLE.withPayslip, 'offboarding');
   await leaver('GET /api/staff/me');
   await act('apply');

@@ -6,7 +6,8 @@ import { SAMPLE_SIGNATURE } from '../../platform/esign/document.ts';
 import { connectStaff } from '../../testing/connect.ts';
 
 test('a contract is read and signed by its owner alone, and once', async () => {
-  const [coach, colleague] = [connectStaff(PEOPLE.coach), connectStaff(PEOPLE.hr)];
+  const coach = connectStaff(PEOPLE.coach);
+  const colleague = connectStaff(PEOPLE.hr);
   const [renewal] = await coach<{ id: number }[]>('GET /api/esign/mine');
   const path = `/api/esign/mine/${renewal?.id}`;
   const signed = { signImage: SAMPLE_SIGNATURE };

@@ -99,11 +99,9 @@ function checkQuota({ sellerId, amount }: Invoice, month: string): void {
 
 export function issueInvoice(invoice: Invoice, staff: Staff, input: Input): void {
   checkHandler(invoice, staff);
-  const [file, day, no] = [
-    input.text('invoiceUrl'),
-    input.text('invoiceDate'),
-    input.text('invoiceNo').trim(),
-  ];
+  const file = input.text('invoiceUrl');
+  const day = input.text('invoiceDate');
+  const no = input.text('invoiceNo').trim();
   if (partyFault(invoice)) refuse(partyFault(invoice));
   if (!/^data:image\/(png|jpeg|webp);base64,./.test(file)) refuse('请上传已开具的发票文件');
   if (!isDay(day)) refuse('开票日期不正确');

@@ -9,7 +9,8 @@ import { PAYMENT } from '../finance/cast.ts';
 import { COMPANY, INVOICE, INVOICED_CARD, UNINVOICED_PAYMENT } from './cast.ts';
 
 const INVOICES = '/api/finance/invoices';
-const [finance, advisor] = [connectStaff(PEOPLE.finance), connectStaff(PEOPLE.advisor)];
+const finance = connectStaff(PEOPLE.finance);
+const advisor = connectStaff(PEOPLE.advisor);
 
 const idsOf = async (query: string, call = finance) =>
   (await call<{ list: { id: number }[] }>(`GET ${INVOICES}?pageSize=99&${query}`)).list.map(({ id }) => id);

@@ -21,7 +21,8 @@ export function maybeInvoice(day: PastDay, { file }: Customer, payment: PaidPaym
     email: `member${file.id}@example.com`,
   };
   const appliedBy = luck.chance(0.5) ? (payment.takenBy ?? undefined) : undefined;
-  const [askedAt, issuedAt] = [luck.moment(day, 13, 15, 1), luck.moment(day, 15, 18, 1)];
+  const askedAt = luck.moment(day, 13, 15, 1);
+  const issuedAt = luck.moment(day, 15, 18, 1);
   later(askedAt, () => {
     const { remaining } = quotaOf(payment.sellerId ?? 0, thisMonth());
     if (!isInvoiceable(payment) || (remaining ?? Infinity) < 3 * payment.cash) return;

@@ -69,7 +69,8 @@ function ask(company: Company, daysAgo: number, paid: Payment[], { id, by, ...pa
 function seedSettled(): void {
   const companies = Object.values(COMPANY);
   for (let round = 0; round < 14; round++) {
-    const [company = software, daysAgo] = [companies[round % companies.length], 100 - round * 6];
+    const company = companies[round % companies.length] ?? software;
+    const daysAgo = 100 - round * 6;
     const by = company === media || company === logistics ? ADVISOR : undefined;
     const invoice = ask(company, daysAgo - 1, [buy(company, daysAgo, round * 5).payment], { by });
     onDay(daysAgo - 2, 10, () => decideInvoice(invoice, true));

@@ -32,7 +32,8 @@ function oneOf(filters: Input, name: string, valueOf: (lead: Lead) => number | n
 }
 
 function within(filters: Input, name: string, momentOf: (lead: Lead) => number | null | undefined): Test {
-  const [from, to] = [filters.text(`${name}Start`), filters.text(`${name}End`)];
+  const from = filters.text(`${name}Start`);
+  const to = filters.text(`${name}End`);
   if ([from, to].some((day) => day && !isDay(day))) refuse('日期格式不正确');
   if (!from && !to) return () => true;
   return (lead) => {

@@ -25,7 +25,8 @@ const LEADS = '/api/crm/customers';
 const advisor = connectStaff(PEOPLE.advisor);
 const manager = connectStaff(PEOPLE.manager);
 const managerSelling = connectStaff(PEOPLE.manager, { workspace: 'advisor' });
-const [advisorId, managerId] = [staffOf(PEOPLE.advisor).id, staffOf(PEOPLE.manager).id];
+const advisorId = staffOf(PEOPLE.advisor).id;
+const managerId = staffOf(PEOPLE.manager).id;
 
 const find = async (staff: Staff, query: string) =>
   (await staff<{ items: Row[] }>(`GET ${LEADS}?pageSize=500&${query}`)).items;
@@ -148,7 +149,8 @@ test('a locked channel is left by a correction alone, and a confirmed salary kee
 test('handing over by filter moves exactly what was counted', async () => {
   const owner = connectStaff(PEOPLE.owner);
   const query = `advisorId=-1&stadiumId=${STORE.haidian}`;
-  const [counted, pool] = [await find(owner, query), await find(owner, 'scope=public')];
+  const counted = await find(owner, query);
+  const pool = await find(owner, 'scope=public');
   const handOver = (filters: object) => owner(`POST ${LEADS}/transfer-filter`, { filters, advisorId });
 
   await assert.rejects(handOver({}), /范围/);

@@ -47,7 +47,8 @@ function story(store: Store, day: PastDay, luck: Luck): void {
   // Today's advisors follow them: the leads of the one who has left are the cast's.
   const stranger = meetStranger(store, pastDayOf(0), luck);
   const { name, phone, gender, habit, advisorId: staffId, channelId } = stranger;
-  const [tries, buys] = [luck.chance(0.72), luck.chance(0.64)];
+  const tries = luck.chance(0.72);
+  const buys = luck.chance(0.64);
   const lead = enterLead({
     businessId: store.businessId,
     storeId: store.id,
@@ -62,7 +63,8 @@ function story(store: Store, day: PastDay, luck: Luck): void {
   const say = (followStatus: number, followType: number, content: string, nextFollowAt: number) =>
     followLead(changeLead(lead, { followStatus }), { staffId, followType, content, nextFollowAt });
   const giveUp = (moment: number) => later(moment, () => dropLead(lead, staffId, luck.pick(REFUSALS)));
-  const [bookedAt, givenUpAt] = [luck.moment(day, 10, 19, 1), luck.moment(day, 10, 19, 12)];
+  const bookedAt = luck.moment(day, 10, 19, 1);
+  const givenUpAt = luck.moment(day, 10, 19, 12);
 
   const talkSeconds = 60 + luck.count(luck.next() * 200);
   placeCall({ ...withLead(lead), direction: 'out', startedAt: now() - 6 * MINUTE, talkSeconds });

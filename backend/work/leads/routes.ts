@@ -175,7 +175,8 @@ export const leadRoutes: Routes = {
   'GET /api/crm/customers/lookup'(call) {
     const { business } = requireCreator(call);
     const phone = call.text('phone');
-    const [lead, file] = [liveLeadOf(business.id, phone), fileByPhone(business.id, phone)];
+    const lead = liveLeadOf(business.id, phone);
+    const file = fileByPhone(business.id, phone);
     return {
       activeCustomer: lead ? { id: lead.id, phone, advisorId: lead.advisorId } : null,
       member: file ? { id: file.id } : null,

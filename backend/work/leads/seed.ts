@@ -130,7 +130,9 @@ function staffIdOf(name: string): number {
 function seedLeads() {
   const { chaoyang: storeId, haidian, wangjing, fengtai } = STORE;
   const advisorId = staffOf(PEOPLE.advisor).id;
-  const [senior, left, atFeiyu] = [staffIdOf('刘思远'), staffIdOf('邓超群'), staffIdOf('叶可欣')];
+  const senior = staffIdOf('刘思远');
+  const left = staffIdOf('邓超群');
+  const atFeiyu = staffIdOf('叶可欣');
   const own = { storeId, advisorId };
 
   const overdue = seedLead(0, {

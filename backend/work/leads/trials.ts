@@ -44,8 +44,10 @@ function followStatusBy(standing: Trial[]): number {
 /** A lead stands where its trials do. Whoever is booked without a card or a lead becomes one. */
 export function followTrial(trial: Trial): void {
   const { seat, name, advisorId, bookedBy } = trial;
-  const [businessId, { phone }] = [businessOfTrial(trial), members.need(seat.memberId)];
-  const [file, standing] = [fileOf(seat.memberId, businessId), trialsOfMember(seat.memberId, businessId)];
+  const businessId = businessOfTrial(trial);
+  const { phone } = members.need(seat.memberId);
+  const file = fileOf(seat.memberId, businessId);
+  const standing = trialsOfMember(seat.memberId, businessId);
   const followStatus = followStatusBy(standing);
   const lead = liveLeadOf(businessId, phone);
 

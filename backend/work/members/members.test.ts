@@ -18,7 +18,8 @@ import { MEMBER, PENDING_PHONE_CHANGE } from './cast.ts';
 
 type Row = Record<string, unknown> & { id: number };
 
-const [manager, advisor] = [connectStaff(PEOPLE.manager), connectStaff(PEOPLE.advisor)];
+const manager = connectStaff(PEOPLE.manager);
+const advisor = connectStaff(PEOPLE.advisor);
 const { keen, double, lapsed, cardless, colleagues } = MEMBER;
 
 const listed = async (staff: typeof manager, path: string) =>

@@ -39,7 +39,8 @@ function pickerRows(call: Call, { anyStore = false } = {}) {
 function create(call: Call) {
   const acting = requireRight(call, 'card_sales.card_sell', 'card:sell', 'member:profile:edit');
   const store = requireStore(acting, call.int('stadiumId'));
-  const [phone, name] = [call.text('phone'), call.text('nickname').trim().slice(0, 50)];
+  const phone = call.text('phone');
+  const name = call.text('nickname').trim().slice(0, 50);
   const known = fileByPhone(store.businessId, phone);
   if (known) return { ...memberOption(acting, known), reused: true };
 

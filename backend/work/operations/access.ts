@@ -26,7 +26,8 @@ export interface Question {
 }
 
 export function questionIn(call: Call, { business, storeIds }: Acting): Question {
-  const [from, to] = [call.text('from') || today(), call.text('to') || today()];
+  const from = call.text('from') || today();
+  const to = call.text('to') || today();
   if (!isDay(from) || !isDay(to)) refuse('日期格式不正确');
   if (from > to) refuse('开始日期不能晚于结束日期');
   const channelIds = [...call.ints('channelIds'), ...call.ints('channelId')];

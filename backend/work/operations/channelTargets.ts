@@ -59,7 +59,8 @@ export function targetToWire(target: ChannelTarget) {
 
 function targetIn(post: Post, input: Input) {
   const storeId = requireStore(post, input.int('stadiumId')).id;
-  const [date, sent] = [input.text('date'), input.record('data')];
+  const date = input.text('date');
+  const sent = input.record('data');
   if (input.text('kind') !== 'target') refuse('不支持该记录类型');
   if (!isDay(date) || !date.endsWith('-01')) refuse('月度目标日期须为 YYYY-MM-01');
   const data: TargetFigures = {

@@ -83,7 +83,8 @@ function reportedIn(blocks: Block[], key: 'deals' | 'dealAmount'): number | null
 }
 
 function channelPerformance(asked: Question) {
-  const [sales, refunds] = [cardsSold(asked), cardsRefunded(asked)];
+  const sales = cardsSold(asked);
+  const refunds = cardsRefunded(asked);
   const blocks = findReports(asked).flatMap(({ id }) => blocksOf(id));
   const channelOf = ({ order }: Figure) => order.credit.channelId;
   const listed = channelsOf(asked.businessId)
@@ -92,7 +93,8 @@ function channelPerformance(asked: Question) {
 
   const rows = [...new Set([...listed, ...[...sales, ...refunds].map(channelOf)])].map((channelId) => {
     const isOwn = (figure: Figure) => channelOf(figure) === channelId;
-    const [sold, reported] = [sales.filter(isOwn), blocks.filter((block) => block.channelId === channelId)];
+    const sold = sales.filter(isOwn);
+    const reported = blocks.filter((block) => block.channelId === channelId);
     return {
       channelId,
       channelName: channelName(channelId),

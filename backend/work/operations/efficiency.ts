@@ -45,7 +45,9 @@ function cellsAt(storeId: number, days: string[]) {
   const count = { total: 0, open: 0, booked: 0, pending: 0, course: 0, play: 0, locked: 0 };
   const terms = courtTerms.get(storeId);
   if (terms && !stores.need(storeId).closed) {
-    const [courts, times, thisDay] = [courtsOf(storeId), timesOf(terms), today()];
+    const courts = courtsOf(storeId);
+    const times = timesOf(terms);
+    const thisDay = today();
     for (const day of days) {
       const holders = holdersOf(storeId, day);
       count.total += courts.length * times.length;
@@ -61,7 +63,8 @@ function cellsAt(storeId: number, days: string[]) {
 }
 
 function courtTime(storeIds: number[], days: string[]) {
-  const [first, thisDay] = [firstDays(), today()];
+  const first = firstDays();
+  const thisDay = today();
   const counts = storeIds.map((id) => {
     const since = first.get(id) ?? thisDay;
     const recorded = days.filter((day) => day >= since || day >= thisDay);
@@ -142,7 +145,8 @@ const tournamentsAt = tournaments.index(({ storeId }) => storeId);
 export function operationEfficiency(call: Call) {
   requireRight(call, 'report_business.view', 'report:business:view');
   const scope = scopeOf(call, { from: today(), to: today() });
-  const [{ storeIds }, days] = [scope, scope.days()];
+  const { storeIds } = scope;
+  const days = scope.days();
   const heldIn = (sessionsAt: (storeId: number) => Session[]) =>
     storeIds
       .flatMap(sessionsAt)

@@ -18,7 +18,8 @@ type Page<Row> = { items: Row[]; total: number };
 type Report = { groupKey: string; note: string; platforms: Figures[] };
 type Metric = { key: string; count: number; drill: { target: string; query: Record<string, string> } };
 
-const [lead, owner] = [connectStaff(PEOPLE.operations), connectStaff(PEOPLE.owner)];
+const lead = connectStaff(PEOPLE.operations);
+const owner = connectStaff(PEOPLE.owner);
 const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
 const lastWeeks = `from=${today(-59)}&to=${today()}`;
 

@@ -66,7 +66,8 @@ function diaryOf({ channelId, budget }: (typeof ACCOUNTS)[number]) {
 
   return (day: string, ago: number): DailyFigures => {
     const luck = (stream: number) => scatter(ago * 3.1 + channelId * 17 + stream);
-    const [contacts, sales] = [leads.get(day)?.length ?? 0, sold.get(day) ?? []];
+    const contacts = leads.get(day)?.length ?? 0;
+    const sales = sold.get(day) ?? [];
     // Today's is begun: nothing has been posted or paid for yet.
     const isWhole = ago > 0;
     return {

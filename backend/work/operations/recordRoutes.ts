@@ -46,7 +46,8 @@ export const recordRoutes: Routes = {
     pageOf(call, 20, findReports(questionIn(call, requireOperations(call, 'view'))), reportToWire),
 
   'POST /api/operations/reports'(call) {
-    const [post, report] = [requireOperations(call, 'edit'), call.record('report')];
+    const post = requireOperations(call, 'edit');
+    const report = call.record('report');
     // With its group key and revisions, a body can only come twice as a repeat.
     once(['daily report', post.staff.id], JSON.stringify(report.values), () =>
       saveReport(post, report, authorOf(post, call)),

@@ -115,7 +115,9 @@ function headingIn(post: Post, input: Input) {
 
 /** All of it or nothing. A saved report keeps its day and store, a saved block its channel and account. */
 export function saveReport(post: Post, input: Input, author: Author): void {
-  const [sent, texts, heading] = [blocksIn(post, input), textsIn(input), headingIn(post, input)];
+  const sent = blocksIn(post, input);
+  const texts = textsIn(input);
+  const heading = headingIn(post, input);
   const earlier = reportsOf(post.business.id).find(({ groupKey }) => groupKey === heading.groupKey);
   if (earlier?.storeId) requireStore(post, earlier.storeId);
   if (earlier && earlier.createdBy !== post.staff.id && !leadsOperations(post))

@@ -34,7 +34,8 @@ function workOut(line: PayLine, businessId: number, basis: Basis) {
       unit: metric?.unit ?? (line.rateIs === 'percent' ? 'amount' : 'count'),
     };
   };
-  const [measured, { value: rate }] = [valueOf(line.measure), valueOf(line.rate)];
+  const measured = valueOf(line.measure);
+  const { value: rate } = valueOf(line.rate);
   const [cents, rateText] =
     line.rateIs === 'percent'
       ? [percent(measured.value, rate), `${rate}%`]

@@ -35,7 +35,8 @@ function readMetricKey(call: Call, staffType: number): string | null {
 }
 
 function readParam(call: Call, businessId: number, staffType: number) {
-  const [regionId, projectTypeId] = [call.int('regionId') || null, call.int('projectTypeId') || null];
+  const regionId = call.int('regionId') || null;
+  const projectTypeId = call.int('projectTypeId') || null;
   if (regionId) regions.need(regionId, (region) => region.businessId === businessId);
   if (projectTypeId && !projectTypesOf(businessId).some(({ id }) => id === projectTypeId))
     refuse('项目不存在');

@@ -61,7 +61,8 @@ function walk(staff: Staff, ago: number, steps: number, given: Parameters<typeof
   const monthEnd = momentOf(`${thisMonth(1 - ago)}-01`);
   // Early in a month the road is gone faster, so that no step lies in the future.
   const pace = Math.min(1, (now() - monthEnd) / ROAD_TIME);
-  const [period, assessment] = [thisMonth(-ago), assessmentOf(staff, ago)];
+  const period = thisMonth(-ago);
+  const assessment = assessmentOf(staff, ago);
   const payslip = backdated(monthEnd + 9 * HOUR * pace, () =>
     openPayslip(staff, period, { assessment, ...given }),
   );

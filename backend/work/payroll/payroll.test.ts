@@ -12,7 +12,8 @@ import { schedulePrompt } from './confirming.ts';
 import { costOf, payslips, STATUS } from './payslips.ts';
 import type { auditDetail, ownDetail, workflowRow } from './wire.ts';
 
-const [RECORDS, WORKFLOW] = ['/api/salary/records', '/api/salary-workflow'];
+const RECORDS = '/api/salary/records';
+const WORKFLOW = '/api/salary-workflow';
 const period = thisMonth(-1);
 
 // Tokens are made anew for each call, since some tests move the clock.
@@ -20,7 +21,9 @@ const as =
   (person: Person): ReturnType<typeof connectStaff> =>
   (route, body) =>
     connectStaff(person)(route, body);
-const [hr, finance, coach] = [as(PEOPLE.hr), as(PEOPLE.finance), as(PEOPLE.coach)];
+const hr = as(PEOPLE.hr);
+const finance = as(PEOPLE.finance);
+const coach = as(PEOPLE.coach);
 
 const detailOf = (id: number) => hr<ReturnType<typeof auditDetail>>(`GET ${RECORDS}/${id}`);
 const rowOf = async (id: number) =>
@@ -74,7 +77,8 @@ test('the months before are settled, each once', async () => {
 
 test("nobody reads another's pay without the right", async () => {
   const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
-  const [manager, id] = [as(PEOPLE.manager), PAYSLIP.toConfirm];
+  const manager = as(PEOPLE.manager);
+  const id = PAYSLIP.toConfirm;
   for (const [reader, path, status] of [
     [coach, `${RECORDS}/mine/${id}`, 404],
     [coach, `${RECORDS}/mine/${PAYSLIP.toAudit}`, 404],

@@ -31,7 +31,8 @@ function requireListed(call: Call, side: 'hr' | 'finance', action: string): Pays
 function readTransfer(call: Call) {
   if (call.text('outcome') === 'failed') return null;
   if (call.text('outcome') !== 'success') refuse('请选择发放结果');
-  const [receipt, paidAt] = [call.text('receiptUrl'), requireMoment(call, 'paidAt')];
+  const receipt = call.text('receiptUrl');
+  const paidAt = requireMoment(call, 'paidAt');
   return {
     paidAt: paidAt <= now() ? paidAt : refuse('实际发放时间不能晚于当前时间'),
     bankReference: requireText(call, 'bankReference', '请填写银行流水号'),

@@ -47,7 +47,9 @@ export function requireManageable(acting: Acting, id: number): Lesson {
 }
 
 export function readPeriod(input: Input): Pick<Lesson, 'startsAt' | 'endsAt'> {
-  const [day, start, end] = [input.text('date'), input.int('startMin', -1), input.int('endMin')];
+  const day = input.text('date');
+  const start = input.int('startMin', -1);
+  const end = input.int('endMin');
   if (!isDay(day)) refuse('开课日期不正确');
   if (start < 0 || end > DAY_MINUTES || end <= start) refuse('上课时间不正确');
   return { startsAt: momentOf(day, start), endsAt: momentOf(day, end) };

@@ -69,7 +69,8 @@ export const planRoutes: Routes = {
 
   'POST /api/schedules/:id/status'(call) {
     const acting = requirePlanRight(call, 'signin');
-    const [lesson, action] = [requireLesson(acting, call.int('id')), call.text('action')];
+    const lesson = requireLesson(acting, call.int('id'));
+    const action = call.text('action');
     if (action === 'start') return startLesson(lesson, acting.staff.id);
     if (action !== 'complete') refuse('不支持的操作');
     completeLesson(lesson, acting.staff.id);

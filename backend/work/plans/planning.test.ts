@@ -22,7 +22,8 @@ type Row = Record<string, unknown>;
 const { academic, coach, regular, withPayslip } = PEOPLE;
 const desk = <T = Row>(route: string, body?: object) => connectStaff(academic)<T>(route, body);
 
-const [coachId, otherCoachId] = [staffOf(coach).id, staffOf(withPayslip).id];
+const coachId = staffOf(coach).id;
+const otherCoachId = staffOf(withPayslip).id;
 const regularsFile = fileOf(regular.id, 1)?.id;
 const court = { spaceInfo: [{ spaceId: courtIdOf(STORE.chaoyang, 3) }], spaceName: '练习墙' };
 

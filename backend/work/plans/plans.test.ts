@@ -62,7 +62,8 @@ const open = (more: Partial<LessonDraft>) =>
   });
 
 test('a list holds what its filters and its viewer allow', async () => {
-  const [yesterday, tomorrow] = [`date=${today(-1)}`, `date=${today(1)}`];
+  const yesterday = `date=${today(-1)}`;
+  const tomorrow = `date=${today(1)}`;
   const cases: [Person, query: string, has: number, lacks: number][] = [
     [academic, `${yesterday}&status=3`, PLAN.completed, PLAN.running],
     [academic, `${yesterday}&isPrivate=1`, PLAN.running, PLAN.completed],
@@ -178,7 +179,8 @@ test('a roll call is taken whole or not at all, and names the child who came', a
 
 test('heads are counted at the confirm time; after the limit only a manager lets somebody off', async () => {
   const terms = { confirmMinutes: 90, ...periodOn(22, [10, 11]) };
-  const [short, enough] = [open({ ...terms, minPlaces: 2 }), open({ ...terms, minPlaces: 1 })];
+  const short = open({ ...terms, minPlaces: 2 });
+  const enough = open({ ...terms, minPlaces: 1 });
   const before = hoursLeft();
   await enroll(short.id);
   await enroll(enough.id);

@@ -31,7 +31,8 @@ function lessonsOfMonth(businessId: number, month: string): Lesson[] {
 }
 
 function candidatesFor(store: Store, input: Input) {
-  const [period, courseId] = [readPeriod(input), input.int('courseId')];
+  const period = readPeriod(input);
+  const courseId = input.int('courseId');
   const edited = lessons.get(input.int('excludeScheduleId'));
   const own = edited?.storeId === store.id ? edited : undefined;
   const month = dayOf(period.startsAt).slice(0, 7);

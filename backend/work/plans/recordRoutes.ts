@@ -58,11 +58,9 @@ function seatsAsked(acting: Acting, call: Call): Seat[] {
 }
 
 function seatsFound(call: Call, codeOf: (seat: Seat) => number): Seat[] {
-  const [keyword, statuses, courseIds] = [
-    call.text('keyword').trim(),
-    call.ints('status'),
-    call.ints('courseId'),
-  ];
+  const keyword = call.text('keyword').trim();
+  const statuses = call.ints('status');
+  const courseIds = call.ints('courseId');
   const wordsOf = (seat: Seat) => [fileOfSeat(seat).name, attendeeNameOf(seat), phoneOf(fileOfSeat(seat))];
   return seatsAsked(requirePlanRight(call, 'view'), call).filter(
     (seat) =>
@@ -76,7 +74,9 @@ function seatsFound(call: Call, codeOf: (seat: Seat) => number): Seat[] {
 function recordToWire(seat: Seat) {
   const { id, name, status, isAlternate, isPrivate, ...plan } = planToWire(seat.session);
   const { stadiumId, date, startMin, endMin, spaceName, coachName } = plan;
-  const [enrollment, order, payment] = [enrollmentToWire(seat), orderOf(seat), paymentOfSeat(seat)];
+  const enrollment = enrollmentToWire(seat);
+  const order = orderOf(seat);
+  const payment = paymentOfSeat(seat);
   return {
     ...enrollment,
     scheduleId: id,
@@ -107,7 +107,9 @@ function recordToWire(seat: Seat) {
 
 function waitToWire(seat: Seat) {
   const { session, wait } = seat;
-  const [file, order, status] = [fileOfSeat(seat), orderOf(seat), statusOf(seat)];
+  const file = fileOfSeat(seat);
+  const order = orderOf(seat);
+  const status = statusOf(seat);
   const cancellation = logOf('enrollment', seat.id).find(({ action }) => action === 'cancel');
   return {
     id: seat.id,

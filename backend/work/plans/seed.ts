@@ -79,7 +79,8 @@ function addStudent(
 }
 
 export function seed(): void {
-  const [staffId, coachId] = [staffOf(PEOPLE.academic).id, staffOf(PEOPLE.coach).id];
+  const staffId = staffOf(PEOPLE.academic).id;
+  const coachId = staffOf(PEOPLE.coach).id;
   const camp = addCourse({
     id: PLAN_COURSE.camp,
     name: '网球体能晨训营',

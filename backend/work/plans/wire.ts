@@ -136,7 +136,9 @@ function orderToWire(order: Order) {
 
 export function enrollmentToWire(seat: Enrollment) {
   const { wait, trial } = seat;
-  const [file, order, offer] = [fileOfSeat(seat), orderOf(seat), offerOf(seat)];
+  const file = fileOfSeat(seat);
+  const order = orderOf(seat);
+  const offer = offerOf(seat);
   return {
     id: seat.id,
     memberId: file.id,

@@ -53,7 +53,8 @@ export function playsAskedFor(call: Call): StorePlay[] {
   // The screens choose among all of one's stores, also in the store portal, where no choice means them all.
   const acting = requireStaff(call);
   const storeIds = acting.store && !call.has('stadiumId') ? storeIdsOf(acting.staff) : scope.storeIds;
-  const [from, to] = [scope.from ?? '', scope.to ?? '9999'];
+  const from = scope.from ?? '';
+  const to = scope.to ?? '9999';
   const isInRange = (play: StorePlay) => from <= dayOfSession(play) && dayOfSession(play) <= to;
   return storeIds
     .flatMap((id) => (from === to ? storePlays.onDay(id, from) : storePlays.ofStore(id).filter(isInRange)))

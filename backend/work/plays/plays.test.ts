@@ -134,7 +134,8 @@ test('a play that could not take place is refused in words', async () => {
 });
 
 test('a court is locked for the first who enrolls, unless it has gone meanwhile', async () => {
-  const [early, late] = [await open(21, { spaceLockMode: 1 }), await open(21, { spaceLockMode: 1 })];
+  const early = await open(21, { spaceLockMode: 1 });
+  const late = await open(21, { spaceLockMode: 1 });
   assert.equal(holds(early), false);
   await enroll(early, rival);
   assert.equal(holds(early), true);
@@ -160,7 +161,8 @@ test('the last place goes to one of the desk and a phone, and asking twice takes
 test('cancelling an order gives the card its use back and the place to the waitlist; money needs a refund', async () => {
   const play = await open(23);
   const before = usesLeft();
-  const [byCard, inMoney] = [await enrollPaid(play, regular, CARD.playUses), await enrollPaid(play, rival)];
+  const byCard = await enrollPaid(play, regular, CARD.playUses);
+  const inMoney = await enrollPaid(play, rival);
   await enroll(play, newcomer);
   await assert.rejects(desk(`POST /api/orders/${inMoney.id}/cancel`, {}), /先申请退款/);
   await desk(`POST /api/orders/${byCard.id}/cancel`, {});
@@ -202,7 +204,9 @@ test('a cancelled play gives back what was paid, frees its court and tells every
 
 test('at its confirm time a play forms or is called off; one that was moved is counted at its new time', async () => {
   const unlocked = { spaceLockMode: 2 };
-  const [formed, short, moved] = [await open(25), await open(25, unlocked), await open(25, unlocked)];
+  const formed = await open(25);
+  const short = await open(25, unlocked);
+  const moved = await open(25, unlocked);
   await desk(`PATCH /api/plays/${moved.id}`, bodyOn(25, { ...unlocked, confirmTime: 0 }));
   for (const person of [rival, newcomer]) await enrollPaid(formed, person);
   await enroll(formed, regular);
@@ -219,7 +223,8 @@ test('at its confirm time a play forms or is called off; one that was moved is c
   await assert.rejects(enroll(formed, PLAYER.first), /已开始/);
   assert.equal((await rowOf(formed, regular)).waitlistStatus, 4);
 
-  const [absent, present] = [await rowOf(formed, rival), await rowOf(formed, newcomer)];
+  const absent = await rowOf(formed, rival);
+  const present = await rowOf(formed, newcomer);
   await desk(`POST /api/plays/orders/${absent.id}/sign`, { signStatus: 3 });
   const items = [absent, present].map(({ id }) => ({ enrollmentId: id, signStatus: 2 }));
   await desk(`POST /api/plays/${formed.id}/batch-sign`, { items });

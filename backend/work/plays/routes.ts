@@ -62,7 +62,9 @@ function cardOf(enrollment: PlayEnrollment) {
 
 function listRecords(call: Call) {
   const acting = requireViewer(call);
-  const [typeId, cardId, kinds] = [call.int('playTypeId'), call.int('cardId'), call.list('kinds')];
+  const typeId = call.int('playTypeId');
+  const cardId = call.int('cardId');
+  const kinds = call.list('kinds');
   const keyword = call.text('keyword').trim().toLowerCase();
   const onOffer = call.flag('transferring');
   const plays = call.has('playId') ? [requirePlay(acting, call.int('playId'))] : playsAskedFor(call);

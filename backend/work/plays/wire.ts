@@ -87,7 +87,8 @@ function waitStatusOf(enrollment: PlayEnrollment): number {
 
 /** The kind under which the list of records filters it. */
 export function recordKindOf(enrollment: PlayEnrollment): string {
-  const [standing, order] = [standingOf(enrollment), orderOf(enrollment)];
+  const standing = standingOf(enrollment);
+  const order = orderOf(enrollment);
   if (standing === 'waiting') return 'waitlist';
   if (order && doneRefundsOf(order).length > 0) return 'refunded';
   if (standing === 'cancelled') return 'canceled';

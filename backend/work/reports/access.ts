@@ -5,7 +5,8 @@ import { hasRight, requireStaff, type Acting } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 
-const [BUSINESS, PERFORMANCE] = ['report:business:view', 'report:performance:view'];
+const BUSINESS = 'report:business:view';
+const PERFORMANCE = 'report:performance:view';
 const COURSE = 'report:course:view';
 
 /** The keys of configured roles; the codes of finance and operations; the codes of the others, within one store. */

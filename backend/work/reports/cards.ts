@@ -35,11 +35,9 @@ export const storeName = (id: number) => stores.need(id).name;
 export const payingStoreOf = (card: HeldCard) => saleOf(card)?.storeId ?? card.storeId;
 
 function cardFilterIn(call: Call) {
-  const [category, packageId, itemId] = [
-    call.int('category'),
-    call.int('cardPackageId'),
-    call.int('cardTypeId'),
-  ];
+  const category = call.int('category');
+  const packageId = call.int('cardPackageId');
+  const itemId = call.int('cardTypeId');
   return (card?: HeldCard) =>
     isAsked(category, card?.terms.category) &&
     isAsked(packageId, card?.typeId) &&
@@ -132,11 +130,9 @@ function balanceFields(balances: Balance[]) {
 export function pendingCards(call: Call) {
   const { span, advisorId, coachId } = requireReport(call, 'pending');
   const headingOf = dimensionAsked(call, BALANCE_HEADINGS);
-  const [passes, expiresInRange, statuses] = [
-    cardFilterIn(call),
-    expiryFilterIn(call),
-    call.ints('cardStatuses'),
-  ];
+  const passes = cardFilterIn(call);
+  const expiresInRange = expiryFilterIn(call);
+  const statuses = call.ints('cardStatuses');
   const balances = unused(span).filter(
     ({ card, isExpired }) =>
       span.covers(card.storeId, card.createdAt) &&

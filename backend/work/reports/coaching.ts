@@ -47,7 +47,8 @@ export function teachingsIn(scope: Scope): Teaching[] {
 
 function figuresOf(teachings: Teaching[]) {
   const sum = (valueOf: (teaching: Teaching) => number) => sumOf(teachings, valueOf);
-  const [revenue, attendees] = [sum((one) => one.revenue), sum((one) => one.attendees)];
+  const revenue = sum((one) => one.revenue);
+  const attendees = sum((one) => one.attendees);
   return {
     coachHours: toHundredths(sum(({ lesson }) => lesson.unitsPerCoach)),
     durationMin: sum(({ lesson }) => (lesson.endsAt - lesson.startsAt) / MINUTE),

@@ -40,7 +40,10 @@ function courseNameOf({ order }: Figure): string {
 }
 
 function sumsOf(uses: Use[]) {
-  let [memberAmount, guestAmount, memberUnits, guestUnits] = [0, 0, 0, 0];
+  let memberAmount = 0;
+  let guestAmount = 0;
+  let memberUnits = 0;
+  let guestUnits = 0;
   for (const { payment, amount, units } of uses) {
     if (payment.card) {
       memberAmount += amount;

@@ -43,7 +43,8 @@ function stageOf(lead: Lead): number {
 }
 
 function trialFigures(trials: Trial[]) {
-  const [completed, converted] = [trials.filter(isCompleted), trials.filter(({ sale }) => sale)];
+  const completed = trials.filter(isCompleted);
+  const converted = trials.filter(({ sale }) => sale);
   const rateOf = (part: Trial[], whole: Trial[]) =>
     whole.length > 0 ? percentOf(part.length, whole.length) : null;
   return {

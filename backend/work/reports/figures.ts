@@ -65,7 +65,8 @@ function byStoreAndDay<Row extends { id: number }>(
       const figure = read(row, day);
       if (figure) found.push(figure);
     }
-    const [first, last] = [from ? momentOf(from) : -Infinity, to ? momentOf(to) : Infinity];
+    const first = from ? momentOf(from) : -Infinity;
+    const last = to ? momentOf(to) : Infinity;
     for (const storeId of storeIds) {
       if (last - first > MOST_DAYS_TO_WALK * DAY) {
         for (const row of ofStore(storeId)) {

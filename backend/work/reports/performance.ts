@@ -43,7 +43,8 @@ function amountsOf(figures: Figure[]) {
 }
 
 function buyerFilterIn(call: Call) {
-  const [name, phone] = [call.text('memberName').toLowerCase(), call.text('memberPhone')];
+  const name = call.text('memberName').toLowerCase();
+  const phone = call.text('memberPhone');
   return (order: Order) => {
     if (!name && !phone) return true;
     const { memberName, memberPhone } = buyerOf(order);

@@ -23,7 +23,8 @@ type Reply = Record<'rows' | 'byCoach' | 'advisorRanking', Row[]> & Record<'tota
 
 const { owner, finance, operations, manager, academic, advisor, coach, hr, configured } = PEOPLE;
 const DAYS = `dateStart=${today(-100)}&dateEnd=${today()}`;
-const [advisorId, coachId] = [staffOf(advisor).id, staffOf(coach).id];
+const advisorId = staffOf(advisor).id;
+const coachId = staffOf(coach).id;
 
 const ask = (person: Person, path: string, query = '') =>
   connectStaff(person)<Reply>(`GET /api/${path}?${query}`);
@@ -105,7 +106,8 @@ test('money counts on its own day: when it came, when it went back, and never wh
   const tender = { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'cash').id } as const;
   const spanOf = (day: string) => ({ storeIds: [type.storeId], from: day, to: day });
   const figures = (day: string) => [totalOf(receipts(spanOf(day))), totalOf(paidBack(spanOf(day)))] as const;
-  const [first, [came, went]] = [today(), figures(today())];
+  const first = today();
+  const [came, went] = figures(today());
 
   const [kept, rejected] = [1, 2].map(() => orderCard(PEOPLE.newcomer.id, type, item).order);
   assert.ok(kept && rejected);

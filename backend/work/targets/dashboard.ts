@@ -61,9 +61,12 @@ const entryOf = (target: Progress) => ({
 
 /** A card covers the months that have a target, the earliest of which comes first. */
 function cardOf(targets: Progress[]) {
-  const [revenue, consume] = [sideOf(targets, 'revenue'), sideOf(targets, 'consume')];
-  const [own, carried] = [targets.filter((each) => !each.carried), targets.filter((each) => each.carried)];
-  const [startDate = '', endDate = ''] = [targets[0]?.span.from, targets.at(-1)?.span.to];
+  const revenue = sideOf(targets, 'revenue');
+  const consume = sideOf(targets, 'consume');
+  const own = targets.filter((each) => !each.carried);
+  const carried = targets.filter((each) => each.carried);
+  const startDate = targets[0]?.span.from ?? '';
+  const endDate = targets.at(-1)?.span.to ?? '';
   const { timeProgress, totalDays, elapsedDays } = timeThrough({ from: startDate, to: endDate });
   return {
     startDate,

@@ -34,7 +34,8 @@ function aimAdvisors(storeId: number, back: number): void {
 }
 
 function aimStore(storeId: number, back: number): void {
-  const [month, sample] = [thisMonth(-back), sampleOf(storeId, Math.min(back, MONTHS - 1))];
+  const month = thisMonth(-back);
+  const sample = sampleOf(storeId, Math.min(back, MONTHS - 1));
   const luck = (stream: number) => 0.88 + 0.3 * scatter(storeId * 13 + back * 7 + stream);
   const revenue = roundUp(netReceipts(sample) * luck(0));
   const consume = roundUp(totalOf(recognised(sample)) * luck(1), ROUND_SUM / 5);

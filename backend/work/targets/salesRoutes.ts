@@ -17,7 +17,8 @@ export const salesTargetRoutes: Routes = {
     const { storeId, month } = storeAndMonthIn(call);
     const sold = netSalesByAdvisor(spanOfMonth([storeId], month));
     return advisorsAt(storeId).map(({ id, name }) => {
-      const [target, actualAmount] = [salesTargetOf(storeId, id, month)?.amount, sold.get(id) ?? 0];
+      const target = salesTargetOf(storeId, id, month)?.amount;
+      const actualAmount = sold.get(id) ?? 0;
       return {
         advisorId: id,
         name,

@@ -40,7 +40,8 @@ function figuresOf(storeIds: number[], month: string) {
   ]);
   const profit = consume - storeCost;
   const sales = storeIds.flatMap((id) => salesAt(id, month));
-  const [salesActual, salesTarget] = [sumOf(sales, ({ sold }) => sold), totalOf(sales)];
+  const salesActual = sumOf(sales, ({ sold }) => sold);
+  const salesTarget = totalOf(sales);
   return {
     revenue,
     revenueTarget: aim('revenue'),
@@ -93,7 +94,8 @@ export const storeTargetRoutes: Routes = {
   'PUT /api/workbench/store-targets'(call) {
     const acting = requireStaff(call);
     if (acting.workspace !== 'owner') refuse('仅企业管理层可设置目标', 403);
-    const [storeId, month] = [requireStore(acting, call.int('stadiumId')).id, monthIn(call)];
+    const storeId = requireStore(acting, call.int('stadiumId')).id;
+    const month = monthIn(call);
     if (storeTargetOf(storeId, month)?.carried) refuse('历史目标只读，不能修改');
     setStoreTarget({
       storeId,

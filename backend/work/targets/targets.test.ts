@@ -8,7 +8,8 @@ import { connectStaff } from '../../testing/connect.ts';
 
 type Figures = Record<string, number>;
 
-const [owner, manager] = [connectStaff(PEOPLE.owner), connectStaff(PEOPLE.manager)];
+const owner = connectStaff(PEOPLE.owner);
+const manager = connectStaff(PEOPLE.manager);
 
 const set = (month: string, targets: Figures) =>
   owner('PUT /api/workbench/store-targets', { stadiumId: STORE.chaoyang, month, ...targets });

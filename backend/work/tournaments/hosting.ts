@@ -69,7 +69,8 @@ export function changesIn(body: Input): Partial<Plan> {
   const changes: Partial<Plan> = {};
   for (const key of Object.keys(TEXTS) as (keyof typeof TEXTS)[]) {
     if (!(key in body.values)) continue;
-    const [[label, longest], value] = [TEXTS[key], body.text(key).trim()];
+    const [label, longest] = TEXTS[key];
+    const value = body.text(key).trim();
     changes[key] = value.length > longest ? refuse(`${label}最多 ${longest} 个字`) : value;
   }
   for (const key of NUMBERS) if (body.has(key)) changes[key] = body.number(key, NaN);

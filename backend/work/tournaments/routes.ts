@@ -38,7 +38,8 @@ const ownTournament = ({ staff }: Acting, id: number) =>
 
 /** What is to come first, the nearest on top; then the past, the latest on top. */
 function byNearness(a: Tournament, b: Tournament): number {
-  const [aIsOver, bIsOver] = [lastDayOf(a) < today(), lastDayOf(b) < today()];
+  const aIsOver = lastDayOf(a) < today();
+  const bIsOver = lastDayOf(b) < today();
   return Number(aIsOver) - Number(bIsOver) || (openingOf(a) - openingOf(b)) * (aIsOver ? -1 : 1);
 }
 

@@ -70,11 +70,13 @@ export function saveFeedback({ portal, staff }: Acting, trial: Trial, field: str
 export function editTrial(acting: Acting, trial: Trial, patch: Input): boolean {
   const staffId = acting.staff.id;
   function handedTo(role: 'coach' | 'advisor', notIn: Acting['portal']) {
-    const [field, id] = [`${role}Id` as const, patch.int(`${role}Id`)];
+    const field = `${role}Id` as const;
+    const id = patch.int(`${role}Id`);
     if (!id || id === trial[field]) return null;
     return acting.portal === notIn ? refuse('没有操作权限', 403) : requireColleague(acting, id, role).id;
   }
-  const [coachId, advisorId] = [handedTo('coach', 'coach'), handedTo('advisor', 'sales')];
+  const coachId = handedTo('coach', 'coach');
+  const advisorId = handedTo('advisor', 'sales');
   const fails = patch.flag('markFailed') && !trial.markedFailed;
   if (fails) checkNotFinal(trial);
   const target = !fails && patch.has('status') ? targetOf(trial, patch.int('status')) : null;

@@ -74,7 +74,8 @@ export function receiveGuests(lesson: Lesson, luck: Luck): void {
   for (const guest of due.slice(0, GUESTS_A_LESSON)) {
     waiting.splice(waiting.indexOf(guest), 1);
     backdated(Math.max(guest.bookedAt, lesson.startsAt - 72 * HOUR), () => {
-      const [trial, comes] = [book(lesson, guest.stranger, luck), luck.chance(0.92)];
+      const trial = book(lesson, guest.stranger, luck);
+      const comes = luck.chance(0.92);
       attend(trial, comes, luck);
       guest.onBooked(trial, comes);
     });

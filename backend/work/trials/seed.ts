@@ -47,12 +47,14 @@ const guestsOf = (colleagueId?: number): Guest[] => [
 ];
 
 export function seed(): void {
-  const [advisorId, coachId] = [staffOf(PEOPLE.advisor).id, staffOf(PEOPLE.coach).id];
+  const advisorId = staffOf(PEOPLE.advisor).id;
+  const coachId = staffOf(PEOPLE.coach).id;
   const guests = guestsOf(staffMembers.find(({ name }) => name === '刘思远')?.id);
   const days = [...new Set([0, 1, ...guests.map(({ day }) => day)])];
 
   days.forEach((day, index) => {
-    const [period, bookedOn] = [periodOn(day, [8, 9]), today(Math.min(day, 0) - 2)];
+    const period = periodOn(day, [8, 9]);
+    const bookedOn = today(Math.min(day, 0) - 2);
     const lesson = backdated(momentOf(bookedOn, 9 * 60 + 20), () =>
       placeLesson({
         ...period,

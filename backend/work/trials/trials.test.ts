@@ -83,7 +83,8 @@ test('a refused booking leaves no trial and no seat', async () => {
 });
 
 test('a request key books once, and never stands for somebody else', async () => {
-  const [free, settlement] = [freeOf(lesson()), { ...cash(), requestKey: 'k1' }];
+  const free = freeOf(lesson());
+  const settlement = { ...cash(), requestKey: 'k1' };
   const body = booking({ settlement, occupySeat: true });
   assert.equal((await book(body)).id, (await book(body)).id);
   await assert.rejects(book(booking({ settlement })), /上一次提交已为/);

@@ -33,7 +33,10 @@ const voucherCodeOf = ({ id }: Trial) => `TY${String((id * 7_368_787) % 100_000_
 
 export function trialToWire(trial: Trial) {
   const { seat, coachId, advisorId, voucher } = trial;
-  const [lesson, order, file, state] = [seat.session, orderOf(seat), fileOfSeat(seat), stateOf(trial)];
+  const lesson = seat.session;
+  const order = orderOf(seat);
+  const file = fileOfSeat(seat);
+  const state = stateOf(trial);
   const lead = liveLeadOf(file.businessId, phoneOfTrial(trial));
   const startMin = minutesOf(lesson.startsAt);
   const isCharged = order && !voucher;
@@ -113,10 +116,8 @@ function linesBeside({ seat, createdAt }: Trial): Line[] {
     });
   }
   if (payment?.cash) {
-    const [text, detail] = [
-      check ? '平台核销成功' : '收体验费',
-      { summary: `${payment.typeName} ${yuanText(payment.cash)} 元` },
-    ];
+    const text = check ? '平台核销成功' : '收体验费';
+    const detail = { summary: `${payment.typeName} ${yuanText(payment.cash)} 元` };
     lines.push({
       id: 'fee',
       action: 'trial.pay',

@@ -8,7 +8,9 @@ import { BROWSER_ARGS, findBrowser } from '../../testing/browser.ts';
 import { button, expect, PEOPLE, test as base, text, textbox } from '../../testing/test.ts';
 import { orderPay, showCode, statusForMember } from './deskSteps.ts';
 
-const [SIDE, MODULE, MARGIN] = [480, 12, 110];
+const SIDE = 480;
+const MODULE = 12;
+const MARGIN = 110;
 
 /** One frame of uncompressed video that shows a QR code. */
 function filmOf(content: string): Buffer {

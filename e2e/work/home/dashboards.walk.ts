@@ -26,7 +26,8 @@ test("an advisor's tiles open what they count, and the review agrees", async ({ 
   await button(page, '上月').click();
   await expect(text(page, '上月业绩')).toBeVisible();
   for (const label of ['销售金额', '退款金额', '会员金额', '零售金额']) {
-    const [cents, detail] = [await centsIn(tile(page, label)), sheet(page, `${label}明细`)];
+    const cents = await centsIn(tile(page, label));
+    const detail = sheet(page, `${label}明细`);
     await tile(page, label).click();
     expect(await centsIn(text(detail, /^合计/))).toBe(cents);
     await button(detail, '关闭弹窗').click();
@@ -89,7 +90,8 @@ test("an advisor's figures that fail are not zeros, and leave the others", async
 test("a coach's tiles open the work, and follow it", async ({ page, signIn }) => {
   await signIn(PEOPLE.coach);
   await openFigures(page);
-  const [uncalled, feedback] = [await countIn(page, '待点名'), await countIn(page, '待教学反馈')];
+  const uncalled = await countIn(page, '待点名');
+  const feedback = await countIn(page, '待教学反馈');
 
   let listed = 0;
   for (const [choice, address] of [

@@ -23,10 +23,8 @@ test("a card sold at the desk moves the advisor's home, the daily report and hea
   backend,
   signIn,
 }) => {
-  const [manager, owner] = [
-    await phoneOf(browser, backend, PEOPLE.manager),
-    await phoneOf(browser, backend, PEOPLE.owner),
-  ];
+  const manager = await phoneOf(browser, backend, PEOPLE.manager);
+  const owner = await phoneOf(browser, backend, PEOPLE.owner);
   async function figures() {
     await Promise.all([manager.goto('/work/store/finance-daily'), owner.goto('/work'), openFigures(page)]);
     return [

@@ -51,7 +51,8 @@ test("a channel's daily report is filed, corrected, and set beside the real sale
 });
 
 test("a channel's monthly target is set, and changed with its history", async ({ page, signIn }) => {
-  const [editor, save] = [sheet(page, '月度目标'), button(page, '保存目标')];
+  const editor = sheet(page, '月度目标');
+  const save = button(page, '保存目标');
   const card = button(page, /^地推活动 · 小区摊位/);
   await signIn(PEOPLE.operations);
   await page.goto('/work/operations');

@@ -5,7 +5,8 @@ const { name } = PEOPLE.advisor;
 
 test('a manager sets a target, and what is typed belongs to its month', async ({ page, backend, signIn }) => {
   const card = page.getByRole('group', { name });
-  const [amount, save] = [textbox(page, `${name}的目标金额`), button(page, `保存${name}的目标`)];
+  const amount = textbox(page, `${name}的目标金额`);
+  const save = button(page, `保存${name}的目标`);
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/sales-targets');
   await expect(card).toContainText(/已完成 ¥[\d,.]+\s+[\d.]+%/);

@@ -4,7 +4,8 @@ const STORE_NAME = '晨光网球中心（朝阳公园店）';
 
 test("the owner sets a store's targets and follows them on the boards", async ({ page, backend, signIn }) => {
   const card = page.getByRole('group', { name: STORE_NAME });
-  const [revenue, save] = [textbox(page, '营收目标（元）'), button(page, '保存目标')];
+  const revenue = textbox(page, '营收目标（元）');
+  const save = button(page, '保存目标');
   await signIn(PEOPLE.owner);
   await page.goto('/work/hq/store-targets');
   await button(card, /^门店利润/).click();

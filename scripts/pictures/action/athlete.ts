@@ -120,7 +120,8 @@ export function athlete(stage: Stage, stance: Stance, pose: Pose, { shirt, ponyt
 
   if (bat) {
     const [halfLength, halfWidth] = bat.head;
-    const [aim, centre] = [unit(pose.aim), sweetSpot(pose, bat)];
+    const aim = unit(pose.aim);
+    const centre = sweetSpot(pose, bat);
     const across = squareTo(aim, [0.6, 0.8, 0.35]);
     const on = (along: number, aside: number) =>
       plus(plus(centre, aim, along * halfLength), across, aside * halfWidth);

@@ -15,7 +15,8 @@ export const squareTo = (axis: Point, toward: Point) =>
 
 /** Turned to the right about the upright axis. */
 export function turned([x, y, z]: Point, degrees: number): Point {
-  const [sin, cos] = [Math.sin((degrees * Math.PI) / 180), Math.cos((degrees * Math.PI) / 180)];
+  const sin = Math.sin((degrees * Math.PI) / 180);
+  const cos = Math.cos((degrees * Math.PI) / 180);
   return [x * cos + z * sin, y, z * cos - x * sin];
 }
 

@@ -47,7 +47,8 @@ const BASKETBALL: Ball = { radius: 0.125, color: '#f0791f' };
 
 /** `from` is where it was an instant ago, which leaves a streak. */
 export function drawBall(stage: Stage, { radius, color }: Ball, at: Point, from = at): void {
-  const [now, before] = [stage.locate(at), stage.locate(from)];
+  const now = stage.locate(at);
+  const before = stage.locate(from);
   if (now.metre <= 0 || before.metre <= 0) return;
   // Far away it is drawn too large, or it would be lost.
   const size = Math.max(radius * now.metre, 2.6);

@@ -20,7 +20,8 @@ const mirrored = (drawing: string) => moved('scale(-1 1)', drawing);
 export const paired = (drawing: string) => drawing + mirrored(drawing);
 export const star = (r: number, points = 5, inner = 0.5) =>
   `M${times(points * 2, (n) => {
-    const [angle, reach] = [(n * Math.PI) / points, n % 2 ? r * inner : r];
+    const angle = (n * Math.PI) / points;
+    const reach = n % 2 ? r * inner : r;
     return `${(reach * Math.sin(angle)).toFixed(1)} ${(-reach * Math.cos(angle)).toFixed(1)} `;
   })}Z`;
 export const HEART = 'M0 6C-10-1-5-9 0-3C5-9 10-1 0 6Z';

@@ -8,7 +8,9 @@ const CAPTION_COLORS = ['#2563ff', '#ff2d55', '#0a9c78', '#f56a1c', '#7c5cfc'];
 const leaning = (degrees: number, ...drawing: string[]) => moved(`rotate(${degrees})`, ...drawing);
 const pair = (left: string, right: string) => at(-25, 9, left, 0.7) + at(25, 9, right, 0.7);
 const corner = (drawing: string) => at(42, -30, drawing);
-const [warm, cool, pink] = [p.burst('#ffe9a8'), p.burst('#d6e6ff'), p.burst('#ffdbe3')];
+const warm = p.burst('#ffe9a8');
+const cool = p.burst('#d6e6ff');
+const pink = p.burst('#ffdbe3');
 
 /** In the order of the app's own table, whose ids name the files. Each is drawn from back to front. */
 // prettier-ignore

@@ -122,7 +122,8 @@ export class Stage {
   marking(spots: Spot[], width: number, color = '#ffffff', y = 0): string {
     const strips = pairs(spots).map(([[x0, z0], [x1, z1]]) => {
       const scale = width / 2 / Math.hypot(x1 - x0, z1 - z0);
-      const [dx, dz] = [(x1 - x0) * scale, (z1 - z0) * scale];
+      const dx = (x1 - x0) * scale;
+      const dz = (z1 - z0) * scale;
       const strip: Spot[] = [
         [x0 - dx - dz, z0 - dz + dx],
         [x1 + dx - dz, z1 + dz + dx],
@@ -139,7 +140,8 @@ export class Stage {
     const lengths = pairs(points.map((point) => this.seen(point))).map((edge) => {
       const [a, b] = inFront(edge);
       if (!a || !b) return '';
-      const [[x0, y0], [x1, y1]] = [this.toScreen(a), this.toScreen(b)];
+      const [x0, y0] = this.toScreen(a);
+      const [x1, y1] = this.toScreen(b);
       const angle = Math.atan2(y1 - y0, x1 - x0);
       const cap = (x: number, y: number, depth: number, turns: number[]) =>
         turns.map((turn) => {
@@ -180,9 +182,12 @@ export class Stage {
   }
 
   box(low: Point, high: Point, color: string): string {
-    const [[x0, y0, z0], [x1, y1, z1]] = [low, high];
+    const [x0, y0, z0] = low;
+    const [x1, y1, z1] = high;
     const [toX, toY, toZ] = this.fromEye(between(low, high, 0.5));
-    const [x, y, z] = [toX > 0 ? x0 : x1, toY > 0 ? y0 : y1, toZ > 0 ? z0 : z1];
+    const x = toX > 0 ? x0 : x1;
+    const y = toY > 0 ? y0 : y1;
+    const z = toZ > 0 ? z0 : z1;
     const faces = [
       {
         turned: Math.abs(toX) - (x1 - x0) / 2,

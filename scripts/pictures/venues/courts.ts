@@ -81,7 +81,9 @@ export const pickleball: Court = (stage, surface, look) => {
 };
 
 function basket(stage: Stage, end: number, color: string): void {
-  const [foot, glass, ring] = [end * 15.4, end * 12.8, end * 12.43];
+  const foot = end * 15.4;
+  const glass = end * 12.8;
+  const ring = end * 12.43;
   const frame = (half: number, bottom: number, top: number) =>
     stage.rod(
       [
@@ -163,7 +165,8 @@ export const basketball: Court = (stage, surface, look) => {
 };
 
 function goal(stage: Stage, end: number): void {
-  const [line, back] = [end * 17, end * 18.5];
+  const line = end * 17;
+  const back = end * 18.5;
   const bar: [Point, Point] = [
     [-2.5, 2, line],
     [2.5, 2, line],

@@ -4,7 +4,8 @@ import { SKIN } from './props.ts';
 import { lifted, oblong, SIDES, type Stage } from './Stage.ts';
 
 const LANES = 6;
-const [HALF_WIDTH, HALF_LENGTH] = [6, 12.5];
+const HALF_WIDTH = 6;
+const HALF_LENGTH = 12.5;
 const COLORS = ['#ff5a4e', '#ffd23f', '#ffffff'];
 const colorOf = (n: number) => COLORS[n % COLORS.length] ?? SKIN;
 const laneCentre = (lane: number) => lane * 2 + 1 - HALF_WIDTH;
@@ -70,13 +71,16 @@ export const swimming: Court = (stage, water, look) => {
   const basin = oblong(-HALF_WIDTH, -HALF_LENGTH, HALF_WIDTH, HALF_LENGTH);
   backstrokeFlags(stage, 7.5);
   for (let lane = 0; lane < LANES; lane++) {
-    const [x, z] = [laneCentre(lane), random() * 18 - 9];
+    const x = laneCentre(lane);
+    const z = random() * 18 - 9;
     startingBlock(stage, x);
     if ((lane + look) % 3) stage.stand([x, z], stage.sprite([x, 0, z], swimmer(colorOf(lane))));
   }
   for (const side of SIDES) {
     for (const z of [-5, -2.5, 0, 2.5]) {
-      const [foot, knee, head] = [side * 7.4, side * 8.5, side * 9.1];
+      const foot = side * 7.4;
+      const knee = side * 8.5;
+      const head = side * 9.1;
       const back = stage.face(
         [
           [knee, 0.3, z],
@@ -96,7 +100,8 @@ export const swimming: Court = (stage, water, look) => {
     }
   }
   const ripples = times(220, () => {
-    const [x, z] = [random() * 11 - 5.9, random() * 24.6 - 12.3];
+    const x = random() * 11 - 5.9;
+    const z = random() * 24.6 - 12.3;
     return stage.patch(
       [
         [x, z],

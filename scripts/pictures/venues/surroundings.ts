@@ -90,7 +90,8 @@ function sky({ stage, hour, random }: Site): string {
       ellipse(16, -6, 22, 10, '#ffffff'),
     );
   const tower = (x: number) => {
-    const [width, height] = [20 + random() * 18, (0.18 + random() ** 2 * 0.5) * horizon];
+    const width = 20 + random() * 18;
+    const height = (0.18 + random() ** 2 * 0.5) * horizon;
     const windows = times(Math.floor(height / 9) * 3, (i) =>
       random() < (lit || 0.6)
         ? rect(
@@ -104,7 +105,8 @@ function sky({ stage, hour, random }: Site): string {
     );
     return rect(x, horizon - height, width, height + 2, darker(city, random() * 0.12)) + windows;
   };
-  const [sunX, cityX] = [100 + random() * (stage.width - 200), random() * (stage.width - 450)];
+  const sunX = 100 + random() * (stage.width - 200);
+  const cityX = random() * (stage.width - 450);
   const ridge = `M0 ${horizon}v-30q90-70 190-20t200-16t180 6t180-24V${horizon}Z`;
   return [
     rect(0, 0, stage.width, horizon + 2, downward(...colors)),
@@ -156,7 +158,8 @@ export function park(site: Site): string {
   const top = height * 0.4;
   const fence = (border: Border) =>
     bays(border, 3, (from, to, i) => {
-      const [a, b] = [border.at(from), border.at(to)];
+      const a = border.at(from);
+      const b = border.at(to);
       return (
         stage.mesh(
           [

@@ -33,7 +33,8 @@ const MISSING = { icon: 'card-outline', title: '会员卡不存在或已失效' 
 
 function CardDetailScreen() {
   const { id, sid, sname = '' } = useScreenParams();
-  const [cardId, stadiumId] = [num(id), num(sid)];
+  const cardId = num(id);
+  const stadiumId = num(sid);
 
   // Read again on the way back from a booking, which the card may have paid for.
   const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId], {

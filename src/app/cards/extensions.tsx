@@ -44,7 +44,8 @@ function ExtensionsScreen() {
 export default withSignIn(TITLE, ExtensionsScreen);
 
 function ExtensionPanel({ extension }: { extension: CardExtension }) {
-  const [terms, reason] = [extensionTerms(extension), refusalReason(extension)];
+  const terms = extensionTerms(extension);
+  const reason = refusalReason(extension);
   return (
     <Card padded style={styles.panel}>
       <View style={styles.row}>

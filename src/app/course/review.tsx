@@ -39,7 +39,8 @@ function CourseReviewScreen() {
   const { busy, run } = useAction();
 
   function submit() {
-    const [stadiumId, scheduleOrderId] = [num(sid), num(orderId)];
+    const stadiumId = num(sid);
+    const scheduleOrderId = num(orderId);
     if (!stadiumId || !scheduleOrderId) return void showAlert('提示', '订单信息缺失');
     void run({
       request: () => sendReview({ ...draft, stadiumId, scheduleOrderId, content: draft.content.trim() }),

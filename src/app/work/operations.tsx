@@ -48,10 +48,13 @@ function OperationsRecords() {
   const [opened, setOpened] = useState<Opened | null>(null);
 
   const { tab, page } = view;
-  const [words, isDaily] = [WORDS[tab], tab === 'daily'];
-  const [mayView, mayReport] = [canOperations(access, 'view'), canOperations(access, 'edit')];
+  const words = WORDS[tab];
+  const isDaily = tab === 'daily';
+  const mayView = canOperations(access, 'view');
+  const mayReport = canOperations(access, 'edit');
   const mayAdd = mayReport && (isDaily || !!options.data?.canSetTargets);
-  const [hasChannels, hasStores] = [!!options.data?.channels.length, !!options.data?.campuses.length];
+  const hasChannels = !!options.data?.channels.length;
+  const hasStores = !!options.data?.campuses.length;
 
   const editor = options.data && {
     options: options.data,

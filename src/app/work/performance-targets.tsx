@@ -59,7 +59,8 @@ function TargetsContent() {
   const { board, kind, offset } = choice;
   const period = targetPeriod(kind, offset, useToday());
   const atHeadOffice = useWorkStore((s) => s.portal === 'hq');
-  const [hqStores, ownStore] = [useHqStadiumParam(), useWorkStore((s) => s.stadiumId)];
+  const hqStores = useHqStadiumParam();
+  const ownStore = useWorkStore((s) => s.stadiumId);
   const stadiumId = atHeadOffice ? hqStores : ownStore;
 
   const { data, loading, error, reload, refreshing } = useWorkQuery(

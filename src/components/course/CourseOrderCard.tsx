@@ -27,11 +27,9 @@ interface CourseOrderCardProps {
 
 export function CourseOrderCard({ order, now, actions, onSign }: CourseOrderCardProps) {
   const may = courseActions(order, now);
-  const [countdown, attendance, note] = [
-    courseCountdown(order, now),
-    attendanceText(order),
-    waitlistPayNote(order),
-  ];
+  const countdown = courseCountdown(order, now);
+  const attendance = attendanceText(order);
+  const note = waitlistPayNote(order);
   const review = () =>
     router.push(reviewHref(order.stadiumId, order.orderId, order.name, order.date, order.timesText));
   const buttons = [

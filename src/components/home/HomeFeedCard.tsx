@@ -50,7 +50,8 @@ interface HomeFeedCardProps {
 }
 
 export function HomeFeedCard({ item, width, onPress }: HomeFeedCardProps) {
-  const [post, review] = [postOf(item), reviewOf(item)];
+  const post = postOf(item);
+  const review = reviewOf(item);
   return (
     <Card
       flat

@@ -12,8 +12,10 @@ import { PaneLayer } from './PaneLayer';
 
 jest.mock('@/lib/navigation/paneScreens', () => ({ PANE_SCREENS: { '/form': () => mockForm() } }));
 
-const [changed, refocused] = [createSignal(), createSignal()];
-const [onDone, reload] = [jest.fn(), jest.fn()];
+const changed = createSignal();
+const refocused = createSignal();
+const onDone = jest.fn();
+const reload = jest.fn();
 let reply = deferred<void>();
 
 function Form() {

@@ -60,7 +60,8 @@ export function IdentityCard({ isSelf, hasProfile, error, onChoose }: IdentityCa
 }
 
 export function Requirements({ event }: { event: TournamentEvent }) {
-  const [births, levels] = [birthRangeText(event), ratingRangeText(event)];
+  const births = birthRangeText(event);
+  const levels = ratingRangeText(event);
   const lines = [
     signupRequirementText(event),
     births && `出生日期：${births}`,

@@ -27,7 +27,8 @@ test('alerts take turns, and one raised by a button waits behind those before it
 });
 
 test('the back key cancels, and never presses another button', async () => {
-  const [onCancel, onDelete] = [jest.fn(), jest.fn()];
+  const onCancel = jest.fn();
+  const onDelete = jest.fn();
   const confirmed = confirmAction({ title: '退款' });
   void showAlert('导航', '', [{ text: '地图' }, { text: '取消', style: 'cancel', onPress: onCancel }]);
   const pressed = showAlert('删除帖子', '', [{ text: '删除', onPress: onDelete }]);

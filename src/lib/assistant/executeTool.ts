@@ -24,11 +24,9 @@ const noCards = (summary: string): ToolResult => ({ group: null, summary });
 
 /** The arguments that the searches share, and what to say about them. */
 async function readSearch(args: Raw) {
-  const [cityName, near, keyword] = [
-    trimmedText(args.city),
-    trimmedText(args.near),
-    trimmedText(args.keyword),
-  ];
+  const cityName = trimmedText(args.city);
+  const near = trimmedText(args.near);
+  const keyword = trimmedText(args.keyword);
   const city = resolveCity(cityName);
   const place = await geocodePlace(near, cityName || currentCityName(), city.lat, city.lon);
   const { lat, lon } = place ?? city;
@@ -122,7 +120,8 @@ async function findGroupPlays(args: Raw): Promise<ToolResult> {
 }
 
 async function findVideos(args: Raw): Promise<ToolResult> {
-  const [keyword, sport] = [text(args.keyword).trim(), text(args.sport).trim()];
+  const keyword = text(args.keyword).trim();
+  const sport = text(args.sport).trim();
   if (!keyword) return noCards(say.nothingFound('教学内容'));
   const sportTypeId = resolveSport(sport);
   const videoOnly = strictFlag(args.video_only);

@@ -23,7 +23,9 @@ export const openingTab = (services: BookableServices, asked?: string): ServiceT
   services.find((tab) => tab === asked) ?? services[0] ?? 'space';
 
 const ENDED_STATUSES = [2, 3];
-const [OPEN, FULL, ENDED] = [0, 1, 2];
+const OPEN = 0;
+const FULL = 1;
+const ENDED = 2;
 
 export function coursePriority(lesson: ScheduleListItem, clock: Clock): number {
   const { status, date, endMin, useCount, totalCount } = lesson;

@@ -7,7 +7,8 @@ import type { WaitlistCard } from './types';
 /** How many hours before the lesson an entry that got no place is given up. */
 export const WAITLIST_CUTOFF_HOURS: readonly number[] = [1, 2, 4, 12];
 
-const [STORED_VALUE, TIME_CARD] = [2, 3];
+const STORED_VALUE = 2;
+const TIME_CARD = 3;
 
 /** When a lesson starts, by China's clock; 0 when the texts name no moment. */
 export function courseStartAtMs(date: string, time: string): number {

@@ -70,7 +70,8 @@ export function dateLabel(offset: number, today: Date) {
 export function caddieRemainingText(deadlineMs: number, now: number): string {
   if (deadlineMs <= now) return '已超时';
   const left = Math.ceil((deadlineMs - now) / MINUTE_MS);
-  const [hours, minutes] = [Math.floor(left / 60), left % 60];
+  const hours = Math.floor(left / 60);
+  const minutes = left % 60;
   return joined([hours && `${hours}小时`, minutes && `${minutes}分钟`], '');
 }
 

@@ -11,7 +11,9 @@ export const PAID_TYPE_TEXT: Record<number, string> = { 1: '免费延期', 2: '�
 export const EXTENSION_STATUS_TEXT: Record<number, string> = { 1: '待签约', 2: '已延期', 3: '已驳回' };
 
 const EXTRA_PAYMENT = 3;
-const [UNSIGNED, GRANTED, REFUSED] = [1, 2, 3];
+const UNSIGNED = 1;
+const GRANTED = 2;
+const REFUSED = 3;
 
 function dateText(value: unknown): string {
   if (typeof value === 'number' && value > 0) return dayOfSeconds(value);
@@ -21,7 +23,8 @@ function dateText(value: unknown): string {
 
 export function parseExtension(raw: Raw, stadiumId: number, stadiumName: string): CardExtension {
   const card = record(raw.card);
-  const [paidType, status] = [num(raw.paid_type), num(raw.status)];
+  const paidType = num(raw.paid_type);
+  const status = num(raw.status);
   return {
     extensionId: num(raw.extension_id),
     stadiumId,

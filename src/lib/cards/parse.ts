@@ -98,7 +98,8 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
 }
 
 function parseOfferItem(raw: Raw): CardOfferItem {
-  const [salesPrice, listPrice] = [num(raw.item_sales_price), num(raw.item_ex_price)];
+  const salesPrice = num(raw.item_sales_price);
+  const listPrice = num(raw.item_ex_price);
   const price = salesPrice > 0 ? salesPrice : listPrice;
   return {
     itemId: num(raw.item_id),

@@ -66,7 +66,8 @@ function parseAwaited(row: Raw, category: number): Pick<AlternateEntry, 'name' |
 }
 
 export function parseAlternate(row: Raw, { stadiumId, stadiumName }: Store): AlternateEntry {
-  const [category, status] = [num(row.alternate_category), num(row.status)];
+  const category = num(row.alternate_category);
+  const status = num(row.status);
   return {
     alternateId: num(row.alternate_id),
     category,

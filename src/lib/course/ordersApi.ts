@@ -6,7 +6,8 @@ import { acrossTrainingStores, FIRST_PAGE, getEduCancelHours, joinAnswers } from
 import { parseAlternate, parseCourseOrder } from './orderParse';
 import type { AlternateEntry, CourseOrder } from './types';
 
-const [WAITLIST, TRANSFER] = [1, 2];
+const WAITLIST = 1;
+const TRANSFER = 2;
 
 export async function listCoursesByStore(stadiumId: number, stadiumName: string): Promise<CourseOrder[]> {
   const [reply, cancelHours] = await Promise.all([

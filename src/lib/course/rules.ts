@@ -6,7 +6,9 @@ import { qs } from '@/lib/http/qs';
 import { SIGN_STATUS_TEXT } from './labels';
 import type { AlternateEntry, CourseOrder } from './types';
 
-const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
+const MINUTE = 60;
+const HOUR = 3600;
+const DAY = 86_400;
 const CHECK_IN_MARGIN = 30 * MINUTE;
 const REVIEW_WINDOW = 14 * DAY;
 

@@ -42,7 +42,9 @@ export function wavHeader(soundBytes: number): ArrayBuffer {
  */
 export function resampler(fromRate: number): (chunk: Int16Array) => Int16Array {
   if (fromRate === SAMPLE_RATE) return (chunk) => chunk;
-  let [sum, count, progress] = [0, 0, 0];
+  let sum = 0;
+  let count = 0;
+  let progress = 0;
   return (chunk) => {
     const samples: number[] = [];
     for (const sample of chunk) {

@@ -33,7 +33,8 @@ export function estimateBodyHeight(item: HomeFeedItem, width: number): number {
   const lines = (text: string, most: number) => Math.min(most, Math.max(1, Math.ceil(text.length / perLine)));
   const frame = 2 * padding + gap + footer;
 
-  const [post, review] = [postOf(item), reviewOf(item)];
+  const post = postOf(item);
+  const review = reviewOf(item);
   if (post) return frame + lines(item.title || post.content, 3) * titleLine;
   if (!review) return frame + lines(item.title || item.stadiumName, 2) * titleLine + gap + line;
   return (

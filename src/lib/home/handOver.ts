@@ -45,7 +45,8 @@ export function handOverFeedItem(item: HomeFeedItem, now: Date): Href | null {
   const { id, stadiumId, stadiumName, coverImage, sportType, startTime, endTime } = item;
   const session = { stadiumId, coverImage, sportType, startTime, endTime };
 
-  const [post, review] = [postOf(item), reviewOf(item)];
+  const post = postOf(item);
+  const review = reviewOf(item);
   if (post) return post.videoUrl ? `/video?postId=${post.postId}` : `/post?id=${post.postId}`;
   if (review) {
     setHandoff(`review:${review.reviewId}`, {

@@ -63,7 +63,8 @@ function orderItem(order: UpcomingOrder, now: Date): UpcomingRailItem | null {
 
 function playItem(play: UserGroupPlay, now: Date): UpcomingRailItem {
   const { id, title, startAt, locationName, missingCount } = play;
-  const [date, start] = [startAt.slice(0, 10), startAt.slice(11, 16)];
+  const date = startAt.slice(0, 10);
+  const start = startAt.slice(11, 16);
   const isShort = missingCount > 0;
   return {
     label: play.isCreator ? '我的球局' : '已报名球局',

@@ -88,7 +88,8 @@ export async function recoverSession(session: number, refusedToken: string): Pro
 
 async function request(method: Method, path: string, body: unknown, options: RequestOptions = {}) {
   await loadSession();
-  const [session, token] = [getSessionNumber(), getToken()];
+  const session = getSessionNumber();
+  const token = getToken();
   const attempt = () => send(API_BASE + path, { method, headers: headersWith(getToken()), body });
 
   let response = await attempt();

@@ -170,7 +170,8 @@ test.each([
   ['a refusal', () => Promise.reject(new ReplyError('余额不足', 200, true)), 0],
   ['a lost reply', () => Promise.reject(new Error('离线')), 1],
 ])('after %s a change is announced if it may have been made', async (_, request, times) => {
-  const [announces, heard] = [createSignal(), jest.fn()];
+  const announces = createSignal();
+  const heard = jest.fn();
   announces.listen(heard);
   const { result } = await renderHook(useAction);
   await act(() => result.current.run({ request, announces, onError: jest.fn() }));

@@ -11,7 +11,8 @@ export function useMatchTime(initialHours: HourWindow) {
   const hours = useHourWindow(date, initialHours);
 
   const options = getDateStripOptions(14, openedAt);
-  const [timeStart, timeEnd] = [formatHour(hours.startHour), formatHour(hours.endHour)];
+  const timeStart = formatHour(hours.startHour);
+  const timeEnd = formatHour(hours.endHour);
   return {
     days: { value: date, options, onChange: setDate },
     hours,

@@ -44,6 +44,7 @@ export function clockText(ms: number): string {
 }
 
 export function lengthText(clip: Clip, maxClipMs: number): string {
-  const [seconds, limit] = [clipSeconds(clip), maxClipMs / 1000];
+  const seconds = clipSeconds(clip);
+  const limit = maxClipMs / 1000;
   return `已选 ${seconds} 秒${seconds >= limit ? `（上限 ${limit} 秒）` : ''}`;
 }

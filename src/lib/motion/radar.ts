@@ -11,8 +11,10 @@ export interface RadarPalette {
   grid: string;
 }
 
-const [WIDTH, HEIGHT] = [360, 260];
-const [CENTRE_X, CENTRE_Y] = [180, 132];
+const WIDTH = 360;
+const HEIGHT = 260;
+const CENTRE_X = 180;
+const CENTRE_Y = 132;
 const RADIUS = 84;
 const LABEL_RADIUS = 98;
 

@@ -7,7 +7,8 @@ import type { IntegralRecord, ShopConfig, SignInfo, SignReward, StorePoints } fr
 
 const SHOP = '/v1/platform/other/shop';
 const SIGN_OFF = 2;
-const [GAIN, SPENDING] = [1, 2];
+const GAIN = 1;
+const SPENDING = 2;
 
 export async function getIntegral(stadiumId: number): Promise<number> {
   return num(record(await http.get(`/v1/platform/member/info${qs({ stadium_id: stadiumId })}`)).integral);

@@ -30,7 +30,8 @@ test('however the member swipes and jumps, three players serve and only the one 
 });
 
 test('a feed above another takes over its share of players, and gives it back', () => {
-  const [below, above] = [createPlayerPool(() => {}), createPlayerPool(() => {})];
+  const below = createPlayerPool(() => {});
+  const above = createPlayerPool(() => {});
   below.show(TEN, 1, true);
   above.show(TEN, 7, true);
   expect([alive().length, sounding()]).toEqual([3, ['8.mp4']]);

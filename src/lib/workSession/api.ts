@@ -13,7 +13,8 @@ const exchangeToken = async (token: string) =>
 
 /** The member's staff accounts. Nothing else renews the member's token during a day spent in the workbench. */
 export async function getMerchantAccounts() {
-  const [session, token] = [getSessionNumber(), getToken()];
+  const session = getSessionNumber();
+  const token = getToken();
   try {
     return await exchangeToken(token);
   } catch (error) {

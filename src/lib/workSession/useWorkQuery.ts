@@ -56,7 +56,8 @@ export function useWorkQuery<T>(
   deps: LoadKey = [],
   { enabled = true, cacheKey, fallbackError }: WorkQueryOptions = {},
 ): WorkQueryResult<T> {
-  const [scope, stores] = [useWorkStore(chosenScope), useWorkStore(knownStores)];
+  const scope = useWorkStore(chosenScope);
+  const stores = useWorkStore(knownStores);
   const key = [cacheKey, scope, useStoreKey(), ...deps];
   const entry = cacheKey ? jsonOrNull([cacheKey, scope, stores, ...deps]) : null;
   const cacheNewest = useRef<((result: T) => void) | null>(null);

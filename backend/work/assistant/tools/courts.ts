@@ -50,7 +50,9 @@ export const freeCourts: Tool = {
   suggestion: '今晚还有哪些场地可订',
   run(desk, words) {
     requireReader(desk.call());
-    const [day, hours, some] = [oneDayIn(words), hoursIn(words), desk.storesIn(words)];
+    const day = oneDayIn(words);
+    const hours = hoursIn(words);
+    const some = desk.storesIn(words);
     const free = some
       .filter(({ closed }) => !closed)
       .flatMap((store) => {
@@ -87,7 +89,9 @@ export const lockCourts: Tool = {
     requireLocker(desk.call());
     const [store, another] = desk.storesIn(words);
     if (another) return { text: '要锁哪家门店的场地？', awaits: /./ };
-    const [date, hours, courts] = [oneDayIn(words), hoursIn(words), courtsNamed(store, words)];
+    const date = oneDayIn(words);
+    const hours = hoursIn(words);
+    const courts = courtsNamed(store, words);
     const namesOf = (some: typeof courts) => some.map(({ name }) => name).join('、');
     if (courts.length === 0)
       return {

@@ -62,7 +62,8 @@ export const noteFollowUp: Tool = {
   run(desk, words) {
     requireFollower(desk.call());
     const [, request = words, rest = ''] = /^(.*?跟进)(?:记录)?[:：,，\s]*(.*)$/s.exec(words) ?? [];
-    const [who, content] = [personIn(request, /[给为](.+?)(?:添加|[记写加])/), rest.trim()];
+    const who = personIn(request, /[给为](.+?)(?:添加|[记写加])/);
+    const content = rest.trim();
     if (!who || !content)
       return { text: '请说明给谁记、记什么，比如「给 138… 记一条跟进：想带孩子来体验，周三再联系」。' };
     const found = followedLeads(desk, { keyword: who });

@@ -71,7 +71,8 @@ export const expiringCards: Tool = {
   hears: /(?:哪些|多少|谁|快|即将).*[到过]期|到期.*(?:哪些|多少|会员|卡)/,
   suggestion: '30 天内哪些会员卡到期',
   run(desk, words) {
-    const [days, some] = [daysIn(words) ?? daysFrom(today(), today(29)), desk.storesIn(words)];
+    const days = daysIn(words) ?? daysFrom(today(), today(29));
+    const some = desk.storesIn(words);
     const cards = cardsInUse(desk, {
       stadiumId: some.map(({ id }) => id),
       expireStart: days.dateStart,

@@ -17,7 +17,9 @@ type Session = Hours & Pick<ReturnType<typeof playToWire>, 'date' | 'stadiumId' 
 const WITH_ROOM = /空位|名额|余位|没满|未满|能报|可报|缺人/;
 
 function asked(desk: Desk, words: string) {
-  const [days, hours, some] = [daysIn(words) ?? daysFrom(today()), hoursIn(words), desk.storesIn(words)];
+  const days = daysIn(words) ?? daysFrom(today());
+  const hours = hoursIn(words);
+  const some = desk.storesIn(words);
   return {
     hours,
     query: { ...days, stadiumId: some.map(({ id }) => id) },

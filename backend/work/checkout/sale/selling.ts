@@ -78,7 +78,8 @@ function customTerms(body: Input, type: CardType, item: CardItem) {
 }
 
 function openingOf(body: Input): Opening {
-  const [method, day] = [body.int('openMethod'), body.text('delayOpenAt')];
+  const method = body.int('openMethod');
+  const day = body.text('delayOpenAt');
   if (method === 1) return 'at-once';
   if (method === 2) return 'first-use';
   if (method !== 3) refuse('开卡方式不正确');

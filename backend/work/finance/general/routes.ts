@@ -63,7 +63,8 @@ function checkAmount(cents: number, type?: GeneralType): void {
 function createReceipt(call: Call) {
   const acting = requireRight(call, ...CREATE);
   const sale = saleIn(call, acting);
-  const [title, amount] = [call.text('title').trim(), call.number('amount')];
+  const title = call.text('title').trim();
+  const amount = call.number('amount');
   checkAmount(amount, generalTypes.get(sale.typeId ?? 0) ?? refuse('请选择收款类别'));
   if (!title || title.length > 200) refuse('收款名称不正确');
   const memberId = call.has('memberId')

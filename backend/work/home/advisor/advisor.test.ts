@@ -35,7 +35,8 @@ function cardOrder() {
 }
 
 test("a sale and its partial refund move the day's figures, each under its kind", async () => {
-  const [before, order] = [await resultsToday(), cardOrder()];
+  const before = await resultsToday();
+  const order = cardOrder();
   payOrder(order, { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'wechat').id });
   refundOrder(order, '多收了', 'done', { amount: 5000 });
 
@@ -118,7 +119,8 @@ test("a sale at another store is its advisor's, but not in a store's own results
     [PEOPLE.academic, STORE.wangjing, false],
     [PEOPLE.academic, STORE.chaoyang, true],
   ] as const) {
-    const [before, order] = [await netSalesOf(person), cardOrder()];
+    const before = await netSalesOf(person);
+    const order = cardOrder();
     Object.assign(order.credit, { advisorId: staffOf(person).id, storeId });
     payOrder(order, { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'wechat').id });
     assert.equal((await netSalesOf(person)) - before, counts ? order.amount : 0);

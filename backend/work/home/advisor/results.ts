@@ -98,12 +98,11 @@ const salesOf = (deals: Deal[]) => ({
 
 /** Everybody reads their own row and no other: academic staff sell too. */
 export function advisorReport(call: Call) {
-  const [{ id: advisorId }, span] = [requireStaff(call).staff, resultsScopeOf(call)];
+  const { id: advisorId } = requireStaff(call).staff;
+  const span = resultsScopeOf(call);
   const deals = dealsOf(advisorId, span);
-  const [received, shared] = [
-    deals.filter(isReceipt),
-    deals.filter(({ order }) => order.credit.shareChannel),
-  ];
+  const received = deals.filter(isReceipt);
+  const shared = deals.filter(({ order }) => order.credit.shareChannel);
   const taught = recognised(span).filter(
     (use) => use.order.line === 'edu' && advisorOfUse(use) === advisorId,
   );

@@ -104,7 +104,9 @@ function renewalRows(cards: HeldCard[]): Row[] {
     .flatMap((held) => (held.every(runsOut) ? held.slice(0, 1) : []))
     .sort((a, b) => (expiryOf(a) ?? Number.MAX_VALUE) - (expiryOf(b) ?? Number.MAX_VALUE))
     .map((card) => {
-      const [unit, balance, expiry] = [unitOf(card), balanceOf(card), expiryOf(card)];
+      const unit = unitOf(card);
+      const balance = balanceOf(card);
+      const expiry = expiryOf(card);
       return cardRow(
         card,
         `剩余 ${unit === '元' ? balance / 100 : balance} ${unit}`,

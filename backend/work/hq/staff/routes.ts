@@ -55,7 +55,8 @@ const entryWire = (staff: Staff) => ({
 
 function directoryPage(call: Call) {
   const acting = requireRight(call, 'staff.view', 'staff:staff:view');
-  const [state, regionId] = [call.text('state', 'active'), call.int('regionId')];
+  const state = call.text('state', 'active');
+  const regionId = call.int('regionId');
   const found = staffMembers
     .where((staff) => knows(acting, staff) && (state === 'all' || staff.state === state))
     .filter((staff) => !regionId || regionIdsOf(staff).includes(regionId));

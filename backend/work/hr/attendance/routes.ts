@@ -39,7 +39,8 @@ function shiftRow(shift: Shift) {
 }
 
 function handlingIn(call: Call): Handling {
-  const [action, note] = [codeIn(call, 'action', '处理方式', SHIFT_ACTIONS), noteIn(call)];
+  const action = codeIn(call, 'action', '处理方式', SHIFT_ACTIONS);
+  const note = noteIn(call);
   if (action !== 'observe') return { action, note };
   const moment = (name: string) =>
     call.text(name) ? Date.parse(call.text(name)) || refuse('日期时间无效') : null;

@@ -37,7 +37,8 @@ const clockOff = (shift: Shift, start: number, end: number | null) =>
   clockShift(shift, { start: shift.start + start * MINUTE, end: end && shift.end + end * MINUTE });
 
 export function seedShifts(): void {
-  const [hr, owner] = [staffOf(PEOPLE.hr), staffOf(PEOPLE.owner)];
+  const hr = staffOf(PEOPLE.hr);
+  const owner = staffOf(PEOPLE.owner);
   for (const [person, hour, id] of ROTA) {
     const staffId = staffOf(person).id;
     schedule(staffId, today(-1), hour, id);

@@ -18,7 +18,8 @@ type Month = ReturnType<typeof monthOf>;
 function monthOf(call: Call, action: HrAction) {
   const { staff, template } = requireHr(call, 'hr_recruitment', action);
   if (action === 'export' && !template && !isHrStaff(staff)) refuse('没有操作权限', 403);
-  const [start, end] = [Date.parse(call.text('start')), Date.parse(call.text('end'))];
+  const start = Date.parse(call.text('start'));
+  const end = Date.parse(call.text('end'));
   if (!(start < end)) refuse('请选择统计月份');
   return {
     staff,
@@ -99,7 +100,8 @@ function reportOf(month: Month) {
     basis: '按本月投递的候选人统计，到达过的环节各计一次。',
     conversions: FUNNEL.slice(1).map((to, index) => {
       const from = FUNNEL[index] ?? 'applied';
-      const [converted, total] = [reaching(cohort, to), reaching(cohort, from)];
+      const converted = reaching(cohort, to);
+      const total = reaching(cohort, from);
       return { from, to, converted, total, rate: ratio(100 * converted, total) };
     }),
     quality: mayHr(month.staff, 'hr_lifecycle', 'view') ? qualityOf(month.staff, hires) : null,

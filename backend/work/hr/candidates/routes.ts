@@ -120,7 +120,8 @@ export const candidateRoutes: Routes = {
 
   'PATCH /api/hr/candidates/:id/profile'(call) {
     const { staff, candidate } = candidateOf(call, 'edit');
-    const [note, profile] = [textIn(call, 'note', '修改原因'), call.record('profile')];
+    const note = textIn(call, 'note', '修改原因');
+    const profile = call.record('profile');
     candidate.profile = {
       education: profile.text('education').trim(),
       experience: profile.text('experience').trim(),

@@ -21,7 +21,8 @@ function transferIn(changes: Input, post: Post, employee: Staff): Change {
     ? requireStore(post, changes.int('defaultStadiumId')).id
     : undefined;
   const role = changes.has('role') ? codeIn(changes, 'role', '调整后岗位', ROLE_NAMES) : undefined;
-  const [newRole, newHome] = [role ?? employee.role, storeId ?? homeStoreIdOf(employee)];
+  const newRole = role ?? employee.role;
+  const newHome = storeId ?? homeStoreIdOf(employee);
   if (role === 'owner') refuse('不能通过调岗设置企业管理员');
   if (newRole === employee.role && newHome === homeStoreIdOf(employee))
     refuse('请选择与现在不同的门店或岗位');

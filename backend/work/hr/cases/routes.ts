@@ -120,7 +120,8 @@ export const caseRoutes: Routes = {
 
   'GET /api/hr/flow-rules/resolve'(call) {
     const post = opener(call);
-    const [employee, type] = [employeeIn(call, post), codeIn(call, 'type', '流程类型', CASE_TYPES)];
+    const employee = employeeIn(call, post);
+    const type = codeIn(call, 'type', '流程类型', CASE_TYPES);
     return {
       ...planWire(caseFlowOf(post.staff, employee, type)),
       approvers: caseApproversFor(employee, type).map(namedWire),
@@ -142,7 +143,8 @@ export const caseRoutes: Routes = {
     const action = call.text('action');
     const decides = action === 'approve' || action === 'reject';
     const post = decides ? allowed(call, 'approve') : requireHrStaff(call, 'hr_lifecycle', 'edit');
-    const [hrCase, note] = [caseOf(call, post), noteIn(call)];
+    const hrCase = caseOf(call, post);
+    const note = noteIn(call);
     if (decides) return decide(hrCase.chain, post.staff, { approved: action === 'approve', note });
     if (action !== 'task')
       return CASE_STEPS[codeIn(call, 'action', '办理事项', CASE_STEPS)](hrCase, post.staff, note);

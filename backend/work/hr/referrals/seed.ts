@@ -24,7 +24,9 @@ export function seedReferrals(): void {
     }
   }
 
-  const [reward, hr, owner] = [rewards.need(REWARD.paid), staffOf(PEOPLE.hr), staffOf(PEOPLE.owner)];
+  const reward = rewards.need(REWARD.paid);
+  const hr = staffOf(PEOPLE.hr);
+  const owner = staffOf(PEOPLE.owner);
   on(35, 10, () =>
     decideReward(reward, hr, { action: 'approve', amount: 50_000, note: '入职满一个月，按销售岗标准' }),
   );

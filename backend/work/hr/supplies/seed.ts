@@ -7,8 +7,10 @@ import { on } from '../seedSteps.ts';
 import { receivePurchase, requestPurchase } from './purchases.ts';
 
 export function seedPurchases(): void {
-  const [hr, manager] = [staffOf(PEOPLE.hr), staffOf(PEOPLE.manager)];
-  const [balls, polo] = [items.need(ITEM.balls), items.need(ITEM.polo)];
+  const hr = staffOf(PEOPLE.hr);
+  const manager = staffOf(PEOPLE.manager);
+  const balls = items.need(ITEM.balls);
+  const polo = items.need(ITEM.polo);
 
   const order = {
     id: PURCHASE.balls,

@@ -123,7 +123,8 @@ function LessonStats() {
 }
 
 function StoreFilter({ value, onChange }: { value?: number; onChange: (id?: number) => void }) {
-  const [names, stores] = [useStadiumNames(), useScopedStadiums()];
+  const names = useStadiumNames();
+  const stores = useScopedStadiums();
   const [open, setOpen] = useState(false);
   return (
     <>

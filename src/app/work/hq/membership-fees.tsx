@@ -25,7 +25,8 @@ export default function MembershipFeesScreen() {
 function MembershipFees() {
   const params = useScreenParams();
   const [month] = useState(() => monthToDateRange());
-  const [start, end] = [params.start || month.start, params.end || month.end];
+  const start = params.start || month.start;
+  const end = params.end || month.end;
 
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();

@@ -35,7 +35,8 @@ const NO_INVOICE = {
 
 export default function InvoiceDetailScreen() {
   const params = useScreenParams();
-  const [cardId, invoiceId] = [recordIdOf(params.cardId), recordIdOf(params.invoiceId)];
+  const cardId = recordIdOf(params.cardId);
+  const invoiceId = recordIdOf(params.invoiceId);
   return cardId && invoiceId ? (
     <Detail cardId={cardId} invoiceId={invoiceId} />
   ) : (

@@ -35,7 +35,8 @@ interface Search {
 
 export default function PlayOrdersScreen() {
   const params = useScreenParams();
-  const [playId, cardId] = [recordIdOf(params.playId), recordIdOf(params.cardId)];
+  const playId = recordIdOf(params.playId);
+  const cardId = recordIdOf(params.cardId);
   const currentStore = useWorkStore((s) => s.stadiumId);
   const [kinds, setKinds] = useState(DEFAULT_PLAY_RECORD_KINDS);
   const [playName, setPlayName] = useState('');

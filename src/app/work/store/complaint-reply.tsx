@@ -43,7 +43,8 @@ function ReplyForm({ id, processId }: { id: number; processId: number | null }) 
     if (!draft) return;
     const fault = validateComplaintReply(draft.content);
     if (fault) return void showAlert(fault);
-    const [content, imgs] = [draft.content.trim(), draft.imgs];
+    const content = draft.content.trim();
+    const { imgs } = draft;
     void run({
       request: () =>
         editing

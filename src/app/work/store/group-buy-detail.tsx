@@ -89,7 +89,8 @@ function Detail({ id, groupBuyId }: { id: number; groupBuyId: number | null }) {
 function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView> }) {
   const { group, config, activity } = view;
   const perms = useGroupBuyPerms();
-  const [offered, collectMode] = [groupActions(group, perms), groupCollectMode(perms)];
+  const offered = groupActions(group, perms);
+  const collectMode = groupCollectMode(perms);
   const { busy, running, run } = useAction();
   const [picking, setPicking] = useState(false);
   const [ending, setEnding] = useState<Ending | null>(null);

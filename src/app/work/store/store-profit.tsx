@@ -96,7 +96,8 @@ function StoreProfit() {
 function useScopeText(): string {
   const atHeadOffice = useWorkStore((s) => s.portal === 'hq');
   const storeId = useWorkStore((s) => s.stadiumId);
-  const [scopeLabel, names] = [useHqScopeLabel(), useStadiumNames()];
+  const scopeLabel = useHqScopeLabel();
+  const names = useStadiumNames();
   return atHeadOffice ? scopeLabel : (names.get(storeId ?? 0) ?? '当前门店');
 }
 

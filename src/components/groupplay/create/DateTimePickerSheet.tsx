@@ -23,7 +23,8 @@ interface DateTimePickerSheetProps {
 }
 
 function clocksBetween(first: string, last: string, step: number): string[] {
-  const [from, to] = [hhmmToMin(first) ?? 0, hhmmToMin(last) ?? 0];
+  const from = hhmmToMin(first) ?? 0;
+  const to = hhmmToMin(last) ?? 0;
   return Array.from({ length: Math.floor((to - from) / step) + 1 }, (_, index) =>
     minToHHMM(from + index * step),
   );

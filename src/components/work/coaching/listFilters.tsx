@@ -27,7 +27,8 @@ interface ChoiceFilterProps extends Choice {
 
 export function ChoiceFilter({ name, options, loading, value, onChange, single }: ChoiceFilterProps) {
   const [open, setOpen] = useState(false);
-  const [all, active] = [`全部${name}`, value.length > 0];
+  const all = `全部${name}`;
+  const active = value.length > 0;
   const unnamed = single ? name : `${name} · ${value.length} 项`;
   return (
     <>

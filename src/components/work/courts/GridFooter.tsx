@@ -29,7 +29,8 @@ export function GridFooter({ shown, picked }: GridFooterProps) {
   // The courts may arrive before the rights. The bar is there by then, so that the grid does not jump.
   const { book, lock } = access ? spaceActions(access) : { book: true, lock: false };
   const { stadiumId, day: date } = shown;
-  const [hasAny, hasPast] = [slots.length > 0, pastCountOf(slots) > 0];
+  const hasAny = slots.length > 0;
+  const hasPast = pastCountOf(slots) > 0;
 
   function handOver(pathname: '/work/sales/space-book' | '/work/sales/space-lock') {
     if (!hasAny) return void showAlert('请选择场地', '先在上面的格子里点选要操作的时段（可多选）');

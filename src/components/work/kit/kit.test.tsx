@@ -80,7 +80,8 @@ test('a revealed phone number hides by itself, and never reveals the next one in
 });
 
 test('a double tap saves once, a failed reload leaves it reported as saved, and a refusal reloads', async () => {
-  const [save, after] = [jest.fn(async () => {}), jest.fn()];
+  const save = jest.fn(async () => {});
+  const after = jest.fn();
   const reload = jest.fn(() => Promise.reject(new Error('网络超时')));
   const { result } = await renderHook(() => useWorkflowAction(reload));
 

@@ -42,7 +42,9 @@ export function OperationsEditor({
   );
   const editor = useRecordEditor(onSaved);
   const { saving, history, historyLoadingOf } = editor;
-  const [editable, isFixed, month] = [!saving, !!row || saving, form.date.slice(0, 7)];
+  const editable = !saving;
+  const isFixed = !!row || saving;
+  const month = form.date.slice(0, 7);
 
   const edit = (changes: Partial<OperationsTargetForm>) => setForm((held) => ({ ...held, ...changes }));
 

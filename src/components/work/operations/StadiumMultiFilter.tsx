@@ -32,7 +32,8 @@ export function StadiumMultiFilter({ options, value, onChange }: StadiumMultiFil
   const label = stadiumSelectionLabel(options, selection);
   const { visible, choice, setChoice, open, close } = usePending(selection);
   const [typed, setTyped] = useState('');
-  const [keyword, isAll] = [typed.trim(), isAllSelected(options, choice)];
+  const keyword = typed.trim();
+  const isAll = isAllSelected(options, choice);
   const shown = filterOptions(options, keyword);
 
   function show() {

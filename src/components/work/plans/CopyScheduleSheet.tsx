@@ -70,7 +70,8 @@ function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { sch
         </FilterRow>
         <ScrollView nestedScrollEnabled style={styles.scroller} contentContainerStyle={styles.grid}>
           {days.map(({ date, weekday }) => {
-            const [chosen, isSource] = [picked.includes(date), date === schedule.date];
+            const chosen = picked.includes(date);
+            const isSource = date === schedule.date;
             return (
               <Pressable
                 key={date}

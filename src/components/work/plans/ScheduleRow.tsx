@@ -19,7 +19,8 @@ interface ScheduleRowProps {
 export function ScheduleRow({ item, onPress, onShare, showDate = true, stadiumName }: ScheduleRowProps) {
   const portal = useWorkStore((s) => s.portal);
   const pill = planPill(portal, item.status) ?? planPill(portal, PLAN_STATUS.open);
-  const [queue, rollCall] = [queueText(item.alternateCount), rollCallState(item)];
+  const queue = queueText(item.alternateCount);
+  const rollCall = rollCallState(item);
 
   return (
     <Card

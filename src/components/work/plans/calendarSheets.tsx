@@ -18,7 +18,8 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export function StatusSelect({ value, onChange }: { value: string; onChange: (status: string) => void }) {
   const [open, setOpen] = useState(false);
-  const [label, codes] = [statusFilterLabel(value), numbersIn(value)];
+  const label = statusFilterLabel(value);
+  const codes = numbersIn(value);
   const close = () => setOpen(false);
   return (
     <View style={styles.select}>

@@ -47,7 +47,8 @@ const ANSWERS = [
 
 export function LessonRecordRow({ record, storeName, actions }: RecordProps) {
   const callsRoll = useWorkStore((s) => s.portal !== 'sales') && recordCanSign(record);
-  const [name, member] = [record.scheduleName || '教学计划', recordMember(record)];
+  const name = record.scheduleName || '教学计划';
+  const member = recordMember(record);
 
   return (
     <Card

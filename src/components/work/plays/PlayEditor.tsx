@@ -64,7 +64,8 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
       fallbackError: '场地加载失败',
     },
   );
-  const [types, courts] = [loaded(typeQuery), loaded(courtQuery)];
+  const types = loaded(typeQuery);
+  const courts = loaded(courtQuery);
   const retry = () => void Promise.all([typeQuery.reload(), courtQuery.reload()]);
 
   const action = useAction();

@@ -18,7 +18,8 @@ interface Props {
 export function SettlementChoice({ form, submitting }: Props) {
   const { draft, change, options, mayCollect, fee } = form;
   const { mode } = draft;
-  const [due, wechatReady] = [formatCents(fee), options.data?.wechatReady];
+  const due = formatCents(fee);
+  const wechatReady = options.data?.wechatReady;
   const chip = (key: SettleMode, label: string, disabled = false) => (
     <Chip
       size="sm"

@@ -15,11 +15,9 @@ import { TrialAttachments } from './TrialAttachments';
 /** `loaded` is false for a list's row, which has no log. */
 export function TrialFacts({ trial, loaded }: { trial: TrialRecord; loaded: boolean }) {
   const { experiencePrice, voucherCode, externalPlatform, attachments } = trial;
-  const [state, half, pending] = [
-    lifecyclePill(trial.lifecycle),
-    halfText(trial.trialSegment),
-    trialPaymentPending(trial),
-  ];
+  const state = lifecyclePill(trial.lifecycle);
+  const half = halfText(trial.trialSegment);
+  const pending = trialPaymentPending(trial);
   const { date, time } = trialDateTime(trial);
   const sign = SIGN_STATUS[trial.signStatus ?? 0];
   const log = trialLogLines(loaded ? trial.logs : null, trial);

@@ -45,7 +45,8 @@ export type OperationSide = ReturnType<typeof parseSide>;
 
 /** The limits or the attributions of a card, before or after. */
 function parseSide(sent: unknown, sentLabels: unknown, stadiumNames: unknown) {
-  const [raw, labels] = [record(sent), record(sentLabels)];
+  const raw = record(sent);
+  const labels = record(sentLabels);
   const named = (nameKey: string, idKey = nameKey) => ({
     id: numberOrNull(raw[idKey]),
     name: trimmed(labels[nameKey]),

@@ -51,7 +51,8 @@ export const editorSteps = (steps: readonly FlowStepBody[]): FlowStepRow[] =>
   }));
 
 function stepBody(row: FlowStepRow, index: number): FlowStepBody {
-  const [title, dueAt] = [row.title.trim(), dueIso(row.dueAt)];
+  const title = row.title.trim();
+  const dueAt = dueIso(row.dueAt);
   if (!title) throw new Error(`请填写第 ${index + 1} 个审批节点的名称`);
   if (!row.assigneeId) throw new Error(`请选择第 ${index + 1} 个节点的审批人`);
   if (!dueAt) throw new Error(`请选择第 ${index + 1} 个节点的截止日期`);

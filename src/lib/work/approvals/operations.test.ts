@@ -86,7 +86,8 @@ test.each([
 
 describe('the list', () => {
   beforeAll(() => signInAsStaff(account(1)));
-  const [CARDS, PHONES] = ['/api/cards/operations', '/api/members/phone-operations'];
+  const CARDS = '/api/cards/operations';
+  const PHONES = '/api/members/phone-operations';
   const filedOn = (day: number) => () =>
     merchantReply([{ id: 1, createdAt: `2025-03-0${day}T10:00:00+08:00` }]);
 

@@ -6,17 +6,13 @@ import { createConversation, type Conversation } from './conversation';
 import { shownTraces, traceText, upsertTrace } from './rules';
 import type { ToolEvent } from './types';
 
-const [BOOTSTRAP, CHAT, STREAM] = [
-  '/api/assistant/bootstrap',
-  '/api/assistant/chat',
-  '/api/assistant/chat/stream',
-];
+const BOOTSTRAP = '/api/assistant/bootstrap';
+const CHAT = '/api/assistant/chat';
+const STREAM = '/api/assistant/chat/stream';
 
 const result = { conversationId: 7, messageId: 71, reply: '全文' };
-const [delta, done] = [
-  { type: 'delta', text: '半句' },
-  { type: 'done', result },
-];
+const delta = { type: 'delta', text: '半句' };
+const done = { type: 'done', result };
 
 function stream(...events: unknown[]): Response {
   const text = events.map(

@@ -127,7 +127,8 @@ export const createConversation = () =>
         const words = text.trim();
         if (!words || busy) return;
 
-        const [ownRound, answerId] = [round, `a-${Date.now()}`];
+        const ownRound = round;
+        const answerId = `a-${Date.now()}`;
         const placeholder = { ...said(answerId, 'assistant', ''), meta: { traces: [] }, streaming: true };
         set({
           draft: '',

@@ -72,7 +72,9 @@ function followUpOf(ai: CallAiResult): CallAiView['followUp'] {
 
 export function callAiView(ai: CallAiResult | null): CallAiView {
   if (!ai) return NO_ANALYSIS;
-  const [title, summary, turns] = [text(ai.title), text(ai.summary), parseCallDialogue(ai.dialogue)];
+  const title = text(ai.title);
+  const summary = text(ai.summary);
+  const turns = parseCallDialogue(ai.dialogue);
   if (hasFailed(ai)) {
     return {
       ...NO_ANALYSIS,

@@ -23,7 +23,8 @@ interface CallFilter {
 }
 
 export function callRecordQuery(page: number, { direction, range, stadiumId }: CallFilter) {
-  const [first, last] = [parseDay(range?.start ?? ''), parseDay(range?.end ?? '')];
+  const first = parseDay(range?.start ?? '');
+  const last = parseDay(range?.end ?? '');
   return {
     page,
     pageSize: CALL_PAGE_SIZE,
@@ -59,7 +60,8 @@ export const callCustomerNumber = ({ customerNo, direction, fromNo, toNo }: Call
   text(customerNo ?? (callIsOutbound(direction) ? toNo : fromNo));
 
 export function callRowLines(call: CallRecord) {
-  const [accepted, started] = [callTimeText(call.acceptedAt), callTimeText(call.startedAt)];
+  const accepted = callTimeText(call.acceptedAt);
+  const started = callTimeText(call.startedAt);
   return {
     title: text(call.customerName) || '未关联客户',
     left: [text(call.customerPhone), text(call.stadiumName)],

@@ -77,7 +77,8 @@ export const quotedFields = (quote: CardRefundQuote) => ({
 /** The amount as it stands once its field is left. */
 export function capAmount(form: RefundForm, quote: Quote): string {
   if (!quote) return form.amount;
-  const [cents, cap] = [centsOf(form), capOf(form, quote)];
+  const cents = centsOf(form);
+  const cap = capOf(form, quote);
   return refundAmountCap(cents, cap) === cents ? form.amount : centsToInput(cap);
 }
 
@@ -160,7 +161,8 @@ export function refundArgs(worth: RefundWorthCheck, form: RefundForm, quote: Quo
   const remark = form.remark.trim();
   if (!remark) return fault('请输入备注', '写清退费方案或计算公式，审批时可见');
 
-  const [refundAmount, cap] = [centsOf(form), capOf(form, quote)];
+  const refundAmount = centsOf(form);
+  const cap = capOf(form, quote);
   if (!(refundAmount >= 0 && refundAmount <= cap)) {
     return fault(
       form.kind === 'special'

@@ -195,7 +195,8 @@ describe('watching a payment', () => {
 
   test('reports once although slow checks overlap, and never after it was stopped', async () => {
     const slowly = () => new Promise<boolean>((answer) => setTimeout(answer, 7000, true));
-    const [onPaid, onLate] = [jest.fn(), jest.fn()];
+    const onPaid = jest.fn();
+    const onLate = jest.fn();
     watchPayment(slowly, onPaid);
     setTimeout(watchPayment(slowly, onLate), 4000);
     await jest.advanceTimersByTimeAsync(60_000);

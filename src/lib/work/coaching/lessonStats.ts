@@ -90,7 +90,9 @@ export function lessonStatTotal(rows: readonly LessonStatRow[]): LessonStatRow {
   const sum = (field: Exclude<keyof LessonStatRow, 'name'>, some = rows) => sumOf(some, (row) => row[field]);
   const per = (amount: number, count: number) => (count > 0 ? amount / count : 0);
   const taught = rows.filter((row) => row.sessions > 0);
-  const [revenue, attendees, sessions] = [sum('revenue'), sum('attendees'), sum('sessions')];
+  const revenue = sum('revenue');
+  const attendees = sum('attendees');
+  const sessions = sum('sessions');
   return {
     name: TOTAL_NAME,
     coachHours: sum('coachHours'),

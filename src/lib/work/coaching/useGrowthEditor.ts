@@ -43,7 +43,9 @@ export function useGrowthEditor(id: number) {
     cacheKey: 'app/work/coach/growth/[id]:q',
   });
   const [edits, setEdits] = useState<GrowthValues>({});
-  const [footer, composer, polisher] = [useAction(), useAction(), useAction()];
+  const footer = useAction();
+  const composer = useAction();
+  const polisher = useAction();
 
   const record = query.data;
   const editable = !!record && isEditable(record);

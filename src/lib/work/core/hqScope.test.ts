@@ -11,7 +11,10 @@ import {
   type ScopeCatalog,
 } from './hqScope';
 
-const [NORTH, EAST, TENNIS, BADMINTON] = [1, 2, 11, 12];
+const NORTH = 1;
+const EAST = 2;
+const TENNIS = 11;
+const BADMINTON = 12;
 const home = { id: NORTH, name: '华北' };
 const catalog: ScopeCatalog = {
   split: { home, all: [home, { id: EAST, name: '华东' }] },

@@ -49,7 +49,8 @@ test('a weekly lock names the first eight days that it skipped', () => {
   ]);
 });
 
-const [single, batch] = [emptyBatch(), weekly('2025-03-03', '2025-03-10')];
+const single = emptyBatch();
+const batch = weekly('2025-03-03', '2025-03-10');
 const orders = [
   { id: 8, status: 2 },
   { id: 9, status: 1 },

@@ -52,7 +52,8 @@ export const classRouteParams = (
 const wholeNumber = (text = '') => (/^\d+$/.test(text) ? Number(text) : undefined);
 
 export function parseClassPrefill(params: Partial<ClassPrefill>) {
-  const [start, end] = [wholeNumber(params.startMin), wholeNumber(params.endMin)];
+  const start = wholeNumber(params.startMin);
+  const end = wholeNumber(params.endMin);
   const isTimed = start !== undefined && end !== undefined && start < end && end <= 1440;
   return {
     stadiumId: wholeNumber(params.stadiumId) || undefined,

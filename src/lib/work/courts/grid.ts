@@ -104,7 +104,8 @@ function bookingVariants(booking: NonNullable<SpaceSlot['occupancyDetails']>): G
 }
 
 function lockVariants({ remark, lockDetails }: SpaceSlot): GridTextVariants {
-  const [reason, operator] = [remark.trim(), lockDetails?.operatorName];
+  const reason = remark.trim();
+  const operator = lockDetails?.operatorName;
   const short = { text: reason ? `锁定·${reason}` : '锁定', wrap: 2 };
   return [
     [

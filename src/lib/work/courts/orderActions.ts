@@ -104,10 +104,8 @@ export function changePlan(
   const candidates = slots.filter(
     (slot) => slot.status === SLOT.free || slot.status === SLOT.past || isOwn(slotKey(slot)),
   );
-  const [before, after] = [
-    priceOfAll(own),
-    priceOfAll(candidates.filter((slot) => chosen.includes(slotKey(slot)))),
-  ];
+  const before = priceOfAll(own);
+  const after = priceOfAll(candidates.filter((slot) => chosen.includes(slotKey(slot))));
   const isComplete = chosen.length === own.length;
   const isPriceBlocked = isComplete && after !== before;
   const verdict = isPriceBlocked

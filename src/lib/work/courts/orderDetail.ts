@@ -95,7 +95,8 @@ function noteParts({ action, detail }: SpaceOrderLog) {
     case 'space.discount':
       return [`${yuan(detail.before)} → ${yuan(detail.after)}`, due];
     case 'space.change': {
-      const [before, after] = [trimmedText(detail.before), trimmedText(detail.after)];
+      const before = trimmedText(detail.before);
+      const after = trimmedText(detail.after);
       return [(before || after) && `${before || '—'} → ${after || '—'}`, remark];
     }
     case 'space.collect':

@@ -16,7 +16,9 @@ import { validateFinanceDraft } from './validate';
 const storesNamed = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name }));
 
 const STORES = storesNamed('朝阳公园店', '望京店');
-const [PARK, WANGJING, NO_STORE] = ['center:东区/朝阳公园', 'center:东区/望京', 'center:东区/国贸'];
+const PARK = 'center:东区/朝阳公园';
+const WANGJING = 'center:东区/望京';
+const NO_STORE = 'center:东区/国贸';
 const DUE = '2030-03-10 14:37';
 const FILE = { name: '发票.png', url: 'data:image/png;base64,iVBORw0KGgo' };
 const ACCOUNT = {

@@ -6,7 +6,8 @@ import type { Portal } from '@/lib/workSession/workspaces';
 
 import type { EsignTemplate } from './types';
 
-const [YES, NO] = [1, 2];
+const YES = 1;
+const NO = 2;
 
 export const ESIGN_ORDER_TYPES = [
   { value: 0, label: '全部订单' },

@@ -35,7 +35,9 @@ export const REPORT_RANGE_KEYS: readonly QuickRangeKey[] = [
 
 /** The whole periods around a day. Weeks begin on Monday. */
 function periods(now: Date) {
-  const [year, month, date] = [now.getFullYear(), now.getMonth(), now.getDate()];
+  const year = now.getFullYear();
+  const month = now.getMonth();
+  const date = now.getDate();
   // Date carries overflow into the next unit; day 0 is the last day of the month before.
   const on = (monthIndex: number, day: number) => ymd(new Date(year, monthIndex, day));
   const days = (from: number, count = 1) => ({

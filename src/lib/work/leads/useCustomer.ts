@@ -8,7 +8,8 @@ import { scopeFrom } from './rules';
 /** The lead that the screen's address names. */
 export function useCustomer(cacheKey: string) {
   const params = useScreenParams();
-  const [id, scope] = [idOrZero(params.id), scopeFrom(params.scope)];
+  const id = idOrZero(params.id);
+  const scope = scopeFrom(params.scope);
   const query = useWorkQuery(() => getCustomerDetail(id, params.phone, scope), [id], {
     enabled: id > 0,
     cacheKey,

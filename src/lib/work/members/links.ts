@@ -23,7 +23,9 @@ export function memberOpHref(key: MemberOpKey): string {
 
 /** Where a member's file leads. */
 export function memberLinks(portal: Portal | null, member: Member) {
-  const [base, memberId, phone] = [memberBase(portal), member.id, memberPhoneText(member.phone)];
+  const base = memberBase(portal);
+  const memberId = member.id;
+  const phone = memberPhoneText(member.phone);
   return {
     edit: { pathname: EDIT, params: { memberId } },
     phone: { pathname: PHONE, params: { memberId } },

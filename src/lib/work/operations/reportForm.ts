@@ -117,7 +117,8 @@ function isWebLink(link: string): boolean {
 /** Throws the form's first fault. */
 export function operationsReportPayload(form: OperationsReportForm) {
   const { groupKey, date, removed } = form;
-  const [note, issues] = [form.note.trim(), form.issues.trim()];
+  const note = form.note.trim();
+  const issues = form.issues.trim();
   if (!validOperationsDate(date)) reject('请输入有效日期 YYYY-MM-DD');
   if (!note) reject('请填写工作明细进度');
   if (Math.max(note.length, issues.length) > LONGEST_TEXT) reject('工作明细和疑难待解决各不超过 2000 字');

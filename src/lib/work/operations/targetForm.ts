@@ -48,7 +48,8 @@ export const targetToForm = ({
 /** Throws the form's first fault. */
 export function operationsPayload(kind: 'target', form: OperationsTargetForm) {
   const { date, newCustomerUnit } = form;
-  const [stadiumId, channelId] = [chosenId(form.stadiumId), chosenId(form.channelId)];
+  const stadiumId = chosenId(form.stadiumId);
+  const channelId = chosenId(form.channelId);
   if (!validOperationsDate(date) || !date.endsWith('-01')) reject('月度目标日期须为 YYYY-MM-01');
   if (!stadiumId || !channelId) reject('请选择门店和渠道');
   const account = checkedAccount(form.account);

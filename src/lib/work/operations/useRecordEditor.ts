@@ -8,7 +8,8 @@ import type { OperationsRevision } from './types';
 
 /** What the editors of reports and targets share: one save at a time, a record's history, and one line for faults. */
 export function useRecordEditor(onSaved: () => void) {
-  const [saving, reading] = [useAction(), useAction()];
+  const saving = useAction();
+  const reading = useAction();
   const [error, setError] = useState('');
   const [history, setHistory] = useState<{ title: string; entries: OperationsRevision[] } | null>(null);
 

@@ -51,7 +51,8 @@ export const payrollSections = (record: SalaryRecord) =>
   }));
 
 export function payrollTotals(record: SalaryRecord) {
-  const [gross, net] = [record.gross ?? 0, record.net ?? 0];
+  const gross = record.gross ?? 0;
+  const net = record.net ?? 0;
   return { gross, net, withheld: Math.max(0, gross - net) };
 }
 

@@ -73,7 +73,9 @@ function recordLines(raw: Raw) {
 }
 
 function parseGroup(raw: Raw): SalarySourceGroup {
-  const [unit, metricName, ownerName] = [text(raw.unit), text(raw.metricName), text(raw.ownerName)];
+  const unit = text(raw.unit);
+  const metricName = text(raw.metricName);
+  const ownerName = text(raw.ownerName);
   const columns = records(raw.columns).map((column) => ({
     key: text(column.key),
     label: text(column.label),

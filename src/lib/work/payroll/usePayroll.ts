@@ -19,7 +19,8 @@ const remindedText = (sent: number) => `已提醒 ${formatNumber(sent)} 人（�
 
 /** A month's payroll and the changes to it. They run one at a time, and all report in `message`. */
 export function usePayroll(month: string, access: MaybeAccess) {
-  const [mayView, hrSide] = [canViewPayroll(access), isHrSide(access)];
+  const mayView = canViewPayroll(access);
+  const hrSide = isHrSide(access);
   const loadsMonth = mayView && isMonth(month);
 
   const list = useWorkQuery(() => salaryWorkflowApi.list(month), [month], {

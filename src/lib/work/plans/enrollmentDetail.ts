@@ -80,7 +80,8 @@ export function enrollmentDetailView(
   const deduction = deductionText(enrollment);
   const units = firstAboveZero(enrollment.consumeCount, plan.consumeCount);
   const orderNumber = orderNumberText(enrollment);
-  const [created, updated] = [detailTime(enrollment.orderCreatedAt), detailTime(enrollment.orderUpdatedAt)];
+  const created = detailTime(enrollment.orderCreatedAt);
+  const updated = detailTime(enrollment.orderUpdatedAt);
   const byCashier = paymentId ? '收银支付' : '待收款';
 
   const sections = [

@@ -240,7 +240,8 @@ export const courseFacts = ({ courseMinute, courseCount, consumeCount, price }: 
 
 export function durationHint(draft: PlanDraft, course?: CatalogCourse): string {
   const duration = planDurationText(draft.startMin, draft.endMin);
-  const [used, earned] = [draft.consumeCount.trim(), draft.coachCount.trim()];
+  const used = draft.consumeCount.trim();
+  const earned = draft.coachCount.trim();
   if (!course || !duration || !used || !earned) return '';
   const standard =
     course.courseMinute > 0 ? `（课程标准 ${formatNumber(course.courseMinute)} 分钟 / 节）` : '';

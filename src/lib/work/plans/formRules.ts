@@ -108,7 +108,8 @@ export function initialPlanTime(source: {
 
 export function planDurationText(start: Minute, end: Minute): string {
   if (start == null || end == null || end <= start) return '';
-  const [hours, minutes] = [Math.floor((end - start) / 60), (end - start) % 60];
+  const hours = Math.floor((end - start) / 60);
+  const minutes = (end - start) % 60;
   return [hours && `${formatNumber(hours)} 小时`, minutes && `${formatNumber(minutes)} 分钟`]
     .filter(Boolean)
     .join(' ');
@@ -173,8 +174,10 @@ const isDecimal = (text: string) => /^\d+(\.\d+)?$/.test(text);
 
 export function scheduleFormError(form: ScheduleFormValues): string | undefined {
   const typed = (field: Typed) => form[field].trim();
-  const [start, end] = [form.startMin ?? NaN, form.endMin ?? NaN];
-  const [seats, least] = [typed('totalCount'), typed('minUseCount')];
+  const start = form.startMin ?? NaN;
+  const end = form.endMin ?? NaN;
+  const seats = typed('totalCount');
+  const least = typed('minUseCount');
   const faults: [boolean, string][] = [
     [!form.editing && !form.courseId, '请选择课程类型'],
     [!form.stadiumId, '请选择门店'],

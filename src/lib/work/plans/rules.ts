@@ -35,7 +35,8 @@ export const planWhen = (plan: Timed) =>
 
 /** "5月3日 今天 周五", or "5月9日 周四". */
 export function planDayText(day: string, now = new Date()): string {
-  const [date, text] = [parseDay(day), humanDate(day, now)];
+  const date = parseDay(day);
+  const text = humanDate(day, now);
   return !date || text.includes(weekdayText(date)) ? text : `${text} ${weekdayText(date)}`;
 }
 

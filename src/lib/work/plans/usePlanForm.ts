@@ -64,7 +64,8 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
 
   /** However the alert is closed, the form is left or emptied: it must not create the plan again. */
   async function leaveCreated(id: number, message: string) {
-    const [another, see]: [AlertButton, AlertButton] = [{ text: '继续新建' }, { text: '查看详情' }];
+    const another: AlertButton = { text: '继续新建' };
+    const see: AlertButton = { text: '查看详情' };
     const buttons = [...(fixed ? [] : [another]), see, { text: '继续修改' }];
     const chosen = await showAlert('操作成功', message, buttons);
     if (chosen === another) change({ coachIds: [], students: [] });

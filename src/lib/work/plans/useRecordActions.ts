@@ -44,7 +44,8 @@ const ASKED: Record<Exclude<RecordAction, 'pay' | 'cancelWaitlist'>, AskedAction
 /** What is done with a lesson record, and the one whose detail is open. The list reloads on `plansChanged`. */
 export function useRecordActions() {
   const portal = useWorkStore((s) => s.portal);
-  const [rollCall, action] = [useAction(), useAction()];
+  const rollCall = useAction();
+  const action = useAction();
   const [shown, show] = useState<LessonRecord | null>(null);
   const [cancelsWait, setCancelsWait] = useState(false);
 

@@ -120,7 +120,8 @@ describe('the lists', () => {
   });
 
   test('those who wait and the places on offer cancel out', () => {
-    const [waiting, offered] = [row({ status: 2 }), row({ transferAlternateId: 1 })];
+    const waiting = row({ status: 2 });
+    const offered = row({ transferAlternateId: 1 });
     const lists = [
       [waiting, waiting, offered],
       [offered, offered, waiting],

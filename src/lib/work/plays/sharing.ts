@@ -10,7 +10,9 @@ export const canSharePlay = (plan: PlayPlan) => isPlayOpen(plan) && playVacancy(
 
 export function playShareContent(plan: PlayPlan, stadiumName: string): InviteContent {
   const { id, name: title, stadiumId } = plan;
-  const [when, vacancy, priceText] = [playWhen(plan), playVacancy(plan), playPriceText(plan)];
+  const when = playWhen(plan);
+  const vacancy = playVacancy(plan);
+  const priceText = playPriceText(plan);
   return {
     title,
     url: `/v1/platform/share/page/group-play/${id}?stadium_id=${stadiumId}`,

@@ -3,7 +3,8 @@ import { num, numberOrNull, record, records, text, type Raw } from '@/lib/read/f
 export type CustomerAnalysisReport = ReturnType<typeof parseCustomerAnalysis>;
 
 export function parseCustomerAnalysis(raw: Raw) {
-  const [stats, trial] = [record(raw.memberStats), record(raw.trial)];
+  const stats = record(raw.memberStats);
+  const trial = record(raw.trial);
   return {
     memberStats: {
       customerTotal: numberOrNull(stats.customerTotal),

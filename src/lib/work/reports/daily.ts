@@ -71,7 +71,8 @@ export function dailyLines(table: DailyReportTable | null, tab: string): DailyLi
 }
 
 export function dailySummary(payments: DailyReportTable | null, refunds: DailyReportTable | null) {
-  const [totalAmount, refundAmount] = [payments?.totals.total ?? 0, refunds?.totals.total ?? 0];
+  const totalAmount = payments?.totals.total ?? 0;
+  const refundAmount = refunds?.totals.total ?? 0;
   const cardAmount = sumOf(CARD_KEYS, (key) => payments?.totals.values[key] ?? 0);
   return { totalAmount, cardAmount, refundAmount, actualAmount: totalAmount - refundAmount };
 }

@@ -57,7 +57,8 @@ export function metricLines(
 
 /** None for a range that is too long to list day by day. */
 function daysOf({ start, end }: DaySpan): string[] {
-  const [first, last] = [parseDay(start), parseDay(end)];
+  const first = parseDay(start);
+  const last = parseDay(end);
   const count = first && last ? daysUntil(last, first) + 1 : 0;
   return first && count > 0 && count <= MOST_DAYS ? daysFrom(first, count).map(({ day }) => day) : [];
 }

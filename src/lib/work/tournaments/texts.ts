@@ -147,7 +147,8 @@ export const hoursHint = (form: PublishForm) =>
   `比赛时间 ${form.startTime} ~ ${endTimeLabel(form.endTime)}，共 ${lengthInHours(form)} 小时；报名开赛前 6 小时截止，前 1 小时自动分组`;
 
 export function signupCloseLine(tournament: WorkTournament, form: TournamentForm, now: number) {
-  const [close, start] = [formSignupInstant(tournament, form), beijingText(startOf(form))];
+  const close = formSignupInstant(tournament, form);
+  const start = beijingText(startOf(form));
   const isPast = close <= now;
   const closing = Number.isFinite(close)
     ? `报名截止于 ${beijingText(close)}（北京时间）${isPast ? '，这个时间已经过了，保存后立即停止报名' : ''}`

@@ -91,7 +91,8 @@ function usePaymentOptions(stadiumId: number) {
 export function useBookForm(scheduleId: number, phone: string) {
   const portal = useWorkStore((state) => state.portal);
   const access = useWorkStore((state) => state.access);
-  const [isCoach, fields] = [portal === 'coach', trialBookFields(portal)];
+  const isCoach = portal === 'coach';
+  const fields = trialBookFields(portal);
   const [chosen, setChosen] = useState<Partial<Draft>>({});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
 

@@ -41,7 +41,8 @@ export default withSplitView(GrowthListScreen);
 
 function GrowthListScreen() {
   const params = useScreenParams();
-  const [scheduleId, reviewing] = [num(params.scheduleId) || undefined, params.review === '1'];
+  const scheduleId = num(params.scheduleId) || undefined;
+  const reviewing = params.review === '1';
   return (
     <RightGate
       title="教学反馈审核"

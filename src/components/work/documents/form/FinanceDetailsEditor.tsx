@@ -55,7 +55,9 @@ export function FinanceDetailsEditor({ attachment }: { attachment: ReactNode }) 
 }
 
 function Field({ id, ...field }: FinanceFormField) {
-  const [Special, choice, text] = [SPECIAL_FIELDS[id], CHOICE_FIELDS[id], TEXT_FIELDS[id]];
+  const Special = SPECIAL_FIELDS[id];
+  const choice = CHOICE_FIELDS[id];
+  const text = TEXT_FIELDS[id];
   if (Special) return <Special {...field} />;
   if (choice) return <Choice field={field} binding={choice} />;
   if (!text) return null;

@@ -35,10 +35,12 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
   const [section, setSection] = useState<SalesTodaySection | null>(null);
   const [contract, setContract] = useState<PaymentContract | null>(null);
   const [invite, setInvite] = useState<InviteContent | null>(null);
-  const [fetching, afterSheet] = [useAction(), useAfterSheet()];
+  const fetching = useAction();
+  const afterSheet = useAfterSheet();
 
   const sections = day.data?.sections ?? [];
-  const [work, invites] = [sections.filter(isTodaysWork), sections.filter((one) => !isTodaysWork(one))];
+  const work = sections.filter(isTodaysWork);
+  const invites = sections.filter((one) => !isTodaysWork(one));
   const kinds = salesByKind(sections);
 
   function replaceSection(open: () => void) {

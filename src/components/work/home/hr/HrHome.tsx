@@ -15,7 +15,8 @@ export function HrHome({ access, reloadKey, view }: DashboardProps) {
   const menu = visibleMenu('hr', access);
   const { cases, hiring, hiringCount, payroll } = hrHomeRights(access, menu);
   const desks = hrDesks(menu);
-  const [figures, functions] = [view !== 'functions', view !== 'data'];
+  const figures = view !== 'functions';
+  const functions = view !== 'data';
 
   return (
     <>

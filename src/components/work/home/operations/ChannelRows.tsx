@@ -33,7 +33,8 @@ export function ChannelRows({
   onOpen,
 }: ChannelRowsProps) {
   const active = channels.filter(hasPerformance);
-  const [shown, idleCount] = [showsAll ? channels : active, channels.length - active.length];
+  const shown = showsAll ? channels : active;
+  const idleCount = channels.length - active.length;
   return (
     <>
       <View>

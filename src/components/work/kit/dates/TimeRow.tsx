@@ -42,7 +42,8 @@ export function TimeRow({ label, time, expanded, onToggle, onClockShown, onChang
 }
 
 function Clock({ time, onChange }: { time: string; onChange: (time: string) => void }) {
-  const [hour, minute] = [time.slice(0, 2), time.slice(3)];
+  const hour = time.slice(0, 2);
+  const minute = time.slice(3);
   return (
     <View style={styles.clock}>
       {HOUR_ROWS.map((hours) => (

@@ -27,7 +27,8 @@ const today = () => ymd(new Date());
 export function ScheduleNewScreen() {
   const params = useScreenParams();
   const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
-  const [id, classId] = [routeId(params.id), routeId(params.classId)];
+  const id = routeId(params.id);
+  const classId = routeId(params.classId);
   const quick = !classId && params.mode !== 'plan';
   const title = id ? TITLES.edit : TITLES[quick ? 'quick' : 'full'];
 

@@ -130,7 +130,8 @@ function customFault(item: CardItem, form: CardSellForm): string {
 }
 
 function standardFault(item: CardItem, form: CardSellForm): string {
-  const [gift, reduction] = [typedWorth(item, form.giveWorth), typedCents(form.reduce)];
+  const gift = typedWorth(item, form.giveWorth);
+  const reduction = typedCents(form.reduce);
   if (gift === null) return '最大赠送不能小于0，请填写数字';
   if (gift > maxGiveWorth(item)) return `超出最大赠送量，${maxGiveText(item)}`;
   if (reduction === null) return '优惠金额错误，请填写数字，最多两位小数';
@@ -149,11 +150,9 @@ export function validateCardSell(item: CardItem, form: CardSellForm): string {
 }
 
 function customTerms(item: CardItem, form: CardSellForm) {
-  const [cardName, validDays, salesAmount] = [
-    form.cardName.trim(),
-    form.validDays.trim(),
-    sellPayable(item, form),
-  ];
+  const cardName = form.cardName.trim();
+  const validDays = form.validDays.trim();
+  const salesAmount = sellPayable(item, form);
   return {
     customWorth: typedWorth(item, form.customWorth) ?? 0,
     salesAmount,

@@ -187,12 +187,10 @@ describe('choosing a card', () => {
   });
 });
 
-const [WECHAT, CASH, BANK, BARRED] = [
-  { id: 1, name: '微信', channel: 'wechat' },
-  { id: 2, name: '现金', channel: 'cash' },
-  { id: 3, name: '转账', channel: 'bank' },
-  { id: 4, name: 'POS', channel: 'pos', status: 3 },
-];
+const WECHAT = { id: 1, name: '微信', channel: 'wechat' };
+const CASH = { id: 2, name: '现金', channel: 'cash' };
+const BANK = { id: 3, name: '转账', channel: 'bank' };
+const BARRED = { id: 4, name: 'POS', channel: 'pos', status: 3 };
 const WAYS = [WECHAT, CASH, BANK, BARRED];
 
 describe('topping up', () => {

@@ -42,7 +42,9 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
     cacheKey: cached('detail'),
   });
   const order = detail.data?.order ?? null;
-  const [orderId, stadiumId, cashAmount] = [order?.id ?? 0, order?.stadiumId, order?.cashAmount];
+  const orderId = order?.id ?? 0;
+  const stadiumId = order?.stadiumId;
+  const cashAmount = order?.cashAmount;
   const pending = order?.status === ORDER_PENDING;
   const paid = order?.status === ORDER_PAID;
 

@@ -24,7 +24,8 @@ export type SaleFacts = ReturnType<typeof useSaleFacts>;
 export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: boolean) {
   const namesAdvisor = useWorkStore((s) => s.portal !== 'sales');
   const staffId = useWorkStore((s) => s.access?.staffId);
-  const [memberId, storeId] = [buyer.member?.id ?? 0, stores.store?.id];
+  const memberId = buyer.member?.id ?? 0;
+  const storeId = stores.store?.id;
   const [picks, setPicks] = useStateOf<Picks>(buyer.picked, {});
   const [templateId, setTemplateId] = useStateOf<number | null>(item?.id, null);
   const [remark, setRemark] = useState('');

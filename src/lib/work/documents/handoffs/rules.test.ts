@@ -3,7 +3,10 @@ import { parseAccess } from '@/lib/workSession/types';
 import { handoffActions, handoffBadge } from './rules';
 import { parseCostHandoff } from './types';
 
-const [HR, MANAGER, FINANCE, OTHER] = [1, 2, 3, 4];
+const HR = 1;
+const MANAGER = 2;
+const FINANCE = 3;
+const OTHER = 4;
 
 test.each<[handoff: object, viewer: object, badge: string, buttons: string]>([
   [{ status: 'regional' }, { staffId: MANAGER }, '待区域确认', 'review'],

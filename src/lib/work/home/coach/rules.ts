@@ -56,7 +56,8 @@ export function feedbackLists(tasks?: CoachTasks | null) {
 }
 
 export function openSeatPreview(today: CoachToday | null | undefined, now: Date) {
-  const [first, last] = [localDay(now), localDay(addDays(now, PREVIEW_DAYS))];
+  const first = localDay(now);
+  const last = localDay(addDays(now, PREVIEW_DAYS));
   const lessons = today?.openSeatLessons.filter(({ date }) => date > first && date <= last) ?? [];
   return { lessons, seats: sumOf(lessons, ({ open }) => open) };
 }

@@ -23,7 +23,8 @@ const DESKS = [
   { key: 'hr-items', title: '物品交接', detail: '领用、归还与核销，保留库存流水' },
 ];
 
-const [BEFORE_TAX, AFTER_TAX] = [1, 4];
+const BEFORE_TAX = 1;
+const AFTER_TAX = 4;
 
 export const hrDesks = (menu: Menu) =>
   DESKS.flatMap((desk) =>
