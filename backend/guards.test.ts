@@ -44,8 +44,9 @@ test('staff without the right and the owner of another business are kept out', a
       KEPT_OUT.includes(await statusOf(connectStaff(notBy), route, values)),
       `${route}: ${notBy.about}`,
     );
-    if (!anyBusiness)
+    if (!anyBusiness) {
       assert.ok(KEPT_OUT.includes(await statusOf(stranger, route, values)), `${route}: a stranger`);
+    }
   }
 });
 

@@ -6,5 +6,6 @@ await run('expo export --platform web --output-dir .cache/gallery', {
   quiet: true,
 });
 
-if (process.argv.includes('--serve'))
+if (process.argv.includes('--serve')) {
   await run('node backend/main.ts', { env: { APP_DIR: '.cache/gallery', GALLERY: '1' } });
+}

@@ -98,8 +98,9 @@ export function takeOn(store: Store, stranger: Stranger): Customer {
 
 export function loseCustomer(store: Store, customer: Customer): void {
   const lists = customersOf(store);
-  for (const list of ['all', customer.habit] as const)
+  for (const list of ['all', customer.habit] as const) {
     lists[list] = lists[list].filter((other) => other !== customer);
+  }
 }
 
 /** Orders are placed up to some days ahead, when the newest customers had not joined yet. */

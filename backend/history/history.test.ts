@@ -23,14 +23,16 @@ test('the past is settled: nothing of it waits, lies ahead or is overdrawn', () 
         order.state === 'unpaid' || (payment && awaitsReview(payment)) || refundsOf(order).some(isOpen);
       assert.ok(!waits && (payment?.paidAt ?? order.createdAt) <= now(), `${name}: ${order.title}`);
     }
-    for (const card of cardsOfMember(memberId))
+    for (const card of cardsOfMember(memberId)) {
       assert.ok(balanceOf(card) >= 0 && valueLeftOf(card) >= 0, name);
+    }
   }
 });
 
 test('at any hour every store has receipts today, and this year has two large customers', () => {
-  for (const id of TRADE.keys())
+  for (const id of TRADE.keys()) {
     assert.ok(totalOf(receipts({ storeIds: [id], from: today(), to: today() })) > 0, `store ${id}`);
+  }
 
   const storeIds = storesOf(BUSINESS.chenguang).map(({ id }) => id);
   const thisYear = receipts({ storeIds, from: `${today().slice(0, 4)}-01-01`, to: today() });

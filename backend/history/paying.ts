@@ -47,8 +47,9 @@ export function collect(order: Order, wanted: Channel): PaidPayment {
   const { deskId, financeId } = crewOf(stores.need(order.storeId));
   const typeId = paymentTypeFor(order.businessId, channel).id;
   const payment = payOrder(order, { method: 'desk', typeId, takenBy: order.createdBy ?? deskId });
-  if (payment.review)
+  if (payment.review) {
     at(reviewAt, () => confirmReceipt(payment, { by: financeId, remark: REVIEW_REMARKS[channel] ?? '' }));
+  }
   return payment;
 }
 

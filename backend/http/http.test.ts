@@ -25,8 +25,9 @@ test("a list covers the stores that are asked for, as far as they are the caller
     [PEOPLE.manager, `stadiumId=${haidian},${wangjing}`, [haidian]],
     [PEOPLE.storeless, `stadiumId=${chaoyang}`, []],
   ];
-  for (const [person, query, storeIds] of cases)
+  for (const [person, query, storeIds] of cases) {
     assert.deepEqual(scopeFor(person, query).storeIds, storeIds, query);
+  }
 });
 
 test('a range of days includes both of its ends, and has to make sense', () => {

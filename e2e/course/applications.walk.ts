@@ -39,8 +39,9 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   for (const [name, value] of Object.entries(typed)) await page.getByRole('textbox', { name }).fill(value);
   await pickFiles(button(page, '添加图片'), pictureFile(NOTE_PICTURE.medals.url));
   await expect(button(page, '移除图片')).toBeVisible();
-  for (const name of ['保持冷静', '婉拒', '安全注意事项', '停止争执', '平台之外'])
+  for (const name of ['保持冷静', '婉拒', '安全注意事项', '停止争执', '平台之外']) {
     await page.getByRole('radio', { name }).click();
+  }
   await page.getByRole('checkbox', { name: '承诺遵守' }).click();
   await backend.pull('reply-is-lost', { path: '/v1/platform/coach_apply/resubmit' });
   await button(page, '重新提交申请').click();

@@ -12,8 +12,9 @@ test.beforeEach(async ({ signIn, backend }) => {
     'tennis_coach/book',
     'schedule_order/cancel',
     'alternate/cancel',
-  ])
+  ]) {
     await backend.pull('reply-is-lost', { path: `/v1/platform/${path}` });
+  }
 });
 
 test('a place whose reply was lost leads to its payment; one that was never taken does not', async ({

@@ -66,7 +66,9 @@ test('the first screen keeps to its bytes', async ({ page, signIn }, { config })
       loading.push(
         reply.text().then((code) => ({ name: decodeURIComponent(path.basename(pathname)), code })),
       );
-    } else if (!isFeedPicture) others.push(reply.body());
+    } else if (!isFeedPicture) {
+      others.push(reply.body());
+    }
   });
   await page.goto('/', { waitUntil: 'networkidle' });
   await expect(text(page, '发现')).toBeVisible();

@@ -63,13 +63,15 @@ function BookingsScreen() {
   }
 
   function body() {
-    if (shown.length > 0)
+    if (shown.length > 0) {
       return (
         <BookingDays key={`${mode} ${filter}`} bookings={shown} refreshing={refreshing} onRefresh={refresh} />
       );
+    }
     if (loading || refreshing) return <Loading />;
-    if (mode === 'upcoming' && isUnknown(filter))
+    if (mode === 'upcoming' && isUnknown(filter)) {
       return <LoadError error="暂时无法获取预约，请稍后重试" onRetry={refresh} />;
+    }
     return <Empty icon="calendar-outline" {...empty} />;
   }
 

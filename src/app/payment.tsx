@@ -46,8 +46,9 @@ function Payment({ orderId }: { orderId: number }) {
   if (checkout && (paidHere || checkout.stage === 'paid')) return <PaidView name={checkout.info.name} />;
   if (load.error && !load.refreshing) return <ReloadNotice error={load.error} onReload={load.refresh} />;
   if (!checkout || load.refreshing) return <Loading />;
-  if (checkout.stage === 'unconfirmed')
+  if (checkout.stage === 'unconfirmed') {
     return <ReloadNotice error="暂时无法确认支付结果" onReload={load.refresh} />;
+  }
   if (checkout.stage === 'closed') return <ClosedView name={checkout.info.name} />;
   return (
     <PayableView

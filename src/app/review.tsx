@@ -63,8 +63,11 @@ function Review({ review }: { review: ReviewHandoff }) {
 
   async function remove(reply: ReviewReply) {
     const message = firstChars(reply.content, 30);
-    if (!(await confirmAction({ title: '删除这条回复？', message, confirmText: '删除', destructive: true })))
+    if (
+      !(await confirmAction({ title: '删除这条回复？', message, confirmText: '删除', destructive: true }))
+    ) {
       return;
+    }
     if (replyTo === reply) setReplyTo(undefined);
     replies.setData((shown) => shown && shown.filter(({ replyId }) => replyId !== reply.replyId));
     await deleteReviewReply(reply.replyId).catch(() => append(reply));

@@ -32,10 +32,12 @@ interface Corrections {
 function decided(payment: Payment, state: PaymentReview['state'], verdict: Verdict): PaymentReview {
   const { review } = payment;
   const { by, remark = '', attachments = [] } = verdict;
-  if (review?.state !== 'pending' || orders.need(payment.orderId).state !== 'paid')
+  if (review?.state !== 'pending' || orders.need(payment.orderId).state !== 'paid') {
     refuse('该收款无需审核或已处理');
-  if (review.reviewerIds.length > 0 && !review.reviewerIds.includes(by))
+  }
+  if (review.reviewerIds.length > 0 && !review.reviewerIds.includes(by)) {
     refuse('请由指定的到账确认人办理', 403);
+  }
   return { ...review, state, by, at: now(), remark, attachments };
 }
 
@@ -45,8 +47,9 @@ const hasRefund = (order: Order) =>
 
 function corrected(order: Order, payment: Payment, { cash = payment.cash, typeId, sellerId }: Corrections) {
   if (!Number.isInteger(cash) || cash < 0) refuse('请输入有效金额');
-  if (cash !== payment.cash && (rulesOf(order).fixedAmount || hasRefund(order)))
+  if (cash !== payment.cash && (rulesOf(order).fixedAmount || hasRefund(order))) {
     refuse('该收款的金额不能修改');
+  }
   const type = typeId ? usableType(order, typeId) : paymentTypes.need(payment.typeId ?? 0);
   const receipt = receiptBy(order, type, cash, sellerId ?? payment.sellerId ?? undefined);
   return type.id === payment.typeId || classOf(receipt) === 'offline'

@@ -150,8 +150,9 @@ function checkBeforeFinance(refund: Refund, { approved, speaksForStore }: Verdic
   const { stage, storeReview } = refund;
   if (stage === 'store') refuse('请先完成门店审核');
   if (!isApprovable(refund) || (stage === 'refused' && !approved)) refuse('该退款已处理');
-  if (storeReview?.approved === false && !speaksForStore)
+  if (storeReview?.approved === false && !speaksForStore) {
     refuse('该退款已处理：已被门店驳回，请由店长或超级管理员重试', 403);
+  }
 }
 
 function approve(refund: Refund, verdict: Verdict, method: RefundMethod): void {
@@ -175,10 +176,13 @@ export function reviewInFinance(
   method: RefundMethod = { via: 'original' },
 ): void {
   checkBeforeFinance(refund, verdict);
-  if (!verdict.approved) turnDown(refund, { financeReview: reviewOf(verdict) });
-  else if (refund.path === 'bank' && paysOut(refund))
+  if (!verdict.approved) {
+    turnDown(refund, { financeReview: reviewOf(verdict) });
+  } else if (refund.path === 'bank' && paysOut(refund)) {
     refuse('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
-  else approve(refund, verdict, method);
+  } else {
+    approve(refund, verdict, method);
+  }
 }
 
 /** Finance has sent the money to the payee's bank account, which it records outside the app. */

@@ -51,8 +51,9 @@ function checkFree(terms: CourtTerms, day: string, cells: Cell[]): void {
   const holders = holdersOf(terms.id, day);
   for (const cell of cells) {
     const { court, time } = cell;
-    if (court.storeId !== terms.id || !court.online || !timesOf(terms).includes(time))
+    if (court.storeId !== terms.id || !court.online || !timesOf(terms).includes(time)) {
       refuse('所选时段不可预订，请重选');
+    }
     const name = cellText(cell, terms.cellLength);
     if (isOver(terms, day, time)) refuse(`${name} 已过，请重选`);
     if (holders.has(cellKey(cell))) refuse(`${name} 已被预订，请重选`, 409);

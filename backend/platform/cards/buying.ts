@@ -199,8 +199,9 @@ export const topUpOrders = defineOrderKind<{ card: HeldCard; gift: number }>('to
     if (gift > 0) moveCard(card, 'gift', gift, 0, source);
   },
   onCancelled({ id, detail }) {
-    for (const movement of movementsOf(detail.card.id))
+    for (const movement of movementsOf(detail.card.id)) {
       if (movement.orderId === id) movements.remove(movement.id);
+    }
   },
   onRefunded({ id, state, detail: { card, gift } }, { snapshot, amount, fee, appliedBy }) {
     if (snapshot) return;
@@ -214,8 +215,9 @@ export function topUp(card: HeldCard, amount: number, gift: number, tender: Desk
   const status = statusOf(card);
   if (card.terms.itemType !== ITEM_TYPE.value) refuse('只有金额卡可以充值');
   if (status !== CARD_STATUS.inUse && status !== CARD_STATUS.usedUp) refuse('该卡当前状态不能充值');
-  if (!Number.isInteger(amount) || amount <= 0 || !Number.isInteger(gift) || gift < 0)
+  if (!Number.isInteger(amount) || amount <= 0 || !Number.isInteger(gift) || gift < 0) {
     refuse('充值金额不正确');
+  }
   const { memberId, storeId, advisorId, coachId, terms } = card;
   const order = topUpOrders.place({
     memberId,

@@ -37,8 +37,9 @@ export const PENALTY_RATE = 0.2;
 
 function checkMovable(card: HeldCard): void {
   const { pending, cancelled, deleted, refunding } = CARD_STATUS;
-  if ([pending, cancelled, deleted, refunding].some((status) => status === statusOf(card)))
+  if ([pending, cancelled, deleted, refunding].some((status) => status === statusOf(card))) {
     refuse('该卡当前状态不能操作');
+  }
 }
 
 export function checkHolds(card: HeldCard, worth: number): void {
@@ -80,8 +81,9 @@ export function refundCard(
   if (funding.length === 0) refuse('该卡没有可退的收款');
   if (funding.some(openRefundOf)) refuse('退款申请已提交，请勿重复申请');
   if (!Number.isInteger(amount) || amount < 0) refuse('退款金额不正确');
-  if (amount > refundableOnCard(card) || (kind !== 'special' && amount > value))
+  if (amount > refundableOnCard(card) || (kind !== 'special' && amount > value)) {
     refuse('退款金额超过可退金额');
+  }
 
   const snapshot = {
     cardId: card.id,
@@ -94,8 +96,9 @@ export function refundCard(
   const made: Refund[] = [];
   for (const order of funding) {
     const cents = Math.min(rest.amount, refundableOf(order));
-    if (cents === rest.amount)
+    if (cents === rest.amount) {
       return [...made, refundOrder(order, reason, stage, { ...request, ...rest, snapshot })];
+    }
     if (cents === 0) continue;
     const share = { amount: cents, worth: Math.floor((worth * cents) / amount) };
     made.push(refundOrder(order, reason, stage, { ...request, ...share, snapshot }));

@@ -55,8 +55,9 @@ export const usesOf = (card: HeldCard) => chargesOf(card).filter(({ order }) => 
 function spentOf(card: HeldCard, field: 'worth' | 'value'): number {
   let spent = 0;
   for (const payment of paymentsByCard(card.id)) {
-    if (payment.card && isPaid(payment) && orders.get(payment.orderId)?.state === 'paid')
+    if (payment.card && isPaid(payment) && orders.get(payment.orderId)?.state === 'paid') {
       spent += payment.card[field];
+    }
   }
   return spent;
 }
@@ -92,8 +93,9 @@ export function expiryOf(card: HeldCard): number | null {
 
 /** What is left, in the card's unit. */
 export function balanceOf(card: HeldCard): number {
-  if (!isTimeCard(card))
+  if (!isTimeCard(card)) {
     return toHundredths(fieldSum('worth', movementsOf(card.id)) - spentOf(card, 'worth'));
+  }
   const expiry = expiryOf(card);
   return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
 }

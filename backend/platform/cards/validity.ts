@@ -37,7 +37,9 @@ export function stopCard(card: HeldCard): void {
   const isSetForLater = typeof card.opening === 'object';
   if (statusOf(card) === CARD_STATUS.suspended) {
     if (!isSetForLater) refuse('该卡已是停用状态');
-  } else if (!isInUse(card)) refuse('该卡当前状态不能停用');
+  } else if (!isInUse(card)) {
+    refuse('该卡当前状态不能停用');
+  }
   heldCards.update(pause(card), { state: 'suspended', opening: isSetForLater ? 'at-once' : card.opening });
 }
 

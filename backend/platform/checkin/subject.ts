@@ -23,8 +23,9 @@ export const checkin: Subject = {
         call.int('order_id'),
         requireMember(call).id,
       );
-      if (kind !== 'schedule' || state !== 'paid' || storeId !== call.int('stadium_id'))
+      if (kind !== 'schedule' || state !== 'paid' || storeId !== call.int('stadium_id')) {
         refuse('该订单不能签到');
+      }
       return issueCode({ memberId, storeId, orderId: id }).text;
     },
 

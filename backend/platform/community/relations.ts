@@ -32,8 +32,9 @@ const follows = ties();
 const blocks = ties();
 
 onAccountClosed((memberId) => {
-  for (const { fromId, toId } of [...follows.from(memberId), ...follows.to(memberId)])
+  for (const { fromId, toId } of [...follows.from(memberId), ...follows.to(memberId)]) {
     follows.set(fromId, toId, false);
+  }
 });
 
 export const isFollowing = follows.has;

@@ -26,8 +26,9 @@ function checkChange(lesson: Lesson, next: Lesson): void {
   const taken = takenOf(lesson);
   if (day !== dayOfSession(lesson) && day < today()) refuse(`不能在过去的日期排课：${day}`);
   if (next.places < taken) refuse(`满班人数不能小于同时在场人数（${taken} 人）`);
-  if (!next.takesWaitlist && queueOf(lesson).length + standingOffersIn(lesson).length > 0)
+  if (!next.takesWaitlist && queueOf(lesson).length + standingOffersIn(lesson).length > 0) {
     refuse('还有候补或转让中的名额，不能关闭候补');
+  }
   checkLesson(next, lesson);
 }
 
@@ -36,8 +37,9 @@ function moveEnrollments(lesson: Lesson, { startsAt, endsAt }: Lesson): void {
   const shift = startsAt - lesson.startsAt;
   for (const { wait } of queueOf(lesson)) if (wait) wait.cutoff += shift;
   for (const offer of standingOffersIn(lesson)) offer.until += shift;
-  for (const order of enrollmentsOf(lesson).map(orderOf))
+  for (const order of enrollmentsOf(lesson).map(orderOf)) {
     if (order) orders.update(order, { period: { startsAt, endsAt } });
+  }
 }
 
 /** What was paid stays as it is: a new price holds for those who come later. */
@@ -50,9 +52,11 @@ export function changeLesson(lesson: Lesson, changes: LessonChanges, staffId: nu
     .join('，');
   const isCountedAnew = confirmMomentOf(next) !== confirmMomentOf(lesson);
 
-  if (news)
-    for (const seat of [...enrolledIn(lesson), ...queueOf(lesson)])
+  if (news) {
+    for (const seat of [...enrolledIn(lesson), ...queueOf(lesson)]) {
       tellEnrolled(seat, '课程有调整', `有调整：${news}。`);
+    }
+  }
   moveEnrollments(lesson, next);
   lessons.update(lesson, changes);
   logOperation('lesson', lesson.id, 'lesson.edit', { staffId, summary: news });

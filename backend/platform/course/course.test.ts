@@ -32,8 +32,9 @@ test('a lesson is reviewed once, by its own member, after it has ended', async (
     [LESSON_ORDER.attended, /已经评价过/],
     [LESSON_ORDER.comingByCard, /结束后才能评价/],
     [LESSON_ORDER.refunded, /不能评价/],
-  ] as const)
+  ] as const) {
     await assert.rejects(review(id), words);
+  }
   assert.deepEqual(await connect(regular)('GET /v1/platform/review/pending?stadium_id=1'), { list: [] });
 });
 

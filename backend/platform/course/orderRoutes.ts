@@ -24,8 +24,9 @@ const STATUS = { unpaid: 1, booked: 2, cancelled: 3, waiting: 5, releasing: 6 } 
 const ON_OFFER = 2;
 
 function statusOf(seat: Enrollment): number {
-  if (seat.state !== 'enrolled')
+  if (seat.state !== 'enrolled') {
     return queueOf(seat.session).includes(seat) ? STATUS.waiting : STATUS.cancelled;
+  }
   const order = orderOf(seat);
   if (order?.state === 'unpaid') return STATUS.unpaid;
   return order && openRefundOf(order) ? STATUS.releasing : STATUS.booked;
@@ -58,8 +59,9 @@ function ownLessonOrder(call: Call) {
 function giveUp(seat: Enrollment): void {
   const order = orderOf(seat);
   const isFirm = seat.state === 'enrolled' && order?.state !== 'unpaid';
-  if (isFirm && now() >= seat.session.startsAt - ONLINE_CANCEL_HOURS * HOUR)
+  if (isFirm && now() >= seat.session.startsAt - ONLINE_CANCEL_HOURS * HOUR) {
     refuse(`开课前 ${ONLINE_CANCEL_HOURS} 小时内不能在线取消`);
+  }
   if (order?.state === 'paid') refundOrder(order, '会员取消预约');
   else cancelEnrollment(seat);
 }

@@ -52,8 +52,9 @@ export function checkLesson(draft: LessonDraft, own?: Lesson): void {
   if (!Number.isInteger(places) || places < 1) refuse('满班人数必须大于 0');
   if (minPlaces > places) refuse('最小开课人数不能超过满班人数');
   for (const id of courtIds) courts.need(id, (court) => court.storeId === storeId);
-  if (courtIds.length > 0)
+  if (courtIds.length > 0) {
     checkCourtsFree({ id: own?.id, kind: 'schedule', storeId, courtIds, startsAt, endsAt });
+  }
   checkCoachesFree(draft, own);
 }
 

@@ -127,8 +127,9 @@ export function requireSigned(order: Order): void {
     publicToken: token,
     requiresLogin: template.requiresLogin ?? false,
   }));
-  if (unsigned.length > 0)
+  if (unsigned.length > 0) {
     refuse('请先签署电子合同', 400, undefined, { reason: 'ESIGN_REQUIRED', contracts: unsigned });
+  }
 }
 
 /** A contract falls with its order. Empty while it stands. */

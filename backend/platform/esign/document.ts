@@ -24,8 +24,9 @@ export const SCRAWL = pngDataUrl('./scrawl.png');
 
 function preamble({ businessId, signer }: Contract): string[] {
   const business = businesses.need(businessId).name;
-  if (signer.kind === 'staff')
+  if (signer.kind === 'staff') {
     return [`甲方：${business}`, `乙方：${staffMembers.need(signer.staffId).name}`];
+  }
   const order = orders.need(signer.orderId);
   return [
     `甲方：${business} · ${stores.need(order.storeId).name}`,

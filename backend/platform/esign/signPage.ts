@@ -41,8 +41,9 @@ function contractOf(call: Call): Contract | undefined {
 
 function signing(contract: Contract): string {
   const { signer, template } = contract;
-  if (template.requiresLogin && signer.kind === 'member')
+  if (template.requiresLogin && signer.kind === 'member') {
     return `<p>这份合同需要本人登录后签署。</p><a href="/orders/${signer.orderId}">打开 App 签署</a>`;
+  }
   return `${template.handwritten ? PAD : ''}<p role="alert" style="color:#FF2D55"></p>
     <button id="sign">${template.handwritten ? '确认签署' : '同意并签署'}</button><script>${SCRIPT}</script>`;
 }

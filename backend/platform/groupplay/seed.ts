@@ -115,8 +115,9 @@ function localsPlayed(play: StorePlay, week: number): void {
 }
 
 function seedStorePlays() {
-  for (const series of ALL_SERIES)
+  for (const series of ALL_SERIES) {
     schedule(series, series[0] === SERIES.morning ? [...PAST_DAYS, ...SEEDED_DAYS] : SEEDED_DAYS);
+  }
   const on = (day: number, seriesId: number = SERIES.morning) => storePlays.need(playIdOf(seriesId, day));
   regularSignsUp(on(-22), byWechat);
   regularSignsUp(on(-9), byCard(CARD.playUses), PLAY_ORDER.played);
@@ -125,8 +126,9 @@ function seedStorePlays() {
   regularHasYetToPay(on(6, SERIES.pickleball), PLAY_ORDER.unpaid);
   // Today's are counted at any moment, and all of them take place.
   for (const [id] of ALL_SERIES) crowdFills(on(0, id), id % 3);
-  for (const play of storePlays.where(({ startsAt }) => dayOf(startsAt) !== today()))
+  for (const play of storePlays.where(({ startsAt }) => dayOf(startsAt) !== today())) {
     crowdFills(play, FREE_PLACES[play.id]);
+  }
   for (const series of ALL_SERIES.filter(([id, storeId]) => id !== SERIES.pickleball && storeId !== xuhui)) {
     schedule(series, LOCALS_DAYS).forEach(localsPlayed);
   }

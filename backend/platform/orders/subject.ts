@@ -78,8 +78,9 @@ export const memberOrders: Subject = {
 
     'POST /v1/platform/order/cancel'(call) {
       const order = orderOfMember(call.int('order_id'), requireMember(call).id);
-      if (order.state === 'paid')
+      if (order.state === 'paid') {
         return { refund_stage: refundStageToWire(refundOrder(order, call.text('remark'))) };
+      }
       cancelOrder(order);
       return {};
     },

@@ -21,8 +21,9 @@ const TRANSFERS = 2;
 const STATUS = { cancelled: -1, waiting: 1, onOffer: 2, fulfilled: 3, unpaid: 6 } as const;
 
 function waitStatus(waiter: Enrollment): number {
-  if (waiter.state !== 'enrolled')
+  if (waiter.state !== 'enrolled') {
     return queueOf(waiter.session).includes(waiter) ? STATUS.waiting : STATUS.cancelled;
+  }
   return orderOf(waiter)?.state === 'unpaid' ? STATUS.unpaid : STATUS.fulfilled;
 }
 
@@ -33,8 +34,9 @@ function offerStatus(offer: Offer): number {
 
 function sessionToWire(session: Session) {
   const day = dayOfSession(session);
-  if (session.kind === 'schedule')
+  if (session.kind === 'schedule') {
     return { schedule_info: { schedule_name: session.name, schedule_date: day, times: clockOf(session) } };
+  }
   return {
     group_play: {
       play_name: session.name,

@@ -200,13 +200,15 @@ export interface SignupRequest extends Omit<Seating, 'offer'> {
 
 /** One waits for one seat, and is charged only on getting it. */
 function joinQueue(session: Session, { waitlist, ...seating }: SignupRequest): Enrollment {
-  if (!waitlist || !session.takesWaitlist || !takesSignups(session) || (seating.seats ?? 1) > 1)
+  if (!waitlist || !session.takesWaitlist || !takesSignups(session) || (seating.seats ?? 1) > 1) {
     refuse('名额已满', 409);
+  }
   const { memberId, traineeId = null } = seating;
   const { cardId, cutoffMinutes } = waitlist;
   const cutoff = session.startsAt - Math.max(0, cutoffMinutes) * MINUTE;
-  if (queueOf(session).some((waiter) => waiter.memberId === memberId && waiter.traineeId === traineeId))
+  if (queueOf(session).some((waiter) => waiter.memberId === memberId && waiter.traineeId === traineeId)) {
     refuse(seating.staffId ? '该会员已在候补队列中' : '你已在本场的候补队列中');
+  }
   if (cutoff <= now()) refuse('候补截止时间已过，请重新选择');
   if (cardId && !coversPlace(session, memberId, cardId)) refuse('会员卡余额不足');
   openMemberFile(memberId, session.storeId);
@@ -268,8 +270,9 @@ export function callRoll(
   answer: NonNullable<Enrollment['rollCall']>['answer'] | null,
   staffId?: number,
 ): void {
-  if (enrollment.state !== 'enrolled' || enrollment.session.state === 'cancelled')
+  if (enrollment.state !== 'enrolled' || enrollment.session.state === 'cancelled') {
     refuse('当前报名状态不能点名');
+  }
   enrollment.rollCall = answer && { answer, at: now() };
   logOperation('enrollment', enrollment.id, 'sign', { staffId, answer });
   for (const watcher of watchers) watcher(enrollment);

@@ -104,8 +104,9 @@ function sittingTermsOf({
 
 export function signupStateOf(event: TournamentEvent): 'early' | 'open' | 'full' | 'closed' {
   const { tournament, signupLimit, paidLimit } = event;
-  if (tournament.cancelled || now() >= Math.min(closingOf(tournament), event.signupTo ?? Infinity))
+  if (tournament.cancelled || now() >= Math.min(closingOf(tournament), event.signupTo ?? Infinity)) {
     return 'closed';
+  }
   if (now() < Math.max(tournament.signupFrom ?? 0, event.signupFrom ?? 0)) return 'early';
   const taken = entriesIn(event).filter(holdsPlace).length;
   return [signupLimit, paidLimit].some((limit) => limit > 0 && taken >= limit) ? 'full' : 'open';

@@ -176,8 +176,9 @@ export function placingOf(entry: Entry): number {
   const { event, lot } = entry;
   const last = meetingsOf(entry).at(-1);
   if (!last || last.won === null) return 0;
-  if (last.match.stage === 'group')
+  if (last.match.stage === 'group') {
     return groupOf(event, lot.groupNo).complete ? widthOf(event, 1) * 2 + 1 : 0;
+  }
   return last.won ? 1 : widthOf(event, last.match.round) + 1;
 }
 

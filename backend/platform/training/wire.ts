@@ -42,8 +42,9 @@ const fieldToWire = ({ key, label, type, dimensions }: GrowthField, { values }: 
 // The app shows only absolute links in a field, and those stand inside JSON text.
 function valueToWire({ key, type }: GrowthField, { values }: GrowthRecord, origin: string) {
   const value = values[key];
-  if (type === 'image' && Array.isArray(value))
+  if (type === 'image' && Array.isArray(value)) {
     return JSON.stringify(value.map((link) => new URL(link, origin).href));
+  }
   return type === 'radar' ? JSON.stringify(value) : value;
 }
 

@@ -49,8 +49,9 @@ function apply(call: Call): void {
   const phone = call.text('trial_phone');
   // The code comes first: without it, nobody learns whether a number has applied.
   spendCode('login', phone, call.text('sms_code'));
-  if (trialApplications.find((earlier) => earlier.storeId === storeId && earlier.phone === phone))
+  if (trialApplications.find((earlier) => earlier.storeId === storeId && earlier.phone === phone)) {
     refuse('该手机号已在本门店申请过体验课');
+  }
   fileApplication({
     memberId,
     storeId,

@@ -116,8 +116,9 @@ function wholeTime(store: Store, day: string, query: Input): FreeSlot[] {
     const cells = free.filter(({ court }) => court.id === first.court.id);
     const minutes = cells.reduce((sum, { time, endTime }) => sum + endTime - time, 0);
     const endTime = first.time + minutes;
-    if (cells.length > minCells && minutes <= LONGEST_GAME && hhmm(endTime) === to)
+    if (cells.length > minCells && minutes <= LONGEST_GAME && hhmm(endTime) === to) {
       return [{ ...first, endTime, price: cells.reduce((sum, { price }) => sum + price, 0) }];
+    }
   }
   return [];
 }

@@ -113,18 +113,21 @@ function opening({ name, args }: Wish): string {
 
 function answerWish(wish: Wish): Answer {
   const { name, args } = wish;
-  if (!args.sport && [undefined, BEGINNERS].includes(args.keyword as string | undefined))
+  if (!args.sport && [undefined, BEGINNERS].includes(args.keyword as string | undefined)) {
     return { text: '没问题～你想玩哪个项目？网球、羽毛球，还是别的？' };
-  if (name === 'recommend_coaches' && args.sport && args.sport !== '网球')
+  }
+  if (name === 'recommend_coaches' && args.sport && args.sport !== '网球') {
     return {
       text: `按小时约的教练目前只有网球，我帮你看看${args.sport}的课程～`,
       call: { name: 'recommend_courses', args },
     };
-  if (name in SOUGHT && isTooLateFor(wish))
+  }
+  if (name in SOUGHT && isTooLateFor(wish)) {
     return {
       text: '今天的场次已经结束啦，先帮你看看明天的～',
       call: { name, args: { ...args, date: '明天' } },
     };
+  }
   return { text: name in SOUGHT ? opening(wish) : '', call: wish };
 }
 
@@ -145,10 +148,12 @@ function retell(result: string, asked: string): string {
   const place = /「([^」]+)」(?:定位|就近|的坐标)/.exec(result)?.[1];
   const name = /和「(.+?)」相关/.exec(result)?.[1];
 
-  if (result.includes('还没接入'))
+  if (result.includes('还没接入')) {
     return '找到几家场馆，不过它们还不能在 App 里预订，需要按卡片里的地址和电话自己联系哦。';
-  if (result.includes('没有可以在线预订的空场'))
+  }
+  if (result.includes('没有可以在线预订的空场')) {
     return '这个时段已经没有能在线订的空场了 😥 上面几家可以先看看，换个日期或时段我再帮你查。';
+  }
   if (count) {
     const next = result.includes('点卡片可直接') ? '点卡片就能带着选好的时段去下单 👆' : NEXT_STEPS[things];
     const best = bestOf(names, asked);
@@ -157,8 +162,9 @@ function retell(result: string, asked: string): string {
     return `${place ? `按「${place}」的位置，` : ''}帮你挑了 ${shown}，可以先看看「${best}」。${next}`;
   }
   if (result.startsWith('站内找到')) return '找到啦，是球友们发在站内的，点开就能看 🎬';
-  if (/^站内没有|相关的教学/.test(result))
+  if (/^站内没有|相关的教学/.test(result)) {
     return '站内暂时还没有这方面的内容。要不要看看别的项目，或者我帮你找找课程？';
+  }
   if (result.startsWith('已准备好')) return '入口准备好啦！点「去发起球局」，填上时间、人数和费用就能发布 🙌';
   if (result.startsWith('工具执行失败')) return '刚才查询出了点问题，请稍后再问我一次 🙏';
   if (place) return `${place}附近这个时段没有。要不要换个时段，或者放宽到全城再找一次？`;
@@ -194,11 +200,12 @@ export function answerTo(messages: Message[]): Answer {
     const asked = messages.findLast((said) => said.role === 'user')?.content ?? '';
     const keyword = /和「(.+?)」相关的课程/.exec(content)?.[1];
     const wish = lastWish(messages);
-    if (keyword === BEGINNERS && wish)
+    if (keyword === BEGINNERS && wish) {
       return {
         text: '暂时没有专门的入门班，我看看其他的课～',
         call: { name: wish.name, args: { ...wish.args, keyword: '' } },
       };
+    }
     return keyword && asked.includes('教练')
       ? {
           text: `课表里没有「${keyword}」的班课，我再看看能不能按小时约～`,
@@ -214,15 +221,17 @@ export function answerTo(messages: Message[]): Answer {
   const lastResult = messages.findLast((said) => said.role === 'tool')?.content;
   const picked = pickIn(content, lastResult);
   if (picked) return { text: picked };
-  if (earlier && /(?<![今明])[早晚]一?点/.test(content))
+  if (earlier && /(?<![今明])[早晚]一?点/.test(content)) {
     return { text: '想几点开始？告诉我，我马上重新查～' };
+  }
 
   const isAskedAgain = /^(请|麻烦)?(你)?(再|重新?)[试查找搜].{0,4}$/.test(content);
   const wish = (isAskedAgain && earlier) || wishIn(content, earlier);
   if (wish) return answerWish(wish);
 
-  if (earlier?.name === 'recommend_coaches' && dayIn(content))
+  if (earlier?.name === 'recommend_coaches' && dayIn(content)) {
     return { text: '教练哪天有空，点开卡片就能看到，选好时间直接约～' };
+  }
   const cheapest = /便宜|实惠|[太好]贵|多少钱|价格|收费/.test(content) && cheapestIn(lastResult);
   if (cheapest) return { text: cheapest };
   const known = APP_ANSWERS.find(([sign]) => sign.test(content))?.[1];

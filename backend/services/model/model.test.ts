@@ -47,8 +47,9 @@ test('the words choose the function and its arguments, and later words amend the
     [['帮我订个场']],
     [['帮我找个网球教练', '写一首诗']],
   ];
-  for (const [said, name, args] of cases)
+  for (const [said, name, args] of cases) {
     assert.deepEqual(callAfter(...said), name && { name, args }, said.join());
+  }
 
   setHour(23);
   assert.equal(callAfter('帮我订今晚的网球场')?.args.date, '明天');
@@ -82,8 +83,9 @@ test('the answer is drawn from what the function found', () => {
   ];
   // prettier-ignore
   const followUps: [string, RegExp][] = [['就订第二家吧', /「二号馆」/], ['多少钱一小时', /「二号馆」最实惠，¥60/], ['太晚了，早一点', /几点/], ['不要了', /随时找我/]];
-  for (const [content, answer] of followUps)
+  for (const [content, answer] of followUps) {
     assert.match(answerTo([...found, { role: 'user', content }]).text, answer);
+  }
 });
 
 test('the map finds a place near a position or in a city, and nowhere else', async () => {

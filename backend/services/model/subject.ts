@@ -25,8 +25,9 @@ function* chunksOf(text: string, toolCall?: ToolCall) {
   if (toolCall) {
     const { name, arguments: json } = toolCall.function;
     yield chunk({ tool_calls: [{ index: 0, ...toolCall, function: { name, arguments: '' } }] });
-    for (const piece of piecesOf(json, 12))
+    for (const piece of piecesOf(json, 12)) {
       yield chunk({ tool_calls: [{ index: 0, function: { arguments: piece } }] });
+    }
   }
   yield chunk({}, toolCall ? 'tool_calls' : 'stop');
   yield '[DONE]';

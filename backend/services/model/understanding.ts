@@ -82,8 +82,9 @@ function nameIn(words: string): string | undefined {
 function argumentsIn(words: string, name: string, earlierStart?: unknown): Wish['args'] {
   const sport = sportIn(words);
   const techniques = words.match(TECHNIQUES) ?? undefined;
-  if (name === 'find_videos')
+  if (name === 'find_videos') {
     return { keyword: techniques?.[0] ?? sport, sport, video_only: words.includes('视频') };
+  }
 
   const city = districts.map((district) => shortName(district.city)).find((known) => words.includes(known));
   const isBeginner = name === 'recommend_courses' && /新手|零基础|入门/.test(words) && !CHILD.test(words);

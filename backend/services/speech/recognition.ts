@@ -11,8 +11,9 @@ export const speaker = { says: '帮我订今晚的网球场', failure: null as s
 
 /** Whether these 16-bit samples are more than silence. */
 export function holdsSound(samples: Buffer): boolean {
-  for (let at = 0; at + 1 < samples.length; at += 2)
+  for (let at = 0; at + 1 < samples.length; at += 2) {
     if (Math.abs(samples.readInt16LE(at)) > AUDIBLE) return true;
+  }
   return false;
 }
 
@@ -49,8 +50,9 @@ export function recognition(): SocketListener {
     const control = parse(message);
     if (control.type === 'start') {
       if (failure !== null) return fail(failure);
-      if (Object.entries(FORMAT).some(([key, value]) => control[key] !== value))
+      if (Object.entries(FORMAT).some(([key, value]) => control[key] !== value)) {
         return fail('不支持的音频格式');
+      }
       started = true;
       socket.send({ type: 'started' });
     } else if (control.type === 'end') {

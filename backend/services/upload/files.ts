@@ -81,8 +81,9 @@ export function serveFile(call: Call): Response {
   // Without ranges a player cannot seek.
   const range = askedRange(call.header('range'), bytes.length);
   const [first, last] = range ?? [0, bytes.length - 1];
-  if (first > last)
+  if (first > last) {
     return new Response(null, { status: 416, headers: { 'content-range': `bytes */${bytes.length}` } });
+  }
   return new Response(bytes.subarray(first, last + 1), {
     status: range ? 206 : 200,
     headers: {

@@ -49,8 +49,9 @@ export function bothSides(): void {
     }
 
     for (const days of [0, 1, 2, 6]) {
-      for (const storeId of [STORE.chaoyang, STORE.haidian, STORE.wangjing])
+      for (const storeId of [STORE.chaoyang, STORE.haidian, STORE.wangjing]) {
         await compare(chenguang, storeId, today(days));
+      }
       await compare(feiyu, STORE.tongzhou, today(days));
     }
 

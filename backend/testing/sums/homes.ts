@@ -65,12 +65,13 @@ export function homeSums(): void {
       retail: addUp(retail),
       refund: 0 - Number(results.totalRefundAmount),
     };
-    for (const [kind, amount] of Object.entries(amounts))
+    for (const [kind, amount] of Object.entries(amounts)) {
       assert.equal(
         totalOf(await rowsOf(advisor, '/api/reports/advisor-detail', `kind=${kind}&${daysQuery(800)}`)),
         amount,
         kind,
       );
+    }
     assert.deepEqual(
       [addUp(results.businessNetSales), fieldSum(results.byStadium, 'netSales')],
       [results.netSales, results.netSales],

@@ -42,12 +42,13 @@ export function listSums(): void {
       ['refund', '/api/finance/refunds', 'status=4'],
       ['approval', '/api/approvals', 'scope=all&status=1&type=payment'],
       ['invoice', '/api/finance/invoices', 'status=1'],
-    ] as const)
+    ] as const) {
       assert.equal(
         items.find((item) => item.key === key)?.count,
         (await rowsOf(finance, path, query)).length,
         key,
       );
+    }
     const operations = [
       ...(await rowsOf(finance, '/api/cards/operations', 'status=1')),
       ...(await rowsOf(finance, '/api/members/phone-operations', 'status=1')),

@@ -69,8 +69,9 @@ export function reportSums(): void {
       const { total, byCoach, ...splits } = await owner<Record<string, Figures[]> & { total: Figures }>(
         `GET /api/reports/${name}?${daysQuery(45)}`,
       );
-      for (const [split, rows] of Object.entries(name === 'edu' ? { ...splits, byCoach } : splits))
+      for (const [split, rows] of Object.entries(name === 'edu' ? { ...splits, byCoach } : splits)) {
         assert.equal(fieldSum(rows ?? [], 'amount'), total.amount, `${name} ${split}`);
+      }
       earned += total.amount ?? 0;
     }
     assert.equal(earned, totalOf(recognised({ storeIds, from: today(-44), to: today() })));
@@ -83,8 +84,9 @@ export function reportSums(): void {
       assert.equal(revenue, (await dailyReport(owner, 'payment', query)).totals.total, query);
       assert.equal(refund, (await dailyReport(owner, 'refund', query)).totals.total, query);
       assert.equal(receiptCount, (await rowsOf(owner, '/api/finance/payments', query)).length);
-      for (const split of [lines, report.byOrderType, report.byDate])
+      for (const split of [lines, report.byOrderType, report.byDate]) {
         assert.deepEqual([fieldSum(split, 'amount'), fieldSum(split, 'count')], [revenue, receiptCount]);
+      }
       assert.deepEqual(
         [revenue - refund, fieldSum(lines, 'net'), fieldSum(lines, 'card') + fieldSum(lines, 'retail')],
         [net, net, net],
@@ -103,8 +105,9 @@ export function reportSums(): void {
     const month = thisMonth();
     const { net, consumeTotal } = await businessReport(owner, `dateStart=${month}-01&dateEnd=${today()}`);
     const board = await owner<Board>(`GET /api/workbench/store-targets?month=${month}`);
-    for (const rows of [[board.company], board.stores])
+    for (const rows of [[board.company], board.stores]) {
       assert.deepEqual([fieldSum(rows, 'revenue'), fieldSum(rows, 'consume')], [net, consumeTotal]);
+    }
     for (const by of ['stadium', 'group']) {
       const { cards } = await owner<{ cards: Figures[] }>(
         `GET /api/reports/targets/dashboard?board=${by}&period=${month}`,

@@ -187,8 +187,9 @@ export function decide(
   const needless = approved && step.mode === 'any' ? waitingSteps(chain).filter((one) => one !== step) : [];
   const isLast = chain.steps.every((one) => one.decision || one === step || needless.includes(one));
   const { matter, basis } = submissionOf(chain);
-  if (approved && basisOf(matter) !== basis)
+  if (approved && basisOf(matter) !== basis) {
     refuse('申请提交后相关资料已有变动，不能再通过，请驳回后重新发起', 409);
+  }
   if (approved && isLast) matter.checkApproval?.();
 
   passTurn(chain, () => {

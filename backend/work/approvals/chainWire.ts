@@ -53,8 +53,9 @@ export function readSteps(
     const assigneeId = row.int('assigneeId');
     if (!title) refuse(`请填写第 ${index + 1} 个审批节点的名称`);
     if (assigneeId === applicant.id || assigneeId === concernsId) refuse('申请人和当事人不能担任审批人');
-    if (!candidates.some(({ id }) => id === assigneeId))
+    if (!candidates.some(({ id }) => id === assigneeId)) {
       refuse(`第 ${index + 1} 个节点的审批人不可用，请重新选择`);
+    }
     return { title, assigneeId, dueAt: readDue(row) };
   });
   if (new Set(steps.map((step) => step.assigneeId)).size < steps.length) refuse('同一审批人不能重复出现');

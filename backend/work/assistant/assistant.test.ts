@@ -93,8 +93,9 @@ test('what waits is what the home counts', async () => {
     [finance, '发票待开具'],
     [manager, '卡异动待审'],
   ];
-  for (const [person, line] of cases)
+  for (const [person, line] of cases) {
     assert.ok((await ask(person, '有哪些事等我处理')).reply.includes(line), person.about);
+  }
 });
 
 test('it tells and proposes nothing beyond the rights, the stores and what it understands', async () => {
@@ -132,8 +133,9 @@ test('a sale is asked about, waits for its own proposer, and is made once', asyn
   );
   assert.equal(orders.nextId, before);
 
-  for (const approve of [true, true, false])
+  for (const approve of [true, true, false]) {
     assert.equal((await decide(advisor, offer, approve)).status, 'done');
+  }
   const { amount, state, storeId } = orders.need(before);
   assert.deepEqual([amount, state, storeId, orders.nextId], [68_000, 'unpaid', STORE.chaoyang, before + 1]);
   assert.equal((await bootstrap(advisor)).history.filter(({ role }) => role === 'note').length, 1);
@@ -143,8 +145,9 @@ test('a cancelled proposal stays cancelled, and one that was overtaken fails', a
   const words = `给${LEAD.overdue.name}记一条跟进：今天通了电话，3 天后再联系`;
   const before = followUpsOfLead(LEAD.overdue.id).length;
   const dropped = await ask(advisor, words);
-  for (const approve of [false, true])
+  for (const approve of [false, true]) {
     assert.equal((await decide(advisor, dropped, approve)).status, 'rejected');
+  }
   await decide(advisor, await ask(advisor, words));
   const history = followUpsOfLead(LEAD.overdue.id);
   assert.deepEqual([history.length, history[0]?.nextFollowAt], [before + 1, momentOf(today(3), 600)]);

@@ -102,8 +102,9 @@ export function hoursIn(words: string): Hours | undefined {
   const plain = words.replace(/\s+(?=点)/g, '').replace(/(?<![:：\d])(\d+)\s*[-~到至]\s*(?=\d+点)/, '$1点到');
   const { time_start: start, time_end: end } = timesIn(plain, '');
   if (!start) return undefined;
-  if (start.includes(':'))
+  if (start.includes(':')) {
     return { startMin: minutesIn(start), endMin: end ? minutesIn(end) : minutesIn(start) + 60 };
+  }
   const [from, to] = PARTS_OF_DAY[start] ?? [0, 6];
   return { startMin: from * 60, endMin: to * 60 };
 }

@@ -24,8 +24,9 @@ const OUTCOME_TEXT = { done: '已执行', failed: '执行失败', rejected: '已
 
 function conversationAsked(call: Call, staffId: number): Conversation {
   if (call.flag('reset')) return conversations.add({ staffId });
-  if (call.has('conversationId'))
+  if (call.has('conversationId')) {
     return conversations.need(call.int('conversationId'), (one) => one.staffId === staffId);
+  }
   return currentConversationOf(staffId) ?? conversations.add({ staffId });
 }
 

@@ -67,8 +67,9 @@ export function analyse(turns: Turn[], names: { customer: string; agent: string 
     .join('\n');
   const customerSaid = saidBy(turns, '客户');
   const agentSaid = saidBy(turns, '客服');
-  if (customerSaid.length === 0)
+  if (customerSaid.length === 0) {
     return { aiTaskStatus: 'SUCCESS', isValid: 0, title: '转入语音信箱', dialogue };
+  }
 
   const wasSaid = ({ heard }: { heard: RegExp }) => customerSaid.some((text) => heard.test(text));
   const topic = TOPICS.find(wasSaid) ?? OTHER_TOPIC;

@@ -119,8 +119,9 @@ test('what does not suit the card is refused, and leaves no record', async () =>
     [HELD.cash, 'refund', await refundArgs(HELD.cash, 2, { refundPath: 'bank' }), /收款人姓名/],
   ];
   const before = cardOperations.all().length;
-  for (const [cardId, type, args, words] of cases)
+  for (const [cardId, type, args, words] of cases) {
     await assert.rejects(file(manager, cardId, type, args), words);
+  }
   const special = await refundArgs(HELD.lessons, 2, { refundKind: 'special' });
   await assert.rejects(file(advisor, HELD.lessons, 'refund', special), /只能由店长/);
   assert.equal(cardOperations.all().length, before);

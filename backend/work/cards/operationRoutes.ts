@@ -145,6 +145,8 @@ export const operationRoutes: Routes = {
       const { opening, text } = openingIn(call);
       resumeCard(card, opening);
       record('恢复', text);
-    } else refuse('请选择是否启用');
+    } else {
+      refuse('请选择是否启用');
+    }
   },
 };

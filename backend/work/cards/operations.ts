@@ -82,8 +82,9 @@ type Application = Pick<CardOperation, 'type' | 'args' | 'remark' | 'appliedBy'>
  */
 export function fileOperation(card: HeldCard, application: Application, byReviewer = false): CardOperation {
   const { type, remark, appliedBy } = application;
-  if (operationsOfCard(card.id).some((other) => other.state === 'pending' && other.type === type))
+  if (operationsOfCard(card.id).some((other) => other.state === 'pending' && other.type === type)) {
     refuse(`该卡已有待审核的${OPERATION_TYPES[type].name}申请`, 409);
+  }
   const plan = planOf(card, application);
   const { refundKind, refundAmount, ruleRefundAmount } = plan.payload;
   const goesByRule = refundKind === 'actual' || refundKind === 'none';
@@ -172,8 +173,9 @@ export function announce(operation: CardOperation): void {
     const reviewers = staffMembers.where(
       (staff) => staff.businessId === businessId && staff.role === role && isActive(staff),
     );
-    for (const staff of reviewers.filter((reviewer) => storeIdsOf(reviewer).includes(storeId)))
+    for (const staff of reviewers.filter((reviewer) => storeIdsOf(reviewer).includes(storeId))) {
       notifyStaff(staff, { ...notice, title: `${name}申请待审核` });
+    }
     return;
   }
   if (review && review.by !== appliedBy) {

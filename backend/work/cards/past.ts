@@ -150,8 +150,9 @@ function refund(store: Store, day: PastDay, customer: Customer, luck: Luck): voi
     !isInUse(card) ||
     customer === firmBuyers.get(store.id) ||
     card.createdAt > now() - 20 * DAY
-  )
+  ) {
     return;
+  }
   const value = valueLeftOf(card);
   const terms = {
     worth: balanceOf(card),
@@ -220,8 +221,9 @@ export function pastDay(store: Store, day: PastDay): void {
   const onDay = (work: () => void) => duringDay(day, luck, work);
 
   if (day.date.includes('-01-0')) renewFirm(store, day, new Luck(store, day, 2));
-  if (day.ago > 0 && luck.chance(walkInCards))
+  if (day.ago > 0 && luck.chance(walkInCards)) {
     onDay(() => sellPastCard(store, day, takeOn(store, meetStranger(store, day, luck)), luck));
+  }
   if (day.ago > FULL_DAYS) return;
 
   // Today has its receipts at any hour, and so has each advisor's month.
@@ -234,8 +236,9 @@ export function pastDay(store: Store, day: PastDay): void {
     return;
   }
   for (const customer of all) {
-    if (customer.runsLow && luck.chance(0.06))
+    if (customer.runsLow && luck.chance(0.06)) {
       onDay(() => hasJoined(customer) && renew(store, day, customer, luck));
+    }
   }
   if (day.ago > 25 && luck.chance(leads / 25)) onDay(() => refund(store, day, luck.pick(all), luck));
 }

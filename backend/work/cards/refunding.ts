@@ -63,16 +63,19 @@ export const planRefund: Planner = (card, args) => {
   const { originalAmount, ruleRefundAmount } = quote;
   if (fundingOf(card).length === 0) refuse('该卡没有可退的收款');
   const expectedRule = args.has('expectedRuleRefundAmount') ? args.number('expectedRuleRefundAmount') : null;
-  if (args.number('expectedOriginalAmount', NaN) !== originalAmount || expectedRule !== ruleRefundAmount)
+  if (args.number('expectedOriginalAmount', NaN) !== originalAmount || expectedRule !== ruleRefundAmount) {
     refuse('卡内剩余已变化，请重新填写退款数量后再提交', 409);
-  if (amount > quote.specialRefundCap || (kind !== 'special' && amount > originalAmount))
+  }
+  if (amount > quote.specialRefundCap || (kind !== 'special' && amount > originalAmount)) {
     refuse('退款金额超过可退金额');
+  }
 
   const isPaidOut = paysOut({ kind });
   if (isPaidOut && quote.invoiced.length > 0) refuse('购卡款已开发票，需先红冲后再申请');
   const path = isPaidOut && args.text('refundPath') === 'bank' ? 'bank' : 'original';
-  if (isPaidOut && path === 'original' && !quote.onlineFunded)
+  if (isPaidOut && path === 'original' && !quote.onlineFunded) {
     refuse('这笔购卡款不能原路退回，请选择对公 / 转账');
+  }
   const bank = path === 'bank' && amount > 0 ? payeeIn(args.record('bankInfo')) : null;
 
   return {

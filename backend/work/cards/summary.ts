@@ -18,8 +18,9 @@ const amountsOf = (cards: HeldCard[]) => ({
 /** Of the listed cards, if they are all one member's. What is left counts only where it can still be used. */
 export function summaryOf(cards: HeldCard[]) {
   const [first] = cards;
-  if (!first || cards.some(({ memberId }) => memberId !== first.memberId))
+  if (!first || cards.some(({ memberId }) => memberId !== first.memberId)) {
     return { member: null, summary: null };
+  }
   const ofType = (itemType: number) => cards.filter(({ terms }) => terms.itemType === itemType);
   const left = (held: HeldCard[]) => sumOf(held.filter(holdsWorth), balanceOf);
   const counted = ofType(ITEM_TYPE.count);

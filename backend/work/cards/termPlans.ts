@@ -34,8 +34,9 @@ export const planExtension: Planner = (card, args, filed) => {
   const expiry = expiryOf(card);
   // The date that was asked for would swallow days that the card has gained, or paid for, meanwhile.
   const wasExpiry = filed?.payload.originalExpiredAt;
-  if (expiry && typeof wasExpiry === 'string' && dayOf(Date.parse(wasExpiry)) !== dayOf(expiry))
+  if (expiry && typeof wasExpiry === 'string' && dayOf(Date.parse(wasExpiry)) !== dayOf(expiry)) {
     refuse('申请之后有效期有变化，请拒绝后重新申请');
+  }
   if (!card.openedAt) refuse('该卡尚未开卡，有效期从开卡时算起；按天数延期请用付费延期');
   if (daysBetween(card.openedAt, lastDay) < 0) refuse('过期时间不能早于开卡日期');
   if (expiry && dayOf(expiry) === dayOf(lastDay)) refuse('过期时间没有改动');

@@ -94,8 +94,9 @@ export const planLeveling: Planner = (card, args, filed) => {
   if (
     filed &&
     (isTimeCard(card) ? originalWorth !== totalOf(card) : originalSurplusWorth !== balanceOf(card))
-  )
+  ) {
     refuse('申请之后卡内剩余有变化，请拒绝后重新申请');
+  }
   const change = (before: number, after: number) => `${worthText(card, before)} → ${worthText(card, after)}`;
   return {
     payload: {

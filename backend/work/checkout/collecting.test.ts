@@ -36,8 +36,9 @@ function book(weeks = 1) {
 
 test('nobody can declare online or voucher money received', async () => {
   const { order, court } = book();
-  for (const channel of ['wechat', 'meituan'] as const)
+  for (const channel of ['wechat', 'meituan'] as const) {
     await assert.rejects(desk(`POST ${court}/confirm-cash`, by(channel)), /不能这样收款/);
+  }
   await assert.rejects(desk(`POST ${court}/confirm-cash`, {}), /请选择收款方式/);
   await assert.rejects(
     desk(`POST ${court}/confirm-cash`, { ...by('bank'), voucherImages: ['javascript:1'] }),

@@ -43,8 +43,9 @@ export function typeOfClass(order: Order, typeId: number, wanted: PayClass) {
 export function screenshotsIn(input: Input, name: string): string[] {
   const images = input.list(name).map(String);
   if (images.length > 3) refuse('最多上传 3 张截图');
-  if (images.some((url) => url.length > 2_700_000 || !SCREENSHOT.test(url)))
+  if (images.some((url) => url.length > 2_700_000 || !SCREENSHOT.test(url))) {
     refuse('截图格式或大小不符合要求');
+  }
   return images;
 }
 
@@ -62,8 +63,9 @@ export function logAtDesk(
   detail: Record<string, unknown> = {},
 ): void {
   const subject = LOGGED_AS[order.kind];
-  if (subject)
+  if (subject) {
     logOperation('order', order.id, `${subject}.${action}`, { staffId: acting.staff.id, ...detail });
+  }
 }
 
 const needsScreenshot = ({ order: { kind }, acting }: Desk) =>
@@ -73,8 +75,9 @@ function offlineTender(desk: Desk, input: Input): DeskTender {
   const type = typeOfClass(desk.order, input.int('paymentTypeId'), 'offline');
   const vouchers = screenshotsIn(input, 'voucherImages');
   if (vouchers.length === 0 && type.channel !== 'cash' && needsScreenshot(desk)) refuse('请上传到账截图凭证');
-  if (type.sellerId && input.int('sellerId', type.sellerId) !== type.sellerId)
+  if (type.sellerId && input.int('sellerId', type.sellerId) !== type.sellerId) {
     refuse(`「${type.name}」只能记到它绑定的收款主体，请不要另选`);
+  }
   return {
     ...notesOf(desk, input),
     method: 'desk',

@@ -56,8 +56,9 @@ export const onlineRoutes: Routes = {
     const payment = waitingPayment(call);
     const code = call.text('authCode');
     if (payment.channel !== 'alipay_isv') refuse('这笔支付不能使用支付宝付款码');
-    if (!/^\d{16,24}$/.test(code) || spentPayCodes.has(code))
+    if (!/^\d{16,24}$/.test(code) || spentPayCodes.has(code)) {
       refuse('付款码已失效，请让顾客刷新付款码后重试');
+    }
     spentPayCodes.add(code);
     if (code.endsWith('0')) refuse('顾客余额不足，请换一种付款方式');
     if (code.endsWith('9')) return { prepay: { _state: 'waiting' } };

@@ -8,13 +8,14 @@ export const reading: { amount?: number; payee?: string; blurred?: boolean } = {
 
 export function checkScreenshots(order: Order, typeId: number) {
   const expectedAmount = amountDue(order);
-  if (reading.blurred)
+  if (reading.blurred) {
     return {
       status: 'unreadable',
       verdict: 'warn',
       summary: '截图不够清晰，没有识别出金额。',
       expectedAmount,
     };
+  }
 
   const { name } = sellers.get(paymentTypes.get(typeId)?.sellerId ?? 0) ?? sellerOfStore(order.storeId);
   const { amount = expectedAmount, payee = name } = reading;

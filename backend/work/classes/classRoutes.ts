@@ -52,8 +52,9 @@ const reaches = ({ staff, portal }: Acting, { storeId, coachIds }: FixedClass) =
 /** Of the request's stores, or the one that `classId` names; the deleted ones too. */
 function classesAsked(call: Call): FixedClass[] {
   const acting = requireViewer(call);
-  if (call.has('classId'))
+  if (call.has('classId')) {
     return classes.where((one) => one.id === call.int('classId') && reaches(acting, one));
+  }
   return acting.storeIds.flatMap(classesOfStore).filter((one) => reaches(acting, one));
 }
 
@@ -102,8 +103,9 @@ function readClass(input: Input, { business, portal, staff }: Acting, storeId: n
   const coachIds = [...new Set([...input.ints('coachIds'), ...(portal === 'coach' ? [staff.id] : [])])];
   const students = readStudents(input, business.id, own?.students ?? []);
   for (const id of courtIds) courts.need(id, (court) => court.storeId === storeId);
-  for (const id of coachIds.filter((coachId) => !own?.coachIds.includes(coachId)))
+  for (const id of coachIds.filter((coachId) => !own?.coachIds.includes(coachId))) {
     staffMembers.need(id, (coach) => coach.businessId === business.id && isActive(coach));
+  }
   if (coachIds.length === 0) refuse('请选择教练/老师');
   if (students.length > terms.places) refuse('固定学员不能多于满班人数');
   return {

@@ -58,8 +58,9 @@ test('a day that is opened and enrolled twice has one lesson, and charges the ca
   const before = hoursLeft();
   const [opened, again] = await Promise.all([act(task, 'open'), act(task, 'open')]);
   assert.deepEqual(opened, again);
-  for (const result of await Promise.all([act(task, 'order'), act(task, 'order')]))
+  for (const result of await Promise.all([act(task, 'order'), act(task, 'order')])) {
     assert.deepEqual(result, { enrolled: 1, pendingConfirm: 0, pendingPayment: 0, errors: [] });
+  }
   assert.equal(hoursLeft(), before - 1.5);
   assert.deepEqual(await statusesOf(id), [locked, waiting, waiting]);
 

@@ -141,19 +141,23 @@ export function planTasks(fixedClass: FixedClass): void {
   const { id, state } = fixedClass;
   for (const task of tasksOf(id).map(settled)) {
     if (task.lesson) continue;
-    if (state === 'deleted') become(task, 'cancelled', null);
-    else if (!meetsOn(fixedClass, task.day) || (state === 'stopped' && task.state !== 'cancelled'))
+    if (state === 'deleted') {
+      become(task, 'cancelled', null);
+    } else if (!meetsOn(fixedClass, task.day) || (state === 'stopped' && task.state !== 'cancelled')) {
       tasks.remove(task.id);
+    }
   }
   if (state !== 'active') return;
 
   const planned = new Set(tasksOf(id).map(({ day }) => day));
   for (const day of daysOf(fixedClass, today())) {
-    if (!planned.has(day))
+    if (!planned.has(day)) {
       tasks.add({ fixedClass, day, state: 'waiting', notice: '', lesson: null, enrolling: null });
+    }
   }
-  if (fixedClass.automatic)
+  if (fixedClass.automatic) {
     tasksOf(id)
       .filter((task) => task.state === 'waiting')
       .forEach(openWhenDue);
+  }
 }

@@ -60,8 +60,9 @@ export function followUpLesson(lesson: Lesson, seats: Enrollment<Lesson>[], luck
       record.state = 'published';
       record.values = { ...luck.pick(GROWTH) };
       record.readAt = luck.chance(0.8) ? now() + 10 * MINUTE : null;
-      if (now() < PRESENT - SETTLED_AFTER && luck.chance(0.1))
+      if (now() < PRESENT - SETTLED_AFTER && luck.chance(0.1)) {
         backdated(now() + luck.count(15 + luck.next() * 60) * MINUTE, () => review(seat, luck));
+      }
     }
   });
 }

@@ -27,8 +27,9 @@ function requireReview(acting: Acting, call: Call): LessonReview {
 function requireAnswerable(call: Call): LessonReview {
   const acting = requireRight(call, 'reviews.reply', 'crm:review:reply');
   const review = requireReview(acting, call);
-  if (acting.portal === 'coach' && review.scores.collectivity !== 5)
+  if (acting.portal === 'coach' && review.scores.collectivity !== 5) {
     refuse('不满 5 星的评价由门店统一回复', 403);
+  }
   return review;
 }
 

@@ -94,10 +94,11 @@ export function seed(): void {
   present.forEach((seat, index) => {
     const [state, values, read] = GROWTH_OF_CAMP[index] ?? [];
     const writtenAt = camp.endsAt + (20 + index * 9) * MINUTE;
-    if (state)
+    if (state) {
       backdated(writtenAt, () =>
         growthRecords.update(openGrowth(seat), { state, values, readAt: read ? writtenAt + HOUR : null }),
       );
+    }
   });
 
   present.forEach((seat, index) => {

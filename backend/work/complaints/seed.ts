@@ -54,10 +54,11 @@ export function seed(): void {
         createdAt,
         ...told,
       });
-      if (reply)
+      if (reply) {
         backdated(createdAt + 2.3 * HOUR, () =>
           addStep(complaint, managerId, FOLLOWED_UP, { content: reply, images: [] }),
         );
+      }
       if (endsAs) backdated(createdAt + 25.6 * HOUR, () => addStep(complaint, managerId, endsAs));
     });
 }

@@ -114,8 +114,9 @@ export const workComplaints: Subject = {
         ({ complaintId, content }) => complaintId === complaint.id && !!content,
       );
       const { content, images } = replyIn(call);
-      if (content !== step.content)
+      if (content !== step.content) {
         notifyMember(complaint.memberId, { title: '门店修改了给你的回复', content });
+      }
       complaintSteps.update(step, { content, ...(call.has('imgs') && { images }) });
     },
   },

@@ -68,8 +68,9 @@ function changeOrder(call: Call): void {
   if (openRefundOf(order)) refuse('该订单有退款申请在处理中，不能换场');
   const { day, ...picked } = slotsNamed(acting, call);
   if (picked.storeId !== order.storeId) refuse('只能换到同一家门店的场地');
-  if (picked.cells.length !== order.detail.cells.length)
+  if (picked.cells.length !== order.detail.cells.length) {
     refuse(`请选择 ${order.detail.cells.length} 个目标时段`);
+  }
   checkFree(picked, day, { past: true, own: order });
   const { amount, period } = courtPurchase(order.storeId, day, picked.cells);
   if (amount !== order.amount) refuse('新时段的价格不同，不能直接换场');

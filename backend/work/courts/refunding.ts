@@ -27,10 +27,12 @@ export const canCancel = (order: Order) =>
   order.state === 'unpaid' || (canRequestRefund(order) && paymentOf(order)?.cash === 0 && isADayAhead(order));
 
 export function cancelAtDesk(order: Order, staffId: number, remark: string): void {
-  if (!canCancel(order))
+  if (!canCancel(order)) {
     refuse(order.state === 'paid' ? '该订单已支付，请申请退款取消' : '当前订单状态不能取消');
-  if (order.state === 'paid') refundOrder(order, remark, 'done', { appliedBy: staffId });
-  else {
+  }
+  if (order.state === 'paid') {
+    refundOrder(order, remark, 'done', { appliedBy: staffId });
+  } else {
     cancelOrder(order);
     notifyMember(order.memberId, {
       title: '订单已取消',

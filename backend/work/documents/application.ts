@@ -78,16 +78,18 @@ function linkedPaymentId(applicant: Staff, id: number, amount: number): number {
 
 function readDetails(post: Post, kind: Kind, amount: number, sent: Input): Details {
   const booking = readBooking(post, sent);
-  if ((kind === 'transfer' || booking.channel === 'all') && !isFinance(post))
+  if ((kind === 'transfer' || booking.channel === 'all') && !isFinance(post)) {
     refuse('该类单据仅限财务发起', 403);
+  }
   if (kind !== 'transfer' && booking.costCenters.length === 0) refuse('请选择成本中心');
   const shares = sent.records('shares').map((share) => ({ key: share.text('key'), amount: amountIn(share) }));
   if (sent.flag('shared') && totalOf(shares) !== amount) refuse('成本中心分摊合计必须等于申请金额');
 
   const isReimbursement = kind === 'reimbursement';
   const account = isReimbursement ? readAccount(sent.record('account')) : undefined;
-  if (account?.type === 'personal' && sent.text('invoice') !== 'available')
+  if (account?.type === 'personal' && sent.text('invoice') !== 'available') {
     refuse('员工个人报销须提供发票附件');
+  }
   const isLinked = isReimbursement && sent.text('approvalMode') === 'workflow';
   const approvedPaymentId = isLinked
     ? linkedPaymentId(post.staff, sent.int('approvedPaymentId'), amount)

@@ -114,8 +114,9 @@ test('an application that does not hold is refused in words', async () => {
     [{ allocations: [{ ...month, stadiumId: STORE.haidian }] }, {}, /成本归属门店/],
     [{ attachments: [{ url: 'data:image/svg+xml;base64,PHN2Zz4' }] }, {}, /仅支持/],
   ];
-  for (const [changes, details, refusal] of cases)
+  for (const [changes, details, refusal] of cases) {
     await assert.rejects(raise(advisor, changes, details), refusal);
+  }
 });
 
 test('documents and their files are seen only by those whom they concern', async () => {

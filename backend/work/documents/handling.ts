@@ -92,8 +92,9 @@ export function addRemark(
   mentions: number[],
 ): void {
   if (!note) refuse('请填写备注');
-  if (!mentions.every((id) => takesPart(document.chain, id)))
+  if (!mentions.every((id) => takesPart(document.chain, id))) {
     refuse('只能提醒这张单据的申请人、审批人和抄送人');
+  }
   addEvent(document.chain.events, by.id, 'remark', note, { files });
   tell(document, [...new Set(mentions)], '有人提到你', `${by.name}：${note}`);
 }

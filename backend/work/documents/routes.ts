@@ -40,8 +40,9 @@ function create(post: Post, body: Input): FinanceDocument {
     });
   }
   const ccIds = body.record('details').ints('ccIds');
-  if (!ccIds.every((id) => candidates.some((one) => one.id === id)))
+  if (!ccIds.every((id) => candidates.some((one) => one.id === id))) {
     refuse('有抄送人不属于单据的归属门店，请重新选择抄送人');
+  }
   return raiseDocument(staff, application, { ccIds });
 }
 

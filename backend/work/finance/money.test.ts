@@ -77,8 +77,9 @@ test('records are kept from other stores, other businesses and staff without the
   const [invoice] = (await paymentInfo(PAYMENT.invoiced)).invoices;
   await assert.rejects(stranger(`GET /api/finance/invoices/${invoice?.id}`), { status: 404 });
   await assert.rejects(manager(`POST ${PAYMENTS}/${PAYMENT.forFinanceOnly}/review`, {}), /指定的到账确认人/);
-  for (const list of [PAYMENTS, REFUNDS])
+  for (const list of [PAYMENTS, REFUNDS]) {
     await assert.rejects(connectStaff(PEOPLE.advisor)(`GET ${list}`), { status: 403 });
+  }
 });
 
 test('a confirmation logs its corrections, opens the card, and is the last word', async () => {

@@ -58,8 +58,9 @@ const filters: Filters<Refund> = {
 function methodFor(refund: Refund, call: Call): RefundMethod {
   if (call.int('method') === METHOD.original) {
     if (!paysOut(refund)) refuse('这笔退款无需实际退款，不能原路退回');
-    if (refund.amount > 0 && classOf(payments.need(refund.paymentId)) !== 'online')
+    if (refund.amount > 0 && classOf(payments.need(refund.paymentId)) !== 'online') {
       refuse('这笔款项不是线上支付的，不能原路退回；请线下退款后再登记');
+    }
     return { via: 'original' };
   }
   if (call.int('method') !== METHOD.offline) refuse('请选择退款方式');

@@ -103,8 +103,9 @@ function seedSettledPayments(): void {
   const form = { type: INVOICE_TYPE.ordinary, purchaser, goodsName: '体育服务费' };
   const invoice = onDay(23, 10, () => requestInvoice([gold.payment], form));
   onDay(22, 15, () => decideInvoice(invoice, true));
-  for (const daysAgo of [20, 13, 6])
+  for (const daysAgo of [20, 13, 6]) {
     onDay(daysAgo, 9, () => payByCard(book(company, today(), 20), gold.card.id));
+  }
 
   const pos = onDay(9, 16, () =>
     collect(sell(parent, CARD_TYPE.lessons, 0).order, 'POS 刷卡', { id: PAYMENT.confirmed }),

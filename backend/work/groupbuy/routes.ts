@@ -71,8 +71,9 @@ export const routes: Routes = {
 
   'POST /api/market/group-buy-orders/:id/cancel'(call) {
     const acting = canceller(call);
-    if (call.text('scope') !== 'order')
+    if (call.text('scope') !== 'order') {
       return cancelTeam(teamOf(acting, call.int('id')), causeOf(acting, call));
+    }
     const refund = cancelGroupOrder(orderOf(acting, call), causeOf(acting, call));
     return { refundPending: !!refund && isOpen(refund), refunded: refund?.stage === 'done' };
   },

@@ -35,8 +35,9 @@ function gather(
 }
 
 export function seedGroupBuys(): void {
-  for (const { id, phone, name, gender } of BUYERS)
+  for (const { id, phone, name, gender } of BUYERS) {
     addMember({ id, phone, nickname: name, gender, joinedAt: now() - 90 * DAY });
+  }
 
   const running = {
     storeId: STORE.chaoyang,

@@ -146,7 +146,9 @@ function succeed(team: Team, cause: Cause = {}): void {
     if (hasPaid(order)) {
       log(order, 'success', '拼团成功', cause);
       tell(order.first, '拼团成功', `「${team.offer.goodsName}」已成团，${next}`);
-    } else end(order, 'cancelled', '成团时仍未付款，订单已取消', cause);
+    } else {
+      end(order, 'cancelled', '成团时仍未付款，订单已取消', cause);
+    }
   }
 }
 
@@ -163,8 +165,9 @@ export function finishTeam(team: Team, staffId: number): void {
 
 export function cancelTeam(team: Team, cause: Cause): void {
   checkForming(team);
-  if (ordersOfTeam(team.id).some((order) => statusOf(order) === ORDER_STATUS.unpaid))
+  if (ordersOfTeam(team.id).some((order) => statusOf(order) === ORDER_STATUS.unpaid)) {
     refuse('有未支付订单，操作失败');
+  }
   fail(team, cause);
 }
 

@@ -31,8 +31,9 @@ test('the figures are kept from those without the right, and bad periods are ref
     [manager, 'finance/stadium-report?period=2026-13', 400],
     [manager, 'finance/stadium-report?startPeriod=2026-05&period=2026-04', 400],
     [manager, 'finance/stadium-report?startPeriod=1026-01', 400],
-  ] as const)
+  ] as const) {
     await assert.rejects(connectStaff(person)(`GET /api/${path}`), { status }, path);
+  }
 });
 
 test('a range is compared with as many days before it, and not with nothing', async () => {

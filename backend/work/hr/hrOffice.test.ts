@@ -33,8 +33,9 @@ test("nobody reads another's dossier, shifts, notices or rewards without the rig
     }
   }
   for (const path of lists) assert.deepEqual(await stranger(`GET /api/hr/${path}`), [], path);
-  for (const outsider of [stranger, wangjingManager])
+  for (const outsider of [stranger, wangjingManager]) {
     await assert.rejects(outsider(dossier), { status: 404 });
+  }
   await assert.rejects(manager(`GET /api/hr/employees/${staffOf(PEOPLE.hr).id}/dossier`), { status: 404 });
 
   const seen = await wangjingManager<Row[]>('GET /api/hr/notices');

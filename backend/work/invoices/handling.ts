@@ -106,12 +106,15 @@ export function issueInvoice(invoice: Invoice, staff: Staff, input: Input): void
   if (!/^data:image\/(png|jpeg|webp);base64,./.test(file)) refuse('请上传已开具的发票文件');
   if (!isDay(day)) refuse('开票日期不正确');
   if (day > today()) refuse('开票日期不能晚于今天');
-  if (input.int('sellerId', invoice.sellerId) !== invoice.sellerId)
+  if (input.int('sellerId', invoice.sellerId) !== invoice.sellerId) {
     refuse('开票主体已变更，请刷新后重试', 409);
-  if (no && invoicesOfSeller(invoice.sellerId).some(({ issue }) => issue?.no === no))
+  }
+  if (no && invoicesOfSeller(invoice.sellerId).some(({ issue }) => issue?.no === no)) {
     refuse('这个发票号码已经登记过');
-  if (invoice.appliedBy !== null && !input.flag('orderAssociationConfirmed'))
+  }
+  if (invoice.appliedBy !== null && !input.flag('orderAssociationConfirmed')) {
     refuse('请先核对发票申请与关联销售订单');
+  }
   if (!input.flag('titleConfirmed')) checkHistory(invoice.businessId, invoice.purchaser);
   if (!input.flag('ignoreQuota')) checkQuota(invoice, day.slice(0, 7));
   decideInvoice(invoice, true, { by: staff.id, no, day, file, remark: input.text('invoiceRemark') });

@@ -76,8 +76,9 @@ export function progressToWire(paid: Payment[], storeIds: number[]) {
 
 function reviewerFields(invoice: Invoice) {
   const reviewer = staffMembers.get(invoice.reviewerId ?? 0);
-  if (reviewer && isOpen(invoice) && !isActive(reviewer))
+  if (reviewer && isOpen(invoice) && !isActive(reviewer)) {
     return { reviewerUnavailable: true, unavailableReviewerName: reviewer.name };
+  }
   const { decision, issue } = invoice;
   const flowNode = decision
     ? { handler: staffName(decision.by) || '系统', text: issue ? '已开票' : '已驳回' }

@@ -90,8 +90,9 @@ test('a desk that may sell cards but not see leads learns no number of one', asy
     `GET ${lead}`,
     `GET ${LEADS}/card-options`,
     `POST ${lead}/prepare-card`,
-  ])
+  ]) {
     await assert.rejects(desk(route), { status: 403 }, route);
+  }
 });
 
 test('a lead goes to whoever claims it first, is due on its day, and returns when dropped', async () => {

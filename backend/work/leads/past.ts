@@ -77,10 +77,11 @@ function story(store: Store, day: PastDay, luck: Luck): void {
     const decidedAt = luck.moment(dayOfTrial, 10, 19, wait);
     const next = comes ? session.endsAt : decidedAt;
     say(FOLLOW_STATUS.booked, FOLLOW_TYPE.wechat, '已约好体验课，发了定位和停车指引。', next);
-    if (comes)
+    if (comes) {
       later(session.endsAt + 10 * MINUTE, () =>
         say(FOLLOW_STATUS.tried, FOLLOW_TYPE.visit, luck.pick(AFTER_TRIAL), decidedAt),
       );
+    }
     if (!comes || !buys) return giveUp(decidedAt);
     const dayOfSale = pastDayOf(dayOfTrial.ago - wait);
     later(decidedAt, () =>

@@ -72,8 +72,9 @@ function profileChangesIn(body: Input, { business }: Acting): Partial<Profile> {
   for (const [name, most] of Object.entries(PROFILE_TEXTS)) {
     if (names(body, name)) changes[name as keyof typeof PROFILE_TEXTS] = textIn(body, name, most);
   }
-  if (changes.birthday && !(isDay(changes.birthday) && changes.birthday <= today()))
+  if (changes.birthday && !(isDay(changes.birthday) && changes.birthday <= today())) {
     refuse('请选择正确的生日');
+  }
   if (names(body, 'gender')) changes.gender = wholeIn(body, 'gender', 2);
   if (names(body, 'isStudent')) changes.isStudent = wholeIn(body, 'isStudent', 1);
   if (names(body, 'height')) changes.height = wholeIn(body, 'height', 999);

@@ -128,8 +128,9 @@ export const memberRoutes: Routes = {
     const file = requireChangeable(acting, call.int('id'));
     const businessType = call.int('businessType');
     const type = memberTypeOf(file, businessType);
-    if (type !== MEMBER_TYPE.expired && type !== MEMBER_TYPE.toRenew)
+    if (type !== MEMBER_TYPE.expired && type !== MEMBER_TYPE.toRenew) {
       refuse('只有过期或待续的会员可以转为不续');
+    }
     changeProfile(file, { givenUpAt: { ...profileOf(file).givenUpAt, [businessType]: now() } });
     logChange(file, acting.staff.id, `${BUSINESS_NAME[businessType]}业务转为不续会员`);
   },

@@ -87,8 +87,9 @@ const isRepeat = (wanted: Wanted) => isDeepStrictEqual(savedAs(wanted)?.data, wa
 /** All of them or none. */
 export function addTargets(post: Post, rows: Input[], author: Author): void {
   const added = rows.map((row) => targetIn(post, row)).filter((wanted) => !isRepeat(wanted));
-  if (added.some(savedAs) || new Set(added.map(placeOf)).size < added.length)
+  if (added.some(savedAs) || new Set(added.map(placeOf)).size < added.length) {
     refuse('该门店、渠道和账号在这个月已有目标，请点开原目标修改', 409);
+  }
   for (const wanted of added) channelTargets.add({ ...wanted, ...firstVersion(wanted.data, author) });
 }
 

@@ -53,8 +53,9 @@ function cellsAt(storeId: number, days: string[]) {
       count.total += courts.length * times.length;
       for (const holder of holders.values()) count[kindOfUse(holder)] += 1;
       if (day < thisDay) continue;
-      for (const time of times.filter((start) => !isOver(terms, day, start)))
+      for (const time of times.filter((start) => !isOver(terms, day, start))) {
         count.open += courts.filter((court) => !holders.has(cellKey({ court, time }))).length;
+      }
     }
   }
   const used = count.booked + count.pending + count.course + count.play;

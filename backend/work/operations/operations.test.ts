@@ -169,8 +169,9 @@ test('figures are refused to those without the right', async () => {
     'reports/operation-efficiency',
     'reports/targets/dashboard?period=2025',
     `workbench/store-targets?month=${thisMonth()}`,
-  ])
+  ]) {
     await assert.rejects(advisor(`GET /api/${path}`), { status: 403 }, path);
+  }
 });
 
 test("court time is the desk's grid, and places are the lessons' own", async () => {

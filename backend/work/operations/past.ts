@@ -100,8 +100,9 @@ export function pastReports(): void {
       evidence: ago % WORK.length === 0 && ago > 0 ? [`https://video.example.com/chenguang/${date}`] : [],
     });
     backdated(Math.min(PRESENT, momentOf(date, 21 * 60 + 30 + (ago % 20))), () => {
-      for (const { channelId, account, figuresOn } of diaries)
+      for (const { channelId, account, figuresOn } of diaries) {
         blocks.add({ businessId, reportId, channelId, account, ...firstVersion(figuresOn(date, ago), by) });
+      }
     });
   }
 }

@@ -67,8 +67,9 @@ function textsIn(input: Input) {
   if (
     evidence.length > MOST_LINKS ||
     !evidence.every((link) => /^https?:/i.test(link) && link.length <= 1000)
-  )
+  ) {
     refuse('内容链接须为 http/https 地址，最多 20 条');
+  }
   return {
     note: textIn(input, 'note', '工作明细', 2000) || refuse('请填写工作明细进度'),
     issues: textIn(input, 'issues', '疑难待解决', 2000),
@@ -120,11 +121,13 @@ export function saveReport(post: Post, input: Input, author: Author): void {
   const heading = headingIn(post, input);
   const earlier = reportsOf(post.business.id).find(({ groupKey }) => groupKey === heading.groupKey);
   if (earlier?.storeId) requireStore(post, earlier.storeId);
-  if (earlier && earlier.createdBy !== post.staff.id && !leadsOperations(post))
+  if (earlier && earlier.createdBy !== post.staff.id && !leadsOperations(post)) {
     refuse('只能修改自己填写的日报', 403);
+  }
   checkFresh(input, earlier);
-  if (sent.some((block) => block.savedId && accountKey(blocks.need(block.savedId)) !== accountKey(block)))
+  if (sent.some((block) => block.savedId && accountKey(blocks.need(block.savedId)) !== accountKey(block))) {
     refuse('已保存的平台不能改渠道和账号');
+  }
 
   // The texts have no revision of their own: a change of them is one of every block.
   const isReworded = !isDeepStrictEqual(earlier, { ...earlier, ...texts });

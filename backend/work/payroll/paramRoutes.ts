@@ -38,8 +38,9 @@ function readParam(call: Call, businessId: number, staffType: number) {
   const regionId = call.int('regionId') || null;
   const projectTypeId = call.int('projectTypeId') || null;
   if (regionId) regions.need(regionId, (region) => region.businessId === businessId);
-  if (projectTypeId && !projectTypesOf(businessId).some(({ id }) => id === projectTypeId))
+  if (projectTypeId && !projectTypesOf(businessId).some(({ id }) => id === projectTypeId)) {
     refuse('项目不存在');
+  }
   return {
     name: call.text('name').trim() || refuse('请填写数值名称'),
     constant: CONSTANT.test(call.text('value')) ? call.number('value') : refuse('常量格式不正确'),

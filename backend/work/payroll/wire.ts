@@ -135,8 +135,9 @@ export function sourceReport(
 ) {
   const param = paramByKey(payslip.businessId, key);
   const live = param && measure(param, payslip);
-  if (!live?.metric)
+  if (!live?.metric) {
     return { frozenValue, unit, supported: false, note: '该参数是固定常量，没有业务明细。', groups: [] };
+  }
 
   const { metric, sources, storeIds, value: liveValue } = live;
   const consistent = liveValue === frozenValue;

@@ -40,8 +40,9 @@ function checkCancellable(seat: Seat): boolean {
 
 export function cancelSeat({ role, staff }: Acting, seat: Seat, reason: string): void {
   const isLate = now() > seat.session.startsAt - CANCEL_HOURS * HOUR;
-  if (checkCancellable(seat) && isLate && !decidesLateCancels(role))
+  if (checkCancellable(seat) && isLate && !decidesLateCancels(role)) {
     refuse(`仅可在开课前 ${CANCEL_HOURS} 小时以上取消，已超过后台允许取消的时限`);
+  }
   dismiss(seat, { staffId: staff.id, remark: reason || '门店取消报名' });
 }
 

@@ -11,6 +11,7 @@ export function checkClassDayFree(
   { classId, storeId, startsAt }: Pick<LessonDraft, 'classId' | 'storeId' | 'startsAt'>,
   own?: Lesson,
 ): void {
-  if (classId && standingOn(storeId, startsAt).some((other) => other !== own && other.classId === classId))
+  if (classId && standingOn(storeId, startsAt).some((other) => other !== own && other.classId === classId)) {
     refuse(`这个班级在 ${dayOfSession({ startsAt })} 已经开过课了`, 409);
+  }
 }

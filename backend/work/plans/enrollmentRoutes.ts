@@ -39,8 +39,9 @@ function enroll(call: Call) {
   };
   const seat = cardId ? signUpByCard(lesson, request, cardId) : signUp(lesson, request);
   const order = orderOf(seat);
-  if (!order)
+  if (!order) {
     return { waitlist: true, waitlistDeadline: seat.wait && isoText(seat.wait.cutoff), order: null };
+  }
   if (order.state === 'unpaid') return { paid: false, order: { id: order.id } };
   tellEnrolled(seat, '报名成功', '已由门店为你报名，请准时到场。');
   // A lesson that costs nothing takes nothing off the card.

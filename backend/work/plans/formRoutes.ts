@@ -59,11 +59,12 @@ function create(call: Call) {
   const course = courses.get(call.int('courseId'));
   if (!course || !isTaughtAt(course, storeId)) refuse('课程已停开或不在本门店使用');
   const classId = call.int('classId') || null;
-  if (classId)
+  if (classId) {
     classes.need(
       classId,
       (one) => one.state !== 'deleted' && one.storeId === storeId && one.course === course,
     );
+  }
 
   const createdBy = acting.staff.id;
   const plan = readPlan(call.body, acting, { coachIds: [createdBy], coachCanManage: false });

@@ -52,8 +52,9 @@ function hold(
     students.length === 0 ||
     !areCourtsFree(store, day, time) ||
     coachIds.some((coachId) => lessonOfCoachDuring(coachId, time))
-  )
+  ) {
     return;
+  }
 
   const { places, trialPrice, unitsPerSeat, unitsPerCoach, takesWaitlist, hidden } = course;
   const createdBy = crewOf(store).deskId;

@@ -12,8 +12,9 @@ function readCall(seat: Enrollment, item: Input) {
   const answer = ANSWERS.find((name) => SIGN_STATUS[name] === code) ?? null;
   if (!answer && code !== SIGN_STATUS.uncalled) refuse('点到状态不正确');
   const file = fileOfSeat(seat);
-  if (seat.state !== 'enrolled' || seat.session.state === 'cancelled')
+  if (seat.state !== 'enrolled' || seat.session.state === 'cancelled') {
     refuse(`${file.name}的报名已取消，请刷新名单`);
+  }
 
   const own = traineesOf(file.id);
   const traineeId = item.int('traineeId') || seat.traineeId;

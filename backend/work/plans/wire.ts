@@ -93,8 +93,9 @@ export const attendeeNameOf = (seat: Enrollment) =>
   trainees.get(seat.traineeId ?? 0)?.name ?? fileOfSeat(seat).name;
 
 export function statusOf(seat: Enrollment): number {
-  if (seat.state !== 'enrolled')
+  if (seat.state !== 'enrolled') {
     return queueOf(seat.session).includes(seat) ? STATUS.waiting : STATUS.cancelled;
+  }
   return seat.session.state === 'completed' ? STATUS.completed : STATUS.enrolled;
 }
 

@@ -47,8 +47,9 @@ export function enrollMember(play: StorePlay, file: MemberFile, signup: DeskSign
     order: { remark, payBy: now() + DESK_PAY_WINDOW, credit: { advisorId } },
     waitlist: allowWaitlist ? { cardId: 0, cutoffMinutes: 0 } : null,
   }) as PlayEnrollment;
-  if (!known.includes(enrollment))
+  if (!known.includes(enrollment)) {
     note(play, enrollActionOf(enrollment), staffId, { waitlist: enrollment.wait !== null });
+  }
   return enrollment;
 }
 

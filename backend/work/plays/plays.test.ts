@@ -100,12 +100,13 @@ test('the records follow every filter', async () => {
     [`keyword=${leaver.name}&stadiumId=${STORE.haidian}`, []],
     ['transferring=1', [seller]],
   ];
-  for (const [query, found] of cases)
+  for (const [query, found] of cases) {
     assert.deepEqual(
       await names(query),
       found.map(({ name }) => name),
       query,
     );
+  }
 
   const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
   await assert.rejects(stranger(`GET /api/plays/records?playId=${PLAY.queued}`), { status: 404 });
@@ -197,8 +198,9 @@ test('a cancelled play gives back what was paid, frees its court and tells every
     [usesLeft(), holds(play), (await rowOf(play, newcomer)).waitlistStatus],
     [before, false, 4],
   );
-  for (const person of [regular, rival, PLAYER.first, newcomer])
+  for (const person of [regular, rival, PLAYER.first, newcomer]) {
     assert.ok(wasTold(person, /场地维修/), person.name);
+  }
   await assert.rejects(enroll(play, PLAYER.second), /已取消/);
 });
 

@@ -136,10 +136,12 @@ function catchUpWithToday(): void {
 }
 
 export function seedPlays(): void {
-  for (const { id, phone, name, gender } of Object.values(PLAYER))
+  for (const { id, phone, name, gender } of Object.values(PLAYER)) {
     addMember({ id, phone, nickname: name, gender, joinedAt: now() - 60 * DAY });
-  for (const play of storePlays.where(({ state }) => state === 'completed'))
+  }
+  for (const play of storePlays.where(({ state }) => state === 'completed')) {
     backdated(play.startsAt - 5 * MINUTE, () => markAllPresent(play));
+  }
   seedDeskPlays();
   catchUpWithToday();
 }

@@ -53,8 +53,9 @@ export function dailyReport(call: Call) {
   );
   const span = scopeOf(call, { from: today(), to: today() });
   // Only this year's books are reconciled.
-  if (call.text('reportBasis') === 'legacy' && (span.from ?? '') < today().slice(0, 4))
+  if (call.text('reportBasis') === 'legacy' && (span.from ?? '') < today().slice(0, 4)) {
     refuse('历史报表事实尚未补齐，请按业务记录查询');
+  }
 
   const isRefunds = call.text('type') === 'refund';
   const withoutFees = !isRefunds && call.text('includeFee') === 'false';

@@ -45,8 +45,9 @@ test('a report is read only with its right', async () => {
   const query = `dim=advisor&stadiumId=${STORE.chaoyang}&month=${thisMonth()}`;
   for (const [path, allowed, refused] of readers) {
     for (const person of allowed) await ask(person, path, query);
-    for (const person of refused)
+    for (const person of refused) {
       await assert.rejects(ask(person, path, query), { status: 403 }, `${path}: ${person.about}`);
+    }
   }
 });
 
@@ -174,8 +175,9 @@ test('a sales target is set for an advisor of the store, in whole cents', async 
     [{ month: '2026-13' }, /月份/],
     [{ targetAmount: -1 }, /金额/],
     [{ targetAmount: 0.5 }, /金额/],
-  ] as const)
+  ] as const) {
     await assert.rejects(save(changes), refusal);
+  }
 
   await save({});
   await save({ targetAmount: 0 });

@@ -28,8 +28,9 @@ function aimAdvisors(storeId: number, back: number): void {
   const sold = netSalesByAdvisor(sampleOf(storeId, back));
   for (const { id: advisorId } of advisorsAt(storeId)) {
     const expected = (sold.get(advisorId) ?? 0) * (0.85 + 0.4 * scatter(advisorId + back * 7));
-    if (expected > 0)
+    if (expected > 0) {
       setSalesTarget({ storeId, advisorId, month: thisMonth(-back), amount: roundUp(expected) });
+    }
   }
 }
 

@@ -43,12 +43,13 @@ test('a year is its quarters, and what came from the earlier platform stays as i
   const year = month.slice(0, 4);
   const quarters = (await Promise.all([1, 2, 3, 4].map((quarter) => cardsOf(`${year}-Q${quarter}`)))).flat();
   const [whole] = await cardsOf(year);
-  for (const field of ['actual', 'target', 'consumeActual', 'historicalCount'])
+  for (const field of ['actual', 'target', 'consumeActual', 'historicalCount']) {
     assert.equal(
       sumOf(quarters, (card) => card[field] ?? 0),
       whole?.[field],
       field,
     );
+  }
 
   assert.partialDeepStrictEqual(await cardsOf(month), [
     { historicalCount: 1, nativeCount: 0, remainDays: 0 },

@@ -74,8 +74,9 @@ export function changesIn(body: Input): Partial<Plan> {
     changes[key] = value.length > longest ? refuse(`${label}最多 ${longest} 个字`) : value;
   }
   for (const key of NUMBERS) if (body.has(key)) changes[key] = body.number(key, NaN);
-  if (body.has('signupTo'))
+  if (body.has('signupTo')) {
     changes.signupTo = Date.parse(body.text('signupTo')) || refuse('报名截止时间不正确');
+  }
   return changes;
 }
 
@@ -102,11 +103,13 @@ function check(plan: Plan): void {
   if (endTime && !(isClock(endTime) && endTime > startTime)) refuse('结束时间要晚于开始时间');
   if (startOf(plan) <= now()) refuse('开赛时间已经过了，请重新选择比赛日期和时间');
   if (![1, 2].includes(plan.category) || ![4, 8].includes(plan.drawSize)) refuse('项目或签位不正确');
-  if (![levelMin, levelMax].every((level) => [0, 25, 30, 35, 40, 45].includes(level)))
+  if (![levelMin, levelMax].every((level) => [0, 25, 30, 35, 40, 45].includes(level))) {
     refuse('参赛级别不正确');
+  }
   if (levelMax > 0 && levelMin > levelMax) refuse('级别下限不能高于上限');
-  if (!Number.isInteger(entryFee) || entryFee < 0 || entryFee > HIGHEST_FEE)
+  if (!Number.isInteger(entryFee) || entryFee < 0 || entryFee > HIGHEST_FEE) {
     refuse('报名费要在 0 到 100,000 元之间');
+  }
   if ((plan.signupTo ?? 0) > startOf(plan)) refuse('报名截止时间不能晚于开赛时间');
 }
 

@@ -43,8 +43,9 @@ function targetOf(trial: Trial, status: number): 'completed' | 'canceled' | null
   const mayLeave = status === STATUS.canceled && !trial.markedFailed;
   if (lifecycleOf(trial) === 'failed' && !mayLeave) refuse('体验失败的记录状态不能再改');
   if (status === STATUS.booked) refuse('不可以直接将状态修改为预约');
-  if (status === STATUS.completed)
+  if (status === STATUS.completed) {
     return owesFee(trial) ? refuse('体验费还没到账，不能标为完成') : 'completed';
+  }
   if (status !== STATUS.canceled) refuse('体验状态不正确');
   if (state === 'completed') refuse('不可以直接将状态修改为取消');
   checkCancellable(trial);
@@ -89,8 +90,9 @@ export function editTrial(acting: Acting, trial: Trial, patch: Input): boolean {
     coachId && `教练改为${staffName(coachId)}`,
     advisorId && `顾问改为${staffName(advisorId)}`,
   ].filter(Boolean);
-  if (remark || target !== 'canceled')
+  if (remark || target !== 'canceled') {
     logOperation('trial', trial.id, 'trial.edit', { staffId, remark, summary: summary.join('，') });
+  }
 
   trial.coachId = coachId ?? trial.coachId;
   trial.advisorId = advisorId ?? trial.advisorId;

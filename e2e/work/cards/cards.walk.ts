@@ -225,8 +225,9 @@ test('a limit, a leveling and a cancellation pass the review and reach the holde
   ];
   for (const { type, cardId, entries } of applications) {
     await advisor.goto(`/work/sales/card-op-apply?type=${type}&cardId=${cardId}`);
-    for (const [label, value] of Object.entries({ ...entries, 备注: '会员到店申请' }))
+    for (const [label, value] of Object.entries({ ...entries, 备注: '会员到店申请' })) {
       await textbox(advisor, label).fill(value);
+    }
     await button(advisor, '确定').click();
     if (type === 'cancellation') await answerAlert(advisor, '确定注销该存储卡？');
     await answerAlert(advisor, '已提交，等待审核');

@@ -70,8 +70,9 @@ test('of two desks on one order, the second is told and collects nothing', async
     await button(other, '立即支付').click();
     await answerAlert(other, '支付成功', '好');
     // The second time, the refusal itself is lost on its way.
-    if (address === PLAY)
+    if (address === PLAY) {
       await backend.pull('reply-is-lost', { path: '/api/orders', method: 'POST', times: 1 });
+    }
     await button(page, '立即支付').click();
     await answerAlert(page, told);
     await expect(text(page, '这笔订单已支付，不需要再收款。')).toBeVisible();

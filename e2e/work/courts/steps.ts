@@ -11,8 +11,9 @@ export const block = (page: Page, place: string) => button(page, new RegExp(`^${
 
 export async function openGrid(page: Page, daysAhead: number): Promise<void> {
   await page.goto(GRID);
-  for (let step = 0; step < Math.abs(daysAhead); step += 1)
+  for (let step = 0; step < Math.abs(daysAhead); step += 1) {
     await button(page, daysAhead < 0 ? '前一天' : '后一天').click();
+  }
   await expect(button(page, '选择预订日期')).toContainText(today(daysAhead).slice(5));
 }
 

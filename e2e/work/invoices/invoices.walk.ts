@@ -190,8 +190,9 @@ test('a payment that bought several cards, or the card before a renewal, says so
   // Both are sold in the web console only.
   await page.route('**/invoice-payments', async (route) => {
     const json = await (await route.fetch()).json();
-    for (const payment of json.data.payments)
+    for (const payment of json.data.payments) {
       Object.assign(payment, { originCardName: '春季卡', cardCount: 2 });
+    }
     await route.fulfill({ json });
   });
   await signIn(PEOPLE.advisor);

@@ -189,8 +189,9 @@ export function park(site: Site): string {
         )
       );
     });
-  for (const border of borders(site))
+  for (const border of borders(site)) {
     bays({ ...border, length: border.length + 12 }, 2.2, (from) => plant(border, from - 6));
+  }
   return [
     sky(site),
     rect(

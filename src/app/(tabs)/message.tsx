@@ -47,10 +47,11 @@ function MessageScreen() {
   function placeholder() {
     if (!ready) return <Loading />;
     if (inbox.failed) return <LoadError error="请检查网络后重试" onRetry={inbox.refresh} />;
-    if (inbox.signedIn)
+    if (inbox.signedIn) {
       return (
         <Empty icon="chatbubbles-outline" title="暂无聊天消息" text="去场馆/教练主页点「咨询」开始聊天" />
       );
+    }
     return (
       <Empty icon="chatbubbles-outline" title="登录后查看消息" text="与球友、教练、商家实时沟通">
         <Button title="去登录" onPress={() => router.push('/login')} />

@@ -49,8 +49,9 @@ export default function CoachMatchScreen() {
       return false;
     }
     // The results do not depend on this record of the wishes, so nothing waits for it or hears of its failure.
-    if (useAuthStore.getState().isLoggedIn())
+    if (useAuthStore.getState().isLoggedIn()) {
       createCoachMatch(coachMatchBody(form, { ...time.query, ...time.hours }, own.cityCode)).catch(() => {});
+    }
     return true;
   }
 

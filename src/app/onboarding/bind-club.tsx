@@ -37,8 +37,9 @@ export default function BindClubScreen() {
   const action = useAction();
 
   function bind() {
-    if (selected)
+    if (selected) {
       void action.run({ request: () => bindOriginClub(selected.id), onDone: goHome, onError: '绑定失败' });
+    }
   }
 
   return (

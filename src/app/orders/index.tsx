@@ -63,13 +63,16 @@ function OrdersScreen() {
   const { cancel, redeem, isRunning } = useOrderActions();
 
   function togglePick(order: PlatformOrder) {
-    if (picked.includes(order)) setPickedIds(pickedIds.filter((id) => id !== order.orderId));
-    else if (!picked[0] || canShareInvoice(picked[0], order)) setPickedIds([...pickedIds, order.orderId]);
-    else
+    if (picked.includes(order)) {
+      setPickedIds(pickedIds.filter((id) => id !== order.orderId));
+    } else if (!picked[0] || canShareInvoice(picked[0], order)) {
+      setPickedIds([...pickedIds, order.orderId]);
+    } else {
       void showAlert(
         '不能合开一张',
         '这笔和已勾选的订单不是同一家商户（或收款主体不同），发票开不到一张上，请分开申请。',
       );
+    }
   }
 
   async function remove({ orderId }: PlatformOrder) {

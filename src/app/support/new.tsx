@@ -62,8 +62,9 @@ export default function NewTicketScreen() {
 
   async function create() {
     const urls = await attachments.settled();
-    if (urls)
+    if (urls) {
       await createTicket(supportApiFor(face), { ...ticketBody(draft), attachments: urls, pagePath: from });
+    }
     return urls !== null;
   }
 

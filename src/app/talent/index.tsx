@@ -31,12 +31,13 @@ function TalentListScreen() {
 
   function placeholder() {
     if (loading) return <Loading />;
-    if (error && items.length === 0)
+    if (error && items.length === 0) {
       return (
         <Empty icon="person-circle-outline" title={error} text="下拉刷新再试一次">
           <Button title="重试" variant="soft" size="sm" onPress={reload} />
         </Empty>
       );
+    }
     return <Empty icon="person-circle-outline" title="暂无匹配的达人" text="换个城市或关键词看看" />;
   }
 

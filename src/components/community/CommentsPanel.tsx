@@ -87,12 +87,13 @@ export function CommentsPanel(props: CommentsPanelProps) {
   }
 
   function placeholder() {
-    if (error)
+    if (error) {
       return header ? (
         <RetryLine error={error} onRetry={reload} />
       ) : (
         <LoadError error={error} onRetry={reload} />
       );
+    }
     if (header) return <CompactState loading={loading} />;
     if (loading) return <Loading />;
     return (

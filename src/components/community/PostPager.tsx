@@ -39,8 +39,9 @@ export function PostPager({
             uri={uri}
             contentFit="contain"
             onLoad={({ source }) => {
-              if (source.width && source.height)
+              if (source.width && source.height) {
                 setRatios((known) => ({ [at]: source.width / source.height, ...known }));
+              }
             }}
             style={box}
           />

@@ -122,17 +122,19 @@ function CardChoice({ form, stadiumId }: Pick<SignUpSheetProps, 'form' | 'stadiu
     router.push(`/venue/${stadiumId}`);
   }
 
-  if (cardState === 'loading')
+  if (cardState === 'loading') {
     return (
       <View style={styles.row}>
         <ActivityIndicator color={colors.primary} />
         <Text style={styles.hint}>正在加载你的会员卡…</Text>
       </View>
     );
-  if (cardState === 'failed')
+  }
+  if (cardState === 'failed') {
     return (
       <Obstacle text="会员卡没有加载出来，暂时不能加入候补。" link="点这里重试" onPress={form.reloadCards} />
     );
+  }
   return (
     <>
       {cards.map((card) => (

@@ -15,12 +15,13 @@ export function StarRow({ value, size = 15, label = '', onChange }: StarRowProps
   const star = (k: number) => (
     <Icon key={k} name="star" size={size} color={k <= value ? colors.star : colors.borderStrong} />
   );
-  if (!onChange)
+  if (!onChange) {
     return (
       <View accessible role="img" aria-label={`${label} ${value} 星`} style={styles.stars}>
         {STARS.map(star)}
       </View>
     );
+  }
   return (
     <View role="radiogroup" aria-label={label} style={styles.stars}>
       {STARS.map((k) => (

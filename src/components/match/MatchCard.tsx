@@ -111,8 +111,9 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   }
 
   const unpaidId = current ? awaitsPayment(current) && current.myOrder?.orderId : orderId;
-  if (unpaidId)
+  if (unpaidId) {
     return <Button size="sm" title="继续支付" onPress={() => pay(unpaidId)} style={styles.button} />;
+  }
   if (booked || action.busy || current?.myOrder) {
     return (
       <View role="button" aria-disabled style={[styles.button, styles.booked]}>

@@ -17,7 +17,7 @@ export function GrowthField({ field }: { field: GrowthRecordField }) {
 
 function Value({ field }: { field: GrowthRecordField }) {
   if (field.images.length > 0) return <ImageGrid previews urls={field.images} />;
-  if (field.radar.length > 0)
+  if (field.radar.length > 0) {
     return field.radar.map(({ key, label, score, max }) => (
       <View key={key} style={styles.score}>
         <View style={styles.line}>
@@ -27,6 +27,7 @@ function Value({ field }: { field: GrowthRecordField }) {
         <ProgressBar percent={Math.round((score * 100) / max)} style={styles.bar} />
       </View>
     ));
+  }
   if (field.type === 'rating') return <StarRow size={20} label={field.label} value={field.rating} />;
   return <Text style={textStyles.body}>{field.text}</Text>;
 }

@@ -8,8 +8,9 @@ import { Layer } from './Layer';
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
 async function pressBackKey() {
-  for (const modal of screen.container.queryAll((node) => node.type === 'Modal'))
+  for (const modal of screen.container.queryAll((node) => node.type === 'Modal')) {
     await fireEvent(modal, 'requestClose');
+  }
 }
 
 beforeEach(() => useAlertQueue.setState([], true));

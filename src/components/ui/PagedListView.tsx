@@ -36,8 +36,9 @@ export function PagedListView<T>({
   }
 
   function footer() {
-    if (list.loadingMore)
+    if (list.loadingMore) {
       return <ActivityIndicator aria-label="加载中" color={colors.primary} style={styles.footer} />;
+    }
     if (moreFailed) return <RetryLine error={error} onRetry={list.loadMore} />;
     return endText && !list.hasMore && !loading ? (
       <Text style={[styles.footer, styles.end]}>{endText}</Text>

@@ -131,8 +131,9 @@ async function findVideos(args: Raw): Promise<ToolResult> {
   const items = posts
     .filter((post) => (!videoOnly || post.videoUrl) && (!sportTypeId || post.sportTypeId === sportTypeId))
     .slice(0, CARDS);
-  if (items.length === 0)
+  if (items.length === 0) {
     return noCards(sport ? say.nothingOfSport(thing, sport, keyword) : say.nothingFound(thing, keyword));
+  }
   const names = say.firstNames(items, (post) => post.title || firstChars(post.content, 18));
   return {
     group: { kind: 'posts', items },

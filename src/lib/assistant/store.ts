@@ -43,10 +43,12 @@ const withBubble = ({ messages, nextId }: Conversation, content: BubbleContent) 
 
 function afterEvent(state: AssistantState, event: AgentEvent): Partial<AssistantState> {
   if (event.type === 'flush') return { openId: null };
-  if (event.type === 'cards')
+  if (event.type === 'cards') {
     return { ...withBubble(state, { role: 'ai', group: event.group }), openId: null };
-  if (state.openId === null)
+  }
+  if (state.openId === null) {
     return { ...withBubble(state, { role: 'ai', text: event.text }), openId: state.nextId };
+  }
   return {
     messages: state.messages.map((bubble) =>
       bubble.id === state.openId && !bubble.group ? { ...bubble, text: bubble.text + event.text } : bubble,

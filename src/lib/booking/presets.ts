@@ -113,8 +113,9 @@ export function afterLoad(
   clock: Clock,
   wishes: Wishes | null,
 ): { picks: SlotPick[]; target: ViewTarget | null } {
-  if (wishes?.focus)
+  if (wishes?.focus) {
     return { picks: [], target: { spaceName: wishes.focus.space, time: wishes.focus.mins[0] } };
+  }
   const preset = wishes?.preset ?? null;
   const proposed = recommendRange(grid, day, clock, preset, wishes?.preferredSpaceId);
   const [first] = proposed;

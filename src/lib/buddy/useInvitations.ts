@@ -21,8 +21,9 @@ function tellResult(result: GroupPlayInviteResult, play: UserGroupPlay, { nickna
     { text: '知道了' },
     { text: '查看球局', onPress: () => router.push(`/usergroup/${play.id}`) },
   ];
-  if (result.invited <= 0)
+  if (result.invited <= 0) {
     return showAlert('已邀请过', `之前已经邀请过「${nickname}」了，不用重复邀请。`, buttons);
+  }
   const lines = [
     `已邀请「${nickname}」加入「${play.title}」。`,
     '对方可以选择不回应；名额先到先得，谁先报名成功算谁的。',

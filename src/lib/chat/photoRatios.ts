@@ -6,8 +6,9 @@ import { onSignOut } from '@/lib/session/signOut';
 export const usePhotoRatios = create<Partial<Record<string, number>>>(() => ({}));
 
 export function rememberPhotoSize(uri: string, { width, height }: { width: number; height: number }): void {
-  if (width > 0 && height > 0 && !usePhotoRatios.getState()[uri])
+  if (width > 0 && height > 0 && !usePhotoRatios.getState()[uri]) {
     usePhotoRatios.setState({ [uri]: width / height });
+  }
 }
 
 onSignOut(() => usePhotoRatios.setState({}, true));

@@ -17,8 +17,9 @@ export function kindOf(message: ChatMessage): MessageKind {
   const { recalled, msgType } = message;
   const media = mediaOf(message);
   if (recalled || msgType === MESSAGE_TYPE.notice) return 'notice';
-  if (msgType === MESSAGE_TYPE.image && media)
+  if (msgType === MESSAGE_TYPE.image && media) {
     return stickerAssetForUrl(media) === null ? 'photo' : 'sticker';
+  }
   return msgType === MESSAGE_TYPE.voice && media ? 'voice' : 'text';
 }
 

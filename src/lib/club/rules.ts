@@ -16,8 +16,9 @@ export function bookingOf(stadium: ClubStadium): { label: string; href: Href } |
   const pathname = '/venue/book';
   const params = { id: String(stadium.stadiumId), name: stadium.name };
   if (canBookSpace(stadium)) return { label: '订场', href: { pathname, params } };
-  if (canBookCourse(stadium))
+  if (canBookCourse(stadium)) {
     return { label: '约课', href: { pathname, params: { ...params, tab: 'course' } } };
+  }
   return null;
 }
 

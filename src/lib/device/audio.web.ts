@@ -8,8 +8,9 @@ export const createAudioPlayer: CreateAudioPlayer = (uri, onStatus) => {
   let released = false;
 
   function report({ finished = false, failed = false } = {}) {
-    if (!released)
+    if (!released) {
       onStatus({ playing: !element.paused && !failed, position: element.currentTime, finished, failed });
+    }
   }
   element.onplay = element.onpause = element.ontimeupdate = () => report();
   element.onended = () => report({ finished: true });

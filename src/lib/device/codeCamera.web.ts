@@ -9,8 +9,9 @@ export const camera: CameraDoor = {
       stream.getTracks().forEach((track) => track.stop());
       return { granted: true, canAskAgain: true };
     } catch (error) {
-      if (error instanceof DOMException && error.name === 'NotAllowedError')
+      if (error instanceof DOMException && error.name === 'NotAllowedError') {
         return { granted: false, canAskAgain: true };
+      }
       throw error;
     }
   },

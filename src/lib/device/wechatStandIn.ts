@@ -16,8 +16,9 @@ async function pullLever(name: string, values: object): Promise<Raw> {
 }
 
 async function ask(title: string, message: string, confirmText: string): Promise<void> {
-  if (!(await confirmAction({ title: `${title}（模拟）`, message, confirmText })))
+  if (!(await confirmAction({ title: `${title}（模拟）`, message, confirmText }))) {
     throw new Error('用户取消');
+  }
 }
 
 async function confirmTicket(ticket: string, title: string, confirmText: string): Promise<void> {

@@ -34,8 +34,9 @@ const headersWith = (token: string) =>
 const isPlatformReply = (envelope: Raw | null) => typeof envelope?.status === 'number';
 
 function failureOf(envelope: Raw | null, status: number): ApiError {
-  if (!envelope && status === 404)
+  if (!envelope && status === 404) {
     return new ApiError('功能暂不可用，请稍后再试或更新到最新版本', status, false);
+  }
   return new ApiError(
     firstText(envelope?.msg, envelope?.message, requestFailedText(status)),
     status,

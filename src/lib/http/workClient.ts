@@ -129,8 +129,9 @@ async function sendAs(account: MerchantAccount, path: string, outgoing: Outgoing
 
 async function request(path: string, outgoing: Outgoing): Promise<WorkReply> {
   const response = await sendAs(requireAccount(), path, outgoing);
-  if (response.status === 401)
+  if (response.status === 401) {
     throw new WorkApiError('工作会话已过期，请重新进入工作台', 401, 'UNAUTHORIZED');
+  }
   return unwrap(response, '功能暂不可用，请更新到最新版本');
 }
 

@@ -41,8 +41,9 @@ function formFault(role: RoleKey, draft: ApplicationDraft): string | null {
   if (config.needTeachingStyles && draft.teachingStyles.length === 0) return '请选择教学风格';
   if (config.certRequired && draft.certs.length === 0) return `请上传${config.certLabel}`;
   if (config.isTalent && !draft.platform.trim()) return '请填写主要平台';
-  if (config.isTalent && num(draft.followers) < TALENT_MIN_FOLLOWERS)
+  if (config.isTalent && num(draft.followers) < TALENT_MIN_FOLLOWERS) {
     return `达人入驻需至少 ${TALENT_MIN_FOLLOWERS / 10_000} 万粉丝`;
+  }
   if (centsOf(draft.price) <= 0) return `请填写${config.priceLabel}`;
   return isExamComplete(draft.answers) ? null : '请完成全部考核题目';
 }

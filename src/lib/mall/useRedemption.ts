@@ -57,8 +57,9 @@ export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Term
       },
       announces: pointsSpent,
       onDone({ orderId, needPay }) {
-        if (!isPlaced({ orderId, needPay }))
+        if (!isPlaced({ orderId, needPay })) {
           return void showAlert(failureTitle, '未能生成支付订单，请稍后重试');
+        }
         setChoosingDelivery(false);
         if (needPay) return nav.replace(`/payment?orderId=${orderId}`);
         const noticed = showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);

@@ -39,9 +39,11 @@ export function useSubmission() {
       },
       onError(error) {
         setStage('');
-        if (!uploaded || isRefusal(error)) alertError('提交失败', error);
-        else
+        if (!uploaded || isRefusal(error)) {
+          alertError('提交失败', error);
+        } else {
           void showAlert('未能确认是否已提交', '请先到「动作分析 → 分析记录」看一看，没有这一条再重新提交。');
+        }
       },
     });
   }

@@ -45,8 +45,9 @@ export function orderAmountView(
   dayCardPrice: number | null,
   orderType: string,
 ): OrderAmountText {
-  if (paidByTimeCard(amount, dayCardPrice))
+  if (paidByTimeCard(amount, dayCardPrice)) {
     return { mainText: formatCents(dayCardPrice), noteText: TIME_CARD_NOTE };
+  }
   if (!deduction || !tookSomething(deduction)) return { mainText: formatCents(amount), noteText: '' };
 
   const words = wordsOf(orderType);

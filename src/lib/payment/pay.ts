@@ -42,8 +42,9 @@ export async function pollPaid(orderId: number, attempts = 6): Promise<boolean> 
  * earlier one had gone through. Passes the failure on only when the backend knows of no payment.
  */
 async function failUnlessPaid(orderId: number, error: unknown): Promise<true> {
-  if (await (isRefusal(error) ? readsPaid(orderId) : pollPaid(orderId, ATTEMPTS_AFTER_LOST_REPLY)))
+  if (await (isRefusal(error) ? readsPaid(orderId) : pollPaid(orderId, ATTEMPTS_AFTER_LOST_REPLY))) {
     return true;
+  }
   throw error;
 }
 

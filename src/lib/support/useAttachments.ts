@@ -24,8 +24,9 @@ function createAttachments(max: number) {
     async function upload(pictures: PickedMedia[]) {
       const added: string[] = [];
       try {
-        for (const { uri, fileName } of pictures)
+        for (const { uri, fileName } of pictures) {
           added.push(await uploadMedia(uri, 'image', fileName ?? `ticket-${Date.now()}.jpg`));
+        }
       } catch (error) {
         alertError('上传失败', error, '请检查网络后重试');
         return false;
@@ -39,8 +40,9 @@ function createAttachments(max: number) {
       max,
       uploading: false,
       async pick() {
-        if (!(await askForPhotos()))
+        if (!(await askForPhotos())) {
           return void showAlert('需要相册权限', '请在系统设置中允许访问相册后再上传截图');
+        }
         const pictures = await pickMedia({ limit: max - get().urls.length, quality: 0.7 });
         if (pictures.length === 0) return;
         set({ uploading: true });

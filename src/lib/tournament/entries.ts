@@ -97,8 +97,9 @@ export interface EntryCancelMessage {
 
 export function entryCancelResultText(result: EntryCancelResult, byStaff = false): EntryCancelMessage {
   const amount = result.refundAmount > 0 ? ` ${formatCents(result.refundAmount)}` : '';
-  if (!result.refundPending)
+  if (!result.refundPending) {
     return { title: '已取消报名', message: amount && `报名费${amount} 已原路退回。` };
+  }
   if (result.alreadyRequested) {
     const message = `这条报名的报名费${amount}退款申请之前已经提交，正在处理中，退款成功后报名自动取消。`;
     return { title: '退款正在处理', message };

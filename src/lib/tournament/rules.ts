@@ -35,8 +35,9 @@ export function signupGate({ signupMode, externalSignupUrl, status }: Tournament
 
 /** A member who has cancelled may enter again; one who was turned down may not. */
 export function eventGate({ myEntryStatus, signupOpen, signupClosed }: TournamentEvent): SignupGate {
-  if (myEntryStatus > 0 && myEntryStatus !== EntryStatus.Cancelled)
+  if (myEntryStatus > 0 && myEntryStatus !== EntryStatus.Cancelled) {
     return { enabled: false, label: '已报名' };
+  }
   if (signupOpen) return { enabled: true, label: '报名' };
   return { enabled: false, label: signupClosed ? '报名已结束' : '未开始报名' };
 }

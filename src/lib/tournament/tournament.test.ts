@@ -30,8 +30,9 @@ describe('requests', () => {
 
   test('a payment method travels only where there is a choice', async () => {
     const sent = fakeServer({});
-    for (const fee_mode of [1, 3])
+    for (const fee_mode of [1, 3]) {
       await createEntry(1, entryInput(blankEntry('网球'), eventOf({ fee_mode })));
+    }
     expect(sent[0]?.body).not.toHaveProperty('payment_method');
     expect(sent[1]?.body).toMatchObject({
       payment_method: 'online',

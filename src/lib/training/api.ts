@@ -46,8 +46,9 @@ export async function getEduCancelHours(stadiumId: number): Promise<number> {
     : await listStoreSettings(stadiumId).catch(() => null);
   if (settings) {
     cancelHoursByStore.set(stadiumId, 0);
-    for (const raw of settings)
+    for (const raw of settings) {
       cancelHoursByStore.set(num(raw.stadium_id), num(record(raw.edu_setting).online_cancel_time));
+    }
   }
   return cancelHoursByStore.get(stadiumId) ?? 0;
 }

@@ -93,11 +93,12 @@ export const lockCourts: Tool = {
     const hours = hoursIn(words);
     const courts = courtsNamed(store, words);
     const namesOf = (some: typeof courts) => some.map(({ name }) => name).join('、');
-    if (courts.length === 0)
+    if (courts.length === 0) {
       return {
         text: `要锁哪片场地？${branchOf(store)}有：${namesOf(courtsOf(store.id))}。`,
         awaits: /[号场]/,
       };
+    }
     if (!hours) return { text: '要锁几点到几点？', awaits: new RegExp(CLOCK.source) };
 
     const slots = slotsOf(desk, store, date, hours).filter(({ spaceId }) =>
@@ -105,8 +106,9 @@ export const lockCourts: Tool = {
     );
     const [stretch = refuse('这个时间不在营业时段内')] = stretchesOf(slots);
     const what = `${branchOf(store)} ${daysText(daysFrom(date))}${hoursText(stretch)} 的 ${namesOf(courts)}`;
-    if (!slots.every(isFree))
+    if (!slots.every(isFree)) {
       return { text: `${what}有时段已过或已被占用，不能锁定。`, navigate: '/space-grid' };
+    }
 
     const remark = REASON.exec(words)?.slice(1).find(Boolean) ?? '临时锁场';
     return {

@@ -76,11 +76,12 @@ export const sales: Tool = {
     // Managers have no advisors' report, but see the same figures beside the sales targets.
     if (desk.acting.role !== 'manager') requireReport(call, isOwn ? 'card' : 'advisor');
     const net = netSalesByAdvisor(scopeOf(call));
-    if (isOwn)
+    if (isOwn) {
       return {
         text: `${heading}，你的净业绩是 **${money(net.get(desk.acting.staff.id) ?? 0)}**。`,
         navigate: '/sales-console',
       };
+    }
     const ranking = [...net].toSorted(([, a], [, b]) => b - a);
     return {
       text: paragraphs(

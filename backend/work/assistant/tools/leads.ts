@@ -64,8 +64,9 @@ export const noteFollowUp: Tool = {
     const [, request = words, rest = ''] = /^(.*?跟进)(?:记录)?[:：,，\s]*(.*)$/s.exec(words) ?? [];
     const who = personIn(request, /[给为](.+?)(?:添加|[记写加])/);
     const content = rest.trim();
-    if (!who || !content)
+    if (!who || !content) {
       return { text: '请说明给谁记、记什么，比如「给 138… 记一条跟进：想带孩子来体验，周三再联系」。' };
+    }
     const found = followedLeads(desk, { keyword: who });
     const [lead = refuse(`你能跟进的客资里没有「${who}」`)] = found;
     if (found.length > 1) return whichOne(who, found.length);

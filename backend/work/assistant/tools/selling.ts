@@ -27,8 +27,9 @@ interface Buyer {
 function buyersCalled(desk: Desk, who: string): Buyer[] {
   const files = membersCalled(desk, who);
   if (files.length === 1) files.forEach(checkBuyer);
-  if (files.length > 0)
+  if (files.length > 0) {
     return files.map((file) => ({ ...file, phone: phoneOf(file), fileId: () => file.id }));
+  }
   return (unlessRefused(() => followedLeads(desk, { keyword: who })) ?? []).map((lead) => ({
     ...lead,
     storeId: lead.stadiumId,
@@ -65,8 +66,9 @@ export const sellCard: Tool = {
   hears: /^(?!.*(?:多少|哪些|几张|[了过]|吗)).*(?:[办买].*卡|开.*张.*卡|开卡)/,
   run(desk, words) {
     requireSeller(desk.call());
-    if (/折|优惠|便宜|立减|赠/.test(words))
+    if (/折|优惠|便宜|立减|赠/.test(words)) {
       return { text: '我只能按标价办卡，带优惠或赠送的请在办卡页面办理。', navigate: '/member-recharge' };
+    }
     const who = personIn(words, BUYER);
     if (!who) return { text: '要给谁办卡？请告诉我手机号。', awaits: PHONE };
     const found = buyersCalled(desk, who);

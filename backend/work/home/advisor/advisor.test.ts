@@ -107,8 +107,9 @@ test("nobody reads another's results, and academic staff review their own", asyn
     'reports/coach?workbench=1',
     'workbench/hr-today',
     'crm/customers/dashboard',
-  ])
+  ]) {
     await assert.rejects(academic(`GET /api/${route}`), /没有操作权限/, route);
+  }
 });
 
 test("a sale at another store is its advisor's, but not in a store's own results", async () => {

@@ -63,8 +63,9 @@ function contractRows({ staff, storeIds }: Acting): Row[] {
     const { id, signer, signedAt, template, createdAt } = contract;
     if (signer.kind !== 'member' || signedAt || voidReasonOf(contract)) return [];
     const order = orders.need(signer.orderId);
-    if (!storeIds.includes(order.storeId) || ![order.credit.advisorId, order.createdBy].includes(staff.id))
+    if (!storeIds.includes(order.storeId) || ![order.credit.advisorId, order.createdBy].includes(staff.id)) {
       return [];
+    }
     return {
       id,
       title: buyerOf(order).memberName,

@@ -33,8 +33,9 @@ export const knows = ({ staff: actor }: Acting, staff: Staff) =>
 
 export function checkMayChange({ role, staff: actor }: Acting, staff: Staff): void {
   const isBeneath = staff.role === 'front_desk' || GIVEN_BY[role]?.includes(staff.role);
-  if (role !== 'owner' && (staff === actor || staff.isLead || !isBeneath))
+  if (role !== 'owner' && (staff === actor || staff.isLead || !isBeneath)) {
     refuse('无权修改该员工的账号', 403);
+  }
   if (staff.state === 'left') refuse('该员工已离职，账号已关闭');
 }
 

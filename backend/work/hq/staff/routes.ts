@@ -148,8 +148,9 @@ export const routes: Routes = {
     const templateId = call.has('roleId') ? call.int('roleId') : null;
     if (staff.role === 'owner') refuse('超级管理员拥有全部权限，无需匹配');
     if (templateId !== null && !offered.includes(templateId)) refuse('无权匹配该权限模板', 403);
-    if (needsOwner(acting, staff.role))
+    if (needsOwner(acting, staff.role)) {
       return { pendingApproval: requestChange(acting.staff, staff, { templateId }) };
+    }
     changeAccount(staff, { templateId });
     return {};
   },

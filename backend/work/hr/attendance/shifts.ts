@@ -66,8 +66,9 @@ function checkClocking(shift: Shift, { start, end }: Clocking): void {
 }
 
 function review(shift: Shift, by: Staff, approved: boolean): void {
-  if (by.id === shift.staffId || by.id === shift.submittedBy)
+  if (by.id === shift.staffId || by.id === shift.submittedBy) {
     refuse('不能复核本人的考勤或本人提交的记录', 403);
+  }
   if (approved) {
     Object.assign(shift, { status: 'resolved', clocked: shift.correction ?? shift.clocked });
   } else {
@@ -99,7 +100,10 @@ export function handleShift(shift: Shift, by: Staff, handling: Handling): void {
     checkClocking(shift, handling.clocking);
     if (shift.status === 'planned' && by.id !== shift.staffId) clockShift(shift, handling.clocking);
     else submit(handling.clocking);
-  } else if (action === 'resolve') submit(null);
-  else review(shift, by, action === 'approve');
+  } else if (action === 'resolve') {
+    submit(null);
+  } else {
+    review(shift, by, action === 'approve');
+  }
   addEvent(shift.events, by.id, action, `${by.name}${SHIFT_ACTIONS[action]}：${note}`);
 }

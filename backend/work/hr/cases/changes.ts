@@ -24,8 +24,9 @@ function transferIn(changes: Input, post: Post, employee: Staff): Change {
   const newRole = role ?? employee.role;
   const newHome = storeId ?? homeStoreIdOf(employee);
   if (role === 'owner') refuse('不能通过调岗设置企业管理员');
-  if (newRole === employee.role && newHome === homeStoreIdOf(employee))
+  if (newRole === employee.role && newHome === homeStoreIdOf(employee)) {
     refuse('请选择与现在不同的门店或岗位');
+  }
   if (!newHome && !isHeadOfficeRole(newRole)) refuse('门店岗位须选择调入门店');
   if (storeId && stores.need(storeId).closed) refuse('该门店已停业，不能调入');
   return { type: 'transfer', storeId, role };
@@ -54,8 +55,9 @@ export function changeIn(body: Input, post: Post, employee: Staff, effectiveDate
     }
     case 'salary': {
       const templateId = changes.int('salaryTemplateId');
-      if (!salaryTemplatesOf(post.business.id).some(({ id }) => id === templateId))
+      if (!salaryTemplatesOf(post.business.id).some(({ id }) => id === templateId)) {
         refuse('请选择新薪酬模板');
+      }
       if (!effectiveDate.endsWith('-01')) refuse('调薪按月初生效，生效日期请选择某月 1 日');
       return { type, templateId, insured: changes.flag('enableTax') };
     }

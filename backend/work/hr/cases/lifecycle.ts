@@ -75,8 +75,9 @@ function submitCase(hrCase: HrCase, employee: Staff): void {
       if (outcome === 'approved') hrCase.tasks = checklistOf(hrCase);
     },
   };
-  if (change.type === 'salary')
+  if (change.type === 'salary') {
     return submitChain(chain, { ...matter, link: { path: `/hr-lifecycle?case=${id}` } });
+  }
   const fields: Fact[] = [
     ['员工', employee.name],
     ['现岗位', ROLE_NAMES[employee.role]],

@@ -146,8 +146,9 @@ export const caseRoutes: Routes = {
     const hrCase = caseOf(call, post);
     const note = noteIn(call);
     if (decides) return decide(hrCase.chain, post.staff, { approved: action === 'approve', note });
-    if (action !== 'task')
+    if (action !== 'task') {
       return CASE_STEPS[codeIn(call, 'action', '办理事项', CASE_STEPS)](hrCase, post.staff, note);
+    }
     const source = call.record('evidenceSource');
     const proof = call.has('evidenceSource')
       ? { type: source.text('type'), id: source.int('id') }

@@ -69,8 +69,9 @@ export function completeTask(
   const task =
     openTasksOf(hrCase).find((open) => open.key === key) ?? refuse('该任务已完成或不存在，请刷新后查看');
   if (task.assigneeId !== by.id && by.role !== 'owner') refuse('该任务不由你办理', 403);
-  if (hrCase.change.type === 'offboarding' && key === 'items')
+  if (hrCase.change.type === 'offboarding' && key === 'items') {
     checkHandedBack(staffMembers.need(hrCase.staffId));
+  }
   const source =
     proof &&
     (sourcesFor(hrCase, task).find(({ type, id }) => type === proof.type && id === proof.id) ??

@@ -97,9 +97,11 @@ export function requestHiring(applicant: Staff, need: Need, steps: PlannedStep[]
     reason: need.reason,
     fields: fields.filter(([, value]) => value),
     onEnd(outcome, by) {
-      if (outcome === 'approved')
+      if (outcome === 'approved') {
         tell(request, hrDepartmentOf(request), by, '待派工', '需求已通过审批，请安排招聘。');
-      else closeRequest(request, outcome === 'rejected' ? HIRING_STATUS.rejected : HIRING_STATUS.cancelled);
+      } else {
+        closeRequest(request, outcome === 'rejected' ? HIRING_STATUS.rejected : HIRING_STATUS.cancelled);
+      }
     },
   });
   return request;

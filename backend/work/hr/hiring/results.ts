@@ -67,8 +67,9 @@ export function submitResult(
       candidates: () => hiringApproversAt(request),
       basis: () => hiredCountOf(request),
       onEnd(outcome) {
-        if (outcome === 'approved')
+        if (outcome === 'approved') {
           closeRequest(request, type === 'filled' ? HIRING_STATUS.done : HIRING_STATUS.cancelled);
+        }
       },
     }),
   );

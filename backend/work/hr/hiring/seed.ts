@@ -259,8 +259,9 @@ function seedCoaches(manager: Staff): void {
 export function seedHiring(): void {
   const manager = staffOf(PEOPLE.manager);
   const wangjingManager = staffOf(PEOPLE.twoBusinesses, businessId);
-  for (const [storeId, role, places] of CAPACITIES)
+  for (const [storeId, role, places] of CAPACITIES) {
     setCapacity({ businessId, storeId, role }, places, '年度编制');
+  }
   referralCodes.add({ id: staffOf(PEOPLE.coach).id, code: REFERRAL_CODE });
 
   seedAdvisors(manager, wangjingManager);

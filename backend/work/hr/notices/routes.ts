@@ -47,8 +47,9 @@ const storeIdsIn = (call: Call, post: Post) => [
 ];
 
 function everyoneFor({ staff, business }: Post): Staff[] {
-  if (staff.storeIds !== null || !isHrStaff(staff))
+  if (staff.storeIds !== null || !isHrStaff(staff)) {
     refuse('全员通知需由负责全部门店的人事或企业管理员发布', 403);
+  }
   return staffMembers.where((other) => other.businessId === business.id && isActive(other));
 }
 

@@ -60,8 +60,9 @@ export const referralRoutes: Routes = {
 
   'POST /api/hr-referrals/code'(call) {
     const staff = requireStaffAccount(call);
-    if (!codeOf(staff))
+    if (!codeOf(staff)) {
       referralCodes.add({ id: staff.id, code: randomBytes(4).toString('hex').toUpperCase() });
+    }
   },
 
   'GET /api/hr-referrals/jobs': (call) => ({

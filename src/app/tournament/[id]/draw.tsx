@@ -113,8 +113,9 @@ function Content({ view: { ranks, groups, matches }, draw: { showing, showRound,
 
   if (showing === 'ranks') return <Ranks ranks={ranks} />;
   if (groups) {
-    if (groups.length === 0)
+    if (groups.length === 0) {
       return <Empty icon="grid-outline" title="暂无小组数据" text="分组完成后这里会显示交叉战绩表" />;
+    }
     return groups.map((group) => <GroupTable key={group.groupNo} group={group} />);
   }
   if (showing !== 'round') {
@@ -131,8 +132,9 @@ function Content({ view: { ranks, groups, matches }, draw: { showing, showRound,
       </>
     );
   }
-  if (matches.length === 0)
+  if (matches.length === 0) {
     return <Empty icon="git-network-outline" title="本轮暂无对阵" text="换个轮次看看" />;
+  }
   return matches.map((match) => (
     <MatchCard key={match.matchId} match={match} showMeta={false} {...arrowsOf(match)} />
   ));

@@ -63,8 +63,9 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
     setFinished(true);
     clearSpaceSelection();
     const end = bookingEnd(booking, draft, rights.collect);
-    if ('payOrderId' in end)
+    if ('payOrderId' in end) {
       return router.replace(orderPayPath('space', end.payOrderId, { batch: draft.batch.multiple }));
+    }
     const toRecords = { text: '去订场记录收款' };
     void showAlert(
       end.title,

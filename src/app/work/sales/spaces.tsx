@@ -72,11 +72,12 @@ export default function SalesSpacesScreen() {
   }
 
   function body(): ReactNode {
-    if (!enabled)
+    if (!enabled) {
       return <Empty icon="storefront-outline" title="没有可用门店" text="请联系管理员配置负责门店" />;
+    }
     if (!rightsKnown) return <AccessPending />;
     if (spaces.loading || slots.loading) return <Loading />;
-    if (!day)
+    if (!day) {
       return (
         <Empty icon="cloud-offline-outline" title="加载失败" text={error}>
           <Button
@@ -88,10 +89,12 @@ export default function SalesSpacesScreen() {
           />
         </Empty>
       );
-    if (day.columns.length === 0)
+    }
+    if (day.columns.length === 0) {
       return (
         <Empty icon="tennisball-outline" title="这家门店还没有场地" text="场地由店长 / 教务在网页后台维护" />
       );
+    }
     return (
       box.height > 0 && (
         <CourtGrid

@@ -82,8 +82,9 @@ function Editor({ openedId }: { openedId: number | null }) {
   }
 
   const title = editing ? '编辑分机号码' : '新增分机号码';
-  if (rightsKnown && !canManageExtension(saved?.provider ?? null, actor))
+  if (rightsKnown && !canManageExtension(saved?.provider ?? null, actor)) {
     return <WorkflowDenied title={title} />;
+  }
 
   return (
     <WorkScreen

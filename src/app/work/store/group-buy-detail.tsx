@@ -109,14 +109,17 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
       name: 'join',
       request: () => groupBuyApi.join(group.groupBuyId, { leaderOrderId: group.id, memberId }),
       onDone({ payOrderId, order }) {
-        if (!payOrderId) void showAlert('参团成功');
-        else if (!collectMode) void showAlert('已代用户参团', LEFT_UNPAID);
-        else
+        if (!payOrderId) {
+          void showAlert('参团成功');
+        } else if (!collectMode) {
+          void showAlert('已代用户参团', LEFT_UNPAID);
+        } else {
           setCollecting({
             orderId: payOrderId,
             title: `拼团参团：${group.goodsName}`,
             amount: firstAmount(order, config),
           });
+        }
         return query.reload();
       },
       onError: failed('参团失败'),

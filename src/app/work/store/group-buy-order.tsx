@@ -63,8 +63,9 @@ function Detail({ id }: { id: number }) {
 
   function continuePayment({ detail, config, goodsName }: OrderView) {
     const title = `拼团${detail.isLeader ? '开团' : '参团'}：${goodsName}`;
-    if (detail.orderId)
+    if (detail.orderId) {
       setCollecting({ orderId: detail.orderId, title, amount: firstAmount(detail, config) });
+    }
   }
 
   const payBalance = ({ detail, goodsName }: OrderView) =>

@@ -41,15 +41,17 @@ export function BatchPayment({ pay, disabled }: { pay: BatchPay; disabled: boole
 
 function Cards({ pay, disabled }: { pay: BatchPay; disabled: boolean }) {
   if (pay.cardsLoading) return <Text style={textStyles.detailFaint}>正在加载可用会员卡…</Text>;
-  if (pay.cardsError)
+  if (pay.cardsError) {
     return (
       <>
         <Text style={textStyles.error}>{pay.cardsError}</Text>
         <Button title="重新加载会员卡" variant="outline" size="sm" onPress={pay.reloadCards} />
       </>
     );
-  if (pay.cards.length === 0)
+  }
+  if (pay.cards.length === 0) {
     return <Text style={textStyles.detailMuted}>该会员没有可用于订场的场地卡 / 通用卡</Text>;
+  }
   return pay.cards.map((card) => {
     const isChosen = card.id === pay.cardId;
     return (

@@ -53,12 +53,13 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
   }
 
   function save() {
-    if (order)
+    if (order) {
       void run({
         request: () => sendChange(order.id, chosen, remark),
         onDone: onSaved,
         onError: failsAs('换场失败'),
       });
+    }
   }
 
   function chipText(slot: SpaceSlot) {

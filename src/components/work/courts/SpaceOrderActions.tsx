@@ -91,7 +91,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
   const outline = { variant: 'outline', disabled: busy, style: styles.button } as const;
   const textArea = { multiline: true, editable: !busy, style: [formStyles.textArea, styles.input] };
 
-  if (mode === 'cancel' && offered.cancel)
+  if (mode === 'cancel' && offered.cancel) {
     return (
       <View style={styles.panel}>
         <Text style={textStyles.title}>确定要取消该订单吗？</Text>
@@ -113,8 +113,9 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
         </View>
       </View>
     );
+  }
 
-  if (mode === 'refund' && offered.refund && paymentId)
+  if (mode === 'refund' && offered.refund && paymentId) {
     return (
       <View style={styles.panel}>
         <SpaceFormLabel text="退款原因" />
@@ -151,6 +152,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
         </View>
       </View>
     );
+  }
 
   const canChange = offered.change && !!onChange;
   return (

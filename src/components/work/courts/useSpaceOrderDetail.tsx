@@ -33,8 +33,9 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
   const error = slot.error || booking.error;
 
   function content(): ReactNode {
-    if (booking.data)
+    if (booking.data) {
       return <SpaceOrderBody booking={booking.data} logs={logs} reload={reload} onLeave={onLeave} />;
+    }
     if (slot.loading || booking.loading || (error && refreshing)) return <Loading />;
     if (error) return <LoadError error={error} onRetry={reload} />;
     return resourceId ? (

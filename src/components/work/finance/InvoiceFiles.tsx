@@ -22,8 +22,9 @@ export function InvoiceFiles({ id }: { id: number }) {
   const [viewed, setViewed] = useState<EvidenceFile | null>(null);
   const link = useFileLink();
 
-  if (!asked)
+  if (!asked) {
     return <Button variant="ghost" size="sm" title="查看已上传的发票文件" onPress={() => setAsked(true)} />;
+  }
   if (error && !refreshing) {
     return (
       <>
@@ -34,8 +35,9 @@ export function InvoiceFiles({ id }: { id: number }) {
   }
   if (!data) return <Note>正在读取发票文件…</Note>;
   const { invoiceFiles: files, invoiceUrl } = data;
-  if (files.length === 0)
+  if (files.length === 0) {
     return <Note>{invoiceUrl ? '历史发票文件暂时无法读取' : '还没有上传发票文件'}</Note>;
+  }
 
   return (
     <>

@@ -36,8 +36,9 @@ export function useGeneralReceiptActions(receipt: GeneralReceipt | null, reload:
       request: () => cancelReceipt(receipt, why),
       onDone({ refundRequested }) {
         setReason(null);
-        if (refundRequested)
+        if (refundRequested) {
           void showAlert('已提交退款申请', '退款审批通过、钱退回之前，这一单仍显示已收款。');
+        }
       },
       onError: '操作失败',
       reload,

@@ -87,8 +87,9 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
 
   function submit() {
     if (!visible || !payment || !form) return;
-    if (mismatch && !ticked)
+    if (mismatch && !ticked) {
       return void showAlert('还不能提交', '请核对抬头和统一社会信用代码后勾选「已核对无误」');
+    }
     const built = buildInvoiceBody(payment, form, confirmsTitles && ticked);
     if (!built.ok) return void showAlert('还不能提交', creditCodeWording(built.message));
     void run({

@@ -19,13 +19,14 @@ export function EnrollmentsHead({ active, rollCall }: EnrollmentsHeadProps) {
   if (!rollCall || active.length === 0) return <SectionTitle title={title} />;
 
   const { selection, select, busy, signSelected } = rollCall;
-  if (!selection)
+  if (!selection) {
     return (
       <SectionTitle
         title={title}
         right={<SmallButton title="批量点到" tint={colors.primary} onPress={() => select([])} />}
       />
     );
+  }
 
   const hasAll = selection.length === active.length;
   return (

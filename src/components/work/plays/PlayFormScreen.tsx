@@ -26,15 +26,17 @@ export function PlayFormScreen() {
   const { find, key } = usePlayFinder(recordIdOf(params.id));
   const play = useLoad(find, key, { enabled: editing && allowed, fallbackError: '约球加载失败' });
 
-  if (allowed && !editing)
+  if (allowed && !editing) {
     return (
       <PlayEditor
         title={title}
         initial={emptyPlayForm(recordIdOf(params.stadiumId) ?? currentStore, today)}
       />
     );
-  if (allowed && play.data)
+  }
+  if (allowed && play.data) {
     return <PlayEditor title={title} initial={playFormFromPlan(play.data)} plan={play.data} />;
+  }
   return (
     <WorkScreen title={title}>
       {!rightsKnown || play.loading || play.refreshing ? (

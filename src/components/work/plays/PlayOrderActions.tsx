@@ -64,8 +64,9 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
   );
   const orderId = row.orderId ?? 0;
 
-  if (!Object.values(offered).includes(true) && !isOnOffer(row) && !outcome.done && !outcome.error)
+  if (!Object.values(offered).includes(true) && !isOnOffer(row) && !outcome.done && !outcome.error) {
     return null;
+  }
   return (
     <View style={styles.actions}>
       {isOnOffer(row) && <Hint>该名额正在等待转让；要取消报名请先取消转让。</Hint>}

@@ -31,8 +31,9 @@ export async function pickVideo(): Picked {
   const [uri] = await pick('video', 1);
   if (!uri) return null;
   const durationSec = await getVideoDurationSeconds(uri);
-  if (durationSec <= NOTE_LIMITS.videoSeconds)
+  if (durationSec <= NOTE_LIMITS.videoSeconds) {
     return { media: [{ uri, type: 'video', durationSec }], ...NO_COVER };
+  }
   void showAlert('视频太长', `视频时长不能超过 ${NOTE_LIMITS.videoSeconds} 秒，请剪辑后再发布`);
   return null;
 }

@@ -89,8 +89,9 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
     });
 
   function askAi(mode: ComposeRequest['mode']) {
-    if (mode === 'polish' && !draft.content.trim())
+    if (mode === 'polish' && !draft.content.trim()) {
       return void showAlert('先写点什么', '写几句再让 AI 帮你润色');
+    }
     void run({ name: mode, request: () => runAi(mode, draft, change), onError: 'AI 写不出来' });
   }
 

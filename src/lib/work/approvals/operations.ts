@@ -80,8 +80,9 @@ const isTransfer = (record: CardOperationRecord) =>
 
 export function statusPill(record: CardOperationRecord): StatusPill | undefined {
   if (isWaiting(record) && isTransfer(record)) return { text: '待店长审批', tint: colors.amber };
-  if (isWaiting(record) && isRefund(record) && record.payload.managerReview)
+  if (isWaiting(record) && isRefund(record) && record.payload.managerReview) {
     return { text: '主管已审 · 待总负责人', tint: colors.violet };
+  }
   return OP_STATUS[record.status];
 }
 
@@ -93,8 +94,9 @@ export function approveLabel(record: CardOperationRecord, isOwner: boolean): str
 
 export function reviewTip(record: CardOperationRecord, isOwner: boolean): string {
   if (!isRefund(record)) return '';
-  if (isTransfer(record))
+  if (isTransfer(record)) {
     return `${transferRefundKindLabel(record.payload.refundKind)}：钱不退给会员，审批通过即完成（自动登记已退款），不到财务。`;
+  }
   return isOwner
     ? '终审通过后生成退款单，由财务在「退款审核」完成打款。'
     : '主管审核通过后仍需总负责人（超级管理员）终审，再进入财务退款。';

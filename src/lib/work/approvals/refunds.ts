@@ -62,11 +62,12 @@ export function waitingStage({ status, managerReview }: FinanceRefund): 'store' 
 export function refundButtons(refund: FinanceRefund, role: string): [RefundAction, title: string][] {
   if (refund.status === REFUND.refusedOrFailed) return [['approve', '重试退款']];
   const stage = waitingStage(refund);
-  if (stage === 'finance')
+  if (stage === 'finance') {
     return [
       ['refuse', '拒绝'],
       ['approve', '通过并退款'],
     ];
+  }
   if (stage === null || (role !== 'owner' && role !== 'manager')) return [];
   return [
     ['store-refuse', '门店驳回'],

@@ -45,8 +45,9 @@ export function validateApproval(form: ApprovalForm, allowed: readonly RaisedTyp
   if (!allowed.includes(form.type)) return '当前岗位不支持此类申请';
   if (!form.title.trim()) return '请填写标题';
   if (form.type === 'payment' && centsOf(form.amount) <= 0) return '付款审批必须填写金额';
-  if (form.type === 'leave' && !(form.leaveStart.trim() && form.leaveEnd.trim()))
+  if (form.type === 'leave' && !(form.leaveStart.trim() && form.leaveEnd.trim())) {
     return '请假需填写开始和结束时间';
+  }
   return null;
 }
 

@@ -113,8 +113,9 @@ export const usageDate = ({ booking, reserveDate, createdAt }: CardConsumeLog) =
 export function usageCourseOptions(logs: readonly CardConsumeLog[]): LabeledOption<number>[] {
   const names = new Map<number, string>();
   for (const { booking } of logs) {
-    if (booking?.courseId && !names.has(booking.courseId))
+    if (booking?.courseId && !names.has(booking.courseId)) {
       names.set(booking.courseId, booking.courseName.trim());
+    }
   }
   return [...names].map(([value, name]) => ({ value, label: name || `课程 ${value}` }));
 }

@@ -34,8 +34,9 @@ export function manualOfferAmount(mode: OfferMode, typed: string, base: number):
 export function offerError(mode: OfferMode, typed: string, base: number, couponId?: number | null): string {
   if (mode === 'coupon') return couponId ? '' : '请选择优惠券';
   const amount = manualOfferAmount(mode, typed, base);
-  if (amount === null)
+  if (amount === null) {
     return mode === 'rate' ? '折扣请填 1 到 100 之间的数（按百分之几收款）' : '请输入优惠金额';
+  }
   if (amount === 0 || amount < base) return '';
   return mode === 'rate' ? '折扣后金额必须大于 0' : `优惠金额要小于应收 ${shortYuan(base)}元`;
 }

@@ -51,11 +51,12 @@ export async function loadCards(
   { order, courseId, playTypeId }: OrderPayView,
   routePlayTypeId: number | null,
 ): Promise<OrderPayCard[]> {
-  if (kind === 'space')
+  if (kind === 'space') {
     return (await spaceApi.getSpaceOrderCards(order.id)).map((card) => ({
       ...card,
       text: spaceCardText(card),
     }));
+  }
   const query = candidateQuery(kind, { ...order, courseId, playTypeId: playTypeId ?? routePlayTypeId });
   const cards = query ? await api.getPaymentCandidates(query) : [];
   // A general card counts in the unit of what it pays for.

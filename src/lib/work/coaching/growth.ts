@@ -64,10 +64,12 @@ export interface GrowthStep {
 }
 
 export function growthSteps({ status }: GrowthRecord, reviewing: boolean): GrowthStep[] {
-  if (status === GROWTH.draft || status === GROWTH.returned)
+  if (status === GROWTH.draft || status === GROWTH.returned) {
     return [{ title: '提交审核', to: GROWTH.submitted, word: '提交' }];
-  if (status === GROWTH.published)
+  }
+  if (status === GROWTH.published) {
     return [{ title: '撤回重新编辑', to: GROWTH.submitted, word: '撤回', outline: true }];
+  }
   if (status !== GROWTH.submitted) return [];
   if (!reviewing) return [{ title: '发布给学员', to: GROWTH.published, word: '发布' }];
   return [
@@ -91,8 +93,9 @@ export function growthListMode(
   reviewing: boolean,
 ): { title: string; tabs: GrowthTab[]; opensOn: GrowthTab } {
   const written: GrowthTab[] = ['review', 'published', 'all'];
-  if (ofLesson)
+  if (ofLesson) {
     return { title: '本节教学反馈', tabs: reviewing ? written : ['writing', ...written], opensOn: 'all' };
+  }
   if (reviewing) return { title: '教学反馈审核', tabs: written, opensOn: 'review' };
   return { title: '教学反馈', tabs: ['writing', 'pending', ...written], opensOn: 'writing' };
 }

@@ -78,8 +78,9 @@ export const lessonStatStadiumFilter = (portal: Portal | null) => portal !== 'st
 export function lessonStatRows(report: unknown, dim: Dimension) {
   const { field } = LESSON_STAT_DIMS[dim];
   const legacy = record(record(report).legacy);
-  if (!Array.isArray(legacy[field]))
+  if (!Array.isArray(legacy[field])) {
     return { rows: records(record(report)[field]).map(parseRow), total: null };
+  }
   return {
     rows: records(legacy[field]).map(parseRow),
     total: recordOrNull(record(legacy.totals)[field], (raw) => ({ ...parseRow(raw), name: TOTAL_NAME })),

@@ -74,8 +74,9 @@ export function useGrowthEditor(id: number) {
     if (
       unsaved &&
       !(await footer.run({ name: to, request: store, onError: (error) => alertError('保存失败', error, '') }))
-    )
+    ) {
       return;
+    }
     await footer.run({
       name: to,
       request: () =>

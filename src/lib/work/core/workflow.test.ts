@@ -5,8 +5,9 @@ it('reads typed amounts, and says why it cannot', () => {
   expect([' 12.50 ', '0.29', '0', '21474836.47'].map((text) => moneyInput(text))).toEqual([
     1250, 29, 0, 2147483647,
   ]);
-  for (const text of ['12.', '.5', '1,000', '-1', ''])
+  for (const text of ['12.', '.5', '1,000', '-1', '']) {
     expect(() => moneyInput(text)).toThrow('金额最多保留两位小数');
+  }
   for (const text of ['0', '21474836.48']) expect(() => moneyInput(text, true)).toThrow('请输入有效金额');
 });
 

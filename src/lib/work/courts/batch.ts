@@ -62,11 +62,13 @@ export function batchError(batch: SpaceBatch, kind: BatchKind): string {
   if (!label) return '请选择每周几';
   const count = batchDates(batch).length;
   if (count === 0) return `所选日期范围内没有${label}，请调整定场时间或每周几`;
-  if (kind === 'book' && count > MAX_BATCH_BOOK_DAYS)
+  if (kind === 'book' && count > MAX_BATCH_BOOK_DAYS) {
     return `批量定场一次最多 ${formatNumber(MAX_BATCH_BOOK_DAYS)} 个日期，当前有 ${formatNumber(count)} 个，请缩短日期范围`;
+  }
   // The request names only the range, so it would lock more days than the summary counts.
-  if (datesOf(batch, MAX_BATCH_DATES + 1).length > count)
+  if (datesOf(batch, MAX_BATCH_DATES + 1).length > count) {
     return `批量锁场一次最多 ${MAX_BATCH_DATES} 个日期，请缩短日期范围`;
+  }
   return '';
 }
 

@@ -111,8 +111,9 @@ export function bookingEnd(booking: SpaceBooking, draft: BookingDraft, canCollec
   const due = shortYuan(booking.cashAmount);
   if (!draft.batch.multiple) {
     const [order] = booking.orders;
-    if (draft.arrivalPay)
+    if (draft.arrivalPay) {
       return { title: '占场成功', message: `到店应收 ¥${due}，客户到店后在订场记录或场地资源页收款。` };
+    }
     return order ? { payOrderId: order.id } : { title: '预定成功', message: '' };
   }
   const title = '批量预定成功';

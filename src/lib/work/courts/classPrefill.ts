@@ -21,18 +21,21 @@ const refused = (reason: string) => ({ ok: false as const, reason });
 export function classPrefillFromSlots(
   slots: readonly SpaceSlot[],
 ): ({ ok: true } & LessonPlace) | { ok: false; reason: string } {
-  if (slots.some(({ status }) => status !== SLOT.free))
+  if (slots.some(({ status }) => status !== SLOT.free)) {
     return refused('选中的时段里有已经过期的，不能开课；请只选还没开始的空场时段。');
+  }
   const spaceIds = [...new Set(slots.map(({ spaceId }) => spaceId))];
   let common: { startMin: number; endMin: number } | undefined;
   for (const id of spaceIds) {
     const own = slots.filter(({ spaceId }) => spaceId === id).sort((a, b) => a.startMin - b.startMin);
-    if (own.slice(1).some(({ startMin }, before) => startMin !== own[before]?.endMin))
+    if (own.slice(1).some(({ startMin }, before) => startMin !== own[before]?.endMin)) {
       return refused('同一片场地选中的时段中间有间隔。一节课要选连续的时段，请重新选择。');
+    }
     const span = { startMin: own[0]?.startMin ?? 0, endMin: own.at(-1)?.endMin ?? 0 };
     common ??= span;
-    if (span.startMin !== common.startMin || span.endMin !== common.endMin)
+    if (span.startMin !== common.startMin || span.endMin !== common.endMin) {
       return refused('几片场地选中的时间不一样。一节课只有一个上课时间，多片场地请选相同的时段。');
+    }
   }
   return common
     ? { ok: true, ...common, spaceIds: spaceIds.sort((a, b) => a - b) }

@@ -125,8 +125,9 @@ export function cellVariants(slot: SpaceSlot): GridTextVariants {
   if (sharedOccupied) return sharedOccupiedVariants(sharedOccupied);
   const occupant = slotOccupant(slot);
   if (occupant) return occupantVariants(occupant);
-  if (occupancyDetails && (status === SLOT.booked || status === SLOT.pending))
+  if (occupancyDetails && (status === SLOT.booked || status === SLOT.pending)) {
     return bookingVariants(occupancyDetails);
+  }
   if (status === SLOT.locked) return lockVariants(slot);
   const state = { text: GRID_CELL_STATES[cellState(slot)].text };
   if (status === SLOT.play) return [[state, price], [state]];

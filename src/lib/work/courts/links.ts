@@ -23,8 +23,9 @@ export function occupantHref(
   stadiumId: number,
   date: string,
 ): Href {
-  if (kind === 'schedule')
+  if (kind === 'schedule') {
     return portal === 'sales' ? `/work/sales/schedule/${id}` : `/work/store/schedule/${id}`;
+  }
   return {
     pathname: '/work/sales/play-detail',
     params: { id: String(id), date, stadiumId: String(stadiumId) },

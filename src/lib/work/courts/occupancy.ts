@@ -32,8 +32,9 @@ export const shownSpaces = (spaces: readonly Space[]) =>
 
 function sameOccupant(a: SpaceSlot, b: SpaceSlot): boolean {
   if (a.status !== b.status) return false;
-  if (a.status === SLOT.lesson || a.status === SLOT.play)
+  if (a.status === SLOT.lesson || a.status === SLOT.play) {
     return !!a.scheduleId && a.scheduleId === b.scheduleId;
+  }
   const orderNo = a.occupancyDetails?.orderNo;
   return (
     (a.status === SLOT.booked || a.status === SLOT.pending) &&
@@ -47,9 +48,11 @@ export function mergeOccupied(slots: readonly SpaceSlot[]): SpaceSlot[] {
   const blocks: SpaceSlot[] = [];
   for (const slot of [...slots].sort((a, b) => a.startMin - b.startMin || a.endMin - b.endMin)) {
     const last = blocks.at(-1);
-    if (last?.endMin === slot.startMin && sameOccupant(last, slot))
+    if (last?.endMin === slot.startMin && sameOccupant(last, slot)) {
       blocks[blocks.length - 1] = { ...last, endMin: slot.endMin };
-    else blocks.push(slot);
+    } else {
+      blocks.push(slot);
+    }
   }
   return blocks;
 }

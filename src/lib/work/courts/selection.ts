@@ -82,9 +82,11 @@ export function segmentsOf(slots: readonly Slot[], nameOf: NameOf): SpaceSegment
   const segments: SpaceSegment[] = [];
   for (const { spaceId, startMin, endMin, price } of byCourtAndTime(slots)) {
     const last = segments.at(-1);
-    if (last?.spaceId === spaceId && last.endMin === startMin)
+    if (last?.spaceId === spaceId && last.endMin === startMin) {
       Object.assign(last, { endMin, price: last.price + price, count: last.count + 1 });
-    else segments.push({ spaceId, name: nameOf(spaceId), startMin, endMin, price, count: 1 });
+    } else {
+      segments.push({ spaceId, name: nameOf(spaceId), startMin, endMin, price, count: 1 });
+    }
   }
   return segments;
 }

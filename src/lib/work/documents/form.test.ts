@@ -199,8 +199,9 @@ describe('the body', () => {
         account: { name: '郑凯', number: '621483010051' },
       },
     });
-    for (const name of ['approvedPaymentId', 'seal', 'transfer', 'paymentMethod'])
+    for (const name of ['approvedPaymentId', 'seal', 'transfer', 'paymentMethod']) {
       expect(body.details).not.toHaveProperty(name);
+    }
   });
 
   test('of the other kinds holds only what they ask for', () => {

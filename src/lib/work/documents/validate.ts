@@ -46,8 +46,9 @@ function amountFault(draft: FinanceDraft): Fault {
     form.kind === 'reimbursement' &&
     details.approvalMode === 'workflow' &&
     options?.approvedPayments.find(({ id }) => id === details.approvedPaymentId);
-  if (linked && linked.amount < amount)
+  if (linked && linked.amount < amount) {
     return `报销付款金额不能超过批准支付申请金额 ${formatCents(linked.amount)}`;
+  }
   const shared = sum(sharesOf(draft).map((share) => share.amount));
   return isShared(draft) && shared !== amount && '成本中心分摊合计必须等于申请金额';
 }

@@ -59,8 +59,9 @@ export async function decideRefund(
   const { id } = refund;
   const body = action === 'approve' && approvalBody(refund, draft, remark);
   // The same request retries a refused refund, so it would overrule a colleague who has refused meanwhile.
-  if (body && refund.status === REFUND.awaitingReview && SHOWS_IN.refuse(await storeApi.refundInfo(id)))
+  if (body && refund.status === REFUND.awaitingReview && SHOWS_IN.refuse(await storeApi.refundInfo(id))) {
     throw new Error('该退款已被拒绝，请刷新后查看');
+  }
   function send() {
     if (body) return storeApi.approveRefund(id, body);
     if (action === 'refuse') return storeApi.rejectRefund(id, remark);

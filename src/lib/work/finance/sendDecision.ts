@@ -10,8 +10,9 @@ export async function sendDecision(
   } catch (error) {
     if (isRefusal(error)) throw error;
     const recorded = await isRecorded().catch(() => null);
-    if (recorded === null)
+    if (recorded === null) {
       throw new Unconfirmed('暂时无法确认是否已经生效，请稍后刷新查看', { cause: error });
+    }
     if (!recorded) throw error;
   }
 }

@@ -70,8 +70,9 @@ export const pushedLine = ({ sellerName, createdAt }: MyContract) =>
 export function myContractNote(contract: MyContract): string {
   const { status, customerSignedAt, merchantSignedAt, voidReason } = contract;
   if (status === STATUS.voided) return joined(['合同已作废', voidReason], '：');
-  if (!isInForce(contract))
+  if (!isInForce(contract)) {
     return isPending(contract) && customerSignedAt ? '本人已签署，等公司盖章确认' : '';
+  }
   const seal = merchantSignedAt ? `公司已于 ${humanDateTime(merchantSignedAt)} 盖章` : '等公司盖章确认';
   return `本人已于 ${humanDateTime(customerSignedAt)} 签署，${seal}`;
 }

@@ -43,8 +43,9 @@ export function invoiceImageOf({ mimeType, base64 }: Pick<PickedMedia, 'mimeType
   const type = mimeType ?? 'image/jpeg';
   if (!IMAGE_TYPES.includes(type)) throw new Error('请选择 JPEG、PNG 或 WebP 图片');
   if (!base64) throw new Error('读取图片失败，请重新选择');
-  if ((base64.length * 3) / 4 > ATTACHMENT_MAX_BYTES)
+  if ((base64.length * 3) / 4 > ATTACHMENT_MAX_BYTES) {
     throw new Error(`发票文件不能超过 ${ATTACHMENT_MAX_MB}MB`);
+  }
   return `data:${type};base64,${base64}`;
 }
 
@@ -71,8 +72,9 @@ export const confirmationBody = (
 
 /** Two refusals ask for a tick in place of ending the attempt. */
 export function afterFailure(error: unknown): Partial<ConfirmationDraft> {
-  if (record(record(error).details).code === 'INVOICE_QUOTA_EXCEEDED')
+  if (record(record(error).details).code === 'INVOICE_QUOTA_EXCEEDED') {
     return { quotaWarning: errorText(error, '将超出月度开票额度'), forced: false };
+  }
   const mismatch = titleMismatchOf(error);
   return mismatch ? { mismatch, titleChecked: false } : { error: errorText(error, '开票失败，请重试') };
 }

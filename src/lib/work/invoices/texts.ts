@@ -199,8 +199,9 @@ export const invoiceRows = (request: InvoiceRequest, sellerLabel: SellerLabel) =
 const invoiceFileName = (name: string, index: number) => name || `发票文件 ${index + 1}`;
 
 export function invoiceFilesOf({ invoiceFiles, invoiceUrl }: InvoiceRequest): EvidenceFile[] {
-  if (invoiceFiles)
+  if (invoiceFiles) {
     return invoiceFiles.map(({ name, url }, index) => ({ name: invoiceFileName(name, index), url }));
+  }
   // A list that the backend left unresolved is no address.
   const isAddress = invoiceUrl !== '' && !invoiceUrl.trimStart().startsWith('[');
   return isAddress ? [{ name: '发票原件', url: invoiceUrl }] : [];

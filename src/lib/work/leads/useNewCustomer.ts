@@ -28,8 +28,9 @@ async function tellOfDuplicate(decision: DuplicateDecision) {
   if (decision.kind === 'blocked') await showAlert(decision.message);
   if (decision.kind !== 'view') return;
   const { message, customerId: id, phone, scope } = decision;
-  if (await confirmAction({ title: '提示', message, confirmText: '去查看' }))
+  if (await confirmAction({ title: '提示', message, confirmText: '去查看' })) {
     router.push(customerHref({ id, phone }, scope));
+  }
 }
 
 /** The form of a new lead, which looks up its phone number as soon as that is whole. */
@@ -57,8 +58,9 @@ export function useNewCustomer() {
     const fault = validateNewCustomer(form);
     const unconfigured =
       fault === NO_CHANNEL && channels.length === 0 && !lookups.channelsLoading && !lookups.channelsError;
-    if (fault)
+    if (fault) {
       return showAlert(fault, unconfigured ? '商户还没有配置来源渠道，请联系管理员在网页后台添加' : '');
+    }
     if (decision && standsInTheWay(decision)) return tellOfDuplicate(decision);
     return run({
       request: () => salesApi.createCustomer(newCustomerBody(form)),

@@ -130,8 +130,9 @@ export function operationsReportPayload(form: OperationsReportForm) {
   if (accounts.size < platforms.length) reject('同一渠道的同一个账号只能填一行');
 
   const evidence = form.evidence.split('\n').flatMap((line) => line.trim() || []);
-  if (evidence.length > MOST_LINKS || !evidence.every(isWebLink))
+  if (evidence.length > MOST_LINKS || !evidence.every(isWebLink)) {
     reject('内容链接须为 http/https 地址，最多 20 条');
+  }
 
   return {
     groupKey,

@@ -120,8 +120,9 @@ export const chosenMetric = (
 
 export function validateParam(draft: ParamDraft, metrics: readonly SalaryParamMetric[]): string | null {
   const { name, source, constant } = draft;
-  if (!name.trim() || (source === 'system' && !chosenMetric(draft, metrics)))
+  if (!name.trim() || (source === 'system' && !chosenMetric(draft, metrics))) {
     return '请填写名称并选择系统指标';
+  }
   if (source === 'constant' && !/^-?\d{1,10}(\.\d{1,2})?$/.test(constant)) {
     return '常量最多十位整数、两位小数，金额单位为分';
   }

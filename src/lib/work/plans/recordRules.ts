@@ -186,8 +186,9 @@ export function recordDetailSections(
 }
 
 export function recordTransferOutcome({ matched }: TransferResult): [title: string, text: string] {
-  if (!matched)
+  if (!matched) {
     return ['已挂出转让', '有候补会员接手并付款后原报名自动退回；一直没人接手的话，开课时自动撤回。'];
+  }
   return matched.paid
     ? ['转让已成交', '已有候补会员接手并完成扣课，原报名稍后自动退回并取消。']
     : ['已挂出转让', '已有候补会员接手，等待对方付款；付款后原报名自动退回。'];

@@ -48,9 +48,13 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
         '已进入候补',
         `课程已满，会员已进入候补队列。现在不扣费，有名额时自动用所选会员卡扣课，不用再手动收款。${until}`,
       );
-    } else if (paid) void showAlert('报名成功', chargedText(terms.seats));
-    else if (orderId) router.push(orderPayPath('schedule', orderId));
-    else void showAlert('报名成功');
+    } else if (paid) {
+      void showAlert('报名成功', chargedText(terms.seats));
+    } else if (orderId) {
+      router.push(orderPayPath('schedule', orderId));
+    } else {
+      void showAlert('报名成功');
+    }
   }
 
   function submit() {

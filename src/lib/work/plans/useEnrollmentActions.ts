@@ -39,7 +39,9 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
         '该报名为现金 / 线上支付，请先在订单里发起退款，退款完成后自动取消报名；或把名额转让给候补。',
         [{ text: '知道了', style: 'cancel' }, transfer],
       );
-    } else reportFailure('取消失败', error);
+    } else {
+      reportFailure('取消失败', error);
+    }
   }
 
   const cancel = (enrollment: PlanEnrollment) =>

@@ -102,8 +102,9 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
         onError: '保存失败',
       });
     }
-    if (!course)
+    if (!course) {
       return showAlert('课程不可用', '这门课程已停用或删除，不能用它开课。请先到「课程管理」启用课程。');
+    }
     const body = newPlanBody(draft, setting, course, fixed);
     return run({
       ...saving,

@@ -130,8 +130,9 @@ export function togglePlaySpace(form: PlayForm, courtId: number, courts: Courts)
 
 /** Typing a court's exact name chooses it; any other change of the text drops the chosen courts. */
 export function typePlaySpaceName(form: PlayForm, spaceName: string, courts: Courts): PlayForm {
-  if (form.spaceIds.length > 0 && spaceName === joinSpaceNames(form.spaceIds, courts))
+  if (form.spaceIds.length > 0 && spaceName === joinSpaceNames(form.spaceIds, courts)) {
     return { ...form, spaceName };
+  }
   const named = courts.find(({ name }) => name === spaceName.trim());
   return { ...form, spaceName, spaceIds: named ? [named.id] : [] };
 }

@@ -19,12 +19,14 @@ export function playRecordState({
   status,
   orderStatus,
 }: PlayEnrollment): StatusPill & { kind: PlayRecordKind | 'enrolled' } {
-  if (status === ENROLLMENT.waiting)
+  if (status === ENROLLMENT.waiting) {
     return { kind: 'waitlist', ...pill(PLAY_ENROLL_STATUS[status], 'active') };
+  }
   if (orderStatus === ORDER.refunded) return { kind: 'refunded', ...pill('已退款', 'canceled') };
   if (orderStatus === ORDER.partlyRefunded) return { kind: 'refunded', ...pill('部分退款', 'canceled') };
-  if (status === ENROLLMENT.cancelled || orderStatus === ORDER.cancelled)
+  if (status === ENROLLMENT.cancelled || orderStatus === ORDER.cancelled) {
     return { kind: 'canceled', ...pill('已取消', 'canceled') };
+  }
   if (orderStatus === ORDER.unpaid) return { kind: 'pending', ...pill('待支付', 'pending') };
   if (orderStatus === ORDER.paid) return { kind: 'paid', ...pill('已支付', 'done') };
   const standing = status === ENROLLMENT.completed ? status : ENROLLMENT.enrolled;

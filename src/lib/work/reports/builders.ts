@@ -53,8 +53,9 @@ function mergeByName(rows: ReportRow[]): ReportRow[] {
   const merged = new Map<string, ReportRow>();
   for (const row of rows) {
     const first = merged.get(row.name) ?? { ...row, values: {} };
-    for (const [key, value] of Object.entries(row.values))
+    for (const [key, value] of Object.entries(row.values)) {
       first.values[key] = (first.values[key] ?? 0) + value;
+    }
     merged.set(row.name, first);
   }
   return [...merged.values()];

@@ -23,9 +23,11 @@ export function useDailyTables({ dateStart, dateEnd, ...filters }: DailyReportQu
   const refunds = useDailyTable('refund', query);
 
   // Set while drawing, so that the refusal never reaches the screen.
-  if (basis.days !== days) setBasis({ days, fallback: false });
-  else if (!fallback && [payments.error, refunds.error].some(lacksLegacyBooks))
+  if (basis.days !== days) {
+    setBasis({ days, fallback: false });
+  } else if (!fallback && [payments.error, refunds.error].some(lacksLegacyBooks)) {
     setBasis({ days, fallback: true });
+  }
 
   return { payments, refunds, fallback };
 }

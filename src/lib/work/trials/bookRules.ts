@@ -123,8 +123,9 @@ interface Settling {
 
 export function trialSettlement(mode: SettleMode, settling: Settling): TrialSettlement {
   const { requestKey, paymentTypeId, sellerId, platform, code } = settling;
-  if (mode === 'store')
+  if (mode === 'store') {
     return { requestKey, mode, paymentTypeId, ...(sellerId && { sellerId }), received: true };
+  }
   if (mode !== 'external') return { requestKey, mode };
   return {
     requestKey,

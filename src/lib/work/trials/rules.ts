@@ -86,9 +86,11 @@ export function trialLogLines(
       joined([log.summary, log.remark], '；'),
     ),
   );
-  if (createdAt && !logs.some(({ action }) => action === 'trial.book'))
+  if (createdAt && !logs.some(({ action }) => action === 'trial.book')) {
     lines.push(logLine('created', createdAt, '登记体验', ''));
-  if (completedAt && !logs.some(({ summary }) => summary.includes('→ 体验完成')))
+  }
+  if (completedAt && !logs.some(({ summary }) => summary.includes('→ 体验完成'))) {
     lines.push(logLine('completed', completedAt, '体验完成', '课堂签到'));
+  }
   return lines.sort((a, b) => a.at - b.at).map(({ line }) => line);
 }

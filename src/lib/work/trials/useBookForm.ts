@@ -109,8 +109,9 @@ export function useBookForm(scheduleId: number, phone: string) {
       const [member, another] = found.filter(
         (one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership,
       );
-      if (member && !another)
+      if (member && !another) {
         setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
+      }
     },
   });
 

@@ -71,8 +71,11 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
     if (isVerifiedByPlatform(sent) && externalState !== 'verified') {
       const advice = externalError || '请到体验详情核对平台结果，不要重复预约或改用人工确认。';
       void showAlert('预约已保留，核销尚未确认', advice, [toDetail(id, '查看详情')]);
-    } else if (sent.mode === 'wechat') setPaying({ id, paid: false });
-    else succeed(id, voucherCode ? `体验券码：${voucherCode}\n请复制发给学员` : booked);
+    } else if (sent.mode === 'wechat') {
+      setPaying({ id, paid: false });
+    } else {
+      succeed(id, voucherCode ? `体验券码：${voucherCode}\n请复制发给学员` : booked);
+    }
   }
 
   function submit() {
@@ -93,8 +96,9 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
 
   function afterCode(id: number, orderStatus: number | undefined) {
     if (orderStatus === ORDER_PAID) return succeed(id, `${booked}，体验费已收到`);
-    if (orderStatus && orderStatus !== ORDER_PENDING)
+    if (orderStatus && orderStatus !== ORDER_PENDING) {
       return void showAlert('预约已取消', FEE_ORDER_CLOSED, [{ text: '重新预约' }, toDetail(id)]);
+    }
     void showAlert(orderStatus ? '预约已保留，体验费还没收到' : '预约已保留，体验费待确认', HELD_UNPAID, [
       { text: '继续收款', onPress: () => setPaying({ id, paid: false }) },
       toDetail(id),

@@ -70,8 +70,9 @@ export default function CustomerDetailScreen() {
 
   function footerOf(shown: Customer) {
     if (isFollowed(shown)) return nextSteps(shown, scope, actions.follow);
-    if (isInPool(shown))
+    if (isInPool(shown)) {
       return actions.claim && <Button fullWidth title="认领" loading={action.busy} onPress={doClaim} />;
+    }
     return isConverted(shown) && openMember && <Button fullWidth title="查看会员" onPress={openMember} />;
   }
 

@@ -125,8 +125,9 @@ function chargeOf({ desk, ways, offerDirty }: WaysProps): { text: string; error?
     const text = batch.data?.card ? `整批预计扣卡 ${cardQuoteText(batch.data.card)}` : '';
     return { text: batch.loading ? '正在按会员卡价格试算整批…' : text, error: batch.error };
   }
-  if (ways.cardClash)
+  if (ways.cardClash) {
     return { text: '', error: '次卡和期限卡不能叠加收银优惠，请关掉「使用优惠」或换金额卡。' };
+  }
   if (desk.kind !== 'space') return { text: '' };
   if (offerDirty) return { text: '应用优惠后重新试算扣卡。' };
   const text = quote.data ? `本单预计扣卡 ${cardQuoteText(quote.data)}` : '';

@@ -50,8 +50,9 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     const voucherMissing = ways.screenshotRequired && tender.images.length === 0;
     const fault = payWayError(way, { offerDirty, voucherMissing });
     if (fault || !way) return showAlert(fault);
-    if (ways.cardClash)
+    if (ways.cardClash) {
       return showAlert('次卡和期限卡不能叠加收银优惠', '请关掉「使用优惠」，或改用金额卡 / 其他收款方式。');
+    }
 
     if (way.type === 'union') return payRoad.open();
     if (way.type === 'arrival') {
@@ -85,8 +86,9 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     const fault = road === 'voucher' ? '团购券请逐单核销，不能合并收款' : mergeWayError(way);
     if (fault) return showAlert(fault);
     const shown = batch.data;
-    if (!shown)
+    if (!shown) {
       return showAlert(batch.error ? `这一批订单没读出来：${batch.error}` : '正在读取这一批订单，请稍候');
+    }
 
     if (card) {
       const body = { method: 'card', cardId: card.id, remark } as const;

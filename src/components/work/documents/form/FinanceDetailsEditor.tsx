@@ -84,8 +84,9 @@ function Choice({ field, binding }: { field: FieldProps; binding: ChoiceBinding 
 
   if (look === 'chips') return <ChoiceRow label={field.label} required={field.required} {...choice} />;
   if (look === 'tall') return <OptionField {...field} {...choice} emptyText={emptyText} />;
-  if (look === 'scope' && choice.options.length < 2)
+  if (look === 'scope' && choice.options.length < 2) {
     return <PickRow {...field} value={value} placeholder="—" />;
+  }
   return <OptionPickRow {...field} {...choice} />;
 }
 

@@ -130,12 +130,13 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
 
 function MonthlyTargets({ day: { data, loading, error } }: { day: WorkQueryResult<SalesToday> }) {
   if (loading) return <Text style={textStyles.detailFaint}>正在读取目标…</Text>;
-  if (error)
+  if (error) {
     return (
       <Text selectable style={textStyles.error}>
         目标加载失败，请刷新重试
       </Text>
     );
+  }
   if (data?.monthlyTargets) return <SalesTargetCard targets={data.monthlyTargets} />;
   return <Text style={textStyles.detailFaint}>当前服务未提供月度目标，请联系管理员核对版本。</Text>;
 }

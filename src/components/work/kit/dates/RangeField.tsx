@@ -105,10 +105,12 @@ function Trigger(props: RangeFieldProps & { text: string; onPress: () => void })
   const placeholder = props.placeholder ?? (props.time ? '请选择开始和结束时间' : '请选择开始和结束日期');
   const field = { label, disabled, onPress };
 
-  if (variant === 'row')
+  if (variant === 'row') {
     return <PickRow {...field} value={text} placeholder={placeholder} required={required} />;
-  if (variant === 'box')
+  }
+  if (variant === 'box') {
     return <HrPickBox {...field} value={text} placeholder={placeholder} icon="calendar-outline" />;
+  }
   return (
     <DateButton
       {...field}

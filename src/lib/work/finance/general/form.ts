@@ -65,8 +65,9 @@ export function validateGeneralForm(
   if (!form.generalTypeId) return '请选择收款类别';
   if (!title) return '收款名称不能为空';
   if (title.length > 200) return '收款名称最多 200 个字';
-  if (!form.amount.trim())
+  if (!form.amount.trim()) {
     return form.amountLocked ? '这个收款类别没有设置价格，不能收款，请到网页后台补上价格' : '请输入金额';
+  }
   if (cents === null) return '金额格式不对，最多保留两位小数';
   if (cents === 0) return '金额要大于 0';
   if (needAdvisor && !form.advisorId) return '请选择销售顾问';

@@ -93,8 +93,9 @@ function pitchOf(
   { title, detail }: SalesTodayRow,
   day: string,
 ): { kind: InviteKind; when: string; text: string } {
-  if (key === 'plays')
+  if (key === 'plays') {
     return { kind: 'group-play', when: detail, text: `${title} ${detail}，还有名额，欢迎报名约球！` };
+  }
   if (key !== 'courses') return { kind: 'venue', when: detail, text: `${title} ${detail}，欢迎预订场地。` };
   const [time] = detail.split(' · ');
   return {

@@ -18,9 +18,11 @@ interface ApprovalQueue {
 }
 
 export function approvalQueueOf(role: string | undefined): ApprovalQueue | null {
-  if (role === 'owner' || role === 'manager')
+  if (role === 'owner' || role === 'manager') {
     return { query: { scope: 'todo' }, label: '工作审批待我批', hint: '账号权限 / 付款 / 盖章 / 请假' };
-  if (role === 'finance' || role === 'hr')
+  }
+  if (role === 'finance' || role === 'hr') {
     return { query: { scope: 'all', status: 1 }, label: '付款申请待审', hint: '由超管 / 店长审批' };
+  }
   return null;
 }

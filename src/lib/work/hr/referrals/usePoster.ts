@@ -17,8 +17,9 @@ export interface PosterState {
 async function makePoster(code: string | null, job: ReferralJob): Promise<PosterState> {
   try {
     const poster = await referralApi.poster(job.id);
-    if (code && posterLinkUsable(poster.link, WORK_API_BASE, code, job.id))
+    if (code && posterLinkUsable(poster.link, WORK_API_BASE, code, job.id)) {
       return { job, loading: false, poster };
+    }
     const error = '海报上的二维码地址暂时不对，先用「分享链接」发给对方，并把这个情况反馈给管理员。';
     return { job, loading: false, error };
   } catch (failure) {
