@@ -57,8 +57,8 @@ export function financeToday(call: Call) {
       item('refund', '退款待审核', '审核通过后退回', refunds),
       item('cardOps', '会员操作待审核', '卡异动与手机号变更', [...operations, ...phoneChanges]),
       item('approval', '付款申请待审批', '审批通过后安排付款', requests),
-      item('invoice', '发票待开具', '在发票管理中开具', invoices),
-      item('lease', '租金即将到期', `${RENT_DAYS_AHEAD} 天内到期或已逾期，尚未付款`, rentsDueAt(storeIds)),
+      item('invoice', '发票待开具', '在发票查询中开具', invoices),
+      item('lease', '租金即将到期', `${RENT_DAYS_AHEAD} 天内应付，见租赁计划`, rentsDueAt(storeIds)),
     ],
   };
 }

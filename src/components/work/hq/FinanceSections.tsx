@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, ProgressBar, spacing, textStyles } from '@/components/ui';
 import {
+  HeldRoom,
   Hint,
   humanDateTime,
   MoneyTile,
@@ -34,6 +35,8 @@ import { FeeTiles } from './FeeTiles';
 
 const MOST_DAYS = 14;
 const MOST_STORES = 8;
+/** Of a month's two cards. */
+const CARDS_HEIGHT = 780;
 
 export function RangeSection({ report }: { report: WorkQueryResult<BusinessReport> }) {
   const { data, error } = report;
@@ -47,23 +50,25 @@ export function RangeSection({ report }: { report: WorkQueryResult<BusinessRepor
         <StatTile label="收款笔数" value={receiptCountOf(data)} unit="笔" tint={colors.inkSecondary} />
         <MoneyTile label="净收入" cents={data?.net} delta={data?.compare.net} tint={colors.teal} />
       </StatRow>
-      {shares.length > 0 && (
-        <TitledCard title="按业务">
-          {shares.map(({ name, amount, shareText, barPercent }) => (
-            <View key={name} style={styles.share}>
-              <AmountLine name={name} cents={amount} after={`  ${shareText}`} />
-              <ProgressBar percent={barPercent} style={styles.bar} />
-            </View>
-          ))}
-        </TitledCard>
-      )}
-      {!!data?.byDate.length && (
-        <TitledCard title="按日">
-          {data.byDate.slice(0, MOST_DAYS).map(({ date, count, amount }) => (
-            <AmountLine key={date} name={countedText(date.slice(5), count)} cents={amount} />
-          ))}
-        </TitledCard>
-      )}
+      <HeldRoom loading={!data && !error} atFirst={CARDS_HEIGHT}>
+        {shares.length > 0 && (
+          <TitledCard title="按业务">
+            {shares.map(({ name, amount, shareText, barPercent }) => (
+              <View key={name} style={styles.share}>
+                <AmountLine name={name} cents={amount} after={`  ${shareText}`} />
+                <ProgressBar percent={barPercent} style={styles.bar} />
+              </View>
+            ))}
+          </TitledCard>
+        )}
+        {!!data?.byDate.length && (
+          <TitledCard title="按日">
+            {data.byDate.slice(0, MOST_DAYS).map(({ date, count, amount }) => (
+              <AmountLine key={date} name={countedText(date.slice(5), count)} cents={amount} />
+            ))}
+          </TitledCard>
+        )}
+      </HeldRoom>
     </Section>
   );
 }

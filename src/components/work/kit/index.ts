@@ -19,6 +19,7 @@ export { STATUS_TINT, type HrTone, type StatusPill, type TintRole } from '@/lib/
 export { Divider } from './frame/Divider';
 export { FilterRow } from './frame/FilterRow';
 export { HeaderAction } from './frame/HeaderAction';
+export { HeldRoom } from './frame/HeldRoom';
 export { Hint } from './frame/Hint';
 export { KV } from './frame/KV';
 export { LinkChip } from './frame/LinkChip';

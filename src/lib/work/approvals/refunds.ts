@@ -30,13 +30,14 @@ export function initialApprovalFilter({
   status,
   dateStart,
   dateEnd,
+  dateBasis,
 }: Partial<Record<string, string>>): ApprovalFilter {
   const given = dateStart && dateEnd ? customRange(dateStart, dateEnd) : null;
   return {
     status: REFUND_TABS.find(({ value }) => String(value) === status)?.value ?? REFUND.awaitingReview,
     allDates: !given,
     range: given ?? monthToDateRange(),
-    basis: 'legacy',
+    basis: REFUND_DATE_BASES.find(({ value }) => value === dateBasis)?.value ?? 'legacy',
   };
 }
 

@@ -92,6 +92,11 @@ test('a link decides what the lists ask for first', () => {
   const waiting = { dateBasis: 'legacy', status: 4 };
   expect(approvalQuery(initialApprovalFilter({ status: '9', dateStart: days.dateStart }))).toEqual(waiting);
   expect(approvalQuery({ ...initialApprovalFilter(days), basis: 'review' })).toEqual({ ...waiting, ...days });
+  expect(approvalQuery(initialApprovalFilter({ status: '2', dateBasis: 'completed', ...days }))).toEqual({
+    dateBasis: 'completed',
+    status: 2,
+    ...days,
+  });
 });
 
 test.each([

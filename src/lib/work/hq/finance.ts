@@ -8,7 +8,7 @@ const THINNEST_BAR = 2;
 
 export const orderTypeText = (type: string) => ORDER_TYPE_TEXT[type] ?? type;
 
-export const countedText = (name: string, count: number) => `${name} · ${formatNumber(count)} 笔`;
+export const countedText = (name: string, count: number) => `${name} · ${formatNumber(count)}\u00a0笔`;
 
 export const receiptCountOf = (report: BusinessReport | null) =>
   report?.byOrderType?.reduce((sum, { count }) => sum + count, 0);

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { formatNumber } from '@/lib/format/number';
-import { isConsumed, lineChart, lineName, lineNote } from '@/lib/work/home/hq/businessLines';
+import { isConsumed, lineChart, lineFacts, lineName } from '@/lib/work/home/hq/businessLines';
 import type { BusinessLine, BusinessReport } from '@/lib/work/reports/types';
 
 import { AmountBar } from './AmountBar';
@@ -46,8 +46,7 @@ export function BusinessLineCard({ report }: { report: BusinessReport }) {
           <Name name={lineName(line)} aside={`${formatNumber(line.count)} 笔`} />
           {revenueBar(line)}
           {isConsumed(line) && consumeBar(line.consume)}
-          {/* No line ends between a word and its amount. */}
-          <Text style={textStyles.microFaint}>{lineNote(line, isSplit).replaceAll(' ¥', '\u00a0¥')}</Text>
+          <Facts facts={lineFacts(line, isSplit)} />
         </View>
       ))}
       {lines.length === 0 && <Text style={styles.empty}>本区间没有收款</Text>}
@@ -68,6 +67,19 @@ function Legend({ tints }: { tints: Record<string, string> }) {
   );
 }
 
+/** No line ends within a fact. */
+function Facts({ facts }: { facts: string[] }) {
+  return (
+    <View style={styles.facts}>
+      {facts.map((fact, index) => (
+        <Text key={fact} style={textStyles.microFaint}>
+          {index < facts.length - 1 ? `${fact} ·` : fact}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
 function Name({ name, aside }: { name: string; aside: string }) {
   return (
     <Text style={textStyles.microFaint}>
@@ -80,6 +92,7 @@ function Name({ name, aside }: { name: string; aside: string }) {
 const styles = StyleSheet.create({
   // The total's tint reaches beyond the text, so that its bars stand in line with the others.
   block: { gap: spacing.xs, padding: spacing.sm, marginHorizontal: -spacing.sm },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 3 },
   total: { borderRadius: radius.md, backgroundColor: colors.primarySoft },
   legend: { flexDirection: 'row', gap: spacing.sm },
   key: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },

@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import { colors } from '@/components/ui';
 import {
   DateQuick,
+  HeldRoom,
   MoneyTile,
   monthToDateRange,
   REPORT_RANGE_KEYS,
@@ -19,6 +20,9 @@ import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 import { useHomeRange } from '@/lib/work/home/useHomeRange';
 
 import { BusinessLineCard } from './BusinessLineCard';
+
+/** Of the card with all its lines. */
+const CARD_HEIGHT = 560;
 
 interface BusinessOverviewProps {
   reloadKey: number;
@@ -48,8 +52,11 @@ export function BusinessOverview({
   );
 
   const openPayments = () => router.push(`/work/hq/payments${workQs(days)}`);
+  // A refund counts on the day on which it was paid out.
   const openRefunds = () =>
-    router.push(`/work/approvals/refunds${workQs({ status: REFUND.paidOut, ...days })}`);
+    router.push(
+      `/work/approvals/refunds${workQs({ status: REFUND.paidOut, dateBasis: 'completed', ...days })}`,
+    );
 
   return (
     <Section title="经营数据" hint={joined([scopeLabel, '现金收款口径，环比上一同长区间'])} {...link}>
@@ -79,7 +86,9 @@ export function BusinessOverview({
           onPress={openPayments}
         />
       </StatRow>
-      {data?.byBusinessLine && <BusinessLineCard report={data} />}
+      <HeldRoom loading={!data && !error} atFirst={CARD_HEIGHT}>
+        {data?.byBusinessLine && <BusinessLineCard report={data} />}
+      </HeldRoom>
     </Section>
   );
 }

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { useRef, type ReactNode } from 'react';
+import { View, type ScrollViewInstance } from 'react-native';
 
 import { Chip, ChipRow } from '@/components/ui';
 import { NO_DAYS, sameDays, type DaySpan } from '@/lib/format/daySpan';
@@ -46,6 +46,11 @@ export function DateQuick({
   const pending = usePending(NO_DAYS);
   const chips = quickChips({ keys, days }, today);
   const selected = selectedChip(chips, value, !!days);
+  const hasLastChip = custom && !rangeEntry;
+  const isCustom = value.key === 'custom' && !selected;
+  const row = useRef<ScrollViewInstance>(null);
+  // The last chip grows by the days that it names.
+  const showLastChip = () => hasLastChip && isCustom && row.current?.scrollToEnd({ animated: false });
 
   return (
     <View style={dateStyles.body}>
@@ -60,7 +65,7 @@ export function DateQuick({
           />
         </View>
       )}
-      <ChipRow>
+      <ChipRow ref={row} onContentSizeChange={showLastChip}>
         {chips.map((chip) => (
           <Chip
             key={chip.key}
@@ -70,11 +75,11 @@ export function DateQuick({
             onPress={() => onChange(chip)}
           />
         ))}
-        {custom && !rangeEntry && (
+        {hasLastChip && (
           <Chip
             size="sm"
             label={customChipText(value)}
-            selected={value.key === 'custom' && !selected}
+            selected={isCustom}
             onPress={() => pending.open(value)}
           />
         )}

@@ -1,6 +1,6 @@
 import { parseBusinessReport } from '@/lib/work/reports/types';
 
-import { lineChart, lineName, lineNote } from './businessLines';
+import { lineChart, lineFacts, lineName } from './businessLines';
 
 test('lines with anything to show are ranked by revenue, on one scale', () => {
   const { lines, total, isSplit, max } = lineChart(
@@ -17,7 +17,7 @@ test('lines with anything to show are ranked by revenue, on one scale', () => {
   );
   expect(lines.map(lineName)).toEqual(['场地', '赛事', '其他', '约球']);
   expect([total.consume, max, isSplit]).toEqual([900, 9000, false]);
-  expect(lines.map((line) => lineNote(line, isSplit)).at(-1)).toBe('收款 ¥0.00 · 退款 ¥50.00');
+  expect(lines.map((line) => lineFacts(line, isSplit)).at(-1)).toEqual(['收款 ¥0.00', '退款 ¥50.00']);
 });
 
 test("one line's card sales, even of nothing, split all lines; the reply's own total holds", () => {
@@ -29,8 +29,8 @@ test("one line's card sales, even of nothing, split all lines; the reply's own t
     parseBusinessReport({ net: 400, consumeTotal: 800, byBusinessLine }),
   );
   expect([total, max]).toEqual([{ net: 400, card: 0, retail: 300, consume: 800 }, 800]);
-  expect(lines.map((line) => lineNote(line, isSplit))).toEqual([
-    '收款 ¥3.00 · 会员办卡 ¥0.00 · 零售 ¥3.00',
-    '收款 ¥1.00 · 会员办卡 ¥0.00 · 零售 ¥0.00',
+  expect(lines.map((line) => lineFacts(line, isSplit))).toEqual([
+    ['收款 ¥3.00', '会员办卡 ¥0.00', '零售 ¥3.00'],
+    ['收款 ¥1.00', '会员办卡 ¥0.00', '零售 ¥0.00'],
   ]);
 });

@@ -1,5 +1,4 @@
 // The card that splits a range's revenue and consumption by line of business. Money is in cents.
-import { joined } from '@/lib/format/text';
 import { shortYuan } from '@/lib/work/kit/money';
 import type { BusinessLine, BusinessReport } from '@/lib/work/reports/types';
 
@@ -40,9 +39,8 @@ export function lineChart({ net, consumeTotal, byBusinessLine }: BusinessReport)
   };
 }
 
-export const lineNote = ({ amount, refund, card, retail }: BusinessLine, isSplit: boolean) =>
-  joined([
-    `收款 ¥${shortYuan(amount)}`,
-    refund !== 0 && `退款 ¥${shortYuan(refund)}`,
-    isSplit && `会员办卡 ¥${shortYuan(card ?? 0)} · 零售 ¥${shortYuan(retail)}`,
-  ]);
+export const lineFacts = ({ amount, refund, card, retail }: BusinessLine, isSplit: boolean): string[] => [
+  `收款 ¥${shortYuan(amount)}`,
+  ...(refund === 0 ? [] : [`退款 ¥${shortYuan(refund)}`]),
+  ...(isSplit ? [`会员办卡 ¥${shortYuan(card ?? 0)}`, `零售 ¥${shortYuan(retail)}`] : []),
+];

@@ -1,0 +1,33 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Loading } from '@/components/ui';
+
+interface HeldRoomProps {
+  loading: boolean;
+  /** The height to hold before anything has been shown. */
+  atFirst: number;
+  children: ReactNode;
+}
+
+/** Holds the place of what is being loaded: what stands below would jump away from under a finger. */
+export function HeldRoom({ loading, atFirst, children }: HeldRoomProps) {
+  const [height, setHeight] = useState(atFirst);
+  if (loading)
+    return (
+      <View style={[styles.waiting, { height }]}>
+        <Loading />
+      </View>
+    );
+  return (
+    <View style={styles.content} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The spinner stands near the top, where it is in sight.
+  waiting: { flexDirection: 'row', alignItems: 'flex-start' },
+  content: { gap: 10 },
+});
