@@ -1,4 +1,5 @@
 import { refuse } from '../../core/refusal.ts';
+import { staffMembers, type Staff } from '../../core/staff.ts';
 import { stores, storesOf, type Store } from '../../core/stores.ts';
 import { requireStaff, requireStore, type Acting } from '../../http/rights.ts';
 import { Call, type Routes } from '../../http/subject.ts';
@@ -9,23 +10,29 @@ import { workCourts } from '../courts/subject.ts';
 import { finance } from '../finance/subject.ts';
 import { advisorHome } from '../home/advisor/subject.ts';
 import { financeHome } from '../home/hq/subject.ts';
+import { hrHome } from '../home/hr/subject.ts';
 import { headOffice } from '../hq/subject.ts';
+import { hrRecords } from '../hr/hrRecords.ts';
 import { workLeads } from '../leads/subject.ts';
 import { payroll } from '../payroll/subject.ts';
 import { workPlans } from '../plans/subject.ts';
 import { workPlays } from '../plays/subject.ts';
 import { reports } from '../reports/subject.ts';
+import { targets } from '../targets/subject.ts';
 import { workTrials } from '../trials/subject.ts';
 import { branchOf } from './writing.ts';
 
 // prettier-ignore
 const SUBJECTS = [
   workApprovals, workCards, cardSale, workCourts, finance, headOffice, workLeads, payroll, workPlans, workPlays, reports, workTrials,
-  advisorHome, financeHome,
+  advisorHome, financeHome, hrHome, hrRecords, targets,
 ];
 const ROUTES: Routes = Object.assign({}, ...SUBJECTS.map(({ routes }) => routes));
 
 const PLACE_HEADERS = ['x-portal', 'x-stadium-id', 'x-role-workspace', 'x-operations-stadium'];
+
+/** "海淀店", but not "门店", "我们店" or "到店". */
+const OTHER_STORE = /(?:(?![门本们分每各全这该家几到进来在])\p{Script=Han}){2}店/u;
 
 /** The workspace and store in which a request was made. */
 export type Place = Record<string, string>;
@@ -66,11 +73,20 @@ export class Desk {
     const named = storesOf(this.acting.business.id).filter((store) =>
       words.includes(branchOf(store).slice(0, 2)),
     );
+    const unknown = named.length === 0 && OTHER_STORE.exec(words)?.[0];
+    if (unknown) refuse(`没有叫「${unknown}」的门店`);
     const [first, ...others] =
       named.length > 0
         ? named.map(({ id }) => requireStore(this.acting, id))
         : this.acting.storeIds.map((id) => stores.need(id));
     return [first ?? refuse('你还没有分配门店'), ...others];
+  }
+
+  /** The colleagues whom the words name. */
+  colleaguesIn(words: string): Staff[] {
+    return staffMembers.where(
+      ({ businessId, name }) => businessId === this.acting.business.id && !!name && words.includes(name),
+    );
   }
 
   #run<T>(route: keyof Routes, call: Call): T {

@@ -16,7 +16,7 @@ import { hoursText, money } from './writing.ts';
 
 type Reply = ReturnType<typeof replyToWire>;
 
-const { advisor, coach, configured, finance, hr, manager, owner } = PEOPLE;
+const { academic, advisor, coach, configured, finance, hr, manager, owner } = PEOPLE;
 
 const ask = (person: Person, message: string) =>
   connectStaff(person)<Reply>('POST /api/assistant/chat', { message });
@@ -42,6 +42,7 @@ test('days and hours, as heard on Wednesday 4 March', () => {
     ['大后天 19:00-21:00', '03-07 03-07 19:00-21:00'],
     ['1 号', '04-01 04-01'],
     ['2月14日', '02-14 02-14', 'back'],
+    ['明天下午两点以后', '03-05 03-05 14:00-24:00'],
     ['上个月', '02-01 02-28', 'back'],
     ['12月', '12-01 12-31', 'back'],
     ['近 7 天', '02-26 03-04', 'back'],
@@ -92,10 +93,26 @@ test('what waits is what the home counts', async () => {
     [advisor, `今日待跟进：**${due.length}** 人`],
     [finance, '发票待开具'],
     [manager, '卡异动待审'],
+    [hr, '工资待核税前'],
   ];
   for (const [person, line] of cases) {
     assert.ok((await ask(person, '有哪些事等我处理')).reply.includes(line), person.about);
   }
+});
+
+test('a question is answered for whom and what it names', async () => {
+  const cases: [Person, string, RegExp][] = [
+    [manager, `${coach.name}明天有课吗`, /节马骁的课/],
+    [manager, `${advisor.name}这个月卖了多少`, /郑凯净业绩合计/],
+    [manager, '今天有几个新客资', /新增 \*\*\d+\*\* 条/],
+    [manager, '海淀店今晚有场吗', /没有叫「海淀店」的门店/],
+    [academic, '这个月我的业绩', /你的净业绩是/],
+    [advisor, '离目标还差多少', /净销售 \| \d/],
+    [advisor, LEAD.overdue.name, /还是客资/],
+    [manager, MEMBER.keen.name, new RegExp(MEMBER.keen.phone)],
+    [hr, '你好', /^你好(?!.*办卡)/s],
+  ];
+  for (const [person, words, answer] of cases) assert.match((await ask(person, words)).reply, answer, words);
 });
 
 test('it tells and proposes nothing beyond the rights, the stores and what it understands', async () => {
@@ -121,8 +138,10 @@ test('it tells and proposes nothing beyond the rights, the stores and what it un
 
 test('a sale is asked about, waits for its own proposer, and is made once', async () => {
   const before = orders.nextId;
-  assert.match((await ask(advisor, `给${LEAD.locked.name}办张 10 次卡`)).reply, /办哪一种/);
+  assert.match((await ask(advisor, '办张 10 次卡')).reply, /给谁办卡/);
+  assert.match((await ask(advisor, LEAD.locked.name)).reply, /办哪一种/);
   const offer = await ask(advisor, '畅打次卡');
+  assert.match((await ask(advisor, '好的')).reply, /确认执行/);
   await assert.rejects(decide(manager, offer), { status: 404 });
   await assert.rejects(
     connectStaff(manager)('POST /api/assistant/chat', {
@@ -144,6 +163,8 @@ test('a sale is asked about, waits for its own proposer, and is made once', asyn
 test('a cancelled proposal stays cancelled, and one that was overtaken fails', async () => {
   const words = `给${LEAD.overdue.name}记一条跟进：今天通了电话，3 天后再联系`;
   const before = followUpsOfLead(LEAD.overdue.id).length;
+  assert.match((await ask(advisor, `给${LEAD.overdue.name}记跟进`)).reply, /记什么/);
+  assert.match((await ask(advisor, '改到下周了')).proposals?.[0]?.summary ?? '', /「改到下周了」/);
   const dropped = await ask(advisor, words);
   for (const approve of [false, true]) {
     assert.equal((await decide(advisor, dropped, approve)).status, 'rejected');

@@ -103,7 +103,9 @@ export function hoursIn(words: string): Hours | undefined {
   const { time_start: start, time_end: end } = timesIn(plain, '');
   if (!start) return undefined;
   if (start.includes(':')) {
-    return { startMin: minutesIn(start), endMin: end ? minutesIn(end) : minutesIn(start) + 60 };
+    const startMin = minutesIn(start);
+    const isOpen = !end && /点半?(?:以|之)?后(?!天)/.test(plain);
+    return { startMin, endMin: isOpen ? 24 * 60 : end ? minutesIn(end) : startMin + 60 };
   }
   const [from, to] = PARTS_OF_DAY[start] ?? [0, 6];
   return { startMin: from * 60, endMin: to * 60 };
@@ -112,6 +114,15 @@ export function hoursIn(words: string): Hours | undefined {
 export const overlaps = (some: Hours, asked?: Hours) =>
   !asked || (some.startMin < asked.endMin && asked.startMin < some.endMin);
 
+/** Who asks for help, or speaks of the store, does not ask for their own. */
+export const asksForOwn = (words: string) => /我(?!们)/.test(words.replace(/[帮给替]我|告诉我/g, ''));
+
 /** A phone number, else what the pattern captures: a name, or the start of a number. */
 export const personIn = (words: string, pattern: RegExp) =>
-  PHONE.exec(words)?.[0] ?? pattern.exec(words)?.[1]?.replace(/会员|客资|客户|[….\s]/g, '') ?? '';
+  PHONE.exec(words)?.[0] ??
+  pattern
+    .exec(words)
+    ?.slice(1)
+    .find(Boolean)
+    ?.replace(/会员|客资|客户|[….\s]/g, '') ??
+  '';

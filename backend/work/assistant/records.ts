@@ -25,6 +25,8 @@ export interface Tool {
   hears: RegExp;
   /** Offered to whoever would get an answer to it. */
   suggestion?: string;
+  /** Named to whoever may ask for it, when there is no one question to suggest. */
+  ability?: string;
   /** Changes nothing, even a writing one. */
   run(desk: Desk, words: string): Answer;
 }

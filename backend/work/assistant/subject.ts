@@ -16,7 +16,7 @@ import {
   type Trace,
 } from './records.ts';
 import { attempt } from './trying.ts';
-import { notUnderstood, suggestionsFor, topicOf } from './understanding.ts';
+import { answerTo, suggestionsFor, topicOf } from './understanding.ts';
 import { messageToWire, proposalToWire, replyToWire } from './wire.ts';
 
 const MOST_SIGNS = 500;
@@ -38,8 +38,11 @@ function prepareTurn(call: Call) {
   const conversation = conversationAsked(call, desk.acting.staff.id);
   const conversationId = conversation.id;
 
-  const topic = topicOf(words, conversation.topic);
-  const result = topic ? attempt(() => topic.tool.run(desk, topic.words)) : notUnderstood(desk);
+  const topic = topicOf(desk, words, conversation.topic);
+  const hasProposal = messagesOf(conversationId).some(({ proposal }) => proposal?.status === 'pending');
+  const result = topic
+    ? attempt(() => topic.tool.run(desk, topic.words))
+    : answerTo(desk, words, hasProposal);
   const error = result instanceof Refusal ? result.message : undefined;
   const { text, navigate, action, awaits }: Answer =
     result instanceof Refusal ? { text: `这件事我办不了：${error}。` } : result;

@@ -4,9 +4,9 @@ import type { Desk } from './Desk.ts';
 import { daysIn, hoursIn } from './hearing.ts';
 import type { Answer, Tool, Topic } from './records.ts';
 import { freeCourts, lockCourts } from './tools/courts.ts';
-import { ownPay, sales, takings } from './tools/figures.ts';
-import { dueLeads, noteFollowUp } from './tools/leads.ts';
-import { expiringCards, member } from './tools/members.ts';
+import { ownPay, sales, takings, targetProgress } from './tools/figures.ts';
+import { dueLeads, newLeads, noteFollowUp } from './tools/leads.ts';
+import { expiringCards, member, phoneOfNamed } from './tools/members.ts';
 import { sellCard } from './tools/selling.ts';
 import { lessons, plays, trials } from './tools/timetable.ts';
 import { waiting } from './tools/waiting.ts';
@@ -17,7 +17,7 @@ import { paragraphs } from './writing.ts';
 // prettier-ignore
 const TOOLS: Tool[] = [
   noteFollowUp, sellCard, lockCourts,
-  waiting, takings, sales, dueLeads, expiringCards, trials, lessons, plays, freeCourts, ownPay, member,
+  waiting, targetProgress, takings, sales, newLeads, dueLeads, expiringCards, trials, lessons, plays, freeCourts, ownPay, member,
 ];
 
 const QUESTION = /哪|多少|怎么|什么|吗|查|[?？]/;
@@ -32,26 +32,49 @@ export const suggestionsFor = (desk: Desk) =>
   );
 
 /** The tool for these words, which may complete or vary the last request. The newer words come first, and so count. */
-export function topicOf(words: string, last?: Topic): Topic | undefined {
+export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefined {
+  const words = phoneOfNamed(desk, said) ?? said;
   const tool = TOOLS.find(({ hears }) => hears.test(words));
   if (tool?.kind === 'write') return { tool, words };
 
   const continued = last && { tool: last.tool, words: `${words}，${last.words}` };
   const isQuestion = QUESTION.test(words);
+  const isAnswer = !isQuestion && words !== tool?.suggestion && last?.awaits?.test(words);
+  // A note may speak of changes. Elsewhere whoever asks for one no longer answers.
+  if (isAnswer && last?.tool === noteFollowUp) return continued;
   if (!isQuestion && OTHER_CHANGE.test(words)) return undefined;
-  if (!isQuestion && words !== tool?.suggestion && last?.awaits?.test(words)) return continued;
+  if (isAnswer) return continued;
   if (tool) return { tool, words };
 
   const namesTime = unlessRefused(() => daysIn(words) ?? hoursIn(words));
   return namesTime && /^那|呢[?？]?$/.test(words) && last?.tool.kind === 'read' ? continued : undefined;
 }
 
-export const notUnderstood = (desk: Desk): Answer => ({
-  text: paragraphs(
-    '这句话我没听懂，或者还办不了，没有做任何改动。你可以这样问：',
-    suggestionsFor(desk)
-      .map((words) => `- ${words}`)
-      .join('\n'),
-    '在你的权限内，我还能查会员、办卡、记跟进和锁场。',
-  ),
-});
+const GREETING = /^(?:你好|您好|嗨|hi|hello|在吗|早)|你(?:能|会|可以)|怎么用|帮助/i;
+const THANKS = /^(?:谢|多谢|辛苦|好[的吧]?|嗯|ok)/i;
+const DECISION = /^(?:好的?|行|可以|确[认定]|执行|嗯|对|是的?|ok|取消|算了|不[用要])[执行吧了呀啊的。！!]*$/i;
+
+function openingFor(words: string): string {
+  if (GREETING.test(words)) return '你好！你可以这样问：';
+  if (THANKS.test(words)) return '不客气。还可以这样问：';
+  return '这句话我没听懂，或者还办不了，没有做任何改动。你可以这样问：';
+}
+
+/** The answer to words that no tool hears. */
+export function answerTo(desk: Desk, words: string, hasProposal: boolean): Answer {
+  if (hasProposal && DECISION.test(words)) {
+    return { text: '请点卡片上的「确认执行」或「取消」。只回复文字，我不会做任何改动。' };
+  }
+  const abilities = TOOLS.flatMap(({ ability, run }) =>
+    ability && unlessRefused(() => run(desk, '')) ? ability : [],
+  );
+  return {
+    text: paragraphs(
+      openingFor(words),
+      suggestionsFor(desk)
+        .map((question) => `- ${question}`)
+        .join('\n'),
+      abilities.length > 0 && `我还能${abilities.join('、')}。`,
+    ),
+  };
+}

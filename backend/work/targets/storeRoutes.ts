@@ -65,31 +65,33 @@ function centsIn(call: Call, name: string, least = 0): number {
   return Number.isInteger(cents) && least <= cents && cents <= MOST_CENTS ? cents : refuse('目标金额不正确');
 }
 
+export function storeTargets(call: Call) {
+  const { workspace, storeIds } = requireStaff(call);
+  if (!READERS.includes(workspace)) refuse('没有操作权限', 403);
+  const month = monthIn(call);
+  const rows = storeIds
+    .map((id) => ({
+      stadiumId: id,
+      name: stores.need(id).name,
+      hasTarget: !!storeTargetOf(id, month),
+      ...figuresOf([id], month),
+    }))
+    .filter((row) => !stores.need(row.stadiumId).closed || row.hasTarget || row.revenue || row.profit);
+  return {
+    month,
+    ...timeThrough(spanOfMonth(storeIds, month)),
+    company: {
+      ...figuresOf(storeIds, month),
+      storeCount: rows.length,
+      storesWithTarget: rows.filter(({ hasTarget }) => hasTarget).length,
+    },
+    stores: rows,
+    notes: NOTES,
+  };
+}
+
 export const storeTargetRoutes: Routes = {
-  'GET /api/workbench/store-targets'(call) {
-    const { workspace, storeIds } = requireStaff(call);
-    if (!READERS.includes(workspace)) refuse('没有操作权限', 403);
-    const month = monthIn(call);
-    const rows = storeIds
-      .map((id) => ({
-        stadiumId: id,
-        name: stores.need(id).name,
-        hasTarget: !!storeTargetOf(id, month),
-        ...figuresOf([id], month),
-      }))
-      .filter((row) => !stores.need(row.stadiumId).closed || row.hasTarget || row.revenue || row.profit);
-    return {
-      month,
-      ...timeThrough(spanOfMonth(storeIds, month)),
-      company: {
-        ...figuresOf(storeIds, month),
-        storeCount: rows.length,
-        storesWithTarget: rows.filter(({ hasTarget }) => hasTarget).length,
-      },
-      stores: rows,
-      notes: NOTES,
-    };
-  },
+  'GET /api/workbench/store-targets': storeTargets,
 
   'PUT /api/workbench/store-targets'(call) {
     const acting = requireStaff(call);

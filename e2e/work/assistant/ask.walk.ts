@@ -29,8 +29,6 @@ test('a card is sold once it is confirmed, and once though the first reply is lo
 
   await backend.pull('reply-is-lost', { path: '/api/assistant/actions/decide', times: 1 });
   await button(page, '确认执行').click();
-  await expect(text(page, '请求失败 (502)')).toBeVisible();
-  await button(page, '确认执行').click();
   await answerAlert(page, '室内场次卡 · 20 次');
   await expect(group(page, '已执行 · 办卡').getByRole('button')).toHaveCount(0);
 

@@ -46,7 +46,7 @@ export const freeCourts: Tool = {
   key: 'list_free_spaces',
   label: '查询场地',
   kind: 'read',
-  hears: /场地|空场|球场|号场|可订|能订/,
+  hears: /场地|空场|球场|号场|可订|能订|有场|哪[些片个]场|场.{0,2}空/,
   suggestion: '今晚还有哪些场地可订',
   run(desk, words) {
     requireReader(desk.call());
@@ -84,6 +84,7 @@ export const lockCourts: Tool = {
   key: 'lock_spaces',
   label: '准备锁场',
   kind: 'write',
+  ability: '锁场',
   hears: /^(?!.*(?:解锁|取消|哪|吗)).*锁/,
   run(desk, words) {
     requireLocker(desk.call());

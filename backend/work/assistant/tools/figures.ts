@@ -1,27 +1,33 @@
 // Money: the stores', an advisor's and one's own.
 
-import { today } from '../../../core/clock.ts';
+import { thisMonth, today } from '../../../core/clock.ts';
 import { staffName } from '../../../core/staff.ts';
 import { sumOf } from '../../../core/sums.ts';
 import { scopeOf } from '../../../http/scope.ts';
+import type { advisorReport } from '../../home/advisor/results.ts';
+import type { salesToday } from '../../home/advisor/today.ts';
 import type { businessReport } from '../../hq/business.ts';
 import type { ownRow } from '../../payroll/wire.ts';
 import { requireReport } from '../../reports/access.ts';
 import type { dailyReport } from '../../reports/daily.ts';
 import { netSalesByAdvisor } from '../../reports/sales.ts';
+import { rateOf } from '../../targets/progress.ts';
+import type { storeTargets } from '../../targets/storeRoutes.ts';
 import type { Desk } from '../Desk.ts';
-import { daysFrom, daysIn } from '../hearing.ts';
+import { asksForOwn, daysFrom, daysIn } from '../hearing.ts';
 import type { Tool } from '../records.ts';
 import { unlessRefused } from '../trying.ts';
-import { daysText, money, paragraphs, storesText, table } from '../writing.ts';
+import { branchOf, daysText, money, paragraphs, storesText, table } from '../writing.ts';
 
-const LINE_NAMES = { edu: '培训', space: '订场', play: '畅打', tournament: '赛事', other: '其他' };
+/** As the homes name them. */
+const LINE_NAMES = { edu: '培训', space: '场地', play: '约球', tournament: '赛事', other: '通用及其他' };
 
 function asked(desk: Desk, words: string, usualStart: string) {
   const { dateStart, dateEnd } = daysIn(words, 'back') ?? daysFrom(usualStart, today());
   const days = daysFrom(dateStart, dateStart <= today() && today() < dateEnd ? today() : dateEnd);
   const some = desk.storesIn(words);
   return {
+    days,
     query: { ...days, stadiumId: some.map(({ id }) => id) },
     heading: `${storesText(some)} ${daysText(days)}`,
   };
@@ -31,7 +37,7 @@ export const takings: Tool = {
   key: 'business_report',
   label: '查询营收',
   kind: 'read',
-  hears: /营收|收入|营业|流水|收款|收了|实收|确消|日报|经营|退了多少/,
+  hears: /营收|收入|营业|流水|收款|收了|实收|确消|日报|经营|退了多少|退款(?:金额|总额)?多少|多少.*退款/,
   suggestion: '今天收了多少钱',
   run(desk, words) {
     const { query, heading } = asked(desk, words, today());
@@ -67,30 +73,72 @@ export const sales: Tool = {
   key: 'sales_report',
   label: '查询业绩',
   kind: 'read',
-  hears: /业绩|销售额|卖了多少|销冠/,
+  hears: /业绩|销售额|卖了多少|卖[得的]最|销冠|销售排/,
   suggestion: '本月业绩怎么样',
   run(desk, words) {
-    const { query, heading } = asked(desk, words, `${today().slice(0, 7)}-01`);
-    const isOwn = desk.acting.portal === 'sales';
-    const call = desk.call(query);
-    // Managers have no advisors' report, but see the same figures beside the sales targets.
-    if (desk.acting.role !== 'manager') requireReport(call, isOwn ? 'card' : 'advisor');
-    const net = netSalesByAdvisor(scopeOf(call));
-    if (isOwn) {
+    const { days, query, heading } = asked(desk, words, `${thisMonth()}-01`);
+    if (desk.acting.portal === 'sales' || asksForOwn(words)) {
+      const [own] = desk.get<ReturnType<typeof advisorReport>>('/api/reports/advisor', days);
       return {
-        text: `${heading}，你的净业绩是 **${money(net.get(desk.acting.staff.id) ?? 0)}**。`,
+        text: `${daysText(days)}，你的净业绩是 **${money(own?.netSales ?? 0)}**。`,
         navigate: '/sales-console',
       };
     }
-    const ranking = [...net].toSorted(([, a], [, b]) => b - a);
+    const call = desk.call(query);
+    // Managers have no advisors' report, but see the same figures beside the sales targets.
+    if (desk.acting.role !== 'manager') requireReport(call, 'advisor');
+    const named = desk.colleaguesIn(words);
+    const ranking = [...netSalesByAdvisor(scopeOf(call))]
+      .filter(([id]) => named.length === 0 || named.some((staff) => staff.id === id))
+      .toSorted(([, a], [, b]) => b - a);
     return {
       text: paragraphs(
-        `${heading}净业绩合计 **${money(sumOf(ranking, ([, amount]) => amount))}**。`,
+        `${heading}${named.map(({ name }) => name).join('、')}净业绩合计 **${money(sumOf(ranking, ([, amount]) => amount))}**。`,
         table(
           ranking.map(([id, amount]) => ({ 顾问: staffName(id) || '自助 / 未分配', 净业绩: money(amount) })),
         ),
       ),
     };
+  },
+};
+
+interface Progress {
+  what: string;
+  done: number;
+  goal: number;
+}
+
+const storeProgress = (desk: Desk): Progress[] =>
+  desk
+    .get<ReturnType<typeof storeTargets>>('/api/workbench/store-targets', { month: thisMonth() })
+    .stores.flatMap((store) => [
+      { what: `${branchOf(store)}营收`, done: store.revenue, goal: store.revenueTarget },
+      { what: `${branchOf(store)}确消`, done: store.consume, goal: store.consumeTarget },
+    ])
+    .filter(({ goal }) => goal > 0);
+
+const ownProgress = (desk: Desk): Progress[] =>
+  desk.get<ReturnType<typeof salesToday>>('/api/reports/sales-today').monthlyTargets.map((target) => ({
+    what: `${branchOf({ name: target.stadiumName })}净销售`,
+    done: target.completedAmount,
+    goal: target.targetAmount,
+  }));
+
+export const targetProgress: Tool = {
+  key: 'target_progress',
+  label: '查询目标',
+  kind: 'read',
+  hears: /目标|达标|完成率/,
+  suggestion: '本月目标完成了多少',
+  run(desk) {
+    const found = desk.acting.portal === 'sales' ? ownProgress(desk) : storeProgress(desk);
+    const rows = found.map(({ what, done, goal }) => ({
+      目标: what,
+      完成率: `${rateOf(done, goal)}%`,
+      已完成: money(done),
+      还差: money(Math.max(0, goal - done)),
+    }));
+    return { text: rows.length > 0 ? paragraphs('本月目标的进度：', table(rows)) : '本月还没有设目标。' };
   },
 };
 

@@ -8,12 +8,11 @@ import { phoneOf } from '../../members/records.ts';
 import type { Desk } from '../Desk.ts';
 import { personIn, PHONE } from '../hearing.ts';
 import type { Tool } from '../records.ts';
-import { unlessRefused } from '../trying.ts';
 import { branchOf, money, paragraphs, table } from '../writing.ts';
-import { followedLeads, whichOne } from './leads.ts';
+import { leadsCalled, whichOne } from './leads.ts';
 import { membersCalled } from './members.ts';
 
-const BUYER = /(?:给|为|帮(?!我))(.+?)[办开买]/;
+const BUYER = /(?:给|为|帮(?!我))(.+?)[办开买]|^(.{2,4}?)[想要]+[办开买]/;
 const OPENS_AT_FIRST_USE = 2;
 
 interface Buyer {
@@ -30,7 +29,7 @@ function buyersCalled(desk: Desk, who: string): Buyer[] {
   if (files.length > 0) {
     return files.map((file) => ({ ...file, phone: phoneOf(file), fileId: () => file.id }));
   }
-  return (unlessRefused(() => followedLeads(desk, { keyword: who })) ?? []).map((lead) => ({
+  return leadsCalled(desk, who).map((lead) => ({
     ...lead,
     storeId: lead.stadiumId,
     fileId: (at) => at.post<{ id: number }>('/api/crm/customers/:id/prepare-card', { id: lead.id }).id,
@@ -63,6 +62,7 @@ export const sellCard: Tool = {
   key: 'sell_card',
   label: '准备办卡',
   kind: 'write',
+  ability: '办卡',
   hears: /^(?!.*(?:多少|哪些|几张|[了过]|吗)).*(?:[办买].*卡|开.*张.*卡|开卡)/,
   run(desk, words) {
     requireSeller(desk.call());

@@ -47,11 +47,13 @@ export const lessons: Tool = {
   run(desk, words) {
     const { query, hours, heading, when, where } = asked(desk, words);
     const wantsRoom = WITH_ROOM.test(words);
+    const coaches = desk.colleaguesIn(words).map(({ name }) => name);
     const found = desk
       .get<ReturnType<typeof planToWire>[]>('/api/schedules', query)
       .filter((plan) => plan.status !== LESSON_STATUS.cancelled && overlaps(plan, hours))
+      .filter((plan) => coaches.length === 0 || coaches.some((name) => plan.coachName.includes(name)))
       .filter((plan) => !wantsRoom || hasRoom(plan));
-    const whose = desk.acting.portal === 'coach' ? '你的' : '';
+    const whose = desk.acting.portal === 'coach' ? '你的' : coaches.map((name) => `${name}的`).join('');
     return {
       navigate: '/schedules',
       text: paragraphs(
@@ -72,10 +74,10 @@ export const lessons: Tool = {
 
 export const plays: Tool = {
   key: 'list_plays',
-  label: '查询畅打',
+  label: '查询约球',
   kind: 'read',
-  hears: /畅打(?!次卡|时段卡)/,
-  suggestion: '明天的畅打报名怎么样',
+  hears: /约球|畅打(?!次卡|时段卡)/,
+  suggestion: '明天的约球报名怎么样',
   run(desk, words) {
     const { query, hours, heading, when, where } = asked(desk, words);
     const wantsRoom = WITH_ROOM.test(words);
@@ -86,11 +88,11 @@ export const plays: Tool = {
     return {
       navigate: '/plays',
       text: paragraphs(
-        `${heading}有 **${found.length}** 场畅打${wantsRoom ? '还有空位' : ''}。`,
+        `${heading}有 **${found.length}** 场约球${wantsRoom ? '还有空位' : ''}。`,
         table(
           found.map((play) => ({
             时间: when(play.date, play),
-            畅打: play.name,
+            约球: play.name,
             报名: seatsText(play),
             价格: money(play.price),
             门店: where(stores.need(play.stadiumId).name),

@@ -1,5 +1,6 @@
 // What waits for the asker, counted as their home and the lists count it.
 
+import { thisMonth } from '../../../core/clock.ts';
 import { isInReview } from '../../../core/ledger.ts';
 import { mayReviewOperations } from '../../cards/operations.ts';
 import { OPERATION_STATUS } from '../../cards/records.ts';
@@ -7,6 +8,8 @@ import type { coachWorkbench } from '../../coaching/workbench.ts';
 import { refundsOfStore, requireApprover } from '../../finance/refundRoutes.ts';
 import type { salesToday } from '../../home/advisor/today.ts';
 import type { financeToday } from '../../home/hq/subject.ts';
+import { STATUS as PAY_STATUS } from '../../payroll/payslips.ts';
+import type { workflowRow } from '../../payroll/wire.ts';
 import type { Desk } from '../Desk.ts';
 import type { Tool } from '../records.ts';
 import { unlessRefused } from '../trying.ts';
@@ -42,6 +45,20 @@ const advisorQueues = (desk: Desk): Queue[] =>
 const financeQueues = (desk: Desk): Queue[] =>
   desk.get<ReturnType<typeof financeToday>>('/api/workbench/finance-today').items;
 
+function hrQueues(desk: Desk): Queue[] {
+  const { metrics } = desk.get<{ metrics: { overdue: number } }>('/api/hr/cases/page');
+  const { counts } = desk.get<{ counts: { hiring: number } }>('/api/workbench/hr-today');
+  const pay = desk.get<ReturnType<typeof workflowRow>[]>('/api/salary-workflow', { period: thisMonth() });
+  const atStatus = (wanted: number) => pay.filter(({ status }) => status === wanted).length;
+  return [
+    { label: '逾期的员工流程', count: metrics.overdue },
+    { label: '待招岗位', count: counts.hiring, unit: '个' },
+    { label: '工资待核税前', count: atStatus(PAY_STATUS.draft), unit: '份' },
+    { label: '工资待核税后', count: atStatus(PAY_STATUS.withHr), unit: '份' },
+    { label: '工资异议', count: pay.filter(({ feedbackStatus }) => feedbackStatus === 1).length, unit: '份' },
+  ];
+}
+
 /** Each is left out for whoever does not decide such things. */
 const REVIEWS: Record<string, (desk: Desk) => number | false> = {
   工作审批: (desk) => desk.get<unknown[]>('/api/approvals', { scope: 'todo' }).length,
@@ -66,7 +83,8 @@ function queuesOf(desk: Desk): Queue[] {
   const { portal, role } = desk.acting;
   if (portal === 'coach') return coachQueues(desk);
   if (portal === 'sales') return advisorQueues(desk);
-  return role === 'finance' ? financeQueues(desk) : reviewQueues(desk);
+  if (role === 'finance') return financeQueues(desk);
+  return role === 'hr' ? [...reviewQueues(desk), ...hrQueues(desk)] : reviewQueues(desk);
 }
 
 const NAVIGATE = { hq: '/approvals', store: '/approvals', sales: '/customers', coach: undefined };
@@ -75,7 +93,7 @@ export const waiting: Tool = {
   key: 'list_todos',
   label: '查询待办',
   kind: 'read',
-  hears: /待办|待审|审批|审核|待确认|[待要我]处理|[要该]做(?:什么|哪些|啥)/,
+  hears: /待办|待审|审批|审核|待确认|[待要我没]处理|[要该]做(?:什么|哪些|啥|的)|点名|[写待没]反馈/,
   suggestion: '有哪些事等我处理',
   run(desk) {
     const lines = queuesOf(desk)
