@@ -3,10 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, textStyles } from '@/components/ui';
 import { DateQuick, monthToDateRange, REPORT_RANGE_KEYS, Section } from '@/components/work/kit';
+import { Facts } from '@/components/work/home/Facts';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { performanceTitle, storeNote, yuanText } from '@/lib/work/home/advisor/results';
+import { performanceTitle, storeFacts, yuanText } from '@/lib/work/home/advisor/results';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 import { useHomeRange } from '@/lib/work/home/useHomeRange';
 
@@ -36,7 +37,9 @@ export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
               <Text numberOfLines={1} style={styles.store}>
                 {stadiumName}
               </Text>
-              <Text style={styles.note}>{storeNote(businessSales)}</Text>
+              <View style={styles.facts}>
+                <Facts facts={storeFacts(businessSales)} />
+              </View>
               <Text style={textStyles.labelBold}>{yuanText(netSales)}</Text>
             </View>
           ))}
@@ -49,5 +52,5 @@ export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: 5 },
   store: { ...textStyles.detail, maxWidth: '40%' },
-  note: { ...textStyles.microFaint, flex: 1 },
+  facts: { flex: 1 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { Facts } from '@/components/work/home/Facts';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { formatNumber } from '@/lib/format/number';
 import { isConsumed, lineChart, lineFacts, lineName } from '@/lib/work/home/hq/businessLines';
@@ -67,19 +68,6 @@ function Legend({ tints }: { tints: Record<string, string> }) {
   );
 }
 
-/** No line ends within a fact. */
-function Facts({ facts }: { facts: string[] }) {
-  return (
-    <View style={styles.facts}>
-      {facts.map((fact, index) => (
-        <Text key={fact} style={textStyles.microFaint}>
-          {index < facts.length - 1 ? `${fact} ·` : fact}
-        </Text>
-      ))}
-    </View>
-  );
-}
-
 function Name({ name, aside }: { name: string; aside: string }) {
   return (
     <Text style={textStyles.microFaint}>
@@ -92,7 +80,6 @@ function Name({ name, aside }: { name: string; aside: string }) {
 const styles = StyleSheet.create({
   // The total's tint reaches beyond the text, so that its bars stand in line with the others.
   block: { gap: spacing.xs, padding: spacing.sm, marginHorizontal: -spacing.sm },
-  facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 3 },
   total: { borderRadius: radius.md, backgroundColor: colors.primarySoft },
   legend: { flexDirection: 'row', gap: spacing.sm },
   key: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },

@@ -43,9 +43,10 @@ export const retailOf = (sales: BusinessSales | null | undefined) =>
 export const businessAmount = (report: AdvisorReport | undefined, business: keyof BusinessSales) =>
   (report?.businessNetSales ?? report?.businessSales)?.[business] ?? 0;
 
-export function storeNote(sales: BusinessSales | null): string {
-  const part = (label: string, cents?: number | null) => !!cents && `${label} ${shortYuan(cents)}`;
-  return joined([part('会员', sales?.card), part('零售', retailOf(sales))]) || NO_SALES;
+export function storeFacts(sales: BusinessSales | null): string[] {
+  const fact = (label: string, cents?: number | null) => (cents ? [`${label} ${shortYuan(cents)}`] : []);
+  const facts = [...fact('会员', sales?.card), ...fact('零售', retailOf(sales))];
+  return facts.length > 0 ? facts : [NO_SALES];
 }
 
 export const storeBusinessesNote = (sales: BusinessSales | null) =>
