@@ -50,11 +50,19 @@ const RANKS: Record<string, (venue: Found) => number> = {
   rating: (venue) => -venue.rating_score,
 };
 
-/** Among equals, as all are by distance without a position, those that sell online and the better rated lead. */
-function sortedPage(query: Input, found: Found[]) {
+/**
+ * Among equals, as all are by distance without a position, those that sell online and the better rated lead.
+ * What suits less comes last, however near.
+ */
+function sortedPage<T extends Found>(
+  query: Input,
+  found: T[],
+  suitsLess: (venue: T) => boolean = () => false,
+) {
   const rank = RANKS[query.text('sort_by', 'distance')] ?? (() => 0);
   const sorted = found.toSorted(
     (a, b) =>
+      Number(suitsLess(a)) - Number(suitsLess(b)) ||
       rank(a) - rank(b) ||
       Number(b.is_authorized) - Number(a.is_authorized) ||
       b.rating_score - a.rating_score,
@@ -134,6 +142,8 @@ const slotRow = (day: string, { court, time, endTime, price }: FreeSlot) => ({
   price,
 });
 
+const hourOf = (clock: string) => Number(clock.slice(0, 2));
+
 export function searchFreeCourts(query: Input) {
   const found = findVenues(query).flatMap((store) => {
     const wanted = wantedSlots(store, query);
@@ -154,5 +164,8 @@ export function searchFreeCourts(query: Input) {
   return sortedPage(
     query,
     found.toSorted((a, b) => a.min_price - b.min_price),
+    // Who asks for seven o'clock is not helped by nine.
+    ({ available_slots: [first] }) =>
+      hourOf(first?.start_time ?? '') > (hourOf(query.text('time_start')) || 24) + 1,
   );
 }

@@ -1,5 +1,5 @@
 import { stores } from '../../core/stores.ts';
-import { districts, type District } from './areas.ts';
+import { districts, shortName, type District } from './areas.ts';
 
 export interface Place {
   title: string;
@@ -77,4 +77,21 @@ export function allPlaces(): Place[] {
     const district = districts.find((candidate) => candidate.code === code);
     return district ? { title, district, street, lat, lon } : [];
   });
+}
+
+const isCity = (name: string) => districts.some(({ city }) => shortName(city) === name);
+
+/** The longest beginning of the title that the words hold. */
+const beginningIn = (words: string, title: string) =>
+  Array.from(title, (_, index) => title.slice(0, title.length - index)).find((start) =>
+    words.includes(start),
+  );
+
+/** The landmark or district that is named, if only as "国贸" or "海淀". A city is none, nor is "市中心". */
+export function placeNamedIn(words: string): string | undefined {
+  const landmarks = LANDMARKS.map(([title]) => beginningIn(words, title) ?? '');
+  const named = districts.map(({ name }) => name.replace(/区$/, '')).filter((name) => words.includes(name));
+  return [...landmarks, ...named]
+    .filter((name) => name.length > 1 && name !== '市中' && !isCity(name))
+    .toSorted((a, b) => b.length - a.length)[0];
 }

@@ -45,6 +45,23 @@ test('the words choose the function and its arguments, and later words amend the
     [['小孩打网球几岁开始好']],
     [['订网球场', '今天有什么新闻吗']],
     [['帮我订个场']],
+    [['明天晚上7点到9点羽毛球', '再晚一个小时'], 'recommend_venues', { sport: '羽毛球', date: '明天', time_start: '20:00', time_end: '22:00' }],
+    [['明晚八点网球', '到十点'], 'recommend_venues', { sport, date: '明晚', time_start: '20:00', time_end: '22:00' }],
+    [['后天上午十点 望京 羽毛球 两小时'], 'recommend_venues', { sport: '羽毛球', near: '望京', date: '后天', time_start: '10:00', time_end: '12:00' }],
+    [['我在杭州出差，明晚想打羽毛球'], 'recommend_venues', { sport: '羽毛球', city: '杭州', date: '明晚', time_start: '晚上' }],
+    [['帮我订明天晚上八点朝阳公园店的2号场'], 'recommend_venues', { keyword: '朝阳公园店', date: '明天', time_start: '20:00' }],
+    [['我想预约明天9点到11点', '不是网球，是羽毛球'], 'recommend_venues', { sport: '羽毛球', date: '明天', time_start: '9:00', time_end: '11:00' }],
+    [['给我订个场', '随便'], 'recommend_venues', { sport }],
+    [['国贸的网球场', '远一点也行'], 'recommend_venues', { sport }],
+    [['朝阳有羽毛球馆吗', '海淀呢'], 'recommend_venues', { sport: '羽毛球', near: '海淀' }],
+    [['江屿明天下午有空吗'], 'recommend_coaches', { keyword: '江屿' }],
+    [['我想约周子航打球']],
+    [['帮我约个网球教练', '正手教得好的'], 'recommend_coaches', { sport, style_tags: ['正手'] }],
+    [['我女朋友零基础，想找个网球女教练'], 'recommend_coaches', { sport, gender: '女' }],
+    [['我要带两个小孩学游泳'], 'recommend_courses', { sport: '游泳' }],
+    [['明天下午', '打网球'], 'recommend_venues', { sport, date: '明天', time_start: '下午', time_end: '18:00' }],
+    [['昨天的网球场']],
+    [['2月30号网球场']],
     [['帮我找个网球教练', '写一首诗']],
   ];
   for (const [said, name, args] of cases) {
@@ -64,7 +81,9 @@ test('the answer is drawn from what the function found', () => {
     ['我想学网球', '找到 2 节课，前几节：少儿班(¥180.00)、成人班(¥220.00)', /先看看「成人班」/],
     ['零基础想学游泳', '没有找到和「入门」相关的课程', /看看其他的课/],
     ['江屿教练有什么课', '没有找到和「江屿」相关的课程', /按小时约/],
-    ['江屿教练有什么课', '没有找到和「江屿」相关的教练', /没查到/],
+    ['江屿教练怎么样', '没有找到和「江屿」相关的教练', /班课/],
+    ['江屿', '没有找到和「江屿」相关的教练', /没查到/],
+    ['周日的网球场', '找到 2 个场地，前几个：一号馆。⚠️ 这个日期还没开放预订，最多能提前 7 天', /7 天内/],
   ];
   for (const [asked, result, answer] of cases) {
     const messages = [

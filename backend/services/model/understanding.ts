@@ -3,6 +3,7 @@
 import { minutesOf, now } from '../../core/clock.ts';
 import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
 import { districts, shortName } from '../location/areas.ts';
+import { placeNamedIn } from '../location/places.ts';
 import { CLOCK, DAY, dayIn, timesIn } from './when.ts';
 
 export interface Wish {
@@ -15,27 +16,34 @@ const EVENING_ENDS = 22 * 60;
 
 const TECHNIQUES = /正手|反手|发球|截击|高压球|步伐|步法|双打|战术|体能|切削|杀球/g;
 
+/** "江屿明天下午有空吗" */
+const FREE_PERSON = new RegExp(`^([^，,\\s我你有]{2,3})(?:${DAY.source}).{0,4}有(空|时间)(?!场)`);
+
+/** Who takes any sport gets the one that most clubs have. */
+const ANY_SPORT = /随便|无所谓|^都(行|可以)/;
+
 const FUNCTIONS: [RegExp, string][] = [
   [/视频|教程|笔记/, 'find_videos'],
   [/组个?局|发起|攒个?局/, 'create_group_play'],
   [/局|搭子|球友|拼场|畅打|一起[打踢]|三缺一|缺人|[找缺有]个?人.*[打踢]/, 'find_group_plays'],
-  [/课|培训|报班|新手|零基础|[想要]学(?!.*教练)/, 'recommend_courses'],
+  [/课|培训|报班|(新手|零基础|初学|[想要孩娃教]学|教我打?)(?!.*教练)/, 'recommend_courses'],
   [/教练|私教|陪练/, 'recommend_coaches'],
+  [FREE_PERSON, 'recommend_coaches'],
   [
-    /订|场|馆|球台|俱乐部|电话|营业|[开关]门|停车|室内|打球(?![前后时])|约个?球|想运动|[想去哪].*(?:打|踢|游泳|健身)/,
+    /订|预约|场|馆|球台|俱乐部|电话|营业|[开关]门|停车|室内|打会?儿?球(?![前后时])|约个?球|想运动|[想去哪].*(?:打|踢|游泳|健身)/,
     'recommend_venues',
   ],
 ];
 
 /** A question about a sport is no wish to play it. */
-const QUESTION = /怎么|如何|为什么|什么|多久|谁|哪个|几岁|比赛|赛事|减肥/;
+const QUESTION = /怎么(?!样)|如何|为什么|什么|多久|谁|哪个|几岁|比赛|赛事|减肥/;
 
 export const CHILD = /孩子|小孩|娃|儿子|女儿|少儿/;
 /** What the name of a course for adults who begin holds. */
 export const BEGINNERS = '入门';
 
 /** Beside a day and an hour, words that amend a wish are few, or say that they do. */
-const AMENDS = /^.{0,5}$|呢|[换改][成到个]|以[内下]|全城|附近|[吧行][。！？]?$/;
+const AMENDS = /^.{0,5}$|^不是|呢|[换改][成到个]|小时|以[内下]|全城|远|附近|[吧行][。！？]?$/;
 const amendsIn = (words: string) => AMENDS.test(words.replace(DAY, '').replace(CLOCK, ''));
 
 /** What stands before a name or a place without being part of it. */
@@ -53,18 +61,30 @@ function before(sign: RegExp, words: string): string | undefined {
   return name.length > 1 ? name : undefined;
 }
 
-const sportIn = (words: string) =>
-  Object.values(SPORT_NAMES).find((sport) => words.includes(sport.slice(0, 2)));
+/** Those that the app lists although nobody offers them yet. */
+const OTHER_SPORTS = ['瑜伽', '普拉提', '台球', '高尔夫', '舞蹈', '轮滑', '潜水', '击剑', '骑行'];
+
+function sportIn(words: string): string | undefined {
+  const wanted = words.replace(/(?<!是)不(是|想?打)[^，,\s]*/, '');
+  return [...Object.values(SPORT_NAMES), ...OTHER_SPORTS].find((sport) => wanted.includes(sport.slice(0, 2)));
+}
 
 /** Whether a coach could answer it. */
 export const isAboutSport = (words: string) => Boolean(sportIn(words) ?? words.match(TECHNIQUES));
 
+const branchIn = (words: string) =>
+  stores
+    .all()
+    .map(({ name }) => /（(.+)）/.exec(name)?.[1])
+    .find((name) => name && words.includes(name));
+
 function placeIn(words: string, city = ''): string | undefined {
   const named =
     before(PLACE_ENDS, words) ??
-    /在([^，,\s]{2,8}?)[，,\s想打踢订找约学]/.exec(words)?.[1] ??
-    districts.find(({ name }) => words.includes(name))?.name;
-  return named?.replace(new RegExp(`^${city}市?`), '');
+    placeNamedIn(words.replace(branchIn(words) ?? '', '')) ??
+    /在([^，,\s]{2,8}?)[，,\s想打踢订找约学]/.exec(words)?.[1];
+  const place = named?.replace(new RegExp(`^${city}市?`), '');
+  return place && !/^(出差|旅|家|公司)/.test(place) ? place : undefined;
 }
 
 function nameIn(words: string): string | undefined {
@@ -72,25 +92,28 @@ function nameIn(words: string): string | undefined {
   const coach = before(/教练/, words);
   const isPerson =
     coach && coach.length <= 3 && !sportIn(coach) && !/[的男女]/.test(coach) && !coach.match(TECHNIQUES);
-  const branch = stores
-    .all()
-    .map(({ name }) => /（(.+)）/.exec(name)?.[1])
-    .find((name) => name && words.includes(name));
-  return /「(.+?)」/.exec(words)?.[1] ?? branch ?? club?.name.slice(0, 2) ?? (isPerson ? coach : undefined);
+  return (
+    /「(.+?)」/.exec(words)?.[1] ??
+    branchIn(words) ??
+    club?.name.slice(0, 2) ??
+    FREE_PERSON.exec(words)?.[1] ??
+    (isPerson ? coach : undefined)
+  );
 }
 
-function argumentsIn(words: string, name: string, earlierStart?: unknown): Wish['args'] {
-  const sport = sportIn(words);
+function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish['args'] {
+  const sport = sportIn(words) ?? (!earlier?.sport && ANY_SPORT.test(words) ? SPORT_NAMES[1] : undefined);
   const techniques = words.match(TECHNIQUES) ?? undefined;
   if (name === 'find_videos') {
     return { keyword: techniques?.[0] ?? sport, sport, video_only: words.includes('视频') };
   }
 
   const city = districts.map((district) => shortName(district.city)).find((known) => words.includes(known));
-  const isBeginner = name === 'recommend_courses' && /新手|零基础|入门/.test(words) && !CHILD.test(words);
+  const isBeginner =
+    name === 'recommend_courses' && /新手|零基础|初学|入门/.test(words) && !CHILD.test(words);
   const keyword = nameIn(words) ?? (isBeginner ? BEGINNERS : undefined);
   const where = { sport, city, near: placeIn(words, city), keyword };
-  if (name !== 'recommend_coaches') return { ...where, date: dayIn(words), ...timesIn(words, earlierStart) };
+  if (name !== 'recommend_coaches') return { ...where, date: dayIn(words), ...timesIn(words, earlier) };
 
   const price = /(\d{2,4})\s*[元块]?(?:以内|以下|之内)/.exec(words)?.[1];
   return {
@@ -101,27 +124,33 @@ function argumentsIn(words: string, name: string, earlierStart?: unknown): Wish[
   };
 }
 
+/** Little besides a day is said, as in "明天下午". */
+const asksForDay = (words: string) => DAY.test(words) && (words.search(CLOCK) >= 0 || amendsIn(words));
+
 const stated = (args: Wish['args']) => Object.fromEntries(Object.entries(args).filter(([, value]) => value));
 
 /** Words that name no function, such as "那明天呢" or "网球", amend what was wished before, or ask for a court. */
 export function wishIn(words: string, earlier?: Wish): Wish | undefined {
   // A place may be called after a court or a club.
   const wanted = words.replace(new RegExp(`[^，,\\s]*(${PLACE_ENDS.source})`), '');
-  const amends = earlier && amendsIn(words);
+  const narrows = earlier?.name === 'recommend_coaches' && !QUESTION.test(words) && words.match(TECHNIQUES);
+  const amends = earlier && (narrows || amendsIn(words));
   const name =
     FUNCTIONS.find(([sign]) => sign.test(wanted))?.[1] ??
-    (!amends && (sportIn(words) ?? nameIn(words)) && !QUESTION.test(words) ? 'recommend_venues' : undefined);
+    (!amends && (sportIn(words) ?? nameIn(words) ?? asksForDay(words)) && !QUESTION.test(words)
+      ? 'recommend_venues'
+      : undefined);
   if (name) {
     // "有没有室内的" goes on with what was wished; who names the sport again starts anew.
     const { keyword: _, ...kept } = (earlier?.name === name && !sportIn(words) && earlier.args) || {
       sport: earlier?.args.sport,
     };
-    return { name, args: stated({ ...kept, ...stated(argumentsIn(words, name)) }) };
+    return { name, args: stated({ ...kept, ...stated(argumentsIn(words, name, kept)) }) };
   }
   if (!amends) return undefined;
-  const amended = stated(argumentsIn(words, earlier.name, earlier.args.time_start));
+  const amended = stated(argumentsIn(words, earlier.name, earlier.args));
   const outdated = {
-    ...(amended.city || words.includes('全城') ? { near: '' } : {}),
+    ...(amended.city || /全城|远[一点]/.test(words) ? { near: '' } : {}),
     ...(amended.time_start ? { time_end: '' } : {}),
   };
   if (Object.keys({ ...outdated, ...amended }).length === 0) return undefined;

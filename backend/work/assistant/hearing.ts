@@ -100,7 +100,7 @@ const minutesIn = (clock: string) => clock.split(':').reduce((sum, part) => sum 
 /** A time alone stands for the hour that begins then. */
 export function hoursIn(words: string): Hours | undefined {
   const plain = words.replace(/\s+(?=点)/g, '').replace(/(?<![:：\d])(\d+)\s*[-~到至]\s*(?=\d+点)/, '$1点到');
-  const { time_start: start, time_end: end } = timesIn(plain, '');
+  const { time_start: start, time_end: end } = timesIn(plain);
   if (!start) return undefined;
   if (start.includes(':')) {
     const startMin = minutesIn(start);

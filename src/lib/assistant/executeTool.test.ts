@@ -29,6 +29,7 @@ test.each([
   [{ time_end: '20:00' }, [], [LISTED, ONLINE], undefined, /^找到 1 个场地.*起\)$/],
   [{ date: '今天' }, [], [LISTED], { dateIndex: 0 }, /街角。⚠️ 这些场馆还没接入/],
   [{ date: '今天' }, [], [ONLINE], { dateIndex: 0 }, /没有可以在线预订的空场/],
+  [{ date: inDays(7) }, [], [ONLINE], undefined, /还没开放预订，最多能提前 7 天/],
   [{ keyword: ' 某馆 ' }, [], [], undefined, /没有找到和「某馆」相关的场地/],
 ])('venues for %j (%#)', async (args, free, venues, book, words) => {
   fakeServer({ '/v1/platform/space/search': page(...free), '/v1/platform/stadium/search': page(...venues) });

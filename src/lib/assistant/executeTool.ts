@@ -94,7 +94,8 @@ async function recommendVenues(args: Raw): Promise<ToolResult> {
   const { items } = await searchVenues(query);
   if (items.length === 0) return nothing('场地');
   const sellsOnline = items.slice(0, CARDS).some((venue) => venue.isAuthorized);
-  return found(items, sellsOnline ? say.NO_FREE_COURT : say.NOT_ONLINE);
+  if (!sellsOnline) return found(items, say.NOT_ONLINE);
+  return found(items, hasTime && !book ? say.notOpenYet(BOOKING_DAYS) : say.NO_FREE_COURT);
 }
 
 async function recommendCourses(args: Raw): Promise<ToolResult> {

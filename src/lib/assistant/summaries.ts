@@ -36,4 +36,7 @@ export const NOT_ONLINE =
 export const NO_FREE_COURT =
   '。⚠️ 这些场馆在这个时段没有可以在线预订的空场，回复时必须说清楚这一点，并提议换个日期或时段。';
 
+export const notOpenYet = (days: number) =>
+  `。⚠️ 这个日期还没开放预订，最多能提前 ${days} 天（含当天）订场，回复时必须说清楚这一点，并提议换个近一点的日期。`;
+
 export const READY_TO_CREATE = '已准备好发起球局的入口，请用户点击「去发起球局」填写时间/人数/费用并发布。';
