@@ -47,6 +47,7 @@ export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
           </Text>
           {item.isCreator && <Tag text="我发起" color={colors.primary} />}
           {!item.isCreator && item.isJoined && <Tag text="已报名" color={colors.teal} />}
+          {item.viewerPaymentRequired && <Tag text="待支付" color={colors.accent} />}
         </View>
         <View style={styles.facts}>
           <IconLine icon="time-outline" text={playTimeText(item)} />

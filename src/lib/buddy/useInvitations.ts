@@ -16,6 +16,12 @@ export type InviteState = 'open' | 'preparing' | 'invited';
 const OFFERED_PLAYS = 3;
 const CANCEL: AlertButton = { text: '取消', style: 'cancel' };
 
+/** Plays that took the same drafted title are told apart by their time. */
+const nameAmong = (plays: UserGroupPlay[], { id, title, startAt }: UserGroupPlay) =>
+  plays.some((other) => other.id !== id && other.title === title)
+    ? `${title} ${startAt.slice(5, 16)}`
+    : title;
+
 function tellResult(result: GroupPlayInviteResult, play: UserGroupPlay, { nickname }: BallBuddy) {
   const buttons = [
     { text: '知道了' },
@@ -55,7 +61,7 @@ export function useInvitations() {
     } else if (second) {
       const choices = plays
         .slice(0, OFFERED_PLAYS)
-        .map((play) => ({ text: play.title, onPress: () => doInvite(play, buddy) }));
+        .map((play) => ({ text: nameAmong(plays, play), onPress: () => doInvite(play, buddy) }));
       void showAlert('邀请加入哪个球局？', `将邀请「${buddy.nickname}」`, [...choices, CANCEL]);
     } else {
       doInvite(first, buddy);

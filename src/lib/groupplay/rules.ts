@@ -24,6 +24,7 @@ export function userPlayButton(play: UserGroupPlay): { label: string; action?: '
   if (isCancelled(play)) return { label: '已取消' };
   if (play.isCreator) return { label: '取消球局', action: 'cancel' };
   if (play.isJoined) return { label: '取消报名', action: 'cancel' };
+  if (play.viewerPaymentRequired) return { label: '继续支付', action: 'join' };
   if (!play.canJoin) return { label: UGC_STATUS_TEXT[play.status] ?? '不可报名' };
   return { label: play.feeMode === 'free' ? '报名加入' : `报名加入 · ${feeText(play)}`, action: 'join' };
 }

@@ -43,6 +43,10 @@ test.each([
     { status: 2, can_join: true, fee_mode: 'split', fee_cent: 2500 },
     { label: '报名加入 · AA ¥25.00/人', action: 'join' },
   ],
+  [
+    { status: 2, viewer_payment_required: true, fee_mode: 'fixed', fee_cent: 2500 },
+    { label: '继续支付', action: 'join' },
+  ],
   [{ status: 1 }, { label: '招募中' }],
   [{ status: 9 }, { label: '不可报名' }],
 ])('the button of %j', (raw, button) => expect(userPlayButton(mapUGC(raw))).toEqual(button));
