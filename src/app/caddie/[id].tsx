@@ -17,16 +17,19 @@ import {
   textStyles,
 } from '@/components/ui';
 import { getCaddieById } from '@/lib/caddie/catalogue';
-import { profileText, scoreText } from '@/lib/caddie/labels';
+import { caddieDistance, profileText, scoreText } from '@/lib/caddie/labels';
 import type { Caddie, CaddieReview } from '@/lib/caddie/types';
-import { distanceText } from '@/lib/format/display';
+import { joined } from '@/lib/format/text';
+import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 
 export default function CaddieDetailScreen() {
   const caddie = getCaddieById(num(useScreenParams().id));
+  const memberCity = useLocationStore((state) => state.city);
   if (!caddie) return <CaddieNotFound title="球童主页" icon="walk-outline" />;
 
+  const distance = caddieDistance(caddie, memberCity);
   const book = () => router.push(`/caddie/slots?caddieId=${caddie.id}`);
   const bar = (
     <PriceBar button={<Button size="lg" icon="calendar-outline" title="预约" onPress={book} />}>
@@ -64,7 +67,7 @@ export default function CaddieDetailScreen() {
             <Text style={textStyles.title}>{caddie.locationName}</Text>
             <Text style={textStyles.detailMuted}>{caddie.address}</Text>
             <Text style={textStyles.captionFaint}>
-              {`可接 ${caddie.radiusKm} 公里内服务 · 距你约 ${distanceText(caddie.distanceKm)}`}
+              {joined([`可接 ${caddie.radiusKm} 公里内服务`, distance && `距你约 ${distance}`])}
             </Text>
           </View>
         </View>

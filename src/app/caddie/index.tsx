@@ -18,10 +18,11 @@ import {
   TextPill,
   textStyles,
 } from '@/components/ui';
-import { profileText, scoreText } from '@/lib/caddie/labels';
+import { caddieDistance, profileText, scoreText } from '@/lib/caddie/labels';
 import { findCaddies } from '@/lib/caddie/rules';
 import type { Caddie } from '@/lib/caddie/types';
-import { distanceText } from '@/lib/format/display';
+import { joined } from '@/lib/format/text';
+import { useLocationStore } from '@/lib/location/store';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
 
 const CITIES = [
@@ -65,6 +66,7 @@ export default withSplitView(CaddieListScreen);
 function CaddieRow({ item }: { item: Caddie }) {
   const { push } = usePaneNav();
   const selection = useSplitSelectStyle('/caddie/[id]', item.id);
+  const memberCity = useLocationStore((state) => state.city);
   return (
     <Card
       role="article"
@@ -89,7 +91,7 @@ function CaddieRow({ item }: { item: Caddie }) {
             </View>
             <HourlyPrice cents={item.pricePerHour} />
           </View>
-          <PlaceLine>{`${item.locationName} · ${distanceText(item.distanceKm)}`}</PlaceLine>
+          <PlaceLine>{joined([item.locationName, caddieDistance(item, memberCity)])}</PlaceLine>
         </View>
       </View>
       <PillWrap>

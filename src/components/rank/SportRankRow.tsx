@@ -35,9 +35,7 @@ export function SportRankRow({ row, compact, onLike }: SportRankRowProps) {
           </Text>
           {isMe && <Tag text="我" color={colors.primary} />}
         </View>
-        <Text numberOfLines={1} style={textStyles.microMuted}>
-          {activityText(row)}
-        </Text>
+        <Text style={textStyles.microMuted}>{activityText(row)}</Text>
       </View>
       <Text style={textStyles.figure}>
         {row.score}

@@ -1,4 +1,4 @@
-import { tenthsText } from '@/lib/format/display';
+import { distanceText, tenthsText } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { addDays, localDay, MINUTE_MS, nearDayWord, timeSpanText, weekdayText } from '@/lib/format/time';
@@ -43,6 +43,10 @@ export const profileText = ({ gender, age, heightCm, serviceYears }: Caddie) =>
   joined([genderText(gender), age && `${age}岁`, heightCm && `${heightCm}cm`, `${serviceYears}年经验`]);
 
 export const scoreText = (rating: number) => (rating > 0 ? tenthsText(rating) : '新服务');
+
+/** The catalogue tells it for members in the caddie's own city. */
+export const caddieDistance = ({ cityName, distanceKm }: Caddie, memberCity: string) =>
+  memberCity.startsWith(cityName) ? distanceText(distanceKm) : '';
 
 export const centToPrice = yuan;
 
