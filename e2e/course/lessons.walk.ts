@@ -1,6 +1,16 @@
 import { LESSON } from '../../backend/platform/course/cast.ts';
 import { payByWechat } from '../groupplay/steps.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../testing/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  PEOPLE,
+  pressBrowserBack,
+  sheet,
+  STORE,
+  test,
+  text,
+} from '../testing/test.ts';
 
 const lessonPage = (id: number) => `/course/${id}?sid=${STORE.chaoyang}`;
 
@@ -129,4 +139,23 @@ test("a coach's hour is booked and stands in the orders, unless somebody was qui
   await button(page, '提交预约').click();
   await answerAlert(page, '已发送给教练', '查看订单');
   await expect(text(page, '网球私教 · 苏禾')).toBeVisible();
+});
+
+test('a sign-up under way when its lesson is left opens nothing over the next lesson', async ({
+  page,
+  backend,
+}) => {
+  await page.goto('/course/browse');
+  await page.getByRole('tab', { name: /明天/ }).click();
+  await text(page, '成人网球入门班').click();
+  await button(page, '立即报名').click();
+  await backend.pull('route-is-late', { path: '/v1/platform/schedule/book', ms: 2000, times: 1 });
+  const reply = page.waitForResponse('**/schedule/book');
+  await button(page, '确认下单').click();
+  // Not by the app's own arrow: only here does the router confuse the two.
+  await pressBrowserBack(page);
+  await text(page, '双打战术训练营').click();
+  await reply;
+  await button(page, '立即报名').click();
+  await expect(sheet(page, '确认订单')).toContainText('双打战术训练营');
 });

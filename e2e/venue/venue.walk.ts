@@ -57,6 +57,7 @@ test('a card with a contract is ordered after one refusal, signed, paid and held
   const item = button(page.getByRole('dialog'), /^10 次.*省 ¥320\.00/);
   await item.click();
   await answerAlert(page, '该卡暂停销售');
+  await backend.pull('reply-is-lost', { path: '/v1/platform/card/buy', times: 1 });
   await item.click();
 
   await button(page, '去签署合同').click();

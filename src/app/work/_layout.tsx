@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router';
-import { Fragment, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
+import { ScreenFrame } from '@/components/shell/ScreenFrame';
 import { colors, DensityContext } from '@/components/ui';
 import { WorkGate } from '@/components/work/core/WorkGate';
 import { MustConfirmNotice } from '@/components/work/hr/mustConfirm/MustConfirmNotice';
@@ -26,5 +27,5 @@ export default function WorkLayout() {
 
 /** The home switches the business itself. Any other screen may be open when a post ends and the next takes over. */
 function PerBusiness({ children }: { children: ReactNode }) {
-  return <Fragment key={useWorkStore((s) => s.businessId)}>{children}</Fragment>;
+  return <ScreenFrame key={useWorkStore((s) => s.businessId)}>{children}</ScreenFrame>;
 }

@@ -1,9 +1,7 @@
 import { Try } from 'expo-router/build/views/Try';
-import { Suspense, useLayoutEffect, useState, type Dispatch, type SetStateAction } from 'react';
+import { Suspense, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { createStore } from 'zustand';
 
-import { PaneOnTopContext } from '@/lib/load/shown';
 import type { PaneRoute } from '@/lib/navigation/matchPaneRoute';
 import { PaneContext, type PaneState } from '@/lib/navigation/pane';
 import { PANE_SCREENS } from '@/lib/navigation/paneScreens';
@@ -12,6 +10,7 @@ import { colors } from '@/lib/theme/tokens';
 
 import { CrashScreen } from './CrashScreen';
 import { PaneSpinner } from './PaneSpinner';
+import { ScreenFrame } from './ScreenFrame';
 
 interface Props {
   route: PaneRoute;
@@ -24,11 +23,6 @@ interface Props {
 /** One screen of the pane stack. Covered, it stays built, so that going back finds it as it was left. */
 export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
   const Screen = PANE_SCREENS[route.pathname];
-  const [onTop] = useState(() => createStore(() => !covered));
-  useLayoutEffect(() => {
-    onTop.setState(!covered);
-    return () => onTop.setState(false);
-  }, [onTop, covered]);
 
   const pane: PaneState = {
     params: route.params,
@@ -41,11 +35,11 @@ export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer, covered && styles.covered]} aria-hidden={covered}>
       <PaneContext value={pane}>
-        <PaneOnTopContext value={onTop}>
+        <ScreenFrame covered={covered}>
           <Try catch={CrashScreen}>
             <Suspense fallback={<PaneSpinner />}>{Screen && <Screen />}</Suspense>
           </Try>
-        </PaneOnTopContext>
+        </ScreenFrame>
       </PaneContext>
     </View>
   );

@@ -2,6 +2,8 @@ import { Stack, type NativeStackNavigationOptions } from 'expo-router';
 
 import { colors, RailContent } from '@/components/ui';
 
+import { ScreenFrame } from './ScreenFrame';
+
 const DEFAULTS: NativeStackNavigationOptions = {
   headerShown: false,
   contentStyle: { backgroundColor: colors.bg },
@@ -30,7 +32,13 @@ export function RootStack() {
       screenOptions={DEFAULTS}
       // The tab bar runs from edge to edge, so each tab keeps clear of the rails by itself.
       screenLayout={({ route, children }) =>
-        route.name === '(tabs)' ? children : <RailContent>{children}</RailContent>
+        route.name === '(tabs)' ? (
+          children
+        ) : (
+          <RailContent>
+            <ScreenFrame>{children}</ScreenFrame>
+          </RailContent>
+        )
       }
     >
       {Object.entries(PRESENTATIONS).map(([name, options]) => (

@@ -2,21 +2,13 @@ import { router } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, radius, Sheet, spacing, textStyles } from '@/components/ui';
-import { buyMemberCard } from '@/lib/cards/api';
+import { orderCard } from '@/lib/cards/purchase';
 import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
 import { yuan } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
 import { ordersChanged } from '@/lib/orders/changes';
 
 import { ActionPill, Tag } from './Tag';
-
-const FAILED = '购卡失败';
-
-async function orderCard(stadiumId: number, cardTypeId: number, itemId: number): Promise<number> {
-  const { orderId } = await buyMemberCard(stadiumId, cardTypeId, itemId);
-  if (orderId <= 0) throw new Error(FAILED);
-  return orderId;
-}
 
 interface CardPurchaseSheetProps {
   stadiumId: number;
@@ -28,16 +20,16 @@ interface CardPurchaseSheetProps {
 export function CardPurchaseSheet({ stadiumId, offer, onClose }: CardPurchaseSheetProps) {
   const purchase = useAction();
 
-  const doBuy = (cardTypeId: number, itemId: number) =>
+  const doBuy = (card: CardTypeOffer, item: CardOfferItem) =>
     purchase.run({
-      name: itemId,
-      request: () => orderCard(stadiumId, cardTypeId, itemId),
+      name: item.itemId,
+      request: () => orderCard(stadiumId, card, item),
       announces: ordersChanged,
       onDone(orderId) {
         onClose();
         router.push(`/payment?orderId=${orderId}`);
       },
-      onError: FAILED,
+      onError: '购卡失败',
     });
 
   return (
@@ -54,7 +46,7 @@ export function CardPurchaseSheet({ stadiumId, offer, onClose }: CardPurchaseShe
           item={item}
           disabled={purchase.busy}
           buying={purchase.running === item.itemId}
-          onPress={() => doBuy(offer.id, item.itemId)}
+          onPress={() => doBuy(offer, item)}
         />
       ))}
     </Sheet>

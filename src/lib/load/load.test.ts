@@ -6,7 +6,7 @@ import { useAlertQueue } from '@/lib/dialog/alerts';
 import { ReplyError } from '@/lib/http/refusal';
 import { deferred } from '@/testing/deferred';
 
-import { PaneOnTopContext } from './shown';
+import { OnTopContext } from './shown';
 import { createSignal } from './signal';
 import { singleFlight } from './singleFlight';
 import { useAction } from './useAction';
@@ -217,7 +217,7 @@ it.each([
   const reload = jest.fn();
   await renderHook(() => useReload(reload, { reloadOnFocus: true }), {
     wrapper: ({ children }: { children: ReactNode }) =>
-      createElement(PaneOnTopContext, { value: onTop }, children),
+      createElement(OnTopContext, { value: onTop }, children),
   });
   await act(async () => jest.advanceTimersByTime(hiddenMs));
   await act(async () => onTop.setState(true, true));

@@ -2,15 +2,15 @@ import { useIsFocused, useNavigation } from 'expo-router';
 import { createContext, useContext } from 'react';
 import { createStore, useStore } from 'zustand';
 
-/** False for a pane that lies under another one or was closed, which the router knows nothing of. */
-export const PaneOnTopContext = createContext(createStore(() => true));
+/** False for a pane that lies under another one, which the router knows nothing of, and for a closed screen. */
+export const OnTopContext = createContext(createStore(() => true));
 
-export const usePaneOnTop = () => useStore(useContext(PaneOnTopContext));
+export const useOnTop = () => useStore(useContext(OnTopContext));
 
 /** Whether the user is looking at this screen: nothing was opened above it, in the window or in its pane. */
 export function useIsShown(): boolean {
   const focused = useIsFocused();
-  return usePaneOnTop() && focused;
+  return useOnTop() && focused;
 }
 
 /**
@@ -19,12 +19,12 @@ export function useIsShown(): boolean {
  */
 export function useWhenShown(): (step: () => unknown) => unknown {
   const screen = useNavigation();
-  const pane = useContext(PaneOnTopContext);
-  const isShown = () => screen.isFocused() && pane.getState();
+  const onTop = useContext(OnTopContext);
+  const isShown = () => screen.isFocused() && onTop.getState();
 
   return (step) => {
     if (isShown()) return step();
-    const stops = [screen.addListener('focus', retry), pane.subscribe(retry)];
+    const stops = [screen.addListener('focus', retry), onTop.subscribe(retry)];
     function retry() {
       if (!isShown()) return;
       stops.forEach((stop) => stop());

@@ -1,10 +1,10 @@
 import { useFocusEffect, type EffectCallback } from 'expo-router';
 import { useCallback } from 'react';
 
-import { usePaneOnTop } from './shown';
+import { useOnTop } from './shown';
 
 /** `useFocusEffect` that also ends while the screen's pane is covered, and starts again once it shows. */
 export function useShownEffect(effect: EffectCallback): void {
-  const onTop = usePaneOnTop();
+  const onTop = useOnTop();
   useFocusEffect(useCallback(() => (onTop ? effect() : undefined), [onTop, effect]));
 }
