@@ -13,12 +13,13 @@ interface HeldRoomProps {
 /** Holds the place of what is being loaded: what stands below would jump away from under a finger. */
 export function HeldRoom({ loading, atFirst, children }: HeldRoomProps) {
   const [height, setHeight] = useState(atFirst);
-  if (loading)
+  if (loading) {
     return (
       <View style={[styles.waiting, { height }]}>
         <Loading />
       </View>
     );
+  }
   return (
     <View style={styles.content} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       {children}
