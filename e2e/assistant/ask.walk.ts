@@ -43,7 +43,7 @@ test('a court for tonight opens the booking with its hour chosen, and the talk o
   await expect(card).toBeHidden();
 });
 
-test('a play that was found opens, and is joined once it is paid; one’s own has its form', async ({
+test('a play that was found opens, and is joined once it is paid; one’s own opens as it was asked for', async ({
   page,
   signIn,
 }) => {
@@ -65,9 +65,10 @@ test('a play that was found opens, and is joined once it is paid; one’s own ha
   await expect(button(page, '已报名')).toBeVisible();
 
   await expect(field(page)).toBeEditable();
-  await ask(page, '那我自己组个局');
+  await ask(page, '后天晚上七点，我自己组个羽毛球局');
   await page.getByRole('link', { name: /去发起球局/ }).click();
-  await expect(button(page, '发起球局')).toBeVisible();
+  await expect(button(page, '羽毛球')).toHaveAttribute('aria-pressed', 'true');
+  await expect(button(page, /^开始/)).toHaveText(/19:00/);
 });
 
 test('a service that is down and a stream that is cut are told, and the words can be sent again', async ({

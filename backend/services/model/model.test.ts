@@ -18,6 +18,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['周六下午三点到5点半，朝阳公园附近的网球场'], 'recommend_venues', { sport, near: '朝阳公园', date: '周六', time_start: '15:00', time_end: '17:30' }],
     [['附近有什么网球局可以加入'], 'find_group_plays', { sport }],
     [['周末想打网球，帮我组个局'], 'create_group_play', { sport, date: '周末' }],
+    [['后天晚上七点，我自己组个羽毛球局'], 'create_group_play', { sport: '羽毛球', date: '后天', time_start: '19:00' }],
     [['在上海找个网球女教练，600以内'], 'recommend_coaches', { sport, city: '上海', gender: '女', price_max: 600 }],
     [['帮我查一下江屿教练有什么课'], 'recommend_courses', { keyword: '江屿' }],
     [['有没有发球的视频'], 'find_videos', { keyword: '发球', video_only: true }],
@@ -55,6 +56,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['国贸的网球场', '远一点也行'], 'recommend_venues', { sport }],
     [['朝阳有羽毛球馆吗', '海淀呢'], 'recommend_venues', { sport: '羽毛球', near: '海淀' }],
     [['江屿明天下午有空吗'], 'recommend_coaches', { keyword: '江屿' }],
+    [['帮我约江屿明天下午三点的课'], 'recommend_courses', { keyword: '江屿', date: '明天', time_start: '15:00' }],
     [['我想约周子航打球']],
     [['帮我约个网球教练', '正手教得好的'], 'recommend_coaches', { sport, style_tags: ['正手'] }],
     [['我女朋友零基础，想找个网球女教练'], 'recommend_coaches', { sport, gender: '女' }],
@@ -82,7 +84,7 @@ test('the answer is drawn from what the function found', () => {
     ['零基础想学游泳', '没有找到和「入门」相关的课程', /看看其他的课/],
     ['江屿教练有什么课', '没有找到和「江屿」相关的课程', /按小时约/],
     ['江屿教练怎么样', '没有找到和「江屿」相关的教练', /班课/],
-    ['江屿', '没有找到和「江屿」相关的教练', /没查到/],
+    ['某某馆还有场吗', '没有找到和「某某馆」相关的场地', /没查到/],
     ['周日的网球场', '找到 2 个场地，前几个：一号馆。⚠️ 这个日期还没开放预订，最多能提前 7 天', /7 天内/],
   ];
   for (const [asked, result, answer] of cases) {

@@ -16,19 +16,21 @@ const EVENING_ENDS = 22 * 60;
 
 const TECHNIQUES = /正手|反手|发球|截击|高压球|步伐|步法|双打|战术|体能|切削|杀球/g;
 
-/** "江屿明天下午有空吗" */
-const FREE_PERSON = new RegExp(`^([^，,\\s我你有]{2,3})(?:${DAY.source}).{0,4}有(空|时间)(?!场)`);
+/** "江屿明天下午有空吗", "约江屿明天三点的课" */
+const PERSON_AND_DAY = new RegExp(
+  `(?:^|约)([^，,\\s我你有约球个]{2,3})(?:${DAY.source}).{0,6}(?:有空(?!场)|有时间|课)`,
+);
 
 /** Who takes any sport gets the one that most clubs have. */
 const ANY_SPORT = /随便|无所谓|^都(行|可以)/;
 
 const FUNCTIONS: [RegExp, string][] = [
   [/视频|教程|笔记/, 'find_videos'],
-  [/组个?局|发起|攒个?局/, 'create_group_play'],
-  [/局|搭子|球友|拼场|畅打|一起[打踢]|三缺一|缺人|[找缺有]个?人.*[打踢]/, 'find_group_plays'],
+  [/[组攒](个.{0,8})?局|发起/, 'create_group_play'],
+  [/局|搭子|球友|拼场|畅打|一起[打踢]|三缺一|缺[人一二两1-3]|[找缺有]个?人.*[打踢]/, 'find_group_plays'],
   [/课|培训|报班|(新手|零基础|初学|[想要孩娃教]学|教我打?)(?!.*教练)/, 'recommend_courses'],
   [/教练|私教|陪练/, 'recommend_coaches'],
-  [FREE_PERSON, 'recommend_coaches'],
+  [PERSON_AND_DAY, 'recommend_coaches'],
   [
     /订|预约|场|馆|球台|俱乐部|电话|营业|[开关]门|停车|室内|打会?儿?球(?![前后时])|约个?球|想运动|[想去哪].*(?:打|踢|游泳|健身)/,
     'recommend_venues',
@@ -96,7 +98,7 @@ function nameIn(words: string): string | undefined {
     /「(.+?)」/.exec(words)?.[1] ??
     branchIn(words) ??
     club?.name.slice(0, 2) ??
-    FREE_PERSON.exec(words)?.[1] ??
+    PERSON_AND_DAY.exec(words)?.[1] ??
     (isPerson ? coach : undefined)
   );
 }

@@ -9,17 +9,28 @@ import { AIMatchBanner } from '@/components/match/AIMatchBanner';
 import { AIChoiceChips, AIFormHead } from '@/components/match/formParts';
 import { AppHeader, BottomBar, Button, Card, Screen, showAlert } from '@/components/ui';
 import { playsChanged } from '@/lib/groupplay/changes';
-import { blankPlay, changePlay, nextProposal, playBody, validatePlay } from '@/lib/groupplay/playDraft';
+import {
+  blankPlay,
+  changePlay,
+  nextProposal,
+  playBody,
+  validatePlay,
+  wishedPlay,
+} from '@/lib/groupplay/playDraft';
 import { publishGroupPlay } from '@/lib/groupplay/userPlaySending';
 import { useAction } from '@/lib/load/useAction';
 import { useLocationStore } from '@/lib/location/store';
+import { useScreenParams } from '@/lib/navigation/pane';
 import { requireAuth } from '@/lib/session/authStore';
 import { SPORTS } from '@/lib/sports/catalogue';
 
 const SPORT_OPTIONS = SPORTS.map(({ id, name }) => ({ value: id, label: name }));
 
 export default function GroupCreateScreen() {
-  const [form, change] = useReducer(changePlay, null, () => blankPlay(new Date()));
+  const params = useScreenParams();
+  const [form, change] = useReducer(changePlay, params, (wish) =>
+    changePlay(blankPlay(new Date()), wishedPlay(wish)),
+  );
   const [confirming, setConfirming] = useState(false);
   const action = useAction();
 

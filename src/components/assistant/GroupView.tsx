@@ -7,10 +7,12 @@ import { CourseCard } from '@/components/match/CourseCard';
 import { MatchCard } from '@/components/match/MatchCard';
 import { VenueCard } from '@/components/match/VenueCard';
 import { Card, colors, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
+import { resolveSport } from '@/lib/assistant/resolvers';
 import type { AgentCardGroup } from '@/lib/assistant/types';
 import { postHref } from '@/lib/community/rules';
 import type { CommunityPost } from '@/lib/community/types';
 import { joined } from '@/lib/format/text';
+import { qs } from '@/lib/http/qs';
 
 export function GroupView({ group }: { group: AgentCardGroup }) {
   switch (group.kind) {
@@ -24,14 +26,17 @@ export function GroupView({ group }: { group: AgentCardGroup }) {
       return group.items.map((play) => <MatchCard key={play.id} g={play} />);
     case 'posts':
       return group.items.map((post) => <PostRow key={post.postId} post={post} />);
-    case 'create_group':
+    case 'create_group': {
+      const { sport, date, start } = group;
+      const wish = qs({ sport: resolveSport(sport), date, start });
       return (
-        <Card role="link" onPress={() => router.push('/ai/group')} style={styles.row}>
+        <Card role="link" onPress={() => router.push(`/ai/group${wish}`)} style={styles.row}>
           <Icon name="add-circle" size={28} color={colors.primary} />
           <Text style={[textStyles.title, cardStyles.fill]}>去发起球局</Text>
           <Icon name="arrow-forward" size={18} color={colors.primary} />
         </Card>
       );
+    }
     default:
       return null;
   }

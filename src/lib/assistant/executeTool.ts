@@ -157,7 +157,15 @@ export async function executeTool(name: string, argumentsText: string): Promise<
     case 'find_videos':
       return findVideos(args);
     case 'create_group_play':
-      return { group: { kind: 'create_group', sport: text(args.sport) }, summary: say.READY_TO_CREATE };
+      return {
+        group: {
+          kind: 'create_group',
+          sport: text(args.sport),
+          date: resolveDate(trimmedText(args.date)),
+          start: normTime(trimmedText(args.time_start)),
+        },
+        summary: say.READY_TO_CREATE,
+      };
     default:
       return noCards(`未知工具 ${name}`);
   }

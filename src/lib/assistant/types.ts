@@ -41,7 +41,7 @@ export type AgentCardGroup =
   | { kind: 'courses'; items: CourseListing[] }
   | { kind: 'groups'; items: GroupPlayListing[] }
   | { kind: 'posts'; items: CommunityPost[] }
-  | { kind: 'create_group'; sport: string };
+  | { kind: 'create_group'; sport: string; date?: string; start?: string };
 
 /** Cards for the member, and a summary for the model. */
 export interface ToolResult {

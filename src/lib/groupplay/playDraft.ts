@@ -3,7 +3,7 @@
 import { formatCents, yuan } from '@/lib/format/money';
 import { roundHalfUp } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { localDay } from '@/lib/format/time';
+import { hhmmToMin, localDay, minToHHMM, parseDay } from '@/lib/format/time';
 import type { LocationState, PostLocation } from '@/lib/location/types';
 import { levelLabel } from '@/lib/profile/labels';
 import { num } from '@/lib/read/fields';
@@ -75,6 +75,19 @@ export const blankPlay = (now: Date): GroupCreateForm => ({
   feeMode: 'free',
   fee: '',
 });
+
+const GAME_MINUTES = 120;
+const LATEST_END = 23 * 60 + 30;
+
+/** What a member has told the assistant stands in the form that it opens. */
+export function wishedPlay({ sport, date = '', start = '' }: Partial<Record<string, string>>): Change {
+  const startMin = hhmmToMin(start);
+  return {
+    ...(sportName(num(sport)) ? { sportId: num(sport) } : {}),
+    ...(parseDay(date) ? { date } : {}),
+    ...(startMin === null ? {} : { start, end: minToHHMM(Math.min(startMin + GAME_MINUTES, LATEST_END)) }),
+  };
+}
 
 /** The bound that was changed holds; the other one of its pair gives way. */
 export function changePlay(form: GroupCreateForm, change: Change): GroupCreateForm {
