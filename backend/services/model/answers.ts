@@ -209,8 +209,7 @@ function retell(result: string, asked: string, near?: unknown): string {
   if (/^站内没有|相关的教学/.test(result)) {
     return '站内暂时还没有这方面的内容。要不要看看别的项目，或者我帮你找找课程？';
   }
-  if (result.startsWith('已准备好'))
-    return '入口准备好啦！点「去发起球局」，核对时间，补上地点和费用就能发布 🙌';
+  if (result.startsWith('已准备好')) return '入口准备好啦！点「去发起球局」，补上地点和费用就能发布 🙌';
   if (result.startsWith('工具执行失败')) return '刚才查询出了点问题，请稍后再问我一次 🙏';
   if (place) return `${place}附近这个时段没有。要不要换个时段，或者放宽到全城再找一次？`;
   if (name) return `没查到和「${name}」有关的结果。确认一下名字，或者告诉我在哪个城市，我再找找？`;

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Avatar, colors, font, Icon, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { formatCount } from '@/lib/format/display';
-import { activityText } from '@/lib/rank/sportRank';
+import { activities } from '@/lib/rank/sportRank';
 import type { SportRankItem } from '@/lib/rank/types';
 
 import { RankBadge } from './RankBadge';
@@ -35,7 +35,13 @@ export function SportRankRow({ row, compact, onLike }: SportRankRowProps) {
           </Text>
           {isMe && <Tag text="我" color={colors.primary} />}
         </View>
-        <Text style={textStyles.microMuted}>{activityText(row)}</Text>
+        <View style={styles.activities}>
+          {activities(row).map((activity, index, { length }) => (
+            <Text key={activity} style={textStyles.microMuted}>
+              {index < length - 1 ? `${activity} · ` : activity}
+            </Text>
+          ))}
+        </View>
       </View>
       <Text style={textStyles.figure}>
         {row.score}
@@ -66,6 +72,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.md },
   compact: { paddingVertical: 10 },
   texts: { flex: 1, gap: 3 },
+  activities: { flexDirection: 'row', flexWrap: 'wrap' },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { ...textStyles.title, flexShrink: 1 },
   unit: { ...textStyles.microFaint, fontWeight: font.weight.regular },

@@ -1,15 +1,17 @@
 import type { Like } from '@/lib/community/likes';
-import { joined } from '@/lib/format/text';
 
 import type { SportRankBoard, SportRankItem } from './types';
 
-export const activityText = (row: SportRankItem) =>
-  joined([
+/** What the points were given for. */
+export function activities(row: SportRankItem): string[] {
+  const counted = [
     row.courseCount > 0 && `${row.courseCount} 节课`,
     row.spaceCount > 0 && `${row.spaceCount} 次订场`,
     row.groupPlayCount > 0 && `${row.groupPlayCount} 场球局`,
     row.tournamentCount > 0 && `${row.tournamentCount} 场比赛`,
-  ]) || '还没有记录';
+  ].filter((activity) => activity !== false);
+  return counted.length > 0 ? counted : ['还没有记录'];
+}
 
 export const withLike = (board: SportRankBoard, memberId: number, like: Like): SportRankBoard => ({
   ...board,
