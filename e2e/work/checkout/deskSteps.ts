@@ -14,6 +14,7 @@ export async function statusForMember(backend: Backend, orderId: number) {
 
 export async function showCode(page: Page, channel: string) {
   await button(page, '联合支付').click();
+  await expect(button(page, channel), 'staff see what they have to choose next').toBeInViewport();
   await button(page, channel).click();
   await button(page, '生成收款码').click();
   const code = sheet(page, '扫码收款').getByRole('img', { name: '收款二维码' }).first();

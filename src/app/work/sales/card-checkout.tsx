@@ -31,6 +31,7 @@ export default function CardCheckoutScreen() {
   return (
     <WorkScreen
       title="支付详情"
+      bodyRef={checkout.bodyRef}
       onRefresh={checkout.pull}
       refreshing={checkout.pulling}
       footer={order && pending && <Footer amount={order.cashAmount} checkout={checkout} />}

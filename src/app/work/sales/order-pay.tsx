@@ -11,6 +11,7 @@ import { usePay } from '@/components/work/checkout/orderPay/usePay';
 import { useWays, type WayParams } from '@/components/work/checkout/orderPay/useWays';
 import { WaysCard } from '@/components/work/checkout/orderPay/WaysCard';
 import { ReceiptPrintCard, type AutoPrint } from '@/components/work/checkout/ReceiptPrintCard';
+import { useEndInSight } from '@/components/work/checkout/useEndInSight';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { HeaderAction, Hint, MissingRecord, QueryState, WorkScreen } from '@/components/work/kit';
 import { useLatest } from '@/lib/load/useLatest';
@@ -79,6 +80,7 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
   const desk = useDesk(kind, view, load.reload);
   const offer = useOffer(desk);
   const ways = useWays(desk, offer, wayParams);
+  const body = useEndInSight(ways.way);
   const autoPrintRef = useRef<AutoPrint>(null);
   const autoPrint = useLatest(() => autoPrintRef.current?.());
   const { pay, sheet } = usePay(desk, ways, offer.dirty, autoPrint);
@@ -96,6 +98,7 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
   return (
     <WorkScreen
       title={TITLE}
+      bodyRef={body}
       onRefresh={() => Promise.all([load.reload(), offer.coupons.reload(), ways.reload()])}
       refreshing={load.refreshing}
       right={

@@ -14,6 +14,7 @@ import { offlineReceipt, useTender } from '@/lib/work/checkout/tender';
 import { ORDER_PAID } from '@/lib/work/checkout/types';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
+import { useEndInSight } from '../useEndInSight';
 import { usePayRoad } from '../usePayRoad';
 import { CARD_ORDER_CHANGED, cardOrderStatus, useCardOrderChanges } from './useCardOrderChanges';
 
@@ -34,6 +35,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
   const tender = useTender({ serial: presetSerial });
   const autoPrintRef = useRef<(() => void) | null>(null);
   const [chosenWayId, setChosenWayId] = useState(presetWayId);
+  const bodyRef = useEndInSight(chosenWayId);
   const [listsWays, setListsWays] = useState(presetWayId === null);
   const [offeredWayId, setOfferedWayId] = useState<number | null>(null);
 
@@ -131,6 +133,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     busy: action.busy,
     running: action.running,
     tender,
+    bodyRef,
     autoPrintRef,
     listsWays,
     listWays() {

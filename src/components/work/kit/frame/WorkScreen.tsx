@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 
 import {
   AppHeader,
@@ -26,6 +26,7 @@ interface WorkScreenProps {
   /** Body and footer take the whole width of a wide window: for a grid, a calendar, a table. */
   fullWidth?: boolean;
   footer?: ReactNode;
+  bodyRef?: Ref<ScrollViewInstance>;
 }
 
 /** The frame of every staff screen: header, body and footer bar, all above the keyboard. */
@@ -40,6 +41,7 @@ export function WorkScreen({
   raw,
   fullWidth,
   footer,
+  bodyRef,
 }: WorkScreenProps) {
   const inset = useBottomInset();
   const width = !fullWidth && readableColumn;
@@ -53,6 +55,7 @@ export function WorkScreen({
             <View style={[styles.fill, width]}>{children}</View>
           ) : (
             <RefreshArea
+              ref={bodyRef}
               onRefresh={onRefresh}
               refreshing={refreshing}
               keyboardDismissMode={DISMISS_ON_DRAG}
