@@ -62,10 +62,11 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
     }
   }
 
-  function chipText(slot: SpaceSlot) {
-    const name = spaces.data?.find(({ id }) => id === slot.spaceId)?.name ?? '场地';
+  const courtName = (spaceId: number) => spaces.data?.find(({ id }) => id === spaceId)?.name ?? '场地';
+
+  function slotText(slot: SpaceSlot) {
     const time = `${minToHHMM(slot.startMin)}–${minToHHMM(slot.endMin)}`;
-    return `${name} ${time} ¥${shortYuan(slot.price)}${plan.isOwn(slotKey(slot)) ? '（原时段）' : ''}`;
+    return `${time} ¥${shortYuan(slot.price)}${plan.isOwn(slotKey(slot)) ? '（原时段）' : ''}`;
   }
 
   return (
@@ -119,19 +120,24 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
             onPress={() => Promise.all([slots.reload(), spaces.reload()])}
           />
         )}
-        <View style={formStyles.chips}>
-          {plan.candidates.map((slot) => (
-            <View key={slotKey(slot)} style={styles.chip}>
-              <Chip
-                size="sm"
-                label={chipText(slot)}
-                selected={chosen.includes(slotKey(slot))}
-                onPress={() => tap(slotKey(slot))}
-              />
+        {plan.courts.map(({ spaceId, candidates }) => (
+          <View key={spaceId} style={formStyles.field}>
+            <Text style={textStyles.label}>{courtName(spaceId)}</Text>
+            <View style={formStyles.chips}>
+              {candidates.map((slot) => (
+                <Chip
+                  key={slotKey(slot)}
+                  size="sm"
+                  label={slotText(slot)}
+                  accessibilityLabel={`${courtName(spaceId)} ${slotText(slot)}`}
+                  selected={chosen.includes(slotKey(slot))}
+                  onPress={() => tap(slotKey(slot))}
+                />
+              ))}
             </View>
-          ))}
-        </View>
-        {slots.data && !slots.error && plan.candidates.length === 0 && (
+          </View>
+        ))}
+        {slots.data && !slots.error && plan.courts.length === 0 && (
           <Text style={textStyles.detailFaint}>暂无可换入时段</Text>
         )}
       </View>
@@ -141,6 +147,5 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
 
 const styles = StyleSheet.create({
   body: { gap: spacing.sm },
-  chip: { flexGrow: 1 },
   date: { flexShrink: 1 },
 });

@@ -106,7 +106,7 @@ test.each([
 ])('moving slots 1 and 2 to %j can be saved: %s', (chosen, canSave, verdict) => {
   const own = [1, 2].map((id) => ({ id, status: 2, price: 100 }));
   const others = [
-    { id: 3, status: 6, price: 150 },
+    { id: 3, spaceId: 9, status: 6, price: 150 },
     { spaceId: 9, startMin: 600, status: 1, price: 50 },
     { id: 4, status: 4 },
   ];
@@ -115,10 +115,10 @@ test.each([
     [...own, ...others].map(parseSpaceSlot),
     chosen,
   );
-  expect([plan.canSave, plan.priceText, plan.candidates.length]).toEqual([
+  expect([plan.canSave, plan.priceText, plan.courts.map(({ candidates }) => candidates.length)]).toEqual([
     canSave,
     verdict && expect.stringContaining(verdict),
-    4,
+    [2, 2],
   ]);
 });
 

@@ -111,8 +111,12 @@ export function changePlan(
   const verdict = isPriceBlocked
     ? `，需${after > before ? '补' : '退'}差价 ¥${shortYuan(Math.abs(after - before))}，请先联系前台处理差价，当前不能直接换场。`
     : '，无价格差额。';
+  const spaceIds = new Set(candidates.map(({ spaceId }) => spaceId));
   return {
-    candidates,
+    courts: [...spaceIds].map((spaceId) => ({
+      spaceId,
+      candidates: candidates.filter((slot) => slot.spaceId === spaceId),
+    })),
     isOwn,
     isPriceBlocked,
     priceText: isComplete ? `原时段 ¥${shortYuan(before)} · 新时段 ¥${shortYuan(after)}${verdict}` : '',
