@@ -29,7 +29,8 @@ interface SheetProps {
   header?: ReactNode;
   footer?: ReactNode;
   maxHeightRatio?: number;
-  placement?: 'bottom' | 'center';
+  /** 'top' is a centred card whose head stays in place while its content changes. */
+  placement?: 'bottom' | 'center' | 'top';
   /** Off for what must not be dismissed by a stray tap beside it. */
   closesOnBackdrop?: boolean;
   bodyRef?: Ref<ScrollViewInstance>;
@@ -57,7 +58,7 @@ export function Sheet({
   const usableWidth = useWindowDimensions().width - rails.left - rails.right;
   const keyboard = useKeyboardHeight(visible);
 
-  const form: Form = placement === 'center' ? 'center' : isWideWidth(usableWidth) ? 'side' : 'bottom';
+  const form: Form = placement !== 'bottom' ? 'center' : isWideWidth(usableWidth) ? 'side' : 'bottom';
   const hasFooter = footer !== undefined;
   const padding = compact ? spacing.lg : spacing.xl;
   const sides = { paddingHorizontal: padding };
@@ -87,7 +88,7 @@ export function Sheet({
         marginLeft: rails.left + spacing.xl,
         marginRight: rails.right + spacing.xl,
         alignItems: 'center',
-        justifyContent: 'center',
+        justifyContent: placement === 'top' ? 'flex-start' : 'center',
       },
       panel: {
         maxHeight: keyboard ? '100%' : maxHeight,

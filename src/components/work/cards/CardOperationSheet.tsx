@@ -26,7 +26,7 @@ export function CardOperationSheet({ card, onClose, onDone }: CardOperationSheet
     card && (
       <Sheet
         visible
-        placement="center"
+        placement="top"
         title={`卡异动申请 · ${card.name}`}
         maxHeightRatio={0.92}
         onClose={onClose}
