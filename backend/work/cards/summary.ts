@@ -1,7 +1,14 @@
 import { amountCharged } from '../../core/ledger.ts';
 import { sumOf } from '../../core/sums.ts';
 import { CATEGORY, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
-import { balanceOf, isInUse, saleOf, valueLeftOf } from '../../platform/cards/standing.ts';
+import {
+  balanceOf,
+  CARD_STATUS,
+  isInUse,
+  saleOf,
+  statusOf,
+  valueLeftOf,
+} from '../../platform/cards/standing.ts';
 import { holdsWorth } from '../members/standing.ts';
 import { holderOf } from './finding.ts';
 
@@ -15,14 +22,16 @@ const amountsOf = (cards: HeldCard[]) => ({
   surplusAmount: sumOf(cards, valueLeftOf),
 });
 
-/** Of the listed cards, if they are all one member's. What is left counts only where it can still be used. */
+const isUsable = (card: HeldCard) => holdsWorth(card) || statusOf(card) === CARD_STATUS.pending;
+
+/** Of the listed cards, if they are all one member's. What is left counts only where it can be used, now or later. */
 export function summaryOf(cards: HeldCard[]) {
   const [first] = cards;
   if (!first || cards.some(({ memberId }) => memberId !== first.memberId)) {
     return { member: null, summary: null };
   }
   const ofType = (itemType: number) => cards.filter(({ terms }) => terms.itemType === itemType);
-  const left = (held: HeldCard[]) => sumOf(held.filter(holdsWorth), balanceOf);
+  const left = (held: HeldCard[]) => sumOf(held.filter(isUsable), balanceOf);
   const counted = ofType(ITEM_TYPE.count);
   const isTraining = ({ terms }: HeldCard) => terms.category === CATEGORY.training;
   const { id, name } = holderOf(first);

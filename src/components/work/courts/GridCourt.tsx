@@ -66,7 +66,12 @@ function GridBlock({ block, spaceName, width, geometry, picked, onTap }: GridBlo
           key={index}
           numberOfLines={rows}
           allowFontScaling={false}
-          style={[styles.line, index === 0 && styles.first, { fontSize, lineHeight, color: ink }]}
+          style={[
+            styles.line,
+            rows === 1 && styles.single,
+            index === 0 && styles.first,
+            { fontSize, lineHeight, color: ink },
+          ]}
         >
           {text}
         </Text>
@@ -91,6 +96,8 @@ const styles = StyleSheet.create({
     borderRadius: 6,
   },
   line: { textAlign: 'center' },
+  /** In low blocks a line is lower than its signs, whose feet its box would cut off. Over two, a third would show. */
+  single: { marginVertical: -1, paddingVertical: 1 },
   first: { fontWeight: font.weight.bold },
   frame: {
     position: 'absolute',

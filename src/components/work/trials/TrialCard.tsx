@@ -51,7 +51,7 @@ export function TrialCard({ item, onPress, mode = 'coach' }: TrialCardProps) {
           </Text>
         </View>
       </View>
-      <Text numberOfLines={1} style={textStyles.detail}>
+      <Text numberOfLines={2} style={textStyles.detail}>
         {lesson}
       </Text>
       {!!staff && (
