@@ -46,7 +46,7 @@ test('a follow shows on post and page alike; a block takes the posts away until 
   await expect(text(page, '内容不存在')).toBeVisible();
 
   await page.goto('/search?q=老张');
-  await tab(page, '用户').click();
+  await button(page, '看看找到的 1 位用户').click();
   await page.getByRole('link', { name: /^风一样的老张/ }).click();
   await button(page, '更多').click();
   await button(page, '取消拉黑').click();

@@ -8,6 +8,7 @@ import { PostWaterfall } from '@/components/community/PostWaterfall';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   Avatar,
+  Button,
   colors,
   Empty,
   IconButton,
@@ -39,8 +40,6 @@ const TABS = [
   { value: 'user', label: '用户' },
 ] as const;
 
-const nothingFound = (what: string) => ({ icon: 'sad-outline' as const, title: `没有找到相关${what}` });
-
 function SearchScreen() {
   const { q = '' } = useScreenParams();
   const { top } = useSafeAreaInsets();
@@ -63,17 +62,26 @@ function SearchScreen() {
     enabled,
   });
 
+  /** What is not under this tab may well be under the other. */
+  const nothingFound = (what: string, found: string, other: typeof tab, count = 0) => ({
+    icon: 'sad-outline' as const,
+    title: `没有找到相关${what}`,
+    children: count > 0 && (
+      <Button variant="soft" title={`看看找到的 ${count} ${found}`} onPress={() => setTab(other)} />
+    ),
+  });
+
   function body() {
     if (posts.loading || members.loading) return <Loading />;
     if (!keyword) return <Empty icon="search-outline" title="搜索你感兴趣的用户和帖子" />;
     return tab === 'post' ? (
-      <LoadFace load={posts} empty={nothingFound('帖子')}>
+      <LoadFace load={posts} empty={nothingFound('帖子', '位用户', 'user', members.data?.length)}>
         {(found) => (
           <PostWaterfall items={found} onAuthor={openAuthor} contentContainerStyle={styles.results} />
         )}
       </LoadFace>
     ) : (
-      <LoadFace load={members} empty={nothingFound('用户')}>
+      <LoadFace load={members} empty={nothingFound('用户', '篇帖子', 'post', posts.data?.length)}>
         {(found) => (
           <List
             data={found}
