@@ -88,9 +88,9 @@ export default function IdentityApplyScreen() {
       {rejected && (
         <Card padded flat style={styles.rejection}>
           <Icon name="alert-circle" size={20} color={colors.accent} />
-          <Text
-            style={styles.reason}
-          >{`${joined(['上次申请未通过', status?.rejectReason], '：')}，请补全后重新提交`}</Text>
+          <Text style={styles.reason}>
+            {`${joined(['上次申请未通过', status?.rejectReason], '：')}，请补全后重新提交`}
+          </Text>
         </Card>
       )}
       <Block title="实名信息">

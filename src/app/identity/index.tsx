@@ -54,9 +54,9 @@ export default function IdentityScreen() {
       {status !== 0 && (
         <Card padded flat style={[styles.row, { backgroundColor: banner.fill }]}>
           <Icon name={banner.icon} size={20} color={banner.tint} />
-          <Text
-            style={[textStyles.label, styles.texts]}
-          >{`当前申请状态：${auditLabel(status)}${banner.ending}`}</Text>
+          <Text style={[textStyles.label, styles.texts]}>
+            {`当前申请状态：${auditLabel(status)}${banner.ending}`}
+          </Text>
         </Card>
       )}
       {ROLE_CARDS.map(({ role, text, icon, tint }) => (

@@ -120,10 +120,9 @@ function EntryCard({ entry, onCancel }: { entry: TournamentEntry; onCancel: () =
           <Text numberOfLines={2} style={textStyles.title}>
             {entry.tournamentTitle}
           </Text>
-          <Text
-            numberOfLines={1}
-            style={textStyles.detailMuted}
-          >{`${eventName} · ${joined([name, partnerName], ' / ')}`}</Text>
+          <Text numberOfLines={1} style={textStyles.detailMuted}>
+            {`${eventName} · ${joined([name, partnerName], ' / ')}`}
+          </Text>
           {!!startDate && <Text style={textStyles.captionFaint}>{startDate}</Text>}
         </View>
       </View>

@@ -124,9 +124,9 @@ function OperationsRecords() {
       )}
       {list.data && (
         <View style={styles.footer}>
-          <Hint
-            style={styles.total}
-          >{`共 ${formatNumber(list.data.total)} ${words.unit} · 第 ${page} 页 · ${words.tip}`}</Hint>
+          <Hint style={styles.total}>
+            {`共 ${formatNumber(list.data.total)} ${words.unit} · 第 ${page} 页 · ${words.tip}`}
+          </Hint>
           {(page > 1 || hasNextPage) && (
             <>
               <Button

@@ -58,9 +58,9 @@ export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
           />
         </View>
         <View style={cardStyles.line}>
-          <Text
-            style={[textStyles.title, cardStyles.fill]}
-          >{`${item.currentPlayers}/${item.maxPlayers} 人`}</Text>
+          <Text style={[textStyles.title, cardStyles.fill]}>
+            {`${item.currentPlayers}/${item.maxPlayers} 人`}
+          </Text>
           <Text style={[textStyles.label, { color: isShort ? colors.accent : colors.inkTertiary }]}>
             {vacancyText(item.missingCount, cancelled)}
           </Text>

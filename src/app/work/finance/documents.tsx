@@ -145,9 +145,9 @@ function StatusChips({ statuses, onChange }: { statuses: string[]; onChange: (st
 function ReturnedBanner({ count, onPress }: { count: number; onPress: () => void }) {
   return (
     <Pressable role="button" onPress={onPress} style={styles.banner}>
-      <Text
-        style={styles.bannerText}
-      >{`你有 ${formatNumber(count)} 张单据被退回待补材料，补完后回到原节点继续审批`}</Text>
+      <Text style={styles.bannerText}>
+        {`你有 ${formatNumber(count)} 张单据被退回待补材料，补完后回到原节点继续审批`}
+      </Text>
       <Text style={textStyles.link}>查看</Text>
     </Pressable>
   );

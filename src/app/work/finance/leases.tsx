@@ -51,9 +51,9 @@ function LeaseCard({ lease, onOpen }: { lease: LeaseContract; onOpen: () => void
       <Text style={hrStyles.body}>{`${lease.startDate} — ${lease.endDate}`}</Text>
       <Text style={hrStyles.title}>{`${yuan(lease.amount)} / ${lease.payCycleLabel}`}</Text>
       <Text style={hrStyles.body}>{`下一付款日 ${lease.nextPayDate || '未设置'}`}</Text>
-      <Text
-        style={hrStyles.muted}
-      >{`押金 ${yuan(lease.depositAmount)} · 合同总额 ${yuan(lease.totalAmount)}`}</Text>
+      <Text style={hrStyles.muted}>
+        {`押金 ${yuan(lease.depositAmount)} · 合同总额 ${yuan(lease.totalAmount)}`}
+      </Text>
       <Button size="sm" variant="outline" title="查看月度成本与付款计划" onPress={onOpen} />
     </HrPanel>
   );

@@ -88,9 +88,9 @@ function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
       {shown && (shown.total > PAGE_SIZE || page > 1) && (
         <View style={styles.pager}>
           <Button {...SMALL} title="上一页" disabled={page === 1} onPress={() => setPage(page - 1)} />
-          <Text
-            style={textStyles.captionMuted}
-          >{`第 ${page} 页 · 共 ${formatNumber(shown.total)} 张卡`}</Text>
+          <Text style={textStyles.captionMuted}>
+            {`第 ${page} 页 · 共 ${formatNumber(shown.total)} 张卡`}
+          </Text>
           <Button
             {...SMALL}
             title="下一页"

@@ -226,9 +226,9 @@ function QuoteBox({ form, quote }: { form: RefundForm; quote: CardRefundQuote })
         </View>
       ))}
       {quote.invoiced.length > 0 && (
-        <Text
-          style={textStyles.error}
-        >{`购卡款已开发票（${quote.invoiced.join('、')}），需先红冲后再申请`}</Text>
+        <Text style={textStyles.error}>
+          {`购卡款已开发票（${quote.invoiced.join('、')}），需先红冲后再申请`}
+        </Text>
       )}
     </View>
   );

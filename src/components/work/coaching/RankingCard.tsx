@@ -33,9 +33,9 @@ export function RankingCard({ role, dateStart, dateEnd }: RankingCardProps) {
         </Text>
       )}
       {!loading && !error && !entry && (
-        <Text
-          style={textStyles.detailFaint}
-        >{`当前未纳入${role === 'sales' ? '销售' : '教练'}岗位考核`}</Text>
+        <Text style={textStyles.detailFaint}>
+          {`当前未纳入${role === 'sales' ? '销售' : '教练'}岗位考核`}
+        </Text>
       )}
       {entry && (
         <View style={styles.figures}>

@@ -95,9 +95,9 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
       }
     >
       <View style={styles.body}>
-        <Text
-          style={textStyles.detail}
-        >{`原时段：${own.map((slot) => `${slot.spaceName} ${slot.date} ${slot.timeText}`).join('、')}`}</Text>
+        <Text style={textStyles.detail}>
+          {`原时段：${own.map((slot) => `${slot.spaceName} ${slot.date} ${slot.timeText}`).join('、')}`}
+        </Text>
         <Hint lines={0}>{`请选择 ${own.length} 个目标时段。仅支持价格与扣卡标准相同的时段直接换场。`}</Hint>
         <View style={formStyles.row}>
           <Text style={textStyles.detailMuted}>目标日期</Text>

@@ -95,9 +95,9 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
     return (
       <View style={styles.panel}>
         <Text style={textStyles.title}>确定要取消该订单吗？</Text>
-        <Text
-          style={textStyles.detailMuted}
-        >{`取消 ${target.memberName || '该会员'} 的这次订场。${cardName ? '卡扣费用会退回卡内。' : ''}`}</Text>
+        <Text style={textStyles.detailMuted}>
+          {`取消 ${target.memberName || '该会员'} 的这次订场。${cardName ? '卡扣费用会退回卡内。' : ''}`}
+        </Text>
         <SpaceFormLabel text="备注" required />
         <BareInput
           aria-label="取消备注"

@@ -204,9 +204,9 @@ function Logs({ logs: { data, error, reload } }: Pick<SpaceOrderBodyProps, 'logs
       <View key={log.id} style={styles.log}>
         <Text style={textStyles.label}>
           {title}
-          <Text
-            style={styles.byline}
-          >{`\u3000${log.staffName || '系统'} · ${humanDateTime(log.createdAt, true)}`}</Text>
+          <Text style={styles.byline}>
+            {`\u3000${log.staffName || '系统'} · ${humanDateTime(log.createdAt, true)}`}
+          </Text>
         </Text>
         {!!note && (
           <Text selectable style={textStyles.captionMuted}>

@@ -50,11 +50,9 @@ export function OrderFacts({ view, onOpenPayment }: { view: OrderView; onOpenPay
           <View style={styles.log}>
             <Text style={textStyles.detailMuted}>操作日志</Text>
             {logs.map((line) => (
-              <Text
-                key={line.id}
-                selectable
-                style={textStyles.caption}
-              >{`${dateTimeText(line.at)}  ${groupLogText(line)}`}</Text>
+              <Text key={line.id} selectable style={textStyles.caption}>
+                {`${dateTimeText(line.at)}  ${groupLogText(line)}`}
+              </Text>
             ))}
           </View>
         ) : (

@@ -21,9 +21,9 @@ export function OperationsReportBody({
       {!!issues && <Text numberOfLines={atMost(2)} style={styles.issues}>{`待解决 · ${issues}`}</Text>}
       {platforms.map((block) => (
         <View key={block.id} style={styles.block}>
-          <Text
-            style={textStyles.label}
-          >{`${block.channelName || `渠道 #${block.channelId}`} · ${block.account}`}</Text>
+          <Text style={textStyles.label}>
+            {`${block.channelName || `渠道 #${block.channelId}`} · ${block.account}`}
+          </Text>
           <Text numberOfLines={atMost(1)} style={textStyles.captionMuted}>
             {platformLine(block)}
           </Text>

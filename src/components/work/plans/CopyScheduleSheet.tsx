@@ -57,9 +57,9 @@ function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { sch
       }
     >
       <View style={styles.body}>
-        <Text
-          style={styles.tip}
-        >{`可选择多个日期，复制时会携带教练、场地、价格等设置（原日期 ${schedule.date}）。`}</Text>
+        <Text style={styles.tip}>
+          {`可选择多个日期，复制时会携带教练、场地、价格等设置（原日期 ${schedule.date}）。`}
+        </Text>
         <FilterRow>
           <Chip
             label="下周同日"

@@ -56,9 +56,9 @@ export function EnrollmentsHead({ active, rollCall }: EnrollmentsHeadProps) {
         }
       />
       <View style={styles.bar}>
-        <Text
-          style={styles.count}
-        >{`已勾选 ${formatNumber(selection.length)} 人，选好后点右上角「已到」或「未到」`}</Text>
+        <Text style={styles.count}>
+          {`已勾选 ${formatNumber(selection.length)} 人，选好后点右上角「已到」或「未到」`}
+        </Text>
         <SmallButton
           title={hasAll ? '全不选' : '全选'}
           tint={colors.primary}

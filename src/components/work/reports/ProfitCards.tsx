@@ -70,9 +70,9 @@ export function ProfitRanking({ rows }: Pick<StoreProfitReport, 'rows'>) {
               <Text style={[textStyles.labelBold, { color: lossOr(colors.ink, store.storeProfit) }]}>
                 {formatCents(store.storeProfit)}
               </Text>
-              <Text
-                style={textStyles.microFaint}
-              >{`利润率 ${marginText(store)} · 确消 ${formatCents(store.consume)}`}</Text>
+              <Text style={textStyles.microFaint}>
+                {`利润率 ${marginText(store)} · 确消 ${formatCents(store.consume)}`}
+              </Text>
             </View>
           </View>
         ))}

@@ -44,9 +44,9 @@ export function ProgressCard({ card, open, onToggle }: ProgressCardProps) {
       {hasConsumeTarget(metric) && (
         <Side label="确消目标" metric="revenue" tint={colors.amber} {...card.consume} />
       )}
-      <Text
-        style={styles.time}
-      >{`时间进度：${timeProgress}%\u3000\u3000剩余时间：${formatNumber(remainDays)}天`}</Text>
+      <Text style={styles.time}>
+        {`时间进度：${timeProgress}%\u3000\u3000剩余时间：${formatNumber(remainDays)}天`}
+      </Text>
       <Button title={open ? '收起详情' : '详情'} variant="soft" size="sm" onPress={onToggle} />
       {open && detailRows(card).map(({ id, k, v }) => <KV key={id} k={k} v={v} />)}
     </Card>

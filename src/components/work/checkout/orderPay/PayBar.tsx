@@ -29,9 +29,9 @@ export function PayBar({ desk, ways, onCancel, onPay }: PayBarProps) {
             {cardQuoteText(batch?.card) ||
               formatCents(batch?.cashAmount ?? view.batchPendingCashAmount ?? order.cashAmount)}
           </Text>
-          <Text
-            style={textStyles.captionFaint}
-          >{`合并收款 · 共 ${batch?.count ?? view.batchPendingCount} 笔`}</Text>
+          <Text style={textStyles.captionFaint}>
+            {`合并收款 · 共 ${batch?.count ?? view.batchPendingCount} 笔`}
+          </Text>
         </View>
       ) : (
         <Text style={[styles.sums, styles.total]}>

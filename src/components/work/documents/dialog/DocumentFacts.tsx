@@ -58,9 +58,9 @@ export function DocumentFacts({ document, opener }: Omit<SectionProps, 'action'>
       ))}
       {payout && (
         <HrPanel title="已登记实际付款">
-          <Text
-            style={hrStyles.body}
-          >{`${humanDateTime(payout.paidAt)} · 银行流水 ${payout.bankReference}`}</Text>
+          <Text style={hrStyles.body}>
+            {`${humanDateTime(payout.paidAt)} · 银行流水 ${payout.bankReference}`}
+          </Text>
           <Button
             variant="outline"
             title="查看付款凭证"

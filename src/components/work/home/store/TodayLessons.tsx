@@ -58,9 +58,9 @@ export function TodayLessons({ stadiumId, today, reloadKey }: StoreDay) {
               <Text numberOfLines={1} style={styles.name}>
                 {name}
               </Text>
-              <Text
-                style={textStyles.captionMuted}
-              >{`${minToHm(startMin)} · ${useCount}/${minUseCount} 成班`}</Text>
+              <Text style={textStyles.captionMuted}>
+                {`${minToHm(startMin)} · ${useCount}/${minUseCount} 成班`}
+              </Text>
               <Icon name="chevron-forward" size={14} color={colors.inkTertiary} />
             </Pressable>
           ))}

@@ -128,9 +128,9 @@ function SignInFields({ staff, phone, password, onChange }: SignInFieldsProps) {
         onChangeText={(typed) => onChange({ phone: typed })}
       />
       {staff && phone.trim() !== staff.phone && (
-        <Hint
-          lines={0}
-        >{`原手机号 ${staff.phone}。${phoneChangeLoginHint(!!password)}店长等重要岗位改号需超管审批。`}</Hint>
+        <Hint lines={0}>
+          {`原手机号 ${staff.phone}。${phoneChangeLoginHint(!!password)}店长等重要岗位改号需超管审批。`}
+        </Hint>
       )}
       <PasswordField
         isNew

@@ -26,9 +26,9 @@ export function ShiftCard({ row: { name, record }, actions, onAction }: ShiftCar
       title={`${name || '员工'} · ${record.date}`}
       action={<HrBadge tone={shiftTone(record)}>{codeText(ATTENDANCE_STATUS_TEXT, record.status)}</HrBadge>}
     >
-      <Text
-        style={hrStyles.muted}
-      >{`班次 ${humanDateTime(record.expectedStart)} — ${humanDateTime(record.expectedEnd)}`}</Text>
+      <Text style={hrStyles.muted}>
+        {`班次 ${humanDateTime(record.expectedStart)} — ${humanDateTime(record.expectedEnd)}`}
+      </Text>
       <Text style={hrStyles.body}>{`实际 ${clockIn} — ${clockOut}`}</Text>
       {!!record.anomaly && <Text style={hrStyles.body}>{record.anomaly}</Text>}
       {!!record.resolution && <Text style={hrStyles.body}>{record.resolution}</Text>}

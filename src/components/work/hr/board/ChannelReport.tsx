@@ -19,12 +19,12 @@ export function ChannelReport({ report }: { report: RecruitmentReport }) {
         ]}
       />
       <View style={hrStyles.inset}>
-        <Text
-          style={hrStyles.body}
-        >{`Offer 接受率\u3000${figureText(report.offerAcceptanceRate, '%')}`}</Text>
-        <Text
-          style={hrStyles.body}
-        >{`平均到岗周期\u3000${figureText(report.averageDaysToHire, ' 天')}`}</Text>
+        <Text style={hrStyles.body}>
+          {`Offer 接受率\u3000${figureText(report.offerAcceptanceRate, '%')}`}
+        </Text>
+        <Text style={hrStyles.body}>
+          {`平均到岗周期\u3000${figureText(report.averageDaysToHire, ' 天')}`}
+        </Text>
         <Text style={hrStyles.muted}>{report.basis}</Text>
       </View>
       <HrDisclosure title="转化与招聘质量" subtitle="同批投递的逐环节转化，员工统计去重">

@@ -28,9 +28,9 @@ export function EmployeeCard({ employee, storeName = '未指定门店', onOpen }
       action={<HrBadge>{EMPLOYMENT_STATE_TEXT[state]}</HrBadge>}
     >
       {!!place && <Text style={hrStyles.body}>{place}</Text>}
-      <Text
-        style={hrStyles.body}
-      >{`${employee.employeeNo || '未设工号'} · 入职 ${dayText(employee.hireDate)}`}</Text>
+      <Text style={hrStyles.body}>
+        {`${employee.employeeNo || '未设工号'} · 入职 ${dayText(employee.hireDate)}`}
+      </Text>
       {state !== 'left' && <Text style={hrStyles.muted}>{`直属上级：${superior}`}</Text>}
       {employee.tags.length > 0 && <Text style={hrStyles.muted}>{joined(employee.tags)}</Text>}
       <Button title="查看统一档案" variant="outline" size="sm" style={sheetStyles.start} onPress={onOpen} />

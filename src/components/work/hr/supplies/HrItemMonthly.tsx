@@ -46,9 +46,9 @@ export function HrItemMonthly({ version }: { version: number }) {
                 <Text numberOfLines={2} style={[hrStyles.title, sheetStyles.fill]}>
                   {joined([row.name, row.specification])}
                 </Text>
-                <Text
-                  style={[hrStyles.muted, styles.place]}
-                >{`${row.stadiumName} · 现存 ${row.stock} ${row.unit}`}</Text>
+                <Text style={[hrStyles.muted, styles.place]}>
+                  {`${row.stadiumName} · 现存 ${row.stock} ${row.unit}`}
+                </Text>
               </View>
               <Text style={hrStyles.body}>{quantitiesLine(row)}</Text>
               {row.recipients.length > 0 && (
