@@ -7,10 +7,10 @@ import { certificationsOf } from './identities.ts';
 import { addComment, posts, toggleReaction, type Post } from './records.ts';
 import { NOTES, REJECTED_NOTE, type Note } from './seedNotes.ts';
 
-function addNote(note: Note, state: Post['state'], writtenAt: number): Post {
-  const [authorId, category, sportId, media, title, content, topics, placeName] = note;
+function addNote(note: Note, state: Post['state'], writtenAt: number) {
+  const [authorId, category, sportId, media, title, content, topics, placeName, ...remarks] = note;
   const [{ url, cover, width, height }] = media;
-  return posts.add({
+  const post = posts.add({
     authorId,
     state,
     title,
@@ -28,6 +28,7 @@ function addNote(note: Note, state: Post['state'], writtenAt: number): Post {
     views: 0,
     writtenAt,
   });
+  return { post, remarks };
 }
 
 /** The crowd in an order of this post's own, those who play its sport first. */
@@ -70,8 +71,8 @@ function seedEcho(post: Post, remarks: string[]) {
 export function seedPosts(): void {
   const { regular, rival } = PEOPLE;
   const seeded = NOTES.map((note, index) => {
-    const post = addNote(note, 'published', now() - (2 + index * 7 + index ** 2 / 6) * HOUR);
-    const [, , , , , , , , ...remarks] = note;
+    const writtenAt = now() - (2 + index * 7 + index ** 2 / 6) * HOUR;
+    const { post, remarks } = addNote(note, 'published', writtenAt);
     seedEcho(post, remarks);
     return post;
   });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View, ActivityIndicator } from 'react-native';
 
-import { colors, Icon, IconButton, Picture, PillWrap, radius } from '@/components/ui';
+import { colors, Icon, Picture, PillWrap, radius, RemoveBadge } from '@/components/ui';
 import { MAX_CERTS } from '@/lib/identity/application';
 import { useProofUpload } from '@/lib/identity/useProofUpload';
 
@@ -21,13 +21,9 @@ export function CertGrid({ urls, onChange }: CertGridProps) {
       {urls.map((url) => (
         <View key={url}>
           <Picture uri={url} style={styles.tile} />
-          <IconButton
-            icon="close"
+          <RemoveBadge
             label="移除图片"
-            size={14}
-            color={colors.white}
             onPress={() => onChange((held) => held.filter((other) => other !== url))}
-            style={styles.remove}
           />
         </View>
       ))}
@@ -53,13 +49,4 @@ export function CertGrid({ urls, onChange }: CertGridProps) {
 const styles = StyleSheet.create({
   tile: { width: 96, height: 96, borderRadius: radius.md },
   add: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.surfaceAlt },
-  remove: {
-    position: 'absolute',
-    top: 4,
-    right: 4,
-    width: 24,
-    height: 24,
-    borderRadius: radius.pill,
-    backgroundColor: colors.overlay,
-  },
 });

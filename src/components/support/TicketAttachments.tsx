@@ -3,11 +3,10 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 
 import {
   colors,
-  HIT_SLOP_TEXT,
   Icon,
-  IconButton,
   Picture,
   radius,
+  RemoveBadge,
   ScreenshotPreview,
   spacing,
   textStyles,
@@ -22,15 +21,7 @@ export function TicketAttachments({ attachments }: { attachments: Attachments })
       {urls.map((url) => (
         <View key={url}>
           <Picture uri={previewUri(url)} style={styles.tile} />
-          <IconButton
-            icon="close"
-            label="移除截图"
-            size={12}
-            color={colors.white}
-            hitSlop={HIT_SLOP_TEXT}
-            onPress={() => remove(url)}
-            style={styles.remove}
-          />
+          <RemoveBadge label="移除截图" onPress={() => remove(url)} />
         </View>
       ))}
       {urls.length < max && (
@@ -82,14 +73,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderStyle: 'dashed',
     borderColor: colors.inkDisabled,
-  },
-  remove: {
-    position: 'absolute',
-    top: -5,
-    right: -5,
-    width: 18,
-    height: 18,
-    borderRadius: radius.pill,
-    backgroundColor: colors.inkSecondary,
   },
 });

@@ -57,6 +57,7 @@ export { RecordRow } from './RecordRow';
 export { HAS_PULL, ReloadButton, ReloadScope, usePageReload } from './refresh';
 export { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 export type { ListHandle } from './Rows.types';
+export { RemoveBadge } from './RemoveBadge';
 export { BottomBar, Screen } from './Screen';
 export { ScreenshotPreview } from './ScreenshotPreview';
 export { SearchBox } from './SearchBox';

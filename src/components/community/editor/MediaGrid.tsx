@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, IconButton, Picture, radius, showAlert, spacing, textStyles } from '@/components/ui';
+import { colors, Icon, Picture, radius, RemoveBadge, showAlert, spacing, textStyles } from '@/components/ui';
 import { pickCover, pickImages, pickVideo } from '@/lib/community/drafts/picking';
 import { isVideoNote, NO_COVER, NOTE_LIMITS } from '@/lib/community/drafts/rules';
 import type { DraftMediaItem, PostDraft } from '@/lib/community/drafts/types';
@@ -43,14 +43,7 @@ export function MediaGrid({ media, videoCover, onChange }: MediaGridProps) {
               ) : (
                 <Picture uri={item.uri} alt={`图片 ${at + 1}`} style={StyleSheet.absoluteFill} />
               )}
-              <IconButton
-                icon="close"
-                label="移除"
-                size={14}
-                color={colors.white}
-                onPress={() => remove(item)}
-                style={styles.remove}
-              />
+              <RemoveBadge label="移除" onPress={() => remove(item)} />
             </View>
           </View>
         ))}
@@ -109,15 +102,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surfaceAlt,
   },
   still: { ...CENTRED, position: 'absolute', inset: 0, backgroundColor: colors.ink },
-  remove: {
-    position: 'absolute',
-    top: 6,
-    right: 6,
-    width: 22,
-    height: 22,
-    borderRadius: radius.pill,
-    backgroundColor: colors.overlay,
-  },
   coverRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   cover: {
     ...CENTRED,

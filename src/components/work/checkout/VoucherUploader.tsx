@@ -6,12 +6,12 @@ import {
   colors,
   Icon,
   radius,
+  RemoveBadge,
   ScreenshotPreview,
   showAlert,
   spacing,
   textStyles,
 } from '@/components/ui';
-import { RemoveBadge } from '@/components/work/kit';
 import { askForPhotos, pickMedia } from '@/lib/device/pickMedia';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';

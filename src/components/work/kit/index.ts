@@ -63,7 +63,6 @@ export { ChoiceChips, type Choice } from './form/ChoiceChips';
 export { ChoiceField } from './form/ChoiceField';
 export { FieldLabel } from './form/FieldLabel';
 export { ImageAttachments } from './form/ImageAttachments';
-export { RemoveBadge } from './form/RemoveBadge';
 export { InputField } from './form/InputField';
 export { MemberHeaderCard } from './form/MemberHeaderCard';
 export { PickerField } from './form/PickerField';

@@ -1,11 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
+import { colors, Icon, Picture, radius, RemoveBadge, spacing, textStyles } from '@/components/ui';
 import { uploadWorkImage } from '@/lib/upload/workApi';
 import { attachmentFileName } from '@/lib/work/kit/attachments';
 import { useImageUpload } from '@/lib/work/kit/useImageUpload';
-
-import { RemoveBadge } from './RemoveBadge';
 
 interface ImageAttachmentsProps {
   urls: readonly string[];

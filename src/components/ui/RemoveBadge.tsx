@@ -1,6 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { colors, HIT_SLOP_SMALL, Icon, radius } from '@/components/ui';
+import { colors, HIT_SLOP_TEXT, radius } from '@/lib/theme/tokens';
+
+import { Icon } from './Icon';
 
 interface RemoveBadgeProps {
   label: string;
@@ -8,14 +10,14 @@ interface RemoveBadgeProps {
   onPress: () => void;
 }
 
-/** Sits in the corner of a form's picture, and takes it away. */
+/** Sits in the corner of a picture that was added, and takes it away. */
 export function RemoveBadge({ label, disabled, onPress }: RemoveBadgeProps) {
   return (
     <Pressable
       role="button"
       aria-label={label}
       disabled={disabled}
-      hitSlop={HIT_SLOP_SMALL}
+      hitSlop={HIT_SLOP_TEXT}
       onPress={onPress}
       style={styles.badge}
     >
