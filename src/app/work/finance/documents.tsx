@@ -18,7 +18,7 @@ import { formatNumber } from '@/lib/format/number';
 import { workQs } from '@/lib/http/workClient';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { getFinanceDocuments } from '@/lib/work/documents/api';
 import { FINANCE_STATUS_LABELS } from '@/lib/work/documents/labels';
 import {
@@ -59,7 +59,7 @@ function Documents() {
 
   const [statuses, setStatuses] = useState<string[]>([]);
   const [scope, setScope] = useState<FinanceListScope>('all');
-  const [selectedId, setSelectedId] = useState(() => recordIdOf(params.id));
+  const [selectedId, setSelectedId] = useState(() => routeId(params.id));
   const [choosing, setChoosing] = useState(false);
 
   const status = statuses.join();

@@ -2,9 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { MyContractSigning } from '@/components/work/hr/MyContractSigning';
-import { Pill, QueryState, WorkScreen } from '@/components/work/kit';
+import { MissingRecord, Pill, QueryState, WorkScreen } from '@/components/work/kit';
 import { HtmlView } from '@/lib/device/HtmlView';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import { contentPage } from '@/lib/work/esign/contentPage';
 import {
   awaitsMySignature,
@@ -16,29 +17,32 @@ import {
 import { myContractsApi } from '@/lib/work/hr/myContractsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
+const TITLE = '我的合同';
+const NO_CONTRACT = { icon: 'document-text-outline', title: '合同不存在' } as const;
+
 export default function MyContractScreen() {
-  const id = Number(useScreenParams().id);
-  const isValid = Number.isSafeInteger(id) && id > 0;
+  const id = routeId(useScreenParams().id);
+  return id ? <MyContractPage key={id} id={id} /> : <MissingRecord title={TITLE} empty={NO_CONTRACT} />;
+}
+
+function MyContractPage({ id }: { id: number }) {
   const query = useWorkQuery(() => myContractsApi.get(id), [id], {
     cacheKey: 'app/work/my-contracts/detail',
-    enabled: isValid,
   });
   const contract = query.data;
 
   return (
     <WorkScreen
       raw
-      title="我的合同"
+      title={TITLE}
       subtitle={contract?.title}
       footer={
         contract &&
-        awaitsMySignature(contract) && (
-          <MyContractSigning key={id} contract={contract} onSigned={query.setData} />
-        )
+        awaitsMySignature(contract) && <MyContractSigning contract={contract} onSigned={query.setData} />
       }
     >
       <View style={styles.body}>
-        {isValid ? <QueryState query={query} /> : <Text style={styles.missing}>合同不存在</Text>}
+        <QueryState query={query} />
         {contract && <Paper contract={contract} />}
       </View>
     </WorkScreen>
@@ -65,7 +69,6 @@ function Paper({ contract }: { contract: MyContract }) {
 
 const styles = StyleSheet.create({
   body: { flex: 1, gap: spacing.sm, padding: spacing.md },
-  missing: { ...textStyles.bodyMuted, padding: spacing.xl, textAlign: 'center' },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   pushed: { ...textStyles.captionMuted, flex: 1 },
   paper: {

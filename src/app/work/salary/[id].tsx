@@ -2,19 +2,26 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { alertError, Button, spacing, textStyles } from '@/components/ui';
-import { WorkScreen } from '@/components/work/kit';
+import { MissingRecord, WorkScreen } from '@/components/work/kit';
 import { PayslipFeedbackSheet } from '@/components/work/payroll/PayslipFeedbackSheet';
 import { PayslipSections } from '@/components/work/payroll/PayslipSections';
 import { useAction } from '@/lib/load/useAction';
 import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import { myPayslipsChanged, salaryApi } from '@/lib/work/payroll/api';
 import { SALARY_STATUS } from '@/lib/work/payroll/labels';
 import { isDisputed, salaryFeedbackState } from '@/lib/work/payroll/rules';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
+const NO_PAYSLIP = { icon: 'cash-outline', title: '工资条不存在' } as const;
+
 export default function SalaryDetailScreen() {
-  const id = Number(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
+  return id ? <Payslip key={id} id={id} /> : <MissingRecord title="工资条" empty={NO_PAYSLIP} />;
+}
+
+function Payslip({ id }: { id: number }) {
   const query = useWorkQuery(() => salaryApi.detail(id), [id], { cacheKey: 'app/work/salary/[id]:q' });
   useReload(query.reload, { reloadOn: myPayslipsChanged });
   const [writing, setWriting] = useState(false);
@@ -78,7 +85,6 @@ export default function SalaryDetailScreen() {
       )}
       {record && <PayslipSections record={record} />}
       <PayslipFeedbackSheet
-        key={id}
         visible={writing}
         late={late}
         busy={action.busy}

@@ -8,7 +8,7 @@ import { MemberHeaderCard, WorkScreen } from '@/components/work/kit';
 import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { withHolder, type CardHolder } from '@/lib/work/cards/detail';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -28,7 +28,7 @@ export default function CardOpApplyScreen() {
   }
   return (
     <MemberOpGate op={type} denial="没有这项操作的权限" advice="需要办理请联系负责人。">
-      <ApplyFlow key={[scopeKey, type, cardId].join(':')} type={type} presetCardId={idOrZero(cardId)} />
+      <ApplyFlow key={[scopeKey, type, cardId].join(':')} type={type} presetCardId={routeId(cardId) ?? 0} />
     </MemberOpGate>
   );
 }

@@ -4,7 +4,7 @@ import { CustomerFollowCard } from '@/components/work/leads/CustomerFollowCard';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -13,7 +13,7 @@ const NO_LEAD = { title: '没有找到这条客资', text: '请回到客资列�
 
 export default function CustomerFollowsScreen() {
   const params = useScreenParams();
-  const id = idOrZero(params.id);
+  const id = routeId(params.id) ?? 0;
   const follows = useWorkQuery(() => salesApi.follows(id), [id], {
     enabled: id > 0,
     cacheKey: 'app/work/sales/customer-follows:fq',

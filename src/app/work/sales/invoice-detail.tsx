@@ -9,7 +9,7 @@ import { AlertLine, timeWithYear } from '@/components/work/invoices/parts';
 import { Hint, hrStyles, KV, MissingRecord, Pill, SectionCard, WorkScreen } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import { isInlineImage, type EvidenceFile } from '@/lib/work/finance/evidence';
 import { reviewerMention } from '@/lib/work/invoices/form';
@@ -35,8 +35,8 @@ const NO_INVOICE = {
 
 export default function InvoiceDetailScreen() {
   const params = useScreenParams();
-  const cardId = recordIdOf(params.cardId);
-  const invoiceId = recordIdOf(params.invoiceId);
+  const cardId = routeId(params.cardId);
+  const invoiceId = routeId(params.invoiceId);
   return cardId && invoiceId ? (
     <Detail cardId={cardId} invoiceId={invoiceId} />
   ) : (

@@ -10,7 +10,7 @@ import { SearchField, usePending, WorkList, WorkScreen } from '@/components/work
 import { FilterButton } from '@/components/work/members/FilterButton';
 import { SalesScopeNote } from '@/components/work/members/SalesScopeNote';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { cardsChanged } from '@/lib/work/cards/api';
 import {
   cardFilterCount,
@@ -29,7 +29,7 @@ const PAGE_SIZE = 20;
 
 export default function MemberCardsScreen() {
   const params = useScreenParams();
-  const memberId = idOrZero(params.memberId) || null;
+  const memberId = routeId(params.memberId);
   const scopeKey = useWorkScopeKey();
   return params.pick === 'ops' ? (
     <CardOperationPicker key={scopeKey} />

@@ -21,7 +21,7 @@ import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { membersChanged } from '@/lib/work/members/api';
 import { changesFields, memberFormInitial, memberFormPatch } from '@/lib/work/members/form';
@@ -36,7 +36,7 @@ const TITLE = '修改会员信息';
 const TABS = MEMBER_FORM_TABS.map((label, value) => ({ value, label }));
 
 export default function MemberEditScreen() {
-  const givenId = idOrZero(useScreenParams().memberId);
+  const givenId = routeId(useScreenParams().memberId) ?? 0;
   return (
     <MemberOpGate op="update-member" advice="需要修改请联系负责人。">
       <MemberChoice key={givenId} givenId={givenId} />

@@ -7,7 +7,7 @@ import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { membersChanged } from '@/lib/work/members/api';
 import { memberLabel } from '@/lib/work/members/memberSearch';
@@ -46,7 +46,7 @@ interface Form {
 const BLANK: Form = { picked: null, newPhone: '', remark: '', mode: MERGE_MODE.none };
 
 export default function MemberPhoneScreen() {
-  const givenId = idOrZero(useScreenParams().memberId);
+  const givenId = routeId(useScreenParams().memberId) ?? 0;
   return (
     <MemberOpGate op="change-phone" advice="需要办理请联系负责人。">
       <PhoneForm key={givenId} givenId={givenId} />

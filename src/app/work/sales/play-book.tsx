@@ -16,7 +16,7 @@ import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
@@ -32,7 +32,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const TITLE = '约球报名';
 
 export default function PlayBookScreen() {
-  const play = usePlay(recordIdOf(useScreenParams().id));
+  const play = usePlay(routeId(useScreenParams().id));
   const rightsKnown = useWorkStore((s) => s.access !== null);
   return play.data && rightsKnown ? (
     <Booking plan={play.data} />

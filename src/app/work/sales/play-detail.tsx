@@ -11,7 +11,7 @@ import { PlayLog } from '@/components/work/plays/PlayLog';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { usePlanActions } from '@/components/work/plays/usePlanActions';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { NO_PLAY } from '@/lib/work/plays/labels';
@@ -25,7 +25,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 const TITLE = '约球详情';
 
 export default function PlayDetailScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   const nav = usePaneNav();
   const rights = usePlayRights();
   const storeName = useStoreName();

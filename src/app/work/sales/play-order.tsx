@@ -11,7 +11,7 @@ import { PlayLog } from '@/components/work/plays/PlayLog';
 import { PlayOrderActions } from '@/components/work/plays/PlayOrderActions';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
@@ -39,14 +39,14 @@ const TITLE = '约球记录详情';
 
 export default function PlayOrderDetailScreen() {
   const params = useScreenParams();
-  const id = recordIdOf(params.id);
+  const id = routeId(params.id);
   const storeName = useStoreName();
 
   const logQuery = useWorkQuery(() => playsApi.orderLogs(id ?? 0), [id], {
     enabled: id !== null,
     cacheKey: 'app/work/sales/play-order:logs',
   });
-  const { play, enrollments, log, refreshing, reload } = usePlayPage(recordIdOf(params.playId), logQuery);
+  const { play, enrollments, log, refreshing, reload } = usePlayPage(routeId(params.playId), logQuery);
   // The list that the play's detail left behind may be older than this enrollment.
   const [cached] = useState(enrollments.data);
 

@@ -16,7 +16,7 @@ import { PlayRecordCard } from '@/components/work/plays/enrollmentCards';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { StatusChips } from '@/components/work/plays/StatusChips';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { DEFAULT_PLAY_RECORD_KINDS, togglePlayRecordKind, typesToFilterBy } from '@/lib/work/plays/filters';
 import { PLAY_RECORD_STATUS_OPTIONS } from '@/lib/work/plays/labels';
@@ -35,13 +35,13 @@ interface Search {
 
 export default function PlayOrdersScreen() {
   const params = useScreenParams();
-  const playId = recordIdOf(params.playId);
-  const cardId = recordIdOf(params.cardId);
+  const playId = routeId(params.playId);
+  const cardId = routeId(params.cardId);
   const currentStore = useWorkStore((s) => s.stadiumId);
   const [kinds, setKinds] = useState(DEFAULT_PLAY_RECORD_KINDS);
   const [playName, setPlayName] = useState('');
   const [search, setSearch] = useState<Search>({
-    stadiumId: recordIdOf(params.stadiumId) ?? (cardId ? null : currentStore),
+    stadiumId: routeId(params.stadiumId) ?? (cardId ? null : currentStore),
     range: null,
     playTypeId: null,
     keyword: '',

@@ -9,7 +9,7 @@ import { StatusChips } from '@/components/work/plays/StatusChips';
 import { formatNumber } from '@/lib/format/number';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import {
   DEFAULT_PLAY_WAIT_KINDS,
@@ -26,11 +26,11 @@ const STEP = 10;
 
 export default function PlayWaitlistScreen() {
   const params = useScreenParams();
-  const playId = recordIdOf(params.playId);
+  const playId = routeId(params.playId);
   const storeName = useStoreName();
   const currentStore = useWorkStore((s) => s.stadiumId);
   const [view, setView] = useState({
-    stadiumId: recordIdOf(params.stadiumId) ?? currentStore,
+    stadiumId: routeId(params.stadiumId) ?? currentStore,
     kinds: DEFAULT_PLAY_WAIT_KINDS,
     shown: STEP,
   });

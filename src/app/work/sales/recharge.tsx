@@ -10,7 +10,7 @@ import { TopUpForm } from '@/components/work/checkout/sale/TopUpForm';
 import { Hint, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { useBuyer } from '@/lib/work/checkout/sale/useBuyer';
 import { useSale } from '@/lib/work/checkout/sale/useSale';
 import { useTopUp } from '@/lib/work/checkout/sale/useTopUp';
@@ -24,7 +24,7 @@ export default function RechargeScreen() {
   const { memberId, customerId, phone } = useScreenParams();
   const [mode, setMode] = useState<'sell' | 'recharge'>('sell');
 
-  const buyer = useBuyer(idOrZero(memberId), idOrZero(customerId));
+  const buyer = useBuyer(routeId(memberId) ?? 0, routeId(customerId) ?? 0);
   const sale = useSale(buyer);
   const { choice } = sale;
   const { store } = choice.stores;

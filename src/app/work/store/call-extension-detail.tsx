@@ -8,6 +8,7 @@ import {
   FinanceSection,
   HeaderAction,
   KV,
+  MissingRecord,
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
@@ -15,7 +16,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
 import { findExtension, removeExtension } from '@/lib/work/calls/lookups';
 import { useCallActor } from '@/lib/work/calls/rights';
@@ -30,12 +31,13 @@ import type { CallExtension } from '@/lib/work/calls/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '分机详情';
+const NO_EXTENSION = { icon: 'call-outline', title: '分机不存在' } as const;
 
 export default function CallExtensionDetailScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return (
     <CallGate right="viewExtensions" title={TITLE}>
-      {id ? <Detail id={id} /> : <WorkScreen title={TITLE} />}
+      {id ? <Detail id={id} /> : <MissingRecord title={TITLE} empty={NO_EXTENSION} />}
     </CallGate>
   );
 }

@@ -7,7 +7,7 @@ import { QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/compone
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import {
   emptyExtensionForm,
   extensionBody,
@@ -25,7 +25,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function CallExtensionEditScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return (
     <WorkflowScope>
       <Editor key={id} openedId={id} />

@@ -8,12 +8,13 @@ import {
   FinanceSection,
   HeaderAction,
   KV,
+  MissingRecord,
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
 import { mayEditNumbers } from '@/lib/work/calls/rights';
@@ -22,12 +23,13 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '号码详情';
+const NO_NUMBER = { icon: 'keypad-outline', title: '号码不存在' } as const;
 
 export default function CallNumberDetailScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return (
     <CallGate right="viewNumbers" title={TITLE}>
-      {id ? <Detail id={id} /> : <WorkScreen title={TITLE} />}
+      {id ? <Detail id={id} /> : <MissingRecord title={TITLE} empty={NO_NUMBER} />}
     </CallGate>
   );
 }

@@ -10,7 +10,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { numberBody, numberFormFromRow, validateNumberForm, type NumberForm } from '@/lib/work/calls/forms';
 import { TEL_STATUS_OPTIONS } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
@@ -22,10 +22,10 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 const TITLE = '编辑主机号码';
 
 export default function CallNumberEditScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return (
-    <RightGate title={TITLE} allowed={mayEditNumbers}>
-      {id ? <Editor key={id} id={id} /> : <WorkScreen title={TITLE} />}
+    <RightGate title={TITLE} allowed={(access, portal) => id !== null && mayEditNumbers(access, portal)}>
+      {id !== null && <Editor key={id} id={id} />}
     </RightGate>
   );
 }

@@ -10,6 +10,7 @@ import {
   FinanceHeadCard,
   FinanceSection,
   KV,
+  MissingRecord,
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
@@ -17,7 +18,7 @@ import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { text } from '@/lib/read/fields';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { callDetailRows, callRecordings, canAnalyzeCall } from '@/lib/work/calls/records';
 import { useCallRight } from '@/lib/work/calls/rights';
 import type { CallRecord } from '@/lib/work/calls/types';
@@ -25,12 +26,13 @@ import * as cccApi from '@/lib/work/facades/cccApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '呼叫记录详情';
+const NO_CALL = { icon: 'call-outline', title: '呼叫记录不存在' } as const;
 
 export default function CallRecordDetailScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return (
     <CallGate right="viewRecords" title={TITLE}>
-      {id ? <Detail key={id} id={id} /> : <WorkScreen title={TITLE} />}
+      {id ? <Detail key={id} id={id} /> : <MissingRecord title={TITLE} empty={NO_CALL} />}
     </CallGate>
   );
 }

@@ -8,6 +8,7 @@ import { MissingRecord, WorkflowScope, WorkScreen } from '@/components/work/kit'
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import { tasksChanged } from '@/lib/work/classes/api';
 import { NO_CLASS } from '@/lib/work/classes/labels';
 import { useClasses } from '@/lib/work/classes/lookups';
@@ -23,7 +24,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const TITLE = '班级详情';
 
 export default function ClassDetailScreen() {
-  const id = Number(useScreenParams().id);
+  const id = routeId(useScreenParams().id) ?? 0;
   return (
     <WorkflowScope key={id}>
       <FoundClass id={id} />

@@ -7,9 +7,9 @@ import { AuthorRows, PicturesRow } from '@/components/work/coaching/authorParts'
 import { ComplaintStatusPill } from '@/components/work/complaints/ComplaintStatusPill';
 import {
   DetailRow,
-  HrFeedback,
   humanDateTime,
   KV,
+  MissingRecord,
   OptionSheet,
   QueryState,
   Section,
@@ -19,7 +19,7 @@ import { TrialAttachments } from '@/components/work/trials/TrialAttachments';
 import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { num } from '@/lib/read/fields';
+import { routeId } from '@/lib/read/ids';
 import { opensMember, statusOptions } from '@/lib/work/coaching/reviews';
 import {
   COMPLAINT_STATUS,
@@ -34,11 +34,18 @@ import { memberHref } from '@/lib/work/members/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+const TITLE = '投诉详情';
+const NO_COMPLAINT = { icon: 'chatbox-ellipses-outline', title: '投诉不存在' } as const;
+
 export default function ComplaintDetailScreen() {
-  const id = num(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
+  return id ? <Complaint key={id} id={id} /> : <MissingRecord title={TITLE} empty={NO_COMPLAINT} />;
+}
+
+function Complaint({ id }: { id: number }) {
   const portal = useWorkStore((s) => s.portal);
   const mayHandle = useWorkStore((s) => mayHandleComplaints(s.access));
-  const query = useWorkQuery(() => reviewsApi.complaint(id), [id], { enabled: id > 0 });
+  const query = useWorkQuery(() => reviewsApi.complaint(id), [id]);
   const complaint = query.data;
   const [choosing, setChoosing] = useState(false);
   const { busy, run } = useAction();
@@ -57,7 +64,7 @@ export default function ComplaintDetailScreen() {
 
   return (
     <WorkScreen
-      title="投诉详情"
+      title={TITLE}
       onRefresh={query.reload}
       refreshing={query.refreshing}
       footer={
@@ -76,7 +83,7 @@ export default function ComplaintDetailScreen() {
         )
       }
     >
-      {id > 0 ? <QueryState query={query} /> : <HrFeedback error="投诉不存在" />}
+      <QueryState query={query} />
       {complaint && (
         <>
           <Card padded>

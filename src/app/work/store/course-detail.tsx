@@ -11,6 +11,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import {
   confirmTimeLabel,
   COURSE_STATE_TINT,
@@ -31,7 +32,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const TITLE = '课程详情';
 
 export default function CourseDetailScreen() {
-  const id = Number(useScreenParams().id);
+  const id = routeId(useScreenParams().id) ?? 0;
   return (
     <WorkflowScope key={id}>
       <CourseDetail id={id} />

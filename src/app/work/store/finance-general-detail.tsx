@@ -9,13 +9,14 @@ import {
   FinanceSection,
   Hint,
   KV,
+  MissingRecord,
   QueryState,
   useStaffOptions,
   WorkScreen,
 } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
@@ -27,12 +28,14 @@ import { paymentHref } from '@/lib/work/finance/links';
 import { generalReceiptTimeline } from '@/lib/work/finance/rules';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
+const NO_RECEIPT = { icon: 'cash-outline', title: '收款单不存在' } as const;
+
 export default function FinanceGeneralDetailScreen() {
   const { id: typedId, no } = useScreenParams();
-  const id = recordIdOf(typedId);
+  const id = routeId(typedId);
   return (
     <FinanceGate right="general" title="详情">
-      {id && no ? <Detail key={id} id={id} no={no} /> : <WorkScreen title="详情" />}
+      {id && no ? <Detail key={id} id={id} no={no} /> : <MissingRecord title="详情" empty={NO_RECEIPT} />}
     </FinanceGate>
   );
 }

@@ -13,12 +13,13 @@ import {
   FinanceSection,
   Hint,
   KV,
+  MissingRecord,
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { canReviewPayment, invoiceApplyAllowed } from '@/lib/work/core/permissions';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -37,15 +38,17 @@ import type { PaymentDetail } from '@/lib/work/finance/payment';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+const NO_PAYMENT = { icon: 'cash-outline', title: '支付记录不存在' } as const;
+
 export default function FinancePaymentDetailScreen() {
   const params = useScreenParams();
-  const id = recordIdOf(params.id);
+  const id = routeId(params.id);
   return (
     <FinanceGate right="payments" title="详情">
       {id ? (
         <Detail key={id} id={id} linkedReviewers={reviewerIdsOf(params.reviewers)} />
       ) : (
-        <WorkScreen title="详情" />
+        <MissingRecord title="详情" empty={NO_PAYMENT} />
       )}
     </FinanceGate>
   );

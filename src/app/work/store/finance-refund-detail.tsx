@@ -11,13 +11,14 @@ import {
   FinanceSection,
   Hint,
   KV,
+  MissingRecord,
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { amountText, orderTypeText, refundStateKey, refundStateText } from '@/lib/work/finance/labels';
@@ -35,11 +36,13 @@ import { refundDetailAction, refundTimeline, refundViewerOf } from '@/lib/work/f
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+const NO_REFUND = { icon: 'return-down-back-outline', title: '退款记录不存在' } as const;
+
 export default function FinanceRefundDetailScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return (
     <FinanceGate right="refunds" title="详情">
-      {id ? <Detail key={id} id={id} /> : <WorkScreen title="详情" />}
+      {id ? <Detail key={id} id={id} /> : <MissingRecord title="详情" empty={NO_REFUND} />}
     </FinanceGate>
   );
 }

@@ -20,7 +20,7 @@ import { useAction, type Action } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { groupStatusText } from '@/lib/work/groupbuy/labels';
@@ -56,11 +56,11 @@ const LEFT_UNPAID = '订单待支付：请客户在小程序里付款，或请�
 
 export default function GroupBuyDetailScreen() {
   const params = useScreenParams();
-  const id = recordIdOf(params.id);
+  const id = routeId(params.id);
   return (
     <GroupBuyGate title={TITLE}>
       {id ? (
-        <Detail key={id} id={id} groupBuyId={recordIdOf(params.groupBuyId)} />
+        <Detail key={id} id={id} groupBuyId={routeId(params.groupBuyId)} />
       ) : (
         <MissingRecord
           title={TITLE}

@@ -10,7 +10,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
 import { paymentHref } from '@/lib/work/finance/links';
 import { loadOrder, type OrderView } from '@/lib/work/groupbuy/loads';
@@ -31,7 +31,7 @@ const NO_SINGLE_CANCEL =
   '后台还没升级到支持只取消单笔订单的版本，请稍后再试；要整团取消，可以到团购详情里点「拼团失败」。';
 
 export default function GroupBuyOrderScreen() {
-  const id = recordIdOf(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return (
     <GroupBuyGate title={TITLE}>
       {id ? (

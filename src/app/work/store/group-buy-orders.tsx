@@ -5,7 +5,7 @@ import { GroupBuyList } from '@/components/work/groupbuy/GroupBuyList';
 import { GroupBuyRow } from '@/components/work/groupbuy/GroupBuyRow';
 import { singleFilter, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { GRANT_OPTIONS, GROUP_ORDER_STATUS_OPTIONS } from '@/lib/work/groupbuy/labels';
 import { groupOrderHref } from '@/lib/work/groupbuy/links';
 import { loadOrders } from '@/lib/work/groupbuy/loads';
@@ -23,8 +23,8 @@ export default function GroupBuyOrdersScreen() {
 
 function Orders() {
   const params = useScreenParams();
-  const query = { groupBuyId: recordIdOf(params.groupBuyId), stadiumId: useStadiumParam() };
-  const teamId = recordIdOf(params.teamId);
+  const query = { groupBuyId: routeId(params.groupBuyId), stadiumId: useStadiumParam() };
+  const teamId = routeId(params.teamId);
   const nav = usePaneNav();
   const [grant, setGrant] = useState('');
   const [statuses, setStatuses] = useState<string[]>([]);

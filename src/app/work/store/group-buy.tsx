@@ -5,7 +5,7 @@ import { GroupBuyList } from '@/components/work/groupbuy/GroupBuyList';
 import { GroupBuyRow } from '@/components/work/groupbuy/GroupBuyRow';
 import { singleFilter, WorkScreen, type LabeledOption } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { GROUP_STATUS_OPTIONS } from '@/lib/work/groupbuy/labels';
 import { teamHref } from '@/lib/work/groupbuy/links';
 import { loadOrders } from '@/lib/work/groupbuy/loads';
@@ -23,7 +23,7 @@ export default function GroupBuyScreen() {
 }
 
 function Teams() {
-  const query = { groupBuyId: recordIdOf(useScreenParams().groupBuyId), stadiumId: useStadiumParam() };
+  const query = { groupBuyId: routeId(useScreenParams().groupBuyId), stadiumId: useStadiumParam() };
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const [advisorId, setAdvisorId] = useState('');

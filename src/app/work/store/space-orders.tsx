@@ -30,7 +30,7 @@ const PAGE_SIZE = 10;
 export default function SpaceOrdersScreen() {
   const params = useScreenParams();
   const stadiumId = useWorkStore((s) => s.stadiumId);
-  const [{ memberId, cardId }, setNarrowed] = useState<{ memberId?: number; cardId?: number }>({
+  const [{ memberId, cardId }, setNarrowed] = useState({
     memberId: routeId(params.memberId),
     cardId: routeId(params.cardId),
   });
@@ -84,7 +84,7 @@ export default function SpaceOrdersScreen() {
                 <TextAction
                   label="查看全部"
                   accessibilityLabel="查看全部订场记录"
-                  onPress={() => setNarrowed({})}
+                  onPress={() => setNarrowed({ memberId: null, cardId: null })}
                 />
               </View>
             )}

@@ -8,9 +8,9 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { SpaceOrderBody } from './SpaceOrderBody';
 
 interface SpaceOrderSource {
-  directId?: number;
+  directId?: number | null;
   /** A slot, for whichever order holds it. */
-  resourceId?: number;
+  resourceId?: number | null;
   /** Called before another screen is opened. */
   onLeave?: () => void;
 }

@@ -18,7 +18,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { num } from '@/lib/read/fields';
+import { routeId } from '@/lib/read/ids';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { plansChanged } from '@/lib/work/plans/api';
 import { completedText } from '@/lib/work/plans/detailRules';
@@ -44,8 +44,8 @@ const TITLE = '课程详情';
 const GAP = 10;
 
 export function ScheduleDetailScreen() {
-  const id = num(useScreenParams().id);
-  if (Number.isInteger(id) && id > 0) return <PlanScreen key={id} id={id} />;
+  const id = routeId(useScreenParams().id);
+  if (id) return <PlanScreen key={id} id={id} />;
   return <MissingRecord title={TITLE} empty={{ icon: 'calendar-outline', title: '课程不存在' }} />;
 }
 

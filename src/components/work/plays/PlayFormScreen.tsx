@@ -2,7 +2,7 @@ import { Button, Empty, Loading } from '@/components/ui';
 import { Hint, useToday, WorkScreen, ymd } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { emptyPlayForm, playFormFromPlan } from '@/lib/work/plays/form';
 import { usePlayFinder, usePlayRights } from '@/lib/work/plays/usePlay';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -23,15 +23,12 @@ export function PlayFormScreen() {
   const allowed = editing ? rights.edit : rights.create;
 
   // Read once and never from a cache: nothing may replace what is being typed.
-  const { find, key } = usePlayFinder(recordIdOf(params.id));
+  const { find, key } = usePlayFinder(routeId(params.id));
   const play = useLoad(find, key, { enabled: editing && allowed, fallbackError: '约球加载失败' });
 
   if (allowed && !editing) {
     return (
-      <PlayEditor
-        title={title}
-        initial={emptyPlayForm(recordIdOf(params.stadiumId) ?? currentStore, today)}
-      />
+      <PlayEditor title={title} initial={emptyPlayForm(routeId(params.stadiumId) ?? currentStore, today)} />
     );
   }
   if (allowed && play.data) {

@@ -9,7 +9,7 @@ import {
   offerDraftOf,
   offerError,
 } from './offers';
-import { mergeWayError, orderCountdownText, payRouteId, payWayError, type PayWay } from './rules';
+import { mergeWayError, orderCountdownText, payWayError, type PayWay } from './rules';
 import { readScreenshot } from './screenshots';
 import { offlineSellerOptions } from './sellers';
 import { offlineReceipt } from './tender';
@@ -98,17 +98,6 @@ test('only an advisor needs a screenshot, and neither for cash nor for courts', 
 test('the countdown runs to zero and then says so', () => {
   const left = [3_725_000, 0, -1].map((ms) => orderCountdownText(NOW + ms, NOW));
   expect([...left, orderCountdownText('never', NOW)]).toEqual(['01:02:05', '00:00:00', '订单已经过期', '']);
-});
-
-test('an order id is a whole number above 0', () => {
-  expect(['012', ['12'], '0', '-3', '1.5', undefined].map(payRouteId)).toEqual([
-    12,
-    12,
-    null,
-    null,
-    null,
-    null,
-  ]);
 });
 
 test.each([

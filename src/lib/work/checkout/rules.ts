@@ -1,6 +1,5 @@
 import { pad2 } from '@/lib/format/time';
 import { qs } from '@/lib/http/qs';
-import { routeId } from '@/lib/read/ids';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { canWorkAction, spaceActions, type MaybeAccess } from '@/lib/work/core/permissions';
 import { readMoment } from '@/lib/work/kit/dates';
@@ -9,6 +8,8 @@ import type { Portal } from '@/lib/workSession/workspaces';
 
 import { isOnlineChannel } from './channels';
 import type { CardQuote, PayKind } from './types';
+
+export { routeId as payRouteId } from '@/lib/read/ids';
 
 export const PAY_KIND_LABEL: Record<PayKind, string> = {
   space: '场地预约',
@@ -22,8 +23,6 @@ export function payKindOf(value: RouteValue): PayKind {
   const [kind] = [value].flat();
   return kind === 'play' || kind === 'schedule' ? kind : 'space';
 }
-
-export const payRouteId = (value: RouteValue) => routeId(value) ?? null;
 
 /** The address of the desk's screen for an order. `batch` starts it with the weekly booking's orders merged. */
 export const orderPayPath = (

@@ -52,8 +52,8 @@ export interface QuoteBody extends BatchRange {
 interface SpaceOrderQuery extends RangeQuery, PageQuery {
   statuses?: string;
   keyword?: string;
-  memberId?: number;
-  cardId?: number;
+  memberId?: number | null;
+  cardId?: number | null;
 }
 
 /** Without a store, those of all the caller's stores. Courts that are out of service are among them. */

@@ -60,7 +60,7 @@ export function setSpaceSelection(selection: SpaceSelection): void {
   held = { ...selection, slots: [...selection.slots], spaceNames: { ...selection.spaceNames } };
 }
 
-export function getSpaceSelection({ stadiumId, day }: { stadiumId?: number; day?: string } = {}) {
+export function getSpaceSelection({ stadiumId, day }: { stadiumId?: number | null; day?: string } = {}) {
   if (!held || held.slots.length === 0) return null;
   return (stadiumId && stadiumId !== held.stadiumId) || (day && day !== held.day) ? null : held;
 }

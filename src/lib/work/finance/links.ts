@@ -1,8 +1,8 @@
 import type { Href } from 'expo-router';
 
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 
-export const reviewerIdsOf = (text = '') => text.split(',').flatMap((part) => recordIdOf(part) ?? []);
+export const reviewerIdsOf = (text = '') => text.split(',').flatMap((part) => routeId(part) ?? []);
 
 export const paymentHref = (id: number, reviewerIds?: readonly number[]): Href => ({
   pathname: '/work/store/finance-payment-detail',

@@ -1,5 +1,4 @@
 import type { Raw } from '@/lib/read/fields';
-import { idOrZero } from '@/lib/read/ids';
 
 import { dayText, quickFollowDate } from './dates';
 import { editBody, editFormOf } from './editForm';
@@ -20,10 +19,6 @@ const may3 = new Date(2024, 4, 3, 10).getTime();
 
 test('nothing is allowed until the access record is there', () => {
   expect(Object.values(customerActions(null))).toEqual([false, false, false, false]);
-});
-
-test('only a positive whole number is an id', () => {
-  expect(['7', '0', '-1', '1.5', '7/follows', undefined].map(idOrZero)).toEqual([7, 0, 0, 0, 0, 0]);
 });
 
 test('filters count and are sent only as far as the place allows', () => {

@@ -1,5 +1,5 @@
 import { useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { getCustomerDetail } from './api';
@@ -8,7 +8,7 @@ import { scopeFrom } from './rules';
 /** The lead that the screen's address names. */
 export function useCustomer(cacheKey: string) {
   const params = useScreenParams();
-  const id = idOrZero(params.id);
+  const id = routeId(params.id) ?? 0;
   const scope = scopeFrom(params.scope);
   const query = useWorkQuery(() => getCustomerDetail(id, params.phone, scope), [id], {
     enabled: id > 0,

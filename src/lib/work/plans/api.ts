@@ -78,9 +78,9 @@ export interface SignItem {
 
 interface LessonRecordQuery extends RangeQuery, PageQuery {
   courseId?: string;
-  scheduleId?: number;
-  memberId?: number;
-  cardId?: number;
+  scheduleId?: number | null;
+  memberId?: number | null;
+  cardId?: number | null;
   keyword?: string;
   status?: string;
 }

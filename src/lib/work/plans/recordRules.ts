@@ -85,7 +85,7 @@ export function recordScope(params: Partial<Record<string, string>>) {
 export const daysAsked = ({ scheduleId, date }: RecordScope, range: { start: string; end: string } | null) =>
   scheduleId ? { dateStart: date, dateEnd: date } : { dateStart: range?.start, dateEnd: range?.end };
 
-export const onlySchedule = <Row extends { scheduleId: number }>(rows: Row[], planId?: number) =>
+export const onlySchedule = <Row extends { scheduleId: number }>(rows: Row[], planId?: number | null) =>
   planId ? rows.filter(({ scheduleId }) => scheduleId === planId) : rows;
 
 export const recordsWithin = (records: LessonRecord[], { scheduleId, cardId }: RecordScope) =>

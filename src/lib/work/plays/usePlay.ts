@@ -1,6 +1,6 @@
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { recordIdOf } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { useStadiumNames } from '@/lib/work/kit/reportOptions';
 import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
@@ -24,7 +24,7 @@ export function useStoreName(): (stadiumId: number) => string {
 /** Looks for a play in the list of the day and store that the screen's address names. */
 export function usePlayFinder(id: number | null) {
   const params = useScreenParams();
-  const stadiumId = recordIdOf(params.stadiumId);
+  const stadiumId = routeId(params.stadiumId);
   const findOn = async (date?: string) =>
     (await playsApi.list({ date, stadiumId })).find((play) => play.id === id) ?? null;
 

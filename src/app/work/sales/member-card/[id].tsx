@@ -17,7 +17,7 @@ import {
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { cardsChanged } from '@/lib/work/cards/api';
 import {
   cardActions,
@@ -42,7 +42,7 @@ const cached = (name: string) => ({ cacheKey: `app/work/sales/member-card/[id]:$
 
 export default function MemberCardDetailScreen() {
   const params = useScreenParams();
-  const id = idOrZero(params.id);
+  const id = routeId(params.id);
   const historyScope = params.historyScope === 'authorized' ? 'authorized' : undefined;
   return id ? (
     <CardPage key={id} id={id} historyScope={historyScope} opensInvoice={params.openInvoice === '1'} />

@@ -19,7 +19,7 @@ import { MemberSections } from '@/components/work/members/MemberSections';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, usePaneNav, useScreenParams } from '@/lib/navigation/pane';
-import { idOrZero } from '@/lib/read/ids';
+import { routeId } from '@/lib/read/ids';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { membersChanged } from '@/lib/work/members/api';
@@ -44,7 +44,7 @@ const deleteQuestion = (name: string): Question => ({
 });
 
 export default function MemberDetailScreen() {
-  const id = idOrZero(useScreenParams().id);
+  const id = routeId(useScreenParams().id);
   return id ? <MemberDetail key={id} id={id} /> : <NoMember />;
 }
 
