@@ -4,7 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import { SignedPanel } from '@/components/esign/SignedPanel';
 import { SigningPanel } from '@/components/esign/SigningPanel';
 import { withSignIn } from '@/components/session/withSignIn';
-import { AppHeader, BottomBar, colors, LoadFace, radius, Screen, showAlert, spacing } from '@/components/ui';
+import {
+  AppHeader,
+  BottomBar,
+  colors,
+  Placeholder,
+  radius,
+  Screen,
+  showAlert,
+  spacing,
+} from '@/components/ui';
 import { HtmlView } from '@/lib/device/HtmlView';
 import { findEsign } from '@/lib/esign/api';
 import { contractPage, esignPreviewContent } from '@/lib/esign/rules';
@@ -39,9 +48,7 @@ function EsignScreen() {
   if (!contract) {
     return (
       <Screen header={header}>
-        <LoadFace load={load} empty={MISSING}>
-          {() => null}
-        </LoadFace>
+        <Placeholder load={load} empty={MISSING} />
       </Screen>
     );
   }

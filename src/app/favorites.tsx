@@ -8,9 +8,7 @@ import { withSignIn } from '@/components/session/withSignIn';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   AppHeader,
-  Empty,
-  LoadError,
-  Loading,
+  Placeholder,
   readableColumn,
   RefreshArea,
   Screen,
@@ -117,10 +115,10 @@ const isNearEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScro
   layoutMeasurement.height + contentOffset.y >= contentSize.height - LOAD_AHEAD;
 
 function Collection({ list, emptyText, children }: { list: Pages; emptyText: string; children: ReactNode }) {
-  if (list.loading) return <Loading />;
-  if (neverLoaded(list)) return <LoadError error={list.error} onRetry={list.reload} />;
-  if (list.items.length === 0) return <Empty icon="bookmark-outline" title="还没有收藏" text={emptyText} />;
-  return children;
+  if (list.items.length > 0) return children;
+  return (
+    <Placeholder load={list} empty={{ icon: 'bookmark-outline', title: '还没有收藏', text: emptyText }} />
+  );
 }
 
 const styles = StyleSheet.create({

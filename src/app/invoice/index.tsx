@@ -7,11 +7,9 @@ import {
   AppHeader,
   Card,
   colors,
-  Empty,
   Icon,
-  LoadError,
   LoadFace,
-  Loading,
+  Placeholder,
   Screen,
   showAlert,
   spacing,
@@ -35,13 +33,15 @@ export default function InvoiceScreen() {
   );
 }
 
+const NO_PAYMENTS = {
+  icon: 'receipt-outline',
+  title: '暂无可开票的消费',
+  text: '在门店消费成功后可在此申请发票',
+} as const;
+
 function Stores() {
   const choice = useStoreChoice({ reloadOnFocus: true });
-  if (choice.loading) return <Loading />;
-  if (!choice.store) {
-    if (choice.error) return <LoadError error={choice.error} onRetry={choice.reload} />;
-    return <Empty icon="receipt-outline" title="暂无可开票的消费" text="在门店消费成功后可在此申请发票" />;
-  }
+  if (!choice.store) return <Placeholder load={choice} empty={NO_PAYMENTS} />;
   return (
     <>
       <StoreChips choice={choice} />

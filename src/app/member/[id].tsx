@@ -11,13 +11,14 @@ import {
   AppHeader,
   Button,
   colors,
-  Empty,
   IconButton,
   LoadError,
   Loading,
+  Placeholder,
   Screen,
   spacing,
   textStyles,
+  type EmptyProps,
 } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
 import { getMemberPosts } from '@/lib/community/api';
@@ -132,9 +133,7 @@ function MemberScreen() {
         </View>
       );
     }
-    if (posts.error) return <LoadError error={posts.error} onRetry={posts.reload} />;
-    if (member.blocked) return <Empty icon="eye-off-outline" title="已拉黑，不再显示 TA 的笔记" />;
-    return <Empty icon="document-text-outline" title={isOwnPage ? '还没有发布笔记' : 'TA 还没有发布笔记'} />;
+    return <Placeholder load={posts} empty={noPosts(member, isOwnPage)} />;
   }
 
   function body() {
@@ -172,6 +171,11 @@ function MemberScreen() {
       />
     </Screen>
   );
+}
+
+function noPosts({ blocked }: CommunityMember, isOwnPage: boolean): EmptyProps {
+  if (blocked) return { icon: 'eye-off-outline', title: '已拉黑，不再显示 TA 的笔记' };
+  return { icon: 'document-text-outline', title: isOwnPage ? '还没有发布笔记' : 'TA 还没有发布笔记' };
 }
 
 export default withSplitView(MemberScreen, { collapsible: true });

@@ -39,6 +39,18 @@ export interface FaceTexts {
   errorTitle?: string;
 }
 
+interface PlaceholderProps extends FaceTexts {
+  load: Pick<Load<unknown>, 'loading' | 'error'> & { reload: () => unknown };
+}
+
+/** Where a load has nothing to show: it is still loading, it has failed, or there is nothing. */
+export function Placeholder({ load, empty, loadingText, errorTitle }: PlaceholderProps) {
+  const { loading, error, reload } = load;
+  if (loading) return <Loading text={loadingText} />;
+  if (error) return <LoadError title={errorTitle} error={error} onRetry={reload} />;
+  return <Empty title="暂无内容" {...empty} />;
+}
+
 interface LoadFaceProps<T> extends FaceTexts {
   load: Pick<Load<T>, 'data' | 'loading' | 'error'> & { reload: () => unknown };
   /** By default, a list without entries is empty. */
@@ -49,27 +61,16 @@ interface LoadFaceProps<T> extends FaceTexts {
 const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;
 
 /** One of a load's four faces: loading, failed, empty, content. */
-export function LoadFace<T>({
-  load,
-  empty,
-  isEmpty = isEmptyList,
-  loadingText,
-  errorTitle,
-  children,
-}: LoadFaceProps<T>) {
-  const { data, loading, error, reload } = load;
-
-  if (data != null && !(empty && isEmpty(data))) {
-    return (
-      <>
-        {!!error && <RetryLine error={error} onRetry={reload} />}
-        {children(data)}
-      </>
-    );
-  }
-  if (loading) return <Loading text={loadingText} />;
-  if (error) return <LoadError title={errorTitle} error={error} onRetry={reload} />;
-  return <Empty title="暂无内容" {...empty} />;
+export function LoadFace<T>({ isEmpty = isEmptyList, children, ...placeholder }: LoadFaceProps<T>) {
+  const { load, empty } = placeholder;
+  const { data, error, reload } = load;
+  if (data == null || (empty && isEmpty(data))) return <Placeholder {...placeholder} />;
+  return (
+    <>
+      {!!error && <RetryLine error={error} onRetry={reload} />}
+      {children(data)}
+    </>
+  );
 }
 
 const styles = StyleSheet.create({

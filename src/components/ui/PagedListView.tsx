@@ -4,9 +4,8 @@ import type { PagedItems } from '@/lib/load/usePagedList';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 
-import { Empty, Loading } from './Empty';
 import { List, type ListProps } from './List';
-import { LoadError, RetryLine, type FaceTexts } from './LoadFace';
+import { Placeholder, RetryLine, type FaceTexts } from './LoadFace';
 
 interface PagedListViewProps<T>
   extends Omit<ListProps<T>, 'data' | 'refreshing' | 'onEndReached' | 'ListFooterComponent'>, FaceTexts {
@@ -28,12 +27,6 @@ export function PagedListView<T>({
 }: PagedListViewProps<T>) {
   const { items, loading, error, moreFailed } = list;
   const hasRows = items.length > 0;
-
-  function placeholder() {
-    if (loading) return <Loading text={loadingText} />;
-    if (error) return <LoadError title={errorTitle} error={error} onRetry={list.reload} />;
-    return ListEmptyComponent ?? <Empty title="暂无内容" {...empty} />;
-  }
 
   function footer() {
     if (list.loadingMore) {
@@ -61,7 +54,11 @@ export function PagedListView<T>({
           {hasRows && !!error && !moreFailed && <RetryLine error={error} onRetry={list.refresh} />}
         </>
       }
-      ListEmptyComponent={placeholder()}
+      ListEmptyComponent={
+        (!loading && !error && ListEmptyComponent) || (
+          <Placeholder load={list} empty={empty} loadingText={loadingText} errorTitle={errorTitle} />
+        )
+      }
       ListFooterComponent={hasRows ? footer() : undefined}
     />
   );

@@ -37,7 +37,7 @@ export { ImagePreviewModal } from './ImagePreviewModal';
 export { InfoLine } from './InfoLine';
 export { Backdrop, Layer } from './Layer';
 export { List, type ListProps } from './List';
-export { LoadError, LoadFace, RetryLine } from './LoadFace';
+export { LoadError, LoadFace, Placeholder, RetryLine } from './LoadFace';
 export { MonthGrid, type MonthGridProps } from './MonthGrid';
 export { ownLayer } from './ownLayer';
 export { PagedListView } from './PagedListView';

@@ -13,7 +13,16 @@ import {
 } from '@/components/tournament/pageParts';
 import { RefundNote, TopBar } from '@/components/tournament/parts';
 import { SignupSnapshotNotice } from '@/components/tournament/SignupSnapshotNotice';
-import { AppHeader, Block, colors, IconButton, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
+import {
+  AppHeader,
+  Block,
+  colors,
+  IconButton,
+  Placeholder,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { share } from '@/lib/tournament/actions';
@@ -35,14 +44,12 @@ export default function TournamentDetailScreen() {
   if (!tournament) {
     return (
       <Screen header={<AppHeader back title="赛事详情" />}>
-        <LoadFace
+        <Placeholder
           load={load}
           loadingText="加载中"
           errorTitle="赛事不可用"
           empty={{ icon: 'trophy-outline', title: '赛事不可用' }}
-        >
-          {() => null}
-        </LoadFace>
+        />
       </Screen>
     );
   }

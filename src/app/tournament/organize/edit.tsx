@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { EventsEditor } from '@/components/tournament/EventsEditor';
 import { BasicsCard, ContactCard, DatesCard } from '@/components/tournament/organizeParts';
 import { PosterUpload } from '@/components/tournament/PosterUpload';
-import { AppHeader, BottomBar, Button, LoadFace, Screen, showAlert } from '@/components/ui';
+import { AppHeader, BottomBar, Button, Placeholder, Screen, showAlert } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useLocationStore } from '@/lib/location/store';
@@ -29,9 +29,7 @@ export default function OrganizeEditScreen() {
   // No form without the tournament: saving a blank one would overwrite it.
   return (
     <Screen header={<AppHeader back title={WORDS.edit.title} />}>
-      <LoadFace load={load} loadingText="加载中">
-        {() => null}
-      </LoadFace>
+      <Placeholder load={load} loadingText="加载中" />
     </Screen>
   );
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Button, Empty, LoadError, Loading, RetryLine } from '@/components/ui';
+import { Button, Placeholder, RetryLine } from '@/components/ui';
 import { CampusChips, Hint, WorkScreen } from '@/components/work/kit';
 import { PlayWaitCard } from '@/components/work/plays/enrollmentCards';
 import { playStyles } from '@/components/work/plays/playStyles';
@@ -53,6 +53,8 @@ export default function PlayWaitlistScreen() {
   const all = mergePlayWaitRows(waits.data ?? [], offers.data ?? [], [], playId);
   const rows = all.filter(({ kind }) => isChosen(kinds, kind));
   const error = waits.error || (isChosen(kinds, 'transfer') ? offers.error : '');
+  const others =
+    all.length > 0 ? `另有 ${formatNumber(all.length)} 条其它状态的记录，点上面的状态查看` : undefined;
   const hint = [
     rows.length > 0 && `共 ${formatNumber(rows.length)} 条`,
     kinds.length === 0 && '未选状态 = 全部状态',
@@ -80,19 +82,11 @@ export default function PlayWaitlistScreen() {
           onToggle={(kind) => filter({ kinds: togglePlayWaitKind(kinds, kind) })}
         />
       </View>
-      {rows.length > 0 ? (
-        !!error && <RetryLine error={error} onRetry={reload} />
-      ) : waits.loading || offers.loading ? (
-        <Loading />
-      ) : error ? (
-        <LoadError error={error} onRetry={reload} />
-      ) : (
-        <Empty
-          icon="hourglass-outline"
-          title="没有候补"
-          text={
-            all.length > 0 ? `另有 ${formatNumber(all.length)} 条其它状态的记录，点上面的状态查看` : undefined
-          }
+      {rows.length > 0 && !!error && <RetryLine error={error} onRetry={reload} />}
+      {rows.length === 0 && (
+        <Placeholder
+          load={{ loading: waits.loading || offers.loading, error, reload }}
+          empty={{ icon: 'hourglass-outline', title: '没有候补', text: others }}
         />
       )}
       {rows.slice(0, shown).map((row) => (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Empty, List, LoadError, Loading, RetryLine, spacing } from '@/components/ui';
+import { List, Placeholder, RetryLine, spacing } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import {
   CampusChips,
@@ -98,17 +98,14 @@ export default function SalesPlaysScreen() {
         onRefresh={reload}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          loading ? (
-            <Loading />
-          ) : data ? (
-            <Empty
-              icon="people-outline"
-              title={`${range.label}没有${statuses.length > 0 ? '所选状态的' : ''}组局`}
-              text={noPlaysText(plays, rights.create)}
-            />
-          ) : (
-            <LoadError error={error} onRetry={reload} />
-          )
+          <Placeholder
+            load={{ loading, error: data ? '' : error, reload }}
+            empty={{
+              icon: 'people-outline',
+              title: `${range.label}没有${statuses.length > 0 ? '所选状态的' : ''}组局`,
+              text: noPlaysText(plays, rights.create),
+            }}
+          />
         }
       />
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />

@@ -9,12 +9,10 @@ import {
   Chip,
   ChipRow,
   colors,
-  Empty,
   font,
   Icon,
   List,
-  LoadError,
-  Loading,
+  Placeholder,
   RetryLine,
   spacing,
   textStyles,
@@ -113,13 +111,10 @@ function SalesTournamentsScreen() {
         onRefresh={reload}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          loading ? (
-            <Loading />
-          ) : data ? (
-            <Empty icon="trophy-outline" {...noTournamentsTexts(tab, !!range, cancelled, publishes)} />
-          ) : (
-            <LoadError error={error} onRetry={reload} />
-          )
+          <Placeholder
+            load={{ loading, error: data ? '' : error, reload }}
+            empty={{ icon: 'trophy-outline', ...noTournamentsTexts(tab, !!range, cancelled, publishes) }}
+          />
         }
       />
     </WorkScreen>

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Block, Empty, LoadError, LoadFace, Loading, RetryLine, spacing, textStyles } from '@/components/ui';
+import { Block, LoadFace, Placeholder, RetryLine, spacing, textStyles } from '@/components/ui';
 import { KV, ListPager, Pill, STATUS_TINT, useStadiumNames } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
@@ -106,17 +106,18 @@ interface MembersTabProps {
   canEdit: boolean;
 }
 
-export function MembersTab({
-  row,
-  subscriptions: { data, loading, error, reload },
-  canEdit,
-}: MembersTabProps) {
+export function MembersTab({ row, subscriptions, canEdit }: MembersTabProps) {
+  const { data, error, reload } = subscriptions;
   const subscribers = data ?? [];
   if (row.memberCards.length + subscribers.length === 0) {
-    if (loading) return <Loading text="加载中…" />;
-    if (error) return <LoadError error={error} onRetry={reload} />;
     const advice = canEdit ? '点「修改」在班级里添加学员，或在会员详情里给学员订这个班' : undefined;
-    return <Empty icon="person-outline" title="还没有固定学员" text={advice} />;
+    return (
+      <Placeholder
+        load={subscriptions}
+        loadingText="加载中…"
+        empty={{ icon: 'person-outline', title: '还没有固定学员', text: advice }}
+      />
+    );
   }
   return (
     <>

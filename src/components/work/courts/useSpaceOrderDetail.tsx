@@ -1,11 +1,18 @@
 import type { ReactNode } from 'react';
 
-import { Empty, LoadError, Loading } from '@/components/ui';
+import { Placeholder } from '@/components/ui';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { getResourceDetail, getSpaceOrder, getSpaceOrderLogs } from '@/lib/work/courts/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { SpaceOrderBody } from './SpaceOrderBody';
+
+const NO_ORDER = { icon: 'receipt-outline', title: '订单不存在', text: '请从订场记录重新进入' } as const;
+const FREE_SLOT = {
+  icon: 'tennisball-outline',
+  title: '这个时段现在没有订单',
+  text: '可能已经取消或释放，请回场地资源页刷新后再看',
+} as const;
 
 interface SpaceOrderSource {
   directId?: number | null;
@@ -36,17 +43,8 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
     if (booking.data) {
       return <SpaceOrderBody booking={booking.data} logs={logs} reload={reload} onLeave={onLeave} />;
     }
-    if (slot.loading || booking.loading || (error && refreshing)) return <Loading />;
-    if (error) return <LoadError error={error} onRetry={reload} />;
-    return resourceId ? (
-      <Empty
-        icon="tennisball-outline"
-        title="这个时段现在没有订单"
-        text="可能已经取消或释放，请回场地资源页刷新后再看"
-      />
-    ) : (
-      <Empty icon="receipt-outline" title="订单不存在" text="请从订场记录重新进入" />
-    );
+    const loading = slot.loading || booking.loading || (!!error && refreshing);
+    return <Placeholder load={{ loading, error, reload }} empty={resourceId ? FREE_SLOT : NO_ORDER} />;
   }
 
   return { content: content(), reload, refreshing };

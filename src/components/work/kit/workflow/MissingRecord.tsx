@@ -1,4 +1,4 @@
-import { LoadFace, type EmptyProps } from '@/components/ui';
+import { Placeholder, type EmptyProps } from '@/components/ui';
 import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 
 import { WorkScreen } from '../frame/WorkScreen';
@@ -16,17 +16,10 @@ const NOTHING_ASKED = { loading: false, error: '', refreshing: false, reload: ()
 
 /** The page of a record that is not at hand: still loading, failed, or gone. */
 export function MissingRecord({ title, load, loadingText, empty }: MissingRecordProps) {
-  const { loading, error, refreshing, reload } = load ?? NOTHING_ASKED;
+  const { error, refreshing } = load ?? NOTHING_ASKED;
   return (
     <WorkScreen title={title} onRefresh={load?.reload} refreshing={refreshing}>
-      <LoadFace
-        load={{ data: null, loading, error, reload }}
-        loadingText={loadingText}
-        errorTitle={error}
-        empty={empty}
-      >
-        {() => null}
-      </LoadFace>
+      <Placeholder load={load ?? NOTHING_ASKED} loadingText={loadingText} errorTitle={error} empty={empty} />
     </WorkScreen>
   );
 }
