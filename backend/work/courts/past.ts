@@ -20,7 +20,30 @@ const REFUND_REASONS = ['临时加班', '搭档来不了', '订错了时间', '�
 /** Younger refunds are the cast's. */
 const REFUNDS_END_AGO = 22;
 
-function book(store: Store, day: PastDay, customer: Customer, cells: Cell[], luck: Luck): Order {
+interface Visit {
+  store: Store;
+  day: PastDay;
+  customer: Customer;
+  cells: Cell[];
+  luck: Luck;
+}
+
+/** The hours that somebody would like, on the first court that has them free; none when all are taken. */
+function freeCells(store: Store, day: PastDay, luck: Luck, taken: Set<string>): Cell[] {
+  const { cellLength, minCells, closesAt } = courtTerms.need(store.id);
+  const start = luck.pick(day.isWeekend ? WEEKEND_HOURS : WEEKDAY_HOURS) * 60;
+  const end = Math.min(closesAt, start + Math.max(minCells * cellLength, luck.chance(0.75) ? 120 : 60));
+  const courts = courtsOf(store.id);
+  const tried = courts.slice(Math.floor(luck.next() * courts.length * 0.7));
+  for (const court of tried) {
+    const cells: Cell[] = [];
+    for (let time = start; time < end; time += cellLength) cells.push({ court, time });
+    if (!cells.some((cell) => taken.has(cellKey(cell)))) return cells;
+  }
+  return [];
+}
+
+function book({ store, day, customer, cells, luck }: Visit): Order {
   const { file } = customer;
   const way = luck.next();
   const order =
@@ -40,50 +63,41 @@ function book(store: Store, day: PastDay, customer: Customer, cells: Cell[], luc
   return order;
 }
 
+/** On the day itself if an hour or more ahead, else the day before. Who calls it off had booked earlier still. */
+function bookingMoment({ day, luck }: Visit, startsAt: number, callsOff: boolean): number {
+  const sameDay = luck.moment(day, 8, 20);
+  if (callsOff) return luck.moment(day, 9, 18, -2);
+  return sameDay < startsAt - HOUR ? sameDay : luck.moment(day, 9, 23, -1);
+}
+
+function arrange(visit: Visit, startsAt: number): void {
+  const { store, day, customer, luck } = visit;
+  const { cancelHours } = courtTerms.need(store.id);
+  const callsOff = day.ago > REFUNDS_END_AGO && luck.chance(0.015);
+  backdated(bookingMoment(visit, startsAt, callsOff), () => {
+    if (!hasJoined(customer)) return;
+    const order = book(visit);
+    if (!callsOff || order.createdBy || !paymentOf(order)) return;
+    later(Math.min(now() + 3 * HOUR, startsAt - Math.max(24, cancelHours) * HOUR), () => {
+      refundAtOnce(order, luck.pick(REFUND_REASONS));
+      customer.left = null;
+    });
+  });
+}
+
 export function pastDay(store: Store, day: PastDay): void {
   const luck = new Luck(store, day, 6);
-  const { cellLength, minCells, closesAt, cancelHours } = courtTerms.need(store.id);
-  const courts = courtsOf(store.id);
   const customers = customersOf(store);
   const taken = new Set(holdersOf(store.id, day.date).keys());
   const playing = new Set<Customer>();
 
-  for (
-    let left = luck.count(tradeOf(store).bookings * day.growth * (day.isWeekend ? 1.35 : 0.86));
-    left > 0;
-    left -= 1
-  ) {
-    const start = luck.pick(day.isWeekend ? WEEKEND_HOURS : WEEKDAY_HOURS) * 60;
-    const end = Math.min(closesAt, start + Math.max(minCells * cellLength, luck.chance(0.75) ? 120 : 60));
-    const times: number[] = [];
-    for (let time = start; time < end; time += cellLength) times.push(time);
-    const first = Math.floor(luck.next() * courts.length * 0.7);
-    const court = courts.find(
-      (each, index) => index >= first && times.every((time) => !taken.has(cellKey({ court: each, time }))),
-    );
+  const wishes = luck.count(tradeOf(store).bookings * day.growth * (day.isWeekend ? 1.35 : 0.86));
+  for (let wish = 0; wish < wishes; wish += 1) {
+    const cells = freeCells(store, day, luck, taken);
     const customer = luck.pick(luck.chance(0.7) ? customers.courts : customers.all);
-    if (!court || !customer || playing.has(customer)) continue;
-
-    const cells = times.map((time) => ({ court, time }));
-    for (const cell of cells) for (const held of [cell, ...cellsSharing(cell)]) taken.add(cellKey(held));
+    if (!cells[0] || !customer || playing.has(customer)) continue;
+    for (const held of cells.flatMap((cell) => [cell, ...cellsSharing(cell)])) taken.add(cellKey(held));
     playing.add(customer);
-    const startsAt = momentOf(day.date, start);
-    const callsOff = day.ago > REFUNDS_END_AGO && luck.chance(0.015);
-    const sameDay = luck.moment(day, 8, 20);
-    const bookedAt = callsOff
-      ? luck.moment(day, 9, 18, -2)
-      : sameDay < startsAt - HOUR
-        ? sameDay
-        : luck.moment(day, 9, 23, -1);
-    backdated(bookedAt, () => {
-      if (!hasJoined(customer)) return;
-      const order = book(store, day, customer, cells, luck);
-      const inTime = Math.min(now() + 3 * HOUR, startsAt - Math.max(24, cancelHours) * HOUR);
-      if (!callsOff || order.createdBy || !paymentOf(order)) return;
-      later(inTime, () => {
-        refundAtOnce(order, luck.pick(REFUND_REASONS));
-        customer.left = null;
-      });
-    });
+    arrange({ store, day, customer, cells, luck }, momentOf(day.date, cells[0].time));
   }
 }

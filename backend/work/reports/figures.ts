@@ -57,27 +57,30 @@ function byStoreAndDay<Row extends { id: number }>(
     return place && `${place.storeId} ${place.day}`;
   });
 
+  /** The store's rows from one midnight to the end of another day, each with its day. */
+  function* within(storeId: number, first: number, last: number): Generator<[Row, day: string]> {
+    if (last - first > MOST_DAYS_TO_WALK * DAY) {
+      for (const row of ofStore(storeId)) {
+        const moment = countsAt(row) ?? NaN;
+        if (first <= moment && moment < last + DAY) yield [row, dayOf(moment)];
+      }
+      return;
+    }
+    for (let midnight = first; midnight <= last; midnight += DAY) {
+      const day = dayOf(midnight);
+      for (const row of ofDay(`${storeId} ${day}`)) yield [row, day];
+    }
+  }
+
   return <Found>(span: Span, read: (row: Row, day: string) => Found | null): Found[] => {
     const { storeIds, from, to, wants } = span;
-    const found: Found[] = [];
-    function take(row: Row, day: string) {
-      if (wants && !wants(orderOf(row))) return;
-      const figure = read(row, day);
-      if (figure) found.push(figure);
-    }
     const first = from ? momentOf(from) : -Infinity;
     const last = to ? momentOf(to) : Infinity;
+    const found: Found[] = [];
     for (const storeId of storeIds) {
-      if (last - first > MOST_DAYS_TO_WALK * DAY) {
-        for (const row of ofStore(storeId)) {
-          const moment = countsAt(row) ?? NaN;
-          if (first <= moment && moment < last + DAY) take(row, dayOf(moment));
-        }
-        continue;
-      }
-      for (let midnight = first; midnight <= last; midnight += DAY) {
-        const day = dayOf(midnight);
-        for (const row of ofDay(`${storeId} ${day}`)) take(row, day);
+      for (const [row, day] of within(storeId, first, last)) {
+        const figure = !wants || wants(orderOf(row)) ? read(row, day) : null;
+        if (figure) found.push(figure);
       }
     }
     return found;
