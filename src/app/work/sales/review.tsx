@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { colors, textStyles } from '@/components/ui';
 import { RankingCard } from '@/components/work/coaching/RankingCard';
 import { PerformanceTiles } from '@/components/work/home/advisor/PerformanceTiles';
+import { Facts } from '@/components/work/home/Facts';
 import {
   DateQuick,
   Hint,
@@ -21,7 +22,7 @@ import { FigureLine } from '@/components/work/reports/FigureLine';
 import { formatNumber } from '@/lib/format/number';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { channelLabel, channelText, storeBusinessesNote, yuanText } from '@/lib/work/home/advisor/results';
+import { channelLabel, channelText, storeBusinesses, yuanText } from '@/lib/work/home/advisor/results';
 import type { AdvisorReport } from '@/lib/work/home/advisor/types';
 import type { CustomerDashboard } from '@/lib/work/leads/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -112,7 +113,7 @@ function Stores({ stores }: { stores: AdvisorReport['byStadium'] }) {
       {stores.map(({ stadiumId, stadiumName, netSales, businessSales }) => (
         <View key={stadiumId}>
           <FigureLine strong label={stadiumName} value={yuanText(netSales)} />
-          <Hint lines={0}>{storeBusinessesNote(businessSales)}</Hint>
+          <Facts facts={storeBusinesses(businessSales)} />
         </View>
       ))}
     </SectionCard>
@@ -151,7 +152,7 @@ function TrialTiles({ dashboard }: { dashboard: CustomerDashboard | null }) {
         label="体验成单"
         value={trial?.converted}
         tint={colors.violet}
-        hint={trial && `转化率 ${trial.completedConversionRate ?? '—'}%`}
+        hint={trial?.completedConversionRate == null ? undefined : `转化率 ${trial.completedConversionRate}%`}
       />
     </StatRow>
   );

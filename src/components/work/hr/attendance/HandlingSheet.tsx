@@ -56,6 +56,7 @@ export function HandlingSheet({ record, action, onClose, onSaved }: HandlingShee
         <HrField
           multiline
           label="核验依据 / 处理意见"
+          placeholder="必填，写好后才能操作"
           value={draft.note}
           onChange={(note) => setDraft({ ...draft, note })}
         />

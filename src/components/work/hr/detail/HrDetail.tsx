@@ -60,10 +60,11 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
       ),
   };
 
-  // The error lines stand last, often out of sight of the button that was pressed.
+  // What was done stands first and an error last, often out of sight of the button that was pressed.
   useEffect(() => {
     if (action.error) body.current?.scrollToEnd();
-  }, [action.error, body]);
+    if (action.message) body.current?.scrollTo({ y: 0 });
+  }, [action.error, action.message, body]);
 
   const row = detail.data;
   if (!row) {
@@ -96,7 +97,13 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
       {row.section === 'cases' && <CaseProgress row={row} nameOf={nameOf} />}
       {row.steps.length > 0 && <ApprovalProgress steps={row.steps} nameOf={nameOf} />}
       {takesNote(access, row) && (
-        <HrField multiline label="处理意见 / 凭证说明" value={note} onChange={setNote} />
+        <HrField
+          multiline
+          label="处理意见 / 凭证说明"
+          placeholder="必填，写好后才能操作"
+          value={note}
+          onChange={setNote}
+        />
       )}
       {row.section === 'hiring' && (
         <>

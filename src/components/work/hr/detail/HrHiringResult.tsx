@@ -114,7 +114,15 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
           />
         </HrDisclosure>
       )}
-      {offers.review && <HrField multiline label="处理意见" value={note} onChange={setNote} />}
+      {offers.review && (
+        <HrField
+          multiline
+          label="处理意见"
+          placeholder="必填，写好后才能操作"
+          value={note}
+          onChange={setNote}
+        />
+      )}
       {offers.decide && (
         <DecisionButtons
           titles={{ reject: '驳回结果', approve: '通过当前复核' }}

@@ -36,7 +36,13 @@ export function RewardSheet({ reward, actions, onClose, onSaved }: RewardSheetPr
         {actions.includes('approve') && (
           <HrField label="奖励金额（元）" keyboardType="decimal-pad" value={amount} onChange={setAmount} />
         )}
-        <HrField multiline label="依据 / 实际流水及凭证说明" value={note} onChange={setNote} />
+        <HrField
+          multiline
+          label="依据 / 实际流水及凭证说明"
+          placeholder="必填，写好后才能操作"
+          value={note}
+          onChange={setNote}
+        />
         <View style={sheetStyles.pair}>
           {actions.map((action) => (
             <Button

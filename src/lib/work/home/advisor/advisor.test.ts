@@ -8,7 +8,7 @@ import {
   detailTexts,
   retailOf,
   signedYuanText,
-  storeBusinessesNote,
+  storeBusinesses,
   storeFacts,
   targetProgress,
   yuanText,
@@ -49,11 +49,11 @@ test('a report falls back on older names, and takes the businesses from one obje
     200,
   ]);
   expect(businessAmount(parseAdvisorReport({ businessSales, businessNetSales: {} }), 'play')).toBe(0);
-  expect([
-    storeFacts(older.businessSales),
-    storeBusinessesNote(older.businessSales),
-    storeFacts(null),
-  ]).toEqual([['会员 5.00', '零售 3.00'], '会员 ¥5.00 · 课程 ¥1.00 · 约球 ¥2.00', ['本期无业绩']]);
+  expect([storeFacts(older.businessSales), storeBusinesses(older.businessSales), storeFacts(null)]).toEqual([
+    ['会员 5.00', '零售 3.00'],
+    ['会员 ¥5.00', '课程 ¥1.00', '约球 ¥2.00'],
+    ['本期无业绩'],
+  ]);
   expect([yuanText(-1500), signedYuanText(-1500, '+'), signedYuanText(1500, '+')]).toEqual([
     '¥-15.00',
     '-¥15.00',

@@ -26,8 +26,6 @@ const BUSINESS_LABELS = [
   ['tournament', '赛事'],
 ] as const;
 
-const NO_SALES = '本期无业绩';
-
 /** The minus stands after the currency sign. */
 export const yuanText = (cents: number) => `¥${shortYuan(cents)}`;
 
@@ -43,15 +41,17 @@ export const retailOf = (sales: BusinessSales | null | undefined) =>
 export const businessAmount = (report: AdvisorReport | undefined, business: keyof BusinessSales) =>
   (report?.businessNetSales ?? report?.businessSales)?.[business] ?? 0;
 
+const orNoSales = (facts: string[]) => (facts.length > 0 ? facts : ['本期无业绩']);
+
 export function storeFacts(sales: BusinessSales | null): string[] {
   const fact = (label: string, cents?: number | null) => (cents ? [`${label} ${shortYuan(cents)}`] : []);
-  const facts = [...fact('会员', sales?.card), ...fact('零售', retailOf(sales))];
-  return facts.length > 0 ? facts : [NO_SALES];
+  return orNoSales([...fact('会员', sales?.card), ...fact('零售', retailOf(sales))]);
 }
 
-export const storeBusinessesNote = (sales: BusinessSales | null) =>
-  joined(BUSINESS_LABELS.map(([key, label]) => !!sales?.[key] && `${label} ${yuanText(sales[key])}`)) ||
-  NO_SALES;
+export const storeBusinesses = (sales: BusinessSales | null) =>
+  orNoSales(
+    BUSINESS_LABELS.flatMap(([key, label]) => (sales?.[key] ? [`${label} ${yuanText(sales[key])}`] : [])),
+  );
 
 export const channelLabel = (channel: string) =>
   (SHARE_CHANNEL_LABEL as Record<string, string>)[channel] ?? channel;
