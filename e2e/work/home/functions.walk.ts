@@ -13,7 +13,7 @@ import {
   test,
   text,
 } from '../../testing/test.ts';
-import { bell, centreOf, section, switchTo } from './steps.ts';
+import { bell, centreOf, openFigures, section, switchTo } from './steps.ts';
 
 type Who = keyof typeof PEOPLE;
 
@@ -44,6 +44,14 @@ for (const [who, functions] of MENUS) {
     await expect.poll(labelsOf(functionsOf(page))).toBe(functions);
   });
 }
+
+test('whom no lessons were given finds no refusals in their place', async ({ page, signIn }) => {
+  await signIn(PEOPLE.configured);
+  await openFigures(page);
+  await expect(heading(page, '待办')).toBeVisible();
+  await expect(heading(page, '今日开课')).toHaveCount(0);
+  await expect(text(page, '没有操作权限')).toHaveCount(0);
+});
 
 /** The other posts get the whole menu of their workspace, but for what is withheld. */
 const WHOLE_MENUS: [Who, count: number, withheld?: RegExp][] = [

@@ -9,6 +9,7 @@ import { WaitingTile } from '@/components/work/home/WaitingTile';
 import { Section, StatRow, useToday, ymd } from '@/components/work/kit';
 import { OperationEfficiencySection } from '@/components/work/operations/OperationEfficiency';
 import { RECORD_STATUS } from '@/lib/work/approvals/cardOperation';
+import { visibleMenu } from '@/lib/work/core/menu';
 import { canWorkAction } from '@/lib/work/core/permissions';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { StoreDay } from '@/lib/work/home/store/types';
@@ -50,6 +51,8 @@ export function StoreHome(props: DashboardProps) {
 function Figures({ workspace, access, reloadKey, stadiumId }: DashboardProps & { stadiumId: number }) {
   const day = { stadiumId, today: ymd(useToday()), reloadKey };
   const isManager = workspace === 'manager';
+  // Who was not given the lessons would only find refusals here.
+  const seesLessons = !access || visibleMenu(workspace, access).some(({ key }) => key === 'schedules');
   return (
     <>
       {isManager ? (
@@ -68,8 +71,12 @@ function Figures({ workspace, access, reloadKey, stadiumId }: DashboardProps & {
           )}
         </>
       )}
-      <TodayLessons {...day} />
-      <InviteTasks {...day} />
+      {seesLessons && (
+        <>
+          <TodayLessons {...day} />
+          <InviteTasks {...day} />
+        </>
+      )}
       <ToDo {...day} isManager={isManager} />
     </>
   );
