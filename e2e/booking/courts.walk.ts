@@ -67,7 +67,7 @@ test('a cell that another member was quicker to book is refused by name, and the
   await expect(page).toHaveURL(/payment\?orderId=/);
 });
 
-test('a grid that fails is asked for again, and a booking whose reply is lost shows up as mine', async ({
+test('a grid that fails is asked for again, and a booking whose reply is lost leads to its payment', async ({
   page,
   signIn,
   backend,
@@ -80,10 +80,9 @@ test('a grid that fails is asked for again, and a booking whose reply is lost sh
   await choose(page, '1号场 10:00');
   await backend.pull('reply-is-lost', { path: '/v1/platform/space/book' });
   await button(page, '确认下单').click();
-  await answerAlert(page, '下单失败');
-  await button(sheet(page), '关闭弹窗').click();
+  await expect(text(page, '选择支付方式')).toBeVisible();
+  await page.goto(tomorrowAt(STORE.chaoyang));
   await expect(button(page, '我的预订 1号场 10:00')).toBeEnabled();
-  await expect(button(page, '下一步')).toBeDisabled();
 });
 
 test('a guest signs in, finds the sheet waiting, and books once', async ({ page, backend }) => {

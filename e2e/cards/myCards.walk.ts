@@ -14,6 +14,7 @@ test('a training card is opened from the list, after one refusal', async ({ page
   await backend.pull('route-fails', { path: '/v1/platform/card/open', message: '门店盘点中', times: 1 });
   await button(page, '激活开卡').click();
   await answerAlert(page, /激活失败.*门店盘点中/);
+  await backend.pull('reply-is-lost', { path: '/v1/platform/card/open', times: 1 });
   await button(page, '激活开卡').click();
   await answerAlert(page, '激活成功');
   await expect(text(page, '暂无消费记录')).toBeVisible();

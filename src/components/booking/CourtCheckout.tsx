@@ -3,17 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { BottomBar, Button, colors, showAlert, textStyles } from '@/components/ui';
-import { bookSpace } from '@/lib/booking/api';
 import type { CourtDay, CourtDraft } from '@/lib/booking/courtDay';
-import {
-  bookingList,
-  latestCancelTime,
-  limitFault,
-  orderedPicks,
-  totalOf,
-  type Selection,
-  type SlotPick,
-} from '@/lib/booking/selection';
+import { limitFault, orderedPicks, totalOf, type Selection, type SlotPick } from '@/lib/booking/selection';
+import { orderCourts } from '@/lib/booking/sending';
 import type { BookedVenue } from '@/lib/booking/services';
 import { formatCents } from '@/lib/format/money';
 import { errorText } from '@/lib/load/errorText';
@@ -34,13 +26,6 @@ interface Props {
 }
 
 const NO_SELECTION = createStore<Selection>(() => ({}));
-
-async function placeOrder(stadiumId: number, { day, grid, picks }: CourtDraft): Promise<number> {
-  const options = { latestCancelTime: latestCancelTime(grid) };
-  const { orderId } = await bookSpace(stadiumId, day, bookingList(picks), options);
-  if (orderId <= 0) throw new Error('下单失败');
-  return orderId;
-}
 
 /** The way from the chosen cells to their payment: the bottom bar and the sheet that it opens. */
 export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
@@ -76,7 +61,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
   function book() {
     if (!draft || !requireAuth()) return;
     void action.run({
-      request: () => placeOrder(venue.id, draft),
+      request: () => orderCourts(venue.id, draft),
       announces: ordersChanged,
       onDone(orderId) {
         setConfirming(false);

@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { num, record, records, rows, type Raw } from '@/lib/read/fields';
 
 import { CARD_CATEGORY } from './labels';
@@ -40,7 +41,8 @@ export const getCardDetail = (cardId: number, stadiumId: number): Promise<Member
   );
 
 export async function openCard(cardId: number, stadiumId: number): Promise<void> {
-  await http.post('/v1/platform/card/open', { stadium_id: stadiumId, card_id: cardId });
+  const sent = http.post('/v1/platform/card/open', { stadium_id: stadiumId, card_id: cardId });
+  await sendOnce(sent, async () => (await getCardDetail(cardId, stadiumId))?.needOpen === false);
 }
 
 const PAID = 2;

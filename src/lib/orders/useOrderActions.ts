@@ -4,10 +4,10 @@ import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
-import { cancelOrder, cancelTransfer, redeemOrder, transferOrder } from './api';
 import { ordersChanged } from './changes';
 import { refundSubmittedNotice } from './labels';
 import { isPaid, type AnyOrder } from './rules';
+import { cancelOrder, offerPlace, redeemOrder, withdrawPlace } from './sending';
 import type { PlatformOrderDetail } from './types';
 
 const CANCEL_QUESTION = { title: '取消订单', message: '确定取消该订单吗？', confirmText: '取消订单' };
@@ -45,7 +45,7 @@ export function useOrderActions() {
     cancel: (order: AnyOrder) =>
       change(order, isPaid(order) ? 'refund' : 'cancel', {
         confirm: { ...(isPaid(order) ? REFUND_QUESTION : CANCEL_QUESTION), destructive: true },
-        request: () => cancelOrder(order.orderId),
+        request: () => cancelOrder(order),
         onDone(stage) {
           // An order that was paid elsewhere since it was shown is refunded, not just cancelled.
           const { title, message } = refundSubmittedNotice(stage, isPaid(order) || stage !== null);
@@ -57,7 +57,7 @@ export function useOrderActions() {
     redeem: (order: AnyOrder, words: { question: string; failure: string }) =>
       change(order, 'redeem', {
         confirm: { title: '确认兑换', message: words.question, confirmText: '确认兑换' },
-        request: () => redeemOrder(order.orderId),
+        request: () => redeemOrder(order),
         onError: words.failure,
       }),
 
@@ -69,7 +69,7 @@ export function useOrderActions() {
             '挂出后名额仍是你的。课程先由新报名的人订满空位，满员后再有人报名才会接手你的名额，接手成功后原路退款给你（用卡付的退回卡里）。开课前一直没人接手就照常上课。',
           confirmText: '确认代卖',
         },
-        request: () => transferOrder(order.stadiumId, order.orderId),
+        request: () => offerPlace(order),
         onDone: () => void showAlert('已挂出代卖', '有人接手后会原路退款给你。'),
         onError: '申请代卖失败',
       }),
@@ -82,7 +82,7 @@ export function useOrderActions() {
           confirmText: '取消代卖',
           destructive: true,
         },
-        request: () => cancelTransfer(order.stadiumId, order.transfer?.alternateId ?? 0),
+        request: () => withdrawPlace(order),
         onError: '取消代卖失败',
       }),
   };
