@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { PlaceCard } from '@/components/location/PlaceCard';
 import { Avatar, InfoLine, LoadFace, spacing, TextAction, textStyles } from '@/components/ui';
@@ -48,12 +48,18 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
       <Section title={`已报名 ${players.length} 人`}>
         <View style={styles.players}>
           {players.map((player) => (
-            <View key={player.memberId} style={styles.player}>
+            <Pressable
+              key={player.memberId}
+              role="link"
+              aria-label={`${player.nickname}的主页`}
+              onPress={() => router.push(`/member/${player.memberId}`)}
+              style={styles.player}
+            >
               <Avatar size={40} uri={player.avatar} name={player.nickname} />
               <Text numberOfLines={1} style={textStyles.captionMuted}>
                 {participantName(player)}
               </Text>
-            </View>
+            </Pressable>
           ))}
         </View>
       </Section>

@@ -81,7 +81,7 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
   '/ai/group': ['/usergroup/[id]'],
   '/groupplay/[id]': ['/payment'],
   '/usergroup': ['/usergroup/[id]', '/ai/group'],
-  '/usergroup/[id]': ['/payment', '/buddy'],
+  '/usergroup/[id]': ['/payment', '/buddy', '/member/[id]'],
   '/buddy': ['/member/[id]', '/chat', '/buddy-map', '/usergroup/[id]'],
   '/buddy-map': ['/venue/[id]'],
   '/tournament': ['/tournament/[id]', '/tournament/my', '/tournament/calendar'],
