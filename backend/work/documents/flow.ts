@@ -36,7 +36,7 @@ export function flowOf(applicant: Staff, kind: Kind, booking: Booking): Flow {
     ? { steps: [...atStore, { title: '行政审核', approver: holders('hr')[0] }, last], copies: [] }
     : {
         steps: [...atStore, { title: '财务审核', approver: financeLead }, last],
-        copies: clerks.filter(isActive),
+        copies: clerks.filter((clerk) => clerk !== applicant && isActive(clerk)),
       };
 }
 

@@ -24,6 +24,7 @@ export function esignPreviewContent(contract: Pick<EsignDetail, 'content' | 'sig
 }
 
 export const contractPage = (body: string) => `<!doctype html>
+<html lang="zh-CN">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">
 <style>

@@ -40,12 +40,16 @@ const newForm = (): HrActionForm => ({ ...newStepRow('加审', Date.now()), note
 export function HrApprovalActions({ kind, id, decision = true, reload, onDone }: HrApprovalActionsProps) {
   const [mode, setMode] = useState<Mode>('decide');
   const [form, setForm] = useState(newForm);
-  const edit = (changes: Partial<HrActionForm>) => setForm((held) => ({ ...held, ...changes }));
   const people = useWorkQuery(() => hrApprovalApi.approvers(kind, id), [kind, id], {
     enabled: mode !== 'decide',
     cacheKey: 'components/work/HrApprovalActions:approvers',
   });
   const { busy, error, setError, run } = useWorkflowAction(reload, { fallback: '操作没有成功，请重试' });
+
+  function edit(changes: Partial<HrActionForm>) {
+    setForm((held) => ({ ...held, ...changes }));
+    setError('');
+  }
 
   function switchTo(next: Mode) {
     setMode(next);

@@ -24,7 +24,7 @@ interface HandoffCardProps {
 export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCardProps) {
   const { id, stadiumId, total, summary, events } = handoff;
   const access = useWorkStore((s) => s.access);
-  const { waiting, review, withdraw, approveTitle } = handoffActions(handoff, access);
+  const { review, withdraw, approveTitle } = handoffActions(handoff, access);
   const [opinion, setOpinion] = useState('');
   const readAgain = async () => (await getCostHandoffs(month)).find((now) => now.id === id);
   const sends = (request: () => Promise<unknown>) => ({
@@ -40,7 +40,9 @@ export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCard
           <Text key={name} style={hrStyles.body}>{`${name} · ${yuan(amount)}`}</Text>
         ))}
       </View>
-      {waiting && <HrField label="处理意见" value={opinion} onChange={setOpinion} />}
+      {(review || withdraw) && (
+        <HrField label="处理意见" placeholder="必填" value={opinion} onChange={setOpinion} />
+      )}
       {review && (
         <View style={documentStyles.buttons}>
           <Button

@@ -75,7 +75,13 @@ export function HandoffSheet({ visible, month, action, onClose }: HandoffSheetPr
           options={receiversBut(form.regionalId)}
           onChange={(financeId) => edit({ financeId })}
         />
-        <HrField multiline label="提交依据" value={form.note} onChange={(note) => edit({ note })} />
+        <HrField
+          multiline
+          label="提交依据"
+          placeholder="必填"
+          value={form.note}
+          onChange={(note) => edit({ note })}
+        />
         <HrFeedback error={action.error} />
       </View>
     </Sheet>

@@ -58,6 +58,7 @@ export function PayrollAudit({
           <HrField
             multiline
             label="异议处理回复"
+            placeholder="必填"
             value={reply}
             onChange={(text) => onChange((held) => ({ ...held, reply: text }))}
           />
@@ -83,6 +84,7 @@ export function PayrollAudit({
           <HrField
             multiline
             label="调整说明"
+            placeholder="必填"
             value={remark}
             onChange={(text) => onChange((held) => ({ ...held, remark: text }))}
           />

@@ -96,6 +96,7 @@ export function PayrollPayout({ row, part, last = true, onClose, reload }: Payro
         <HrField
           multiline
           label={isSuccess(draft) ? '核对说明' : '失败原因'}
+          placeholder="必填"
           value={draft.reason}
           onChange={(reason) => edit({ reason })}
         />

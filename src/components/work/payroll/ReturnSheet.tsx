@@ -34,7 +34,7 @@ export function ReturnSheet({
     >
       <View style={payrollStyles.stack}>
         <Text style={hrStyles.muted}>请说明需要调整的内容，人事处理后可重新提交。</Text>
-        <HrField multiline label="退回原因" value={reason} onChange={setReason} />
+        <HrField multiline label="退回原因" placeholder="必填" value={reason} onChange={setReason} />
         <HrFeedback error={payroll.message} />
       </View>
     </Sheet>

@@ -1,5 +1,6 @@
 /** A whole page around the HTML of a contract or a template. */
 export const contentPage = (content: string) => `<!doctype html>
+<html lang="zh-CN">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">
 <style>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
@@ -29,6 +29,9 @@ export function HrCreate({ section, onDone }: { section: HrSection; onDone: () =
   const choices = useCreationChoices(section, scope);
   const chain = useFlowChain(section, scope);
   const action = useWorkflowAction(() => {}, { saved: '', fallback: '提交失败，请检查日期和必填项' });
+
+  const { setError } = action;
+  useEffect(() => form.subscribe(() => setError('')), [form, setError]);
 
   const fields = { form, scope, choices };
   const needsApproval = section === 'hiring' || section === 'cases';

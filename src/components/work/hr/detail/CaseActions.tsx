@@ -28,7 +28,7 @@ export function CaseActions(props: BlockProps<HrCase>) {
       )}
       {offers.execute && (
         <>
-          <TaskForm {...props} tasks={offers.tasks} />
+          {offers.tasks.length > 0 && <TaskForm {...props} tasks={offers.tasks} />}
           {!row.appliedAt && <Button title="执行生效" disabled={!ready} onPress={() => act('apply')} />}
           <Button title="办结归档" disabled={!ready || !offers.complete} onPress={() => act('complete')} />
         </>

@@ -106,7 +106,9 @@ function Trigger(props: RangeFieldProps & { text: string; onPress: () => void })
   const field = { label, disabled, onPress };
 
   if (variant === 'row') {
-    return <PickRow {...field} value={text} placeholder={placeholder} required={required} />;
+    // A row is too narrow for two times: each gets its own line.
+    const value = props.time ? text.replace(' 至 ', ' 至\n') : text;
+    return <PickRow {...field} value={value} placeholder={placeholder} required={required} />;
   }
   if (variant === 'box') {
     return <HrPickBox {...field} value={text} placeholder={placeholder} icon="calendar-outline" />;

@@ -32,7 +32,6 @@ export function handoffActions(handoff: CostHandoff, access: MaybeAccess) {
   const receives = access?.staffId === (atRegion ? handoff.regionalId : handoff.financeId);
   const answersFor = access?.staffId === handoff.createdBy || hasBaseRole(access, 'owner');
   return {
-    waiting,
     review: waiting && !handoff.stale && receives && may(access, 'approve'),
     withdraw: waiting && answersFor && may(access, 'edit'),
     approveTitle: atRegion ? '区域确认' : '财务接收',
