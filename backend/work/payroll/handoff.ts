@@ -91,6 +91,7 @@ export function registerPayout(
   transfer: Pick<HandoffEvent, 'paidAt' | 'bankReference' | 'receipt'> | null,
 ): void {
   requireConfirmed(payslip);
+  if (payslip.handoff === HANDOFF.returned) refuse('该工资已退回人事');
   if (payslip.handoff !== HANDOFF.accepted) refuse('请先接收工资交接');
   requireUndisputed(payslip);
   const amount = amountDue(payslip, payout.part);

@@ -42,7 +42,7 @@ function tellReferrer(reward: Reward, title: string): void {
   notifyStaff(staffMembers.need(reward.referrerId), { title, content, path: '/referrals' });
 }
 
-onCandidateHired(({ id, referral }) => {
+onCandidateHired(({ id, name, referral }) => {
   if (!referral) return;
   const reward = rewards.add({
     candidateId: id,
@@ -51,7 +51,7 @@ onCandidateHired(({ id, referral }) => {
     amount: null,
     events: [],
   });
-  addEvent(reward.events, referral.staffId, 'hired', '候选人已入职，等待核定');
+  addEvent(reward.events, referral.staffId, 'hired', `候选人${name}已入职，等待核定`);
   tellReferrer(reward, '你推荐的候选人已入职');
 });
 

@@ -30,6 +30,7 @@ import {
   type FinanceListScope,
   type FinanceStartChoice,
 } from '@/lib/work/documents/rules';
+import type { FinanceDocument } from '@/lib/work/documents/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -76,12 +77,21 @@ function Documents() {
 
   const rows = financeScopeRows(documents, hasScopes ? scope : 'all', staffId);
   const returned = documents.filter((document) => owesMaterial(document, staffId)).length;
-  const selected = documents.find(({ id }) => id === selectedId);
+  const isSelected = ({ id }: FinanceDocument) => id === selectedId;
+  const [moved, setMoved] = useState<FinanceDocument>();
+  const selected = documents.find(isSelected) ?? (moved && isSelected(moved) ? moved : undefined);
   const choices = financeStartChoices(rights);
 
   function showReturned() {
     setStatuses(['supplement']);
     if (hasScopes) setScope('mine');
+  }
+
+  /** An act may move the open document out of the filter: it then stays open, as the whole list has it. */
+  async function reloadOpen() {
+    const all = status ? await getFinanceDocuments().catch(() => []) : [];
+    setMoved(all.find(isSelected));
+    await query.reload();
   }
 
   function start({ kind, channel }: FinanceStartChoice) {
@@ -116,7 +126,7 @@ function Documents() {
           document={selected}
           rights={rights}
           onClose={() => setSelectedId(null)}
-          reload={query.reload}
+          reload={reloadOpen}
         />
       )}
       <StartSheet visible={choosing} choices={choices} onChoose={start} onClose={() => setChoosing(false)} />

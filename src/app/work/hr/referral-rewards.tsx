@@ -13,6 +13,7 @@ import { codeText } from '@/lib/work/hr/labels';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
+import { rewardHeading } from '@/lib/work/hr/referrals/texts';
 import type { ReferralReward } from '@/lib/work/hr/referrals/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -45,8 +46,7 @@ function Rewards() {
       {rewards.data?.map((reward) => (
         <HrPanel
           key={reward.id}
-          title={reward.hiringRequestId ? `招聘需求 #${reward.hiringRequestId}` : '未关联招聘需求'}
-          subtitle={`推荐员工 #${reward.referrerId} · 候选人 #${reward.candidateId}`}
+          {...rewardHeading(reward, stats.data)}
           action={<HrBadge>{codeText(REWARD_STATUS, reward.status)}</HrBadge>}
         >
           <Text style={textStyles.figure}>{reward.amount === null ? '金额待核定' : yuan(reward.amount)}</Text>

@@ -17,8 +17,8 @@ import {
 } from './notices/recipients';
 import { posterLinkUsable, referralLink } from './referrals/links';
 import { rewardActions, rewardBody } from './referrals/rewards';
-import { jobStatsTitle, referralMetrics } from './referrals/texts';
-import { parseJobStats, parseReward } from './referrals/types';
+import { jobStatsTitle, referralMetrics, rewardHeading } from './referrals/texts';
+import { parseFunnel, parseJobStats, parseReward, parseStaffStats } from './referrals/types';
 import { alertLine, purchaseBody, purchaseOptions } from './supplies/rules';
 import { parsePurchase } from './supplies/types';
 import { parseEmployee } from './types';
@@ -109,6 +109,17 @@ describe('referrals', () => {
       '通用链接 / 未指定岗位',
       '门店已停用 · 教练（已停止内推）',
     ]);
+    const stats = {
+      totals: parseFunnel({}),
+      staff: [parseStaffStats({ staffId: 5, name: '马骁' })],
+      jobs: [parseJobStats({ hiringRequestId: 3, stadiumName: '一店', roleName: '教练' })],
+    };
+    const reward = parseReward({ hiringRequestId: 3, referrerId: 5, candidateId: 2 });
+    expect(rewardHeading(reward, stats)).toEqual({
+      title: '一店 · 教练',
+      subtitle: '推荐员工 马骁 · 候选人 #2',
+    });
+    expect(rewardHeading(reward, null).title).toBe('招聘需求 #3');
     const rows = ['withdrawn', 'hired', 'offer'].map((stage) => ({ stage }));
     expect(referralMetrics(rows).map(({ value }) => value)).toEqual(['3', '1', '1']);
   });

@@ -7,7 +7,15 @@ import { humanDateTime } from '@/lib/work/kit/dates';
 import type { LabeledOption } from '@/lib/work/kit/options';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 
-import { CANDIDATE_STAGES, CASE_STATUS, CASE_TYPES, codeText, HIRING_STATUS, STOCK_ACTIONS } from './labels';
+import {
+  CANDIDATE_STAGES,
+  CASE_STATUS,
+  CASE_TYPES,
+  codeText,
+  HIRING_STATUS,
+  HR_ROLES,
+  STOCK_ACTIONS,
+} from './labels';
 import type { HiringRequest, HrEvent, HrItem, HrPersonOption, HrRecord, StockMovement } from './types';
 
 export type NameOf = (staffId: number) => string;
@@ -32,7 +40,11 @@ export const staffOptions = (
 export function headerLine(record: HrRecord, nameOf: NameOf): string {
   switch (record.section) {
     case 'hiring':
-      return joined([record.stadiumName, codeText(HIRING_STATUS, record.status)]);
+      return joined([
+        codeText(HR_ROLES, record.role),
+        record.stadiumName,
+        codeText(HIRING_STATUS, record.status),
+      ]);
     case 'candidates':
       return joined([record.name, codeText(CANDIDATE_STAGES, record.stage)]);
     case 'cases':

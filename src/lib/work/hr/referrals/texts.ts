@@ -4,7 +4,14 @@ import { joined } from '@/lib/format/text';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 
 import { codeText, HR_ROLES } from '../labels';
-import type { MyReferral, ReferralFunnel, ReferralJob, ReferralJobStats } from './types';
+import type {
+  MyReferral,
+  ReferralFunnel,
+  ReferralJob,
+  ReferralJobStats,
+  ReferralReward,
+  TeamStats,
+} from './types';
 
 export const referralRoleName = (role: string) => codeText({ ...HR_ROLES, other: '其他岗位' }, role);
 
@@ -18,10 +25,13 @@ export const jobStatsLine = (stats: ReferralFunnel | undefined, shown: boolean) 
     ? `分享 ${formatNumber(stats?.shares)} 次 · 浏览 ${formatNumber(stats?.viewers)} 人 · 申请 ${formatNumber(stats?.applied)} 人 · 入职 ${formatNumber(stats?.hired)} 人`
     : '';
 
-export const jobStatsTitle = ({ hiringRequestId, stadiumName, roleName, open }: ReferralJobStats) =>
-  hiringRequestId === null
+const jobName = ({ stadiumName, roleName }: ReferralJobStats) =>
+  `${stadiumName ?? '门店已停用'} · ${roleName || '岗位'}`;
+
+export const jobStatsTitle = (job: ReferralJobStats) =>
+  job.hiringRequestId === null
     ? '通用链接 / 未指定岗位'
-    : `${stadiumName ?? '门店已停用'} · ${roleName || '岗位'}${open ? '' : '（已停止内推）'}`;
+    : `${jobName(job)}${job.open ? '' : '（已停止内推）'}`;
 
 /** The general link, and jobs that are no longer offered. While the jobs are unknown, a row's own flag decides. */
 export const otherJobStats = (stats: readonly ReferralJobStats[], jobs?: readonly ReferralJob[]) =>
@@ -75,3 +85,17 @@ export const funnelRewardLine = ({ rewardPaid, rewardApproved, rewardPendingCoun
   ]);
 
 export const rewardSummary = funnelRewardLine;
+
+/** A reward knows its job and its referrer by number only; the statistics know their names. */
+export function rewardHeading(
+  { hiringRequestId, referrerId, candidateId }: ReferralReward,
+  stats: TeamStats | null,
+) {
+  const job = stats?.jobs.find((one) => one.hiringRequestId === hiringRequestId);
+  const referrer = stats?.staff.find(({ staffId }) => staffId === referrerId);
+  const title = job ? jobName(job) : `招聘需求 #${hiringRequestId}`;
+  return {
+    title: hiringRequestId ? title : '未关联招聘需求',
+    subtitle: `推荐员工 ${referrer?.name ?? `#${referrerId}`} · 候选人 #${candidateId}`,
+  };
+}
