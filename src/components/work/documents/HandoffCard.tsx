@@ -41,7 +41,7 @@ export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCard
         ))}
       </View>
       {(review || withdraw) && (
-        <HrField label="处理意见" placeholder="必填" value={opinion} onChange={setOpinion} />
+        <HrField label="处理意见" placeholder="必填，写好后才能操作" value={opinion} onChange={setOpinion} />
       )}
       {review && (
         <View style={documentStyles.buttons}>
