@@ -53,9 +53,17 @@ test("a card sold at the desk moves the advisor's home, the daily report and hea
   await Promise.all([manager.close(), owner.close()]);
 });
 
-test('head office narrows its scope, and its home, dashboard and profit follow', async ({ page, signIn }) => {
+test('head office narrows its scope, and its home, dashboard and profit follow', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await backend.pull('route-fails', { path: '/api/stadiums' });
   await signIn(PEOPLE.owner);
   await page.goto('/work');
+  await expect(text(page, '门店加载失败')).toBeVisible();
+  await backend.pull('routes-recover');
+  await button(page, '重试').click();
   const ofAll = await centsIn(tile(page, '收款'));
   await button(page, '门店利润').click();
   await expect(text(page, '各门店')).toBeVisible();

@@ -8,10 +8,11 @@ import * as storeApi from '@/lib/work/facades/storeApi';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-/** What the home keeps fresh: the staff accounts, the access record and the inbox's unread count. */
+/** What the home keeps fresh: the staff accounts, the access record, the stores and the inbox's unread count. */
 export function useWorkHome() {
   const exchange = useWorkStore((s) => s.exchange);
   const loadAccess = useWorkStore((s) => s.loadAccess);
+  const loadStadiums = useWorkStore((s) => s.loadStadiums);
   const businessId = useWorkStore((s) => s.businessId);
   const workspace = useWorkStore((s) => s.workspace);
   const [error, setError] = useState('');
@@ -26,7 +27,7 @@ export function useWorkHome() {
     pull.run({
       async request() {
         await exchange();
-        await Promise.all([loadAccess(), storeApi.unreadCount().then(inbox.setData)]);
+        await Promise.all([loadAccess(), loadStadiums(), storeApi.unreadCount().then(inbox.setData)]);
       },
       onDone() {
         setError('');

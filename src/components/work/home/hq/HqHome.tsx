@@ -1,10 +1,12 @@
 import { router } from 'expo-router';
 
+import { LoadError } from '@/components/ui';
 import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
 import { WaitingTile } from '@/components/work/home/WaitingTile';
 import { Hint, Section, StatRow } from '@/components/work/kit';
 import { RECORD_STATUS } from '@/lib/work/approvals/cardOperation';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
+import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { REFUND } from '@/lib/work/finance/labels';
@@ -24,21 +26,26 @@ export function HqHome(props: DashboardProps) {
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();
   const scopeLoaded = useWorkStore((s) => s.scopeLoaded);
+  const stores = useStadiumsLoad();
   useScreensAhead(['/work/hq/finance']);
 
   return (
     <>
       {view !== 'functions' && (
         <>
-          <BusinessOverview
-            reloadKey={reloadKey}
-            cacheKey="components/work/home/HqHome:rep"
-            stadiumId={stadiumId}
-            scopeLabel={scopeLabel}
-            enabled={scopeLoaded}
-            action="财务看板"
-            onAction={() => router.push('/work/hq/finance')}
-          />
+          {stores.error ? (
+            <LoadError title="门店加载失败" error={stores.error} onRetry={stores.reload} />
+          ) : (
+            <BusinessOverview
+              reloadKey={reloadKey}
+              cacheKey="components/work/home/HqHome:rep"
+              stadiumId={stadiumId}
+              scopeLabel={scopeLabel}
+              enabled={scopeLoaded}
+              action="财务看板"
+              onAction={() => router.push('/work/hq/finance')}
+            />
+          )}
           {workspace === 'finance' && <FinanceDayCard reloadKey={reloadKey} />}
           <Queues {...props} stadiumId={stadiumId} scopeLoaded={scopeLoaded} />
         </>
