@@ -90,7 +90,9 @@ const beginningIn = (words: string, title: string) =>
 /** The landmark or district that is named, if only as "国贸" or "海淀". A city is none, nor is "市中心". */
 export function placeNamedIn(words: string): string | undefined {
   const landmarks = LANDMARKS.map(([title]) => beginningIn(words, title) ?? '');
-  const named = districts.map(({ name }) => name.replace(/区$/, '')).filter((name) => words.includes(name));
+  const named = districts
+    .map(({ name }) => name.replace(/新?区$/, ''))
+    .filter((name) => words.includes(name));
   return [...landmarks, ...named]
     .filter((name) => name.length > 1 && name !== '市中' && !isCity(name))
     .toSorted((a, b) => b.length - a.length)[0];

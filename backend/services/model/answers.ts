@@ -1,7 +1,15 @@
 import { today, weekdayOf } from '../../core/clock.ts';
 import { publicMembers } from '../../core/people.ts';
 import { placeNamedIn } from '../location/places.ts';
-import { BEGINNERS, CHILD, isAboutSport, isTooLateFor, wishIn, type Wish } from './understanding.ts';
+import {
+  BEGINNERS,
+  CHILD,
+  isAboutSport,
+  isTooLateFor,
+  lacksSport,
+  wishIn,
+  type Wish,
+} from './understanding.ts';
 import { dayIn, isNoDay } from './when.ts';
 
 interface Message {
@@ -101,6 +109,12 @@ const APP_ANSWERS: [RegExp, string][] = [
     /付款|支付|扣[了款]/,
     '在「我的」里的订单页能看到付没付成：没付成的可以接着付。钱扣了却没变化，就在「问题反馈」里告诉我们 🙏',
   ],
+  [/体验课/, '点开场馆的页面，就能申请体验课 🙌'],
+  [/[店馆场].*哪[个家]/, '点开它们的页面比一比：评分、价格和场地介绍都在上面 👀'],
+  [
+    /减肥|减脂|瘦/,
+    '羽毛球、篮球和游泳都很消耗体力 💪 每周 3 次，每次 45 分钟以上，从轻松的强度开始，再配合饮食和睡眠。',
+  ],
   [/优惠[券码]/, '商家给的优惠码，付款时填进去就能抵扣 👍'],
   [/优惠|折扣|打折/, '会员折扣在「我的」里的「会员权益」里看 👍'],
   [/积分|签到/, '积分在「我的」里的「积分中心」：每天签到就能攒，到积分商城换礼品 🎁'],
@@ -145,9 +159,6 @@ function opening({ name, args }: Wish): string {
   const scope = where + when;
   return `好嘞，我看看${scope && `${scope}的`}${args.sport ?? ''}${SOUGHT[name]}～`;
 }
-
-const lacksSport = ({ args }: Wish) =>
-  !args.sport && [undefined, BEGINNERS].includes(args.keyword as string | undefined);
 
 function answerWish(wish: Wish): Answer {
   const { name, args } = wish;

@@ -38,7 +38,7 @@ const FUNCTIONS: [RegExp, string][] = [
 ];
 
 /** A question about a sport is no wish to play it. */
-const QUESTION = /怎么(?!样)|如何|为什么|什么|多久|谁|哪个|几岁|比赛|赛事|减肥/;
+const QUESTION = /怎么(?!样)|如何|为什么|什么|多久|谁|哪个|几岁|多大|比赛|赛事|减肥/;
 
 export const CHILD = /孩子|小孩|娃|儿子|女儿|少儿/;
 /** What the name of a course for adults who begin holds. */
@@ -126,10 +126,16 @@ function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish[
   };
 }
 
-/** Little besides a day is said, as in "明天下午". */
-const asksForDay = (words: string) => DAY.test(words) && (words.search(CLOCK) >= 0 || amendsIn(words));
+/** Hardly more than a time is said, as in "明天下午" or "早上7点". */
+function asksForTime(words: string): boolean {
+  const hasClock = words.search(CLOCK) >= 0;
+  return DAY.test(words) ? hasClock || amendsIn(words) : hasClock && amendsIn(words);
+}
 
 const stated = (args: Wish['args']) => Object.fromEntries(Object.entries(args).filter(([, value]) => value));
+
+export const lacksSport = ({ args }: Wish) =>
+  !args.sport && [undefined, BEGINNERS].includes(args.keyword as string | undefined);
 
 /** Words that name no function, such as "那明天呢" or "网球", amend what was wished before, or ask for a court. */
 export function wishIn(words: string, earlier?: Wish): Wish | undefined {
@@ -139,14 +145,13 @@ export function wishIn(words: string, earlier?: Wish): Wish | undefined {
   const amends = earlier && (narrows || amendsIn(words));
   const name =
     FUNCTIONS.find(([sign]) => sign.test(wanted))?.[1] ??
-    (!amends && (sportIn(words) ?? nameIn(words) ?? asksForDay(words)) && !QUESTION.test(words)
+    (!amends && (sportIn(words) ?? nameIn(words) ?? asksForTime(words)) && !QUESTION.test(words)
       ? 'recommend_venues'
       : undefined);
   if (name) {
-    // "有没有室内的" goes on with what was wished; who names the sport again starts anew.
-    const { keyword: _, ...kept } = (earlier?.name === name && !sportIn(words) && earlier.args) || {
-      sport: earlier?.args.sport,
-    };
+    // "有没有室内的" goes on with what was wished, and so does the answer to "which sport?"; else a sport starts anew.
+    const goesOn = earlier && (lacksSport(earlier) || (earlier.name === name && !sportIn(words)));
+    const { keyword: _, ...kept }: Wish['args'] = goesOn ? earlier.args : { sport: earlier?.args.sport };
     return { name, args: stated({ ...kept, ...stated(argumentsIn(words, name, kept)) }) };
   }
   if (!amends) return undefined;

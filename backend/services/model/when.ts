@@ -65,7 +65,11 @@ export function timesIn(
   const { time_start: earlierStart, time_end: earlierEnd } = earlier;
   const part = PART_OF_DAY.exec(words)?.[0];
   const isLate = /下午|晚|^(1[3-9]|2\d):/.test(part ?? String(earlierStart));
-  const said = words.replace(DAY, '').replace(SOMEWHAT, '');
+  const said = words
+    .replace(DAY, '')
+    .replace(SOMEWHAT, '')
+    .replace(/\s+(?=点)/g, '')
+    .replace(/(?<![:：\d])(\d+)\s*[-~到至]\s*(?=\d+点)/, '$1点到');
   const [start, end] = [...said.matchAll(CLOCK)].map(([, sign = '', minutes, half]) => {
     const hour = numberOf(sign);
     // "晚上十二点" is midnight.

@@ -99,12 +99,11 @@ const minutesIn = (clock: string) => clock.split(':').reduce((sum, part) => sum 
 
 /** A time alone stands for the hour that begins then. */
 export function hoursIn(words: string): Hours | undefined {
-  const plain = words.replace(/\s+(?=点)/g, '').replace(/(?<![:：\d])(\d+)\s*[-~到至]\s*(?=\d+点)/, '$1点到');
-  const { time_start: start, time_end: end } = timesIn(plain);
+  const { time_start: start, time_end: end } = timesIn(words);
   if (!start) return undefined;
   if (start.includes(':')) {
     const startMin = minutesIn(start);
-    const isOpen = !end && /点半?(?:以|之)?后(?!天)/.test(plain);
+    const isOpen = !end && /点半?(?:以|之)?后(?!天)/.test(words);
     return { startMin, endMin: isOpen ? 24 * 60 : end ? minutesIn(end) : startMin + 60 };
   }
   const [from, to] = PARTS_OF_DAY[start] ?? [0, 6];
