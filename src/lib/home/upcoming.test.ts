@@ -44,6 +44,14 @@ test("the rail holds what is the member's own and not over, the soonest first", 
 });
 
 test.each([
+  [{}, '已订场'],
+  [{ needRedeem: true }, '待确认兑换'],
+  [{ needRedeem: true, refundPending: true }, '退款处理中'],
+])('a court with %j reads %s', (fields, status) => {
+  expect(upcomingItems([order(1, '2025-05-05', fields)], [], NOW)[0]?.status).toBe(status);
+});
+
+test.each([
   [{ is_creator: true, missing_count: 2 }, '还缺 2 人', '05-05 19:00 · 朝阳公园'],
   [{ is_creator: true }, '已满员', undefined],
   [{ missing_count: 2 }, '还缺 2 人', undefined],

@@ -48,6 +48,7 @@ function orderItem(order: UpcomingOrder, now: Date): UpcomingRailItem | null {
   const kind = ORDER_KINDS[order.orderType];
   if (!kind) return null;
   const { ready, ...badge } = kind;
+  const pending = order.refundPending ? '退款处理中' : order.needRedeem && '待确认兑换';
   return {
     ...badge,
     key: `o${order.orderId}`,
@@ -55,8 +56,8 @@ function orderItem(order: UpcomingOrder, now: Date): UpcomingRailItem | null {
     title: order.stadiumName || badge.label,
     when: whenText(order.date, order.startTime, order.endTime, now),
     detail: order.itemName,
-    status: order.needRedeem ? '待确认兑换' : ready,
-    statusWarn: order.needRedeem,
+    status: pending || ready,
+    statusWarn: Boolean(pending),
     href: `/orders/${order.orderId}`,
   };
 }
