@@ -65,6 +65,9 @@ export function isDay(day: string): boolean {
   return !Number.isNaN(moment) && dayOf(moment) === day;
 }
 
+/** "12月27日" */
+export const monthDay = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8, 10))}日`;
+
 /** "HH:MM" of minutes since midnight. */
 export const hhmm = (minutes: number) =>
   [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');

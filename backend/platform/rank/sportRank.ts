@@ -1,6 +1,6 @@
 // Members by how much they have played this week or month, up to and including today.
 
-import { thisMonth, today, weekdayOf } from '../../core/clock.ts';
+import { monthDay, thisMonth, today, weekdayOf } from '../../core/clock.ts';
 import { members, publicMembers, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { sumOf } from '../../core/sums.ts';
@@ -15,8 +15,6 @@ const ROWS_SHOWN = 50;
 const likes = new Table<{ id: number; period: string; fromId: number; toId: number }>('记录不存在');
 const likesByRow = likes.index(({ period, toId }) => `${period} ${toId}`);
 const likesOf = (period: string, toId: number) => likesByRow(`${period} ${toId}`);
-
-const monthDay = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8))}日`;
 
 /** A month is named "2026-05", a week by its Monday. */
 export function currentPeriod(type: string) {

@@ -1,4 +1,4 @@
-import { today, weekdayOf } from '../../core/clock.ts';
+import { monthDay, today, weekdayOf } from '../../core/clock.ts';
 import { publicMembers } from '../../core/people.ts';
 import { placeNamedIn } from '../location/places.ts';
 import {
@@ -210,6 +210,8 @@ function retell(result: string, asked: string, near?: unknown): string {
     const best = bestOf(names, asked);
     if (!best) return '排在前面的局都满员了 😥 换一天我再帮你找，或者自己组一个？';
     const shown = `${Math.min(Number(count), CARDS_SHOWN)} ${things.replace('可加入的', '')}`;
+    const cheapest = /便宜|实惠/.test(asked) && cheapestIn(result);
+    if (cheapest) return `帮你挑了 ${shown}。${cheapest}${next}`;
     // Venues come by distance, and there may be none in the very place.
     if (typeof near === 'string' && placeNamedIn(near) && things === '个场地') {
       return `帮你挑了 ${shown}，离「${near}」最近的是「${best}」。${next}`;
@@ -251,6 +253,9 @@ function cheapestIn(result = ''): string | undefined {
   return cheapest && `排在前面的几个里，「${cheapest[1]}」最实惠，¥${Number(cheapest[2])}${cheapest[3]}。`;
 }
 
+const tellDay = (day: string) =>
+  `今天是${monthDay(day)}，星期${'日一二三四五六'[weekdayOf(day)]} 📅 想约哪天？`;
+
 const lastWish = (messages: Message[]) =>
   messages
     .filter(({ role }) => role === 'user')
@@ -289,11 +294,7 @@ export function answerTo(messages: Message[]): Answer {
 
   const set = SET_ANSWERS.find(([sign]) => sign.test(content));
   if (set && !content.includes('视频')) return { text: set[1] };
-  if (/几号|(星期|周|礼拜)几/.test(content) && !isAboutSport(content)) {
-    return {
-      text: `今天是${Number(today().slice(5, 7))}月${Number(today().slice(8))}日，星期${'日一二三四五六'[weekdayOf(today())]} 📅 想约哪天？`,
-    };
-  }
+  if (/几号|(星期|周|礼拜)几/.test(content) && !isAboutSport(content)) return { text: tellDay(today()) };
   const friend = friendIn(content);
   if (friend) {
     return { text: `想约「${friend}」？在首页搜到 TA 就能私聊，也可以从「找搭子」邀请 TA 进你的球局 🙌` };

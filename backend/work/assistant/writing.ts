@@ -1,6 +1,6 @@
 // How answers are written.
 
-import { hhmm, weekdayOf } from '../../core/clock.ts';
+import { hhmm, monthDay, weekdayOf } from '../../core/clock.ts';
 import type { Store } from '../../core/stores.ts';
 import type { Days, Hours } from './hearing.ts';
 
@@ -14,12 +14,10 @@ export const storesText = (some: [Store, ...Store[]]) =>
 export const money = (cents: number) =>
   `${cents < 0 ? '-' : ''}¥${(Math.abs(cents) / 100).toLocaleString('en-US', { minimumFractionDigits: 2 })}`;
 
-export const dateText = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8, 10))}日`;
-
 export const daysText = ({ dateStart, dateEnd }: Days) =>
   dateStart === dateEnd
-    ? `${dateText(dateStart)}（周${'日一二三四五六'[weekdayOf(dateStart)]}）`
-    : `${dateText(dateStart)}至${dateText(dateEnd)}`;
+    ? `${monthDay(dateStart)}（周${'日一二三四五六'[weekdayOf(dateStart)]}）`
+    : `${monthDay(dateStart)}至${monthDay(dateEnd)}`;
 
 export const hoursText = ({ startMin, endMin }: Hours) => `${hhmm(startMin)}-${hhmm(endMin)}`;
 

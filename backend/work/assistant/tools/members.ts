@@ -1,4 +1,4 @@
-import { dayOf, today } from '../../../core/clock.ts';
+import { dayOf, monthDay, today } from '../../../core/clock.ts';
 import { staffName } from '../../../core/staff.ts';
 import { stores } from '../../../core/stores.ts';
 import { heldCards, ITEM_TYPE } from '../../../platform/cards/records.ts';
@@ -10,7 +10,7 @@ import type { Desk } from '../Desk.ts';
 import { daysFrom, daysIn, personIn, PHONE } from '../hearing.ts';
 import type { Answer, Tool } from '../records.ts';
 import { unlessRefused } from '../trying.ts';
-import { branchOf, dateText, daysText, money, paragraphs, storesText, table } from '../writing.ts';
+import { branchOf, daysText, money, paragraphs, storesText, table } from '../writing.ts';
 import { leadsCalled, whichOne } from './leads.ts';
 
 type Card = ReturnType<typeof cardRow>;
@@ -59,7 +59,7 @@ function aboutLead(desk: Desk, who: string): Answer {
     `- 手机号：${lead.phone}`,
     `- 顾问：${staffName(lead.advisorId)}`,
     `- 上次跟进：${lead.lastFollowContent ?? '还没有'}`,
-    `- 下次跟进：${lead.nextFollowAt ? dateText(dayOf(lead.nextFollowAt)) : '未约定'}`,
+    `- 下次跟进：${lead.nextFollowAt ? monthDay(dayOf(lead.nextFollowAt)) : '未约定'}`,
   ];
   return {
     text: paragraphs(`### ${lead.name}`, '还是客资，没有会员卡。', facts.join('\n')),

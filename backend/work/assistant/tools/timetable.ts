@@ -1,6 +1,6 @@
 // Lessons, plays and trials of some days.
 
-import { momentOf, now, today } from '../../../core/clock.ts';
+import { momentOf, monthDay, now, today } from '../../../core/clock.ts';
 import { stores } from '../../../core/stores.ts';
 import { LESSON_STATUS } from '../../../platform/course/wire.ts';
 import { PLAY_STATUS } from '../../../platform/groupplay/storePlays.ts';
@@ -10,7 +10,7 @@ import { STATUS as TRIAL_STATUS, type trialToWire } from '../../trials/wire.ts';
 import type { Desk } from '../Desk.ts';
 import { daysFrom, daysIn, hoursIn, overlaps, type Hours } from '../hearing.ts';
 import type { Tool } from '../records.ts';
-import { branchOf, dateText, daysText, hoursText, money, paragraphs, storesText, table } from '../writing.ts';
+import { branchOf, daysText, hoursText, money, paragraphs, storesText, table } from '../writing.ts';
 
 type Session = Hours & Pick<ReturnType<typeof playToWire>, 'date' | 'stadiumId' | 'useCount' | 'totalCount'>;
 
@@ -25,7 +25,7 @@ function asked(desk: Desk, words: string) {
     query: { ...days, stadiumId: some.map(({ id }) => id) },
     heading: `${storesText(some)} ${daysText(days)}${hours ? `${hoursText(hours)} ` : ''}`,
     when: (day: string, time: Hours) =>
-      `${days.dateStart === days.dateEnd ? '' : dateText(day)} ${hoursText(time)}`.trim(),
+      `${days.dateStart === days.dateEnd ? '' : monthDay(day)} ${hoursText(time)}`.trim(),
     where: (name: string) => (some.length > 1 ? branchOf({ name }) : undefined),
   };
 }
