@@ -106,6 +106,9 @@ test('a question is answered for whom and what it names', async () => {
     [manager, `${advisor.name}这个月卖了多少`, /郑凯净业绩合计/],
     [manager, '今天有几个新客资', /新增 \*\*\d+\*\* 条/],
     [manager, '海淀店今晚有场吗', /没有叫「海淀店」的门店/],
+    [manager, '这个月场地收入多少', /场地收款 \*\*¥[^|]*$/],
+    [owner, '各门店今天营收', /\| 门店 \| 收款/],
+    [manager, `${MEMBER.keen.name}的卡什么时候过期`, new RegExp(MEMBER.keen.phone)],
     [academic, '这个月我的业绩', /你的净业绩是/],
     [advisor, '离目标还差多少', /净销售 \| \d/],
     [advisor, LEAD.overdue.name, /还是客资/],
@@ -127,6 +130,7 @@ test('it tells and proposes nothing beyond the rights, the stores and what it un
     [advisor, '把明天 7 点的 1号场锁上', /没有操作权限/],
     [manager, `给${MEMBER.keen.name}办一张 20 次的畅打次卡`, /没有这个规格/],
     [manager, '取消明天的课', /没听懂/],
+    [advisor, `给${LEAD.overdue.name}约一节体验课`, /没听懂/],
     [configured, '今天天气怎么样', /没听懂/],
   ];
   for (const [person, words, answer] of cases) {

@@ -6,7 +6,7 @@ import type { Answer, Tool, Topic } from './records.ts';
 import { freeCourts, lockCourts } from './tools/courts.ts';
 import { ownPay, sales, takings, targetProgress } from './tools/figures.ts';
 import { dueLeads, newLeads, noteFollowUp } from './tools/leads.ts';
-import { expiringCards, member, phoneOfNamed } from './tools/members.ts';
+import { expiringCards, member, phoneNamedIn } from './tools/members.ts';
 import { sellCard } from './tools/selling.ts';
 import { lessons, plays, trials } from './tools/timetable.ts';
 import { waiting } from './tools/waiting.ts';
@@ -20,11 +20,13 @@ const TOOLS: Tool[] = [
   waiting, targetProgress, takings, sales, newLeads, dueLeads, expiringCards, trials, lessons, plays, freeCourts, ownPay, member,
 ];
 
-const QUESTION = /哪|多少|怎么|什么|吗|查|[?？]/;
+const LONGEST_NAME = 4;
+
+const QUESTION = /哪|多少|几|谁|怎么|什么|吗|有没有|[查看]|[?？]/;
 
 /** Changes that no tool makes. A list in answer to one would look as if it were done. */
 const OTHER_CHANGE =
-  /取消|删|解锁|退[掉卡课]|改[成到为]|修改|通过|驳回|转[给卡]|充值|[给帮替把].*(?:订|报名|预约|排|退)/;
+  /取消|删|解锁|退[掉卡课]|改[成到为]|修改|通过|驳回|转[给卡]|充值|[给帮替把].*(?:订|报名|约|排|退)/;
 
 export const suggestionsFor = (desk: Desk) =>
   TOOLS.flatMap(({ suggestion, run }) =>
@@ -33,7 +35,9 @@ export const suggestionsFor = (desk: Desk) =>
 
 /** The tool for these words, which may complete or vary the last request. The newer words come first, and so count. */
 export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefined {
-  const words = phoneOfNamed(desk, said) ?? said;
+  const phone = phoneNamedIn(desk, said);
+  // A name alone stands for whoever bears it.
+  const words = phone && said.length <= LONGEST_NAME ? phone : said;
   const tool = TOOLS.find(({ hears }) => hears.test(words));
   if (tool?.kind === 'write') return { tool, words };
 
@@ -45,6 +49,7 @@ export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefin
   if (!isQuestion && OTHER_CHANGE.test(words)) return undefined;
   if (isAnswer) return continued;
   if (tool) return { tool, words };
+  if (phone && isQuestion) return { tool: member, words: phone };
 
   const namesTime = unlessRefused(() => daysIn(words) ?? hoursIn(words));
   return namesTime && /^那|呢[?？]?$/.test(words) && last?.tool.kind === 'read' ? continued : undefined;

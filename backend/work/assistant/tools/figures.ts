@@ -28,6 +28,7 @@ function asked(desk: Desk, words: string, usualStart: string) {
   const some = desk.storesIn(words);
   return {
     days,
+    some,
     query: { ...days, stadiumId: some.map(({ id }) => id) },
     heading: `${storesText(some)} ${daysText(days)}`,
   };
@@ -40,10 +41,10 @@ export const takings: Tool = {
   hears: /营收|收入|营业|流水|收款|收了|实收|确消|日报|经营|退了多少|退款(?:金额|总额)?多少|多少.*退款/,
   suggestion: '今天收了多少钱',
   run(desk, words) {
-    const { query, heading } = asked(desk, words, today());
-    const report = unlessRefused(() =>
-      desk.get<ReturnType<typeof businessReport>>('/api/reports/business', query),
-    );
+    const { days, some, query, heading } = asked(desk, words, today());
+    const reportOf = (scope: object) =>
+      desk.get<ReturnType<typeof businessReport>>('/api/reports/business', scope);
+    const report = unlessRefused(() => reportOf(query));
     // A front desk may read the daily report alone.
     if (!report) {
       const { totals, rows } = desk.get<ReturnType<typeof dailyReport>>('/api/finance/daily-report', query);
@@ -55,15 +56,27 @@ export const takings: Tool = {
       return { text: paragraphs(`${heading}收款 **${money(totals.total)}**。`, table(ways)) };
     }
     const { revenue, receiptCount, refund, net, consumeTotal, byBusinessLine } = report;
+    const named = byBusinessLine.find(({ type }) => words.includes(LINE_NAMES[type]));
+    if (named) {
+      const { type, amount, count } = named;
+      return {
+        text: `${heading}${LINE_NAMES[type]}收款 **${money(amount)}**，共 ${count} 笔；退款 ${money(named.refund)}。`,
+      };
+    }
     const lines = byBusinessLine
       .filter((line) => line.amount || line.refund)
       .map((line) => ({ 业务: LINE_NAMES[line.type], 收款: money(line.amount), 退款: money(line.refund) }));
+    const byStore = () =>
+      some
+        .map((store) => ({ store, ...reportOf({ ...days, stadiumId: store.id }) }))
+        .sort((a, b) => b.revenue - a.revenue)
+        .map((own) => ({ 门店: branchOf(own.store), 收款: money(own.revenue), 退款: money(own.refund) }));
     return {
       navigate: desk.acting.portal === 'hq' ? '/finance' : undefined,
       text: paragraphs(
         `${heading}收款 **${money(revenue)}**，共 ${receiptCount} 笔。`,
         `- 退款：${money(refund)}\n- 净收款：${money(net)}\n- 确消：${money(consumeTotal)}`,
-        table(lines),
+        table(/各|每家|哪[家个]/.test(words) ? byStore() : lines),
       ),
     };
   },

@@ -46,7 +46,7 @@ export const newLeads: Tool = {
   key: 'list_new_customers',
   label: '查询客资',
   kind: 'read',
-  hears: /(?<![重更最])新.{0,5}客|客资.{0,3}新增/,
+  hears: /新增.{0,4}客|新(?:进|来)?的?客资|(?:几|多少).{0,3}新客|客资.{0,3}新增/,
   run(desk, words) {
     const days = daysIn(words, 'back') ?? daysFrom(today());
     const { isOwn, whose, scope, navigate } = whoseLeads(desk, words);

@@ -24,15 +24,16 @@ export function membersCalled(desk: Desk, keyword: string) {
   return exact.length > 0 ? exact : found;
 }
 
-/** A name alone stands for the one person who bears it. */
-export function phoneOfNamed(desk: Desk, who: string): string | undefined {
-  if (!/^\p{Script=Han}{2,4}$/u.test(who)) return undefined;
-  const files = unlessRefused(() => membersCalled(desk, who)) ?? [];
+/** The number of the one member or lead whom the words name. */
+export function phoneNamedIn(desk: Desk, words: string): string | undefined {
+  const files = unlessRefused(() => membersCalled(desk, '')) ?? [];
   const people = [
     ...files.map((file) => ({ name: file.name, phone: phoneOf(file) })),
-    ...leadsCalled(desk, who),
+    ...leadsCalled(desk, ''),
   ];
-  const phones = new Set(people.filter(({ name }) => name === who).map(({ phone }) => phone));
+  const phones = new Set(
+    people.filter(({ name }) => name.length > 1 && words.includes(name)).map(({ phone }) => phone),
+  );
   return phones.size === 1 ? [...phones][0] : undefined;
 }
 

@@ -47,17 +47,19 @@ export const lessons: Tool = {
   run(desk, words) {
     const { query, hours, heading, when, where } = asked(desk, words);
     const wantsRoom = WITH_ROOM.test(words);
+    const stillToCome = /还有课|下一?节|接下来/.test(words);
     const coaches = desk.colleaguesIn(words).map(({ name }) => name);
     const found = desk
       .get<ReturnType<typeof planToWire>[]>('/api/schedules', query)
       .filter((plan) => plan.status !== LESSON_STATUS.cancelled && overlaps(plan, hours))
       .filter((plan) => coaches.length === 0 || coaches.some((name) => plan.coachName.includes(name)))
+      .filter((plan) => !stillToCome || momentOf(plan.date, plan.startMin) > now())
       .filter((plan) => !wantsRoom || hasRoom(plan));
     const whose = desk.acting.portal === 'coach' ? '你的' : coaches.map((name) => `${name}的`).join('');
     return {
       navigate: '/schedules',
       text: paragraphs(
-        `${heading}有 **${found.length}** 节${whose}课${wantsRoom ? '还有空位' : ''}。`,
+        `${heading}${stillToCome ? '还' : ''}有 **${found.length}** 节${whose}课${wantsRoom ? '还有空位' : ''}。`,
         table(
           found.map((plan) => ({
             时间: when(plan.date, plan),
