@@ -1,6 +1,6 @@
 // The home feed keeps no records: it deals the city's notes, courts, lessons, plays, reviews and venues in turn.
 
-import { now, today } from '../../core/clock.ts';
+import { today } from '../../core/clock.ts';
 import type { Store } from '../../core/stores.ts';
 import { distanceKm } from '../../http/distance.ts';
 import { platformPage } from '../../http/paging.ts';
@@ -12,7 +12,7 @@ import { feedFor } from '../community/feed.ts';
 import { areEstranged } from '../community/relations.ts';
 import { lessons } from '../course/records.ts';
 import { storePlays } from '../groupplay/storePlays.ts';
-import { freeOf, takesSignups } from '../signup/places.ts';
+import { hasVacancy } from '../signup/places.ts';
 import type { Session } from '../signup/records.ts';
 import type { SessionTable } from '../signup/SessionTable.ts';
 import { profiles, reviewsOf } from '../venue/records.ts';
@@ -56,8 +56,7 @@ const coverFor = (store: Store, sportId: number) =>
 function openSessions<S extends Session>(table: SessionTable<S>, venues: Store[], sportId: number): S[] {
   const open = daysAhead(SESSION_DAYS)
     .flatMap((day) => venues.flatMap((store) => table.onDay(store.id, day)))
-    .filter((session) => session.startsAt > now() && !session.hidden && takesSignups(session))
-    .filter((session) => [0, session.sportId].includes(sportId) && freeOf(session) > 0)
+    .filter((session) => [0, session.sportId].includes(sportId) && !session.hidden && hasVacancy(session))
     .sort((a, b) => a.startsAt - b.startsAt);
   return firstOfEach(open, ({ storeId, name }) => `${storeId} ${name}`);
 }

@@ -16,6 +16,9 @@ import {
 
 export const takesSignups = ({ state }: Session) => state === 'open' || state === 'confirmed';
 
+/** Once it has begun nobody can join, though staff may start it in the app only later. */
+export const isUpcoming = (session: Session) => takesSignups(session) && now() < session.startsAt;
+
 /** An order that has yet to be paid holds its seats too. */
 export const enrolledIn = (session: Session) =>
   enrollmentsOf(session).filter(({ state }) => state === 'enrolled');
@@ -36,6 +39,9 @@ export const takenOf = (session: Session) =>
     .reduce((sum, { seats }) => sum + seats, 0);
 
 export const freeOf = (session: Session) => Math.max(0, session.places - takenOf(session));
+
+/** Whether somebody can still be asked to join. */
+export const hasVacancy = (session: Session) => isUpcoming(session) && freeOf(session) > 0;
 
 export const isMatched = (offer: Offer) =>
   enrolledIn(offer.seller.session).some((buyer) => buyer.offer === offer);

@@ -2,7 +2,7 @@ import { MINUTE, now } from '../../core/clock.ts';
 import { cancelOrder, type Order } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
-import { enrolledIn, isMatched, isSettled, offerOf, takesSignups } from './places.ts';
+import { enrolledIn, isMatched, isSettled, isUpcoming, offerOf } from './places.ts';
 import { enrollments, offers, orderOf, type Enrollment, type Offer } from './records.ts';
 import { serveQueue, titleOf } from './signups.ts';
 
@@ -11,7 +11,7 @@ function obstacleTo(seller: Enrollment): string | null {
   const { session } = seller;
   if (!isSettled(seller)) return '当前订单状态不能代卖';
   if (!session.takesWaitlist) return '本场不支持代卖';
-  if (session.startsAt <= now() || !takesSignups(session)) return '本场已开始，不能代卖';
+  if (!isUpcoming(session)) return '本场已开始，不能代卖';
   return offerOf(seller) ? '该名额已在代卖中' : null;
 }
 

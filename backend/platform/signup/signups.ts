@@ -21,7 +21,16 @@ import { payByCard, quoteOnCard, type Purchase } from '../cards/paying.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../cards/records.ts';
 import { balanceOf } from '../cards/standing.ts';
 import { checkCourtsFree } from './courtClash.ts';
-import { enrolledIn, enrollmentOf, isSettled, offerOf, queueOf, takesSignups, vacancyOf } from './places.ts';
+import {
+  enrolledIn,
+  enrollmentOf,
+  isSettled,
+  isUpcoming,
+  offerOf,
+  queueOf,
+  takesSignups,
+  vacancyOf,
+} from './places.ts';
 import { dayOfSession, enrollments, orderOf, type Enrollment, type Session } from './records.ts';
 
 const SERVED_PAY_WINDOW = 15 * MINUTE;
@@ -221,7 +230,7 @@ export function signUp(session: Session, request: SignupRequest): Enrollment {
   if (session.state === 'cancelled') refuse('本场已取消');
   // Who attended a lesson unannounced is entered afterwards.
   if (session.state === 'completed' && !(staffId && session.kind === 'schedule')) refuse('本场已结束');
-  if (!staffId && (session.startsAt <= now() || !takesSignups(session))) refuse('本场已开始，无法报名');
+  if (!staffId && !isUpcoming(session)) refuse('本场已开始，无法报名');
   if (!Number.isInteger(seats) || seats < 1) refuse('报名人数不正确');
   // Asking again, as after a lost reply, finds the order that is still to be paid.
   const held = enrollmentOf(session, memberId, traineeId);

@@ -10,7 +10,7 @@ import { cellKey, holdersOf, isOver, timesOf, type Holder } from '../../platform
 import { courtOrders, courtsOf, courtTerms } from '../../platform/booking/records.ts';
 import { lessons } from '../../platform/course/records.ts';
 import { storePlays } from '../../platform/groupplay/storePlays.ts';
-import { takenOf, takesSignups } from '../../platform/signup/places.ts';
+import { isUpcoming, takenOf } from '../../platform/signup/places.ts';
 import type { Session } from '../../platform/signup/records.ts';
 import {
   entriesOf,
@@ -128,7 +128,7 @@ const ofSession = (session: Session): Occasion => ({
   storeId: session.storeId,
   places: session.places,
   taken: takenOf(session),
-  isUpcoming: takesSignups(session),
+  isUpcoming: isUpcoming(session),
 });
 
 function ofTournament(tournament: Tournament, storeId: number): Occasion {

@@ -189,9 +189,14 @@ test("court time is the desk's grid, and places are the lessons' own", async () 
     const plans = (await owner<Figures[]>(`GET /api/schedules?${asked}`)).filter(
       ({ status }) => status !== LESSON_STATUS.cancelled,
     );
+    const joinable = await owner<Figures[]>(`GET /api/schedules?${asked}&availableForTrial=1`);
     assert.deepEqual(
-      [course?.sessions, course?.enrolled],
-      [plans.length, sumOf(plans, ({ useCount = 0 }) => useCount)],
+      [course?.sessions, course?.enrolled, course?.upcomingVacancy],
+      [
+        plans.length,
+        sumOf(plans, ({ useCount = 0 }) => useCount),
+        sumOf(joinable, ({ surplusCount = 0 }) => surplusCount),
+      ],
     );
   }
 });

@@ -4,7 +4,7 @@ import { logOperation } from '../../core/log.ts';
 import { requireFile, traineesOf } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { isSettled, offerOf, takesSignups } from '../../platform/signup/places.ts';
+import { isSettled, isUpcoming, offerOf } from '../../platform/signup/places.ts';
 import { enrollmentsOf, orderOf, type Enrollment } from '../../platform/signup/records.ts';
 import { buyerOf, offerPlace, takeBackOffer } from '../../platform/signup/resale.ts';
 import { tellEnrolled } from '../../platform/signup/sessions.ts';
@@ -53,7 +53,7 @@ function checkTransferable(seat: Enrollment): void {
   if (offerOf(seat)) refuse('该名额已在转让中');
   if (!isSettled(seat) || seat.trial || seat.rollCall) refuse('只有已付款且未点到的正式报名可以转让');
   if (!session.takesWaitlist) refuse('本节课未开启候补，不能转让名额');
-  if (session.startsAt <= now() || !takesSignups(session)) refuse('课程已开始，不能转让名额');
+  if (!isUpcoming(session)) refuse('课程已开始，不能转让名额');
 }
 
 function settlementOf(seller: Enrollment) {

@@ -1,6 +1,6 @@
 // Which lessons a staff member reaches, and what they may do with them.
 
-import { isDay, momentOf, now } from '../../core/clock.ts';
+import { isDay, momentOf } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { storeIdsOf } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
@@ -9,7 +9,7 @@ import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
 import { LESSON_STATUS } from '../../platform/course/wire.ts';
-import { enrolledIn, freeOf, takenOf, takesSignups } from '../../platform/signup/places.ts';
+import { enrolledIn, hasVacancy, isUpcoming, takenOf } from '../../platform/signup/places.ts';
 import { enrollments, type Enrollment } from '../../platform/signup/records.ts';
 
 type Deed = 'view' | 'create' | 'edit' | 'delete' | 'enroll' | 'cancel' | 'signin';
@@ -61,9 +61,7 @@ export const isLessonSeat = (seat: Enrollment): seat is Enrollment<Lesson> =>
 export const requireSeat = (acting: Acting, id: number) =>
   enrollments.need(id, (seat) => isLessonSeat(seat) && reaches(acting, seat.session)) as Enrollment<Lesson>;
 
-export const isShortOfPeople = (lesson: Lesson) => takesSignups(lesson) && takenOf(lesson) < lesson.minPlaces;
-
-const takesTrials = (lesson: Lesson) => takesSignups(lesson) && now() < lesson.startsAt && freeOf(lesson) > 0;
+export const isShortOfPeople = (lesson: Lesson) => isUpcoming(lesson) && takenOf(lesson) < lesson.minPlaces;
 
 /** The lessons of the request's stores and days, the earliest first. */
 export function lessonsInScope(acting: Acting, call: Call): Lesson[] {
@@ -86,7 +84,7 @@ export function listLessons(acting: Acting, call: Call): Lesson[] {
       isAsked('coachId', ...lesson.coachIds) &&
       isAsked('spaceId', ...lesson.courtIds) &&
       (!call.has('isPrivate') || lesson.course.isPrivate === (call.int('isPrivate') === PRIVATE)) &&
-      (!call.flag('availableForTrial') || takesTrials(lesson)) &&
+      (!call.flag('availableForTrial') || hasVacancy(lesson)) &&
       (signups !== 'enrolled' || enrolledIn(lesson).length > 0) &&
       (signups !== 'risk' || isShortOfPeople(lesson)),
   );

@@ -6,9 +6,9 @@ import type { Acting } from '../../../http/rights.ts';
 import { freeSlots } from '../../../platform/booking/cells.ts';
 import { lessons } from '../../../platform/course/records.ts';
 import { storePlays } from '../../../platform/groupplay/storePlays.ts';
-import { freeOf } from '../../../platform/signup/places.ts';
+import { freeOf, hasVacancy } from '../../../platform/signup/places.ts';
 import { clockOf, courtNamesOf, type Session } from '../../../platform/signup/records.ts';
-import { hasVacancy, inviteUrlOf, sessionInviteUrlOf } from '../inviteLinks.ts';
+import { inviteUrlOf, sessionInviteUrlOf } from '../inviteLinks.ts';
 import { detailOf, section, type Row } from './sections.ts';
 
 const sessionRows = (sessions: Session[], advisorId: number): Row[] =>
