@@ -36,18 +36,25 @@ const requireContract = (acting: Acting, call: Call) => contracts.need(call.int(
 const fileOfSigner = ({ signer, businessId }: Contract) =>
   signer.kind === 'member' ? fileOf(signer.memberId, businessId) : undefined;
 
+/** Who signs. A colleague has no member file, but is named all the same. */
+function signerToWire(contract: Contract) {
+  if (contract.signer.kind === 'staff') {
+    const { name, phone } = staffMembers.need(contract.signer.staffId);
+    return { memberName: name, memberPhone: phone };
+  }
+  const file = fileOfSigner(contract);
+  return { memberId: file?.id, memberName: file?.name, memberPhone: file && phoneOf(file) };
+}
+
 function contractToWire(contract: Contract) {
   const { signer, signedAt, sealedAt, filing } = contract;
-  const file = fileOfSigner(contract);
   const voidReason = voidReasonOf(contract);
   return {
     id: contract.id,
     title: contract.template.name,
     orderId: signer.kind === 'member' ? orders.need(signer.orderId).no : undefined,
     stadiumId: contract.storeId,
-    memberId: file?.id,
-    memberName: file?.name,
-    memberPhone: file && phoneOf(file),
+    ...signerToWire(contract),
     status: STATUS[voidReason ? 'voided' : signedAt && sealedAt ? 'signed' : 'pending'],
     voidReason,
     pdfStatus: filing && PDF_STATUS[filing],
@@ -62,11 +69,10 @@ const signingLinkOf = ({ portal }: Acting, { signer, signedAt, token, template }
     ? { publicToken: token, needLoginSnapshot: template.requiresLogin ? 1 : 0 }
     : {};
 
-function operatorOf(contract: Contract, { action, staffId }: LogLine): string | undefined {
-  const { signer } = contract;
-  if (action !== 'customer_sign') return staffMembers.get(staffId ?? 0)?.name ?? '系统';
-  return signer.kind === 'staff' ? staffMembers.need(signer.staffId).name : fileOfSigner(contract)?.name;
-}
+const operatorOf = (contract: Contract, { action, staffId }: LogLine) =>
+  action === 'customer_sign'
+    ? signerToWire(contract).memberName
+    : (staffMembers.get(staffId ?? 0)?.name ?? '系统');
 
 export const contractRoutes: Routes = {
   'GET /api/esign/contracts'(call) {

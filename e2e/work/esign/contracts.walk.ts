@@ -33,6 +33,7 @@ test('the manager seals a signed contract, though the reply is lost, and it is f
 }) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/esign-contracts');
+  await expect(text(page, PEOPLE.coach.name)).toBeVisible();
   await text(page, STUDENT.parent.name).click();
   await expect(fact(page, '会员姓名')).toContainText(STUDENT.parent.name);
   await backend.pull('reply-is-lost', { path: `/api/esign/contracts/${CONTRACT.toSeal}/sign` });

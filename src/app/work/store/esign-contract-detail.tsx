@@ -98,7 +98,9 @@ function Detail({ id }: { id: number }) {
       {contract && (
         <>
           <FinanceHeadCard text={contractTitle(contract)}>
-            <Text selectable style={textStyles.detailMuted}>{`订单编号：${contract.orderNo}`}</Text>
+            {!!contract.orderNo && (
+              <Text selectable style={textStyles.detailMuted}>{`订单编号：${contract.orderNo}`}</Text>
+            )}
           </FinanceHeadCard>
           <Facts contract={contract} logs={logs.data ?? []} />
           <EsignContentSheet
@@ -121,6 +123,7 @@ function Facts({ contract, logs }: { contract: EsignContract; logs: EsignContrac
     cacheKey: `${CACHE}:member`,
   });
   const { customer, merchant } = esignSigned(contract);
+  const phone = member?.phone || contract.memberPhone;
   return (
     <FinanceSection>
       <KV k="门店" v={stadiumId === null ? '' : (stores.get(stadiumId) ?? `门店 #${stadiumId}`)} />
@@ -128,10 +131,10 @@ function Facts({ contract, logs }: { contract: EsignContract; logs: EsignContrac
       <KV k="用户签字时间" v={customer ? dateTimeText(contract.customerSignedAt) : ''} />
       <KV k="商户签章状态" v={esignPartyState(merchant).text} />
       <KV k="商户签字时间" v={merchant ? dateTimeText(contract.merchantSignedAt) : ''} />
-      <KV k="会员姓名" v={member?.name} />
-      {member?.phone ? (
+      <KV k="会员姓名" v={member?.name || contract.memberName} />
+      {phone ? (
         <DetailRow label="会员手机">
-          <CustomerPhone phone={member.phone} />
+          <CustomerPhone phone={phone} />
         </DetailRow>
       ) : (
         <KV k="会员手机" />
