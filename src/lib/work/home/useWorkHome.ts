@@ -27,7 +27,9 @@ export function useWorkHome() {
     pull.run({
       async request() {
         await exchange();
-        await Promise.all([loadAccess(), loadStadiums(), storeApi.unreadCount().then(inbox.setData)]);
+        // Only some homes need the stores, and these say themselves when they are missing.
+        const stores = loadStadiums().catch(() => {});
+        await Promise.all([loadAccess(), stores, storeApi.unreadCount().then(inbox.setData)]);
       },
       onDone() {
         setError('');
