@@ -152,6 +152,7 @@ test('a sign-up under way when its lesson is left opens nothing over the next le
   await backend.pull('route-is-late', { path: '/v1/platform/schedule/book', ms: 2000, times: 1 });
   const reply = page.waitForResponse('**/schedule/book');
   await button(page, '确认下单').click();
+  await expect(sheet(page, '确认订单')).toBeHidden();
   // Not by the app's own arrow: only here does the router confuse the two.
   await pressBrowserBack(page);
   await text(page, '双打战术训练营').click();

@@ -10,6 +10,7 @@ import { NextScreens } from '@/components/shell/NextScreens';
 import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
 import { AlertHost, RailSafeArea } from '@/components/ui';
+import { useBackKey } from '@/lib/device/backKey';
 import { useMarkInteractive, withMetrics } from '@/lib/device/metrics';
 import { useModalFocus } from '@/lib/device/modalFocus';
 import { useSpaceKey } from '@/lib/device/spaceKey';
@@ -34,6 +35,7 @@ function RootLayout() {
   const markInteractive = useLatest(useMarkInteractive());
   useSpaceKey();
   useModalFocus();
+  useBackKey();
   useNotificationObserver();
   useWechatLaunchObserver();
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { useCallback, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   SafeAreaFrameContext,
@@ -7,8 +7,7 @@ import {
   useSafeAreaInsets,
 } from 'react-native-safe-area-context';
 
-import { takeBackKey } from '@/lib/device/backKey';
-import { useShownEffect } from '@/lib/load/useShownEffect';
+import { BackKey } from '@/components/ui';
 import type { PaneRoute } from '@/lib/navigation/matchPaneRoute';
 import { SplitHostContext, type SplitHostState } from '@/lib/navigation/pane';
 import { layerIdentity, type PaneStack } from '@/lib/navigation/paneStack';
@@ -32,15 +31,7 @@ export function SplitHost({ side, initial, collapsible = false }: Props) {
   const [stack, setStack] = useState<PaneStack>(initial ? [initial] : []);
   const [empty, setEmpty] = useState(false);
 
-  // The back key does what the top layer's arrow does, and leaves the list only when there is no arrow.
   const canPop = stack.length > (collapsible ? 0 : 1);
-  useShownEffect(
-    useCallback(
-      () => (canPop ? takeBackKey(() => setStack((layers) => layers.slice(0, -1))) : undefined),
-      [canPop],
-    ),
-  );
-
   const collapsed = (collapsible || empty) && stack.length === 0;
   const current = stack[0] ?? null;
   const host: SplitHostState = {
@@ -59,6 +50,8 @@ export function SplitHost({ side, initial, collapsible = false }: Props) {
 
   return (
     <SplitHostContext value={host}>
+      {/* It does what the top layer's arrow does, and leaves the list only when there is no arrow. */}
+      {canPop && <BackKey onPress={() => setStack((layers) => layers.slice(0, -1))} />}
       <SafeAreaInsetsContext value={{ ...insets, left: 0, right: 0 }}>
         <View style={styles.row}>
           <SafeAreaFrameContext value={collapsed ? frame : { ...frame, width: SPLIT_SIDE_WIDTH }}>

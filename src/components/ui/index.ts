@@ -11,6 +11,7 @@ export { Agreement, AgreementDocument } from './Agreement';
 export { AlertHost } from './AlertHost';
 export { AppHeader, type AppHeaderProps } from './AppHeader';
 export { Avatar } from './Avatar';
+export { BackKey } from './BackKey';
 export { AboveBar, RaisedTabContext, useBottomInset } from './bottomInset';
 export { BarAction } from './BarAction';
 export { BelowFold } from './BelowFold';

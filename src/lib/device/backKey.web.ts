@@ -1,17 +1,34 @@
+import { useEffect } from 'react';
+
+const takers: (() => void)[] = [];
+
+/** The one on top hears it, as it hears the key of a keyboard. */
+const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
+
+function onNavigate(event: NavigateEvent) {
+  const isModalOpen = document.querySelector('[aria-modal]') !== null;
+  const onPress = isModalOpen ? pressEscape : takers.at(-1);
+  const isOneBack =
+    event.navigationType === 'traverse' && event.destination.index + 1 === navigation.currentEntry?.index;
+  if (!onPress || !isOneBack || !event.userInitiated || !event.cancelable) return;
+  event.preventDefault();
+  onPress();
+}
+
 /**
- * Takes the browser's back button away from the router. Answers how to give it back.
+ * Lets the browser's back button close a sheet or an alert before it leaves the screen, as a phone's back key does.
  * A browser grants this once after each touch of the page, and only if it has the Navigation API.
  */
-export function takeBackKey(onPress: () => void): () => void {
-  if (typeof navigation === 'undefined') return () => {};
+export function useBackKey(): void {
+  useEffect(() => {
+    if (typeof navigation === 'undefined') return;
+    navigation.addEventListener('navigate', onNavigate);
+    return () => navigation.removeEventListener('navigate', onNavigate);
+  }, []);
+}
 
-  function onNavigate(event: NavigateEvent) {
-    const isOneBack =
-      event.navigationType === 'traverse' && event.destination.index + 1 === navigation.currentEntry?.index;
-    if (!isOneBack || !event.userInitiated || !event.cancelable) return;
-    event.preventDefault();
-    onPress();
-  }
-  navigation.addEventListener('navigate', onNavigate);
-  return () => navigation.removeEventListener('navigate', onNavigate);
+/** Takes the browser's back button away from the router. Answers how to give it back. */
+export function takeBackKey(onPress: () => void): () => void {
+  takers.push(onPress);
+  return () => void takers.splice(takers.indexOf(onPress), 1);
 }

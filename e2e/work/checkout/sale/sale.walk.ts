@@ -12,6 +12,7 @@ import {
   button,
   expect,
   PEOPLE,
+  pressBrowserBack,
   radio,
   sheet,
   tab,
@@ -280,4 +281,28 @@ test('an unpaid card is called off with its order', async ({ page, signIn }) => 
   await expect(text(page, '打印小票')).toBeHidden();
   await button(page, '知道了').click();
   await expect(text(page, '会员卡管理')).toBeVisible();
+});
+
+test("the browser's back button closes a sheet, then leads a step back, and only then leaves the sale", async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto('/work');
+  await text(page, '会员充卡').first().click();
+  await page.getByLabel('手机号或姓名').fill(PEOPLE.rival.phone);
+  await button(sheet(page, '选择会员'), new RegExp(PEOPLE.rival.phone)).click();
+  await button(page, '下一步').click();
+  await button(page, /^销售顾问/).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+
+  await pressBrowserBack(page);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  // A browser lets the app have this button once after each touch.
+  await textbox(page, '销售备注').fill('老客介绍');
+  await pressBrowserBack(page);
+  await expect(button(page, '下一步')).toBeVisible();
+  await expect(button(page, /^更换会员/)).toContainText(PEOPLE.rival.name);
+  await pressBrowserBack(page);
+  await expect(page).toHaveURL('/work');
 });

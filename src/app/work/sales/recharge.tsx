@@ -55,7 +55,11 @@ export default function RechargeScreen() {
   };
 
   return (
-    <WorkScreen title="会员充值" footer={footers[face]}>
+    <WorkScreen
+      title="会员充值"
+      footer={footers[face]}
+      onBack={face === 'review' ? () => sale.busy || sale.back() : undefined}
+    >
       <Segmented
         options={MODES}
         value={mode}

@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, StyleSheet, View, type ScrollViewInstance } from 
 
 import {
   AppHeader,
+  BackKey,
   colors,
   readableColumn,
   RefreshArea,
@@ -16,6 +17,8 @@ interface WorkScreenProps {
   title?: string;
   subtitle?: string;
   right?: ReactNode;
+  /** For a screen in steps: what its arrow and the back key do in place of leaving it. */
+  onBack?: () => void;
   /** Stands in place of the standard header. */
   header?: ReactNode;
   children?: ReactNode;
@@ -34,6 +37,7 @@ export function WorkScreen({
   title,
   subtitle,
   right,
+  onBack,
   header,
   children,
   onRefresh,
@@ -49,7 +53,8 @@ export function WorkScreen({
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
       <ReloadScope>
-        {header ?? <AppHeader compact back title={title} subtitle={subtitle} right={right} />}
+        {header ?? <AppHeader compact back title={title} subtitle={subtitle} right={right} onBack={onBack} />}
+        {onBack && <BackKey onPress={onBack} />}
         <View style={styles.fill}>
           {raw ? (
             <View style={[styles.fill, width]}>{children}</View>
