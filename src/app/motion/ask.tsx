@@ -1,20 +1,10 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
+import { AskField } from '@/components/assistant/AskField';
 import { withMotionLogin } from '@/components/motion/MotionLogin';
 import { prose } from '@/components/motion/Remark';
-import {
-  AppHeader,
-  BareInput,
-  BottomBar,
-  Button,
-  colors,
-  IconButton,
-  radius,
-  Screen,
-  spacing,
-  textStyles,
-} from '@/components/ui';
+import { AppHeader, BottomBar, Button, colors, radius, Screen, spacing, textStyles } from '@/components/ui';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { askMotionAnalysis } from '@/lib/motion/api';
@@ -36,6 +26,7 @@ function MotionAskScreenContent() {
   const { busy, run } = useAction();
   function ask(typed: string) {
     const question = typed.trim();
+    if (!question) return;
     const asked: AskMessage[] = [...messages, { role: 'user', content: question }];
     void run({
       request() {
@@ -53,29 +44,15 @@ function MotionAskScreenContent() {
     });
   }
 
-  const canSend = !busy && input.trim() !== '';
   const composer = (
     <BottomBar row style={styles.composer}>
-      <View style={styles.field}>
-        {/* A browser's text area does not grow by itself: this unseen copy of the text gives the field its height. */}
-        <Text aria-hidden style={[styles.typed, styles.copy]}>{`${input} `}</Text>
-        <BareInput
-          multiline
-          aria-label="问题"
-          placeholder="问问这次动作的问题"
-          maxLength={300}
-          value={input}
-          onChangeText={setInput}
-          style={[styles.typed, StyleSheet.absoluteFill]}
-        />
-      </View>
-      <IconButton
-        icon="arrow-up"
-        label="发送"
-        color={colors.white}
-        disabled={!canSend}
-        onPress={() => ask(input)}
-        style={[styles.send, canSend && styles.sendReady]}
+      <AskField
+        placeholder="问问这次动作的问题"
+        maxLength={300}
+        draft={input}
+        busy={busy}
+        onChange={setInput}
+        onSend={() => ask(input)}
       />
     </BottomBar>
   );
@@ -140,15 +117,4 @@ const styles = StyleSheet.create({
   ownText: { color: colors.white },
   thinking: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   composer: { alignItems: 'flex-end', gap: spacing.sm },
-  field: {
-    flex: 1,
-    maxHeight: 120,
-    overflow: 'hidden',
-    borderRadius: radius.xl,
-    backgroundColor: colors.surfaceAlt,
-  },
-  typed: { ...textStyles.body, lineHeight: 20, paddingHorizontal: 14, paddingVertical: 10 },
-  copy: { opacity: 0 },
-  send: { width: 40, height: 40, borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
-  sendReady: { backgroundColor: colors.primary },
 });

@@ -6,6 +6,7 @@ interface AskFieldProps {
   placeholder: string;
   draft: string;
   busy: boolean;
+  maxLength?: number;
   sendIcon?: IconName;
   onChange: (draft: string) => void;
   onSend: () => void;
@@ -16,6 +17,7 @@ export function AskField({
   placeholder,
   draft,
   busy,
+  maxLength,
   sendIcon = 'arrow-up',
   onChange,
   onSend,
@@ -26,6 +28,7 @@ export function AskField({
       <GrowingInput
         aria-label="对助手说"
         placeholder={placeholder}
+        maxLength={maxLength}
         value={draft}
         readOnly={busy}
         onChangeText={onChange}
