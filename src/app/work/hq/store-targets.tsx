@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Empty, Loading, spacing, textStyles } from '@/components/ui';
+import { Empty, LoadFace, spacing, textStyles } from '@/components/ui';
 import { Hint, Section, SectionCard, shortYuan, WorkScreen } from '@/components/work/kit';
 import { Metric, metricsOf } from '@/components/work/targets/Metric';
 import { MonthChips } from '@/components/work/targets/MonthChips';
@@ -19,53 +19,45 @@ export default function StoreTargetsScreen() {
   const [month, setMonth] = useState(() => monthOfDay(new Date()));
   const [editing, setEditing] = useState<StoreTargetRow | null>(null);
 
-  const {
-    data: board,
-    loading,
-    error,
-    reload,
-    refreshing,
-  } = useWorkQuery(() => workbenchApi.storeTargets(month), [month], {
+  const load = useWorkQuery(() => workbenchApi.storeTargets(month), [month], {
     cacheKey: 'app/work/hq/store-targets:q',
   });
 
   function onSaved() {
     setEditing(null);
-    void reload();
+    void load.reload();
   }
 
   return (
-    <WorkScreen title="门店目标" onRefresh={reload} refreshing={refreshing}>
+    <WorkScreen title="门店目标" onRefresh={load.reload} refreshing={load.refreshing}>
       <View style={styles.months}>
         <MonthChips value={month} onChange={setMonth} />
         <Text style={textStyles.detailMuted}>{month}</Text>
       </View>
-      {loading && <Loading />}
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
-      {board?.company && (
-        <>
-          <Company board={board} company={board.company} />
-          <Section title="各门店" hint={canEdit ? undefined : '仅企业管理层可设置目标'}>
-            {board.stores.length === 0 && <Empty icon="storefront-outline" title="暂无门店" />}
-            {board.stores.map((row) => (
-              <StoreCard
-                key={`${month} ${row.stadiumId}`}
-                row={row}
-                time={board.timeProgress}
-                canEdit={canEdit}
-                onEdit={() => setEditing(row)}
-              />
-            ))}
-            {board.notes.map((note) => (
-              <Hint key={note} lines={0}>{`· ${note}`}</Hint>
-            ))}
-          </Section>
-        </>
-      )}
+      <LoadFace load={load}>
+        {(board) =>
+          board.company && (
+            <>
+              <Company board={board} company={board.company} />
+              <Section title="各门店" hint={canEdit ? undefined : '仅企业管理层可设置目标'}>
+                {board.stores.length === 0 && <Empty icon="storefront-outline" title="暂无门店" />}
+                {board.stores.map((row) => (
+                  <StoreCard
+                    key={`${month} ${row.stadiumId}`}
+                    row={row}
+                    time={board.timeProgress}
+                    canEdit={canEdit}
+                    onEdit={() => setEditing(row)}
+                  />
+                ))}
+                {board.notes.map((note) => (
+                  <Hint key={note} lines={0}>{`· ${note}`}</Hint>
+                ))}
+              </Section>
+            </>
+          )
+        }
+      </LoadFace>
       {editing && (
         <StoreTargetEditor row={editing} month={month} onClose={() => setEditing(null)} onSaved={onSaved} />
       )}

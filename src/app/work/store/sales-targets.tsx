@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { Empty, Loading, spacing, textStyles } from '@/components/ui';
+import { LoadFace, spacing } from '@/components/ui';
 import { CampusChips, Hint, shortYuan, useToday, WorkScreen } from '@/components/work/kit';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { SalesTargetCard } from '@/components/work/targets/SalesTargetCard';
@@ -12,49 +12,45 @@ import type { SalesTargetRow } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useListStore } from '@/lib/workSession/useWorkScope';
 
+const NOBODY = {
+  icon: 'people-outline',
+  title: '本门店没有可分配目标的销售',
+  text: '销售需开通销售工作台并负责本门店',
+} as const;
+
 export default function SalesTargetsScreen() {
   const today = useToday();
   const [stadiumId, setStadiumId] = useListStore();
   const [month, setMonth] = useState(monthOfDay(today));
 
-  const { data, loading, error, reload, refreshing } = useWorkQuery(
-    () => workbenchApi.salesTargets(stadiumId ?? 0, month),
-    [stadiumId, month],
-    { enabled: !!stadiumId, cacheKey: 'app/work/store/sales-targets:q' },
-  );
-  const rows = data ?? [];
+  const load = useWorkQuery(() => workbenchApi.salesTargets(stadiumId ?? 0, month), [stadiumId, month], {
+    enabled: !!stadiumId,
+    cacheKey: 'app/work/store/sales-targets:q',
+  });
 
   return (
-    <WorkScreen title="销售目标" onRefresh={reload} refreshing={refreshing}>
+    <WorkScreen title="销售目标" onRefresh={load.reload} refreshing={load.refreshing}>
       <View style={styles.toolbar}>
         <CampusChips compact value={stadiumId} onChange={setStadiumId} />
         <MonthChips value={month} onChange={setMonth} />
       </View>
-      <Hint>{rows.length > 0 ? `${month}${totalsText(rows)}` : month}</Hint>
-      {loading && <Loading />}
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
+      <Hint>{load.data?.length ? `${month}${totalsText(load.data)}` : month}</Hint>
+      {!!stadiumId && (
+        <LoadFace load={load} empty={NOBODY}>
+          {(rows) =>
+            rows.map((row) => (
+              <SalesTargetCard
+                key={`${stadiumId} ${month} ${row.advisorId}`}
+                row={row}
+                stadiumId={stadiumId}
+                month={month}
+                timeProgress={timeProgressOf(month, today)}
+                reload={load.reload}
+              />
+            ))
+          }
+        </LoadFace>
       )}
-      {!loading && !error && rows.length === 0 && (
-        <Empty
-          icon="people-outline"
-          title="本门店没有可分配目标的销售"
-          text="销售需开通销售工作台并负责本门店"
-        />
-      )}
-      {!!stadiumId &&
-        rows.map((row) => (
-          <SalesTargetCard
-            key={`${stadiumId} ${month} ${row.advisorId}`}
-            row={row}
-            stadiumId={stadiumId}
-            month={month}
-            timeProgress={timeProgressOf(month, today)}
-            reload={reload}
-          />
-        ))}
     </WorkScreen>
   );
 }
