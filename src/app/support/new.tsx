@@ -10,7 +10,6 @@ import {
   Card,
   ChipGroup,
   colors,
-  growsWithText,
   radius,
   Screen,
   showAlert,
@@ -94,7 +93,7 @@ export default function NewTicketScreen() {
           multiline={multiline}
           value={draft[name]}
           onChangeText={(text) => change({ [name]: text })}
-          style={[styles.input, multiline && [styles.longInput, growsWithText]]}
+          style={[styles.input, multiline && styles.longInput]}
         />
       </Card>
     );

@@ -1,5 +1,5 @@
 import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { Platform, StyleSheet, Text, TextInput, View, type TextStyle } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
@@ -9,9 +9,18 @@ import { starred } from './starred';
 
 export type InputProps = ComponentPropsWithRef<typeof TextInput>;
 
+/** Has a multi-line input follow its text between its least and greatest height, as a phone's does unasked. */
+const growsWithText = Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle);
+
 /** A text input in the app's inks and without a box, for screens that draw their own. */
 export function BareInput({ style, ...input }: InputProps) {
-  return <TextInput placeholderTextColor={colors.inkTertiary} {...input} style={[styles.bare, style]} />;
+  return (
+    <TextInput
+      placeholderTextColor={colors.inkTertiary}
+      {...input}
+      style={[styles.bare, input.multiline && growsWithText, style]}
+    />
+  );
 }
 
 export interface TextFieldProps extends InputProps {

@@ -28,7 +28,7 @@ export { Empty, Loading, type EmptyProps } from './Empty';
 export { FactLines } from './FactLines';
 export { FallbackImage } from './FallbackImage';
 export { FLOATING_BUTTON_ROOM, FloatingButton } from './FloatingButton';
-export { GrowingInput, growsWithText } from './GrowingInput';
+export { GrowingInput } from './GrowingInput';
 export { HeaderLink } from './HeaderLink';
 export { HeroButtons } from './HeroButtons';
 export { Icon } from './Icon';
