@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Segmented, spacing, TextField, textStyles } from '@/components/ui';
@@ -11,12 +10,7 @@ import { SOURCE_NAME } from '@/lib/work/operations/api';
 import { chosenId, operationsToday, reject, TARGET_FIELDS, UNITS } from '@/lib/work/operations/fields';
 import { revisionLines, unitLabel } from '@/lib/work/operations/rules';
 import { accessibleStadiums } from '@/lib/work/operations/stadiumSelection';
-import {
-  newTargetForm,
-  operationsPayload,
-  targetToForm,
-  type OperationsTargetForm,
-} from '@/lib/work/operations/targetForm';
+import { newTargetForm, operationsPayload, targetToForm } from '@/lib/work/operations/targetForm';
 import type { OperationsRevision, OperationsTarget } from '@/lib/work/operations/types';
 import { useRecordEditor } from '@/lib/work/operations/useRecordEditor';
 import { useHqStadiumIds } from '@/lib/workSession/useWorkScope';
@@ -37,16 +31,14 @@ export function OperationsEditor({
 }: EditorProps & { row: OperationsTarget | null }) {
   const onlyStoreId = useWorkStore((s) => s.hqStadiumId);
   const stores = accessibleStadiums(options.campuses, useHqStadiumIds() ?? undefined);
-  const [form, setForm] = useState(() =>
-    row ? targetToForm(row) : newTargetForm(operationsToday(), onlyStoreId),
+  const editor = useRecordEditor(
+    () => (row ? targetToForm(row) : newTargetForm(operationsToday(), onlyStoreId)),
+    onSaved,
   );
-  const editor = useRecordEditor(onSaved);
-  const { saving, history, historyLoadingOf } = editor;
+  const { form, edit, saving, history, historyLoadingOf } = editor;
   const editable = !saving;
   const isFixed = !!row || saving;
   const month = form.date.slice(0, 7);
-
-  const edit = (changes: Partial<OperationsTargetForm>) => setForm((held) => ({ ...held, ...changes }));
 
   function request() {
     const isOffered =

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, IconButton, radius, spacing, TextField, textStyles } from '@/components/ui';
@@ -14,7 +13,6 @@ import {
   operationsReportPayload,
   removePlatform,
   reportToForm,
-  type OperationsReportForm,
   type PlatformForm,
 } from '@/lib/work/operations/reportForm';
 import { platformLine, revisionLines } from '@/lib/work/operations/rules';
@@ -28,12 +26,14 @@ import { OperationsReportBody } from './OperationsReportBody';
 
 export function OperationsReportEditor(props: EditorProps & { report: OperationsReport | null }) {
   const { report, options, canEdit, onClose, onSaved } = props;
-  const [form, setForm] = useState(() => (report ? reportToForm(report) : newReportForm(operationsToday())));
-  const editor = useRecordEditor(onSaved);
+  const editor = useRecordEditor(
+    () => (report ? reportToForm(report) : newReportForm(operationsToday())),
+    onSaved,
+  );
+  const { form, edit } = editor;
   const { platforms } = form;
   const editable = !editor.saving;
 
-  const edit = (changes: Partial<OperationsReportForm>) => setForm((held) => ({ ...held, ...changes }));
   const editBlock = (index: number, changes: Partial<PlatformForm>) =>
     edit({
       platforms: platforms.map((block, place) => (place === index ? { ...block, ...changes } : block)),
@@ -89,7 +89,7 @@ export function OperationsReportEditor(props: EditorProps & { report: Operations
                 channels={options.channels}
                 editor={editor}
                 onChange={(changes) => editBlock(index, changes)}
-                onRemove={platforms.length > 1 ? () => setForm(removePlatform(form, index)) : undefined}
+                onRemove={platforms.length > 1 ? () => edit(removePlatform(form, index)) : undefined}
               />
             ))}
             <Button

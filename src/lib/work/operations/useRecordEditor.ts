@@ -6,12 +6,18 @@ import * as operationsApi from '@/lib/work/facades/operationsApi';
 
 import type { OperationsRevision } from './types';
 
-/** What the editors of reports and targets share: one save at a time, a record's history, and one line for faults. */
-export function useRecordEditor(onSaved: () => void) {
+/** What the editors of reports and targets share: a form, one save at a time, a record's history, and one line for faults. */
+export function useRecordEditor<Form extends object>(opened: () => Form, onSaved: () => void) {
+  const [form, setForm] = useState(opened);
   const saving = useAction();
   const reading = useAction();
   const [error, setError] = useState('');
   const [history, setHistory] = useState<{ title: string; entries: OperationsRevision[] } | null>(null);
+
+  function edit(changes: Partial<Form>) {
+    setForm((held) => ({ ...held, ...changes }));
+    setError('');
+  }
 
   /** `request` may throw the form's fault before it sends anything. */
   function save(request: () => Promise<unknown>) {
@@ -33,7 +39,16 @@ export function useRecordEditor(onSaved: () => void) {
     });
   }
 
-  return { error, saving: saving.busy, save, history, historyLoadingOf: reading.running, showHistory };
+  return {
+    form,
+    edit,
+    error,
+    saving: saving.busy,
+    save,
+    history,
+    historyLoadingOf: reading.running,
+    showHistory,
+  };
 }
 
-export type RecordEditor = ReturnType<typeof useRecordEditor>;
+export type RecordEditor = Omit<ReturnType<typeof useRecordEditor>, 'form' | 'edit'>;
