@@ -27,11 +27,14 @@ test('all reviews come page by page, past a failed one', async ({ page, backend 
 
   await button(page, `查看全部 ${count} 条评价`).click();
   await expect(reviews.nth(7)).toBeVisible();
-  await backend.pull('route-fails', { path: `/v1/stadium/${storeId}/reviews`, times: 1 });
+  // Until told otherwise: the end of the list asks again by itself whenever it comes into view.
+  await backend.pull('route-fails', { path: `/v1/stadium/${storeId}/reviews` });
   await expect(async () => {
     await reviews.last().scrollIntoViewIfNeeded();
-    await button(page, '重试').click({ timeout: 500 });
+    await expect(button(page, '重试')).toBeVisible({ timeout: 500 });
   }).toPass();
+  await backend.pull('routes-recover');
+  await button(page, '重试').click();
 
   const {
     items: [oldest],

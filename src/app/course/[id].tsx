@@ -82,6 +82,7 @@ export default function CourseDetailScreen() {
       <LessonBody
         lesson={lesson}
         detail={detail.data}
+        loading={detail.loading}
         sportType={listed.sportType}
         clubName={store?.clubName}
         clubLogo={store?.clubLogo}

@@ -7,6 +7,7 @@ import {
   BelowFold,
   colors,
   HeroButtons,
+  Loading,
   RetryLine,
   Screen,
   SettingGroup,
@@ -61,6 +62,7 @@ function VenueDetailScreen() {
     params: { id: String(stadiumId), name, ...(tab && { tab }) },
   });
   const failed = error !== '' || stadiumId === 0;
+  const awaited = !detail && !failed;
   useSplitAutoOpen(face.name ? booking() : null, face.name !== '' || failed);
 
   function book(tab?: ServiceTab) {
@@ -92,13 +94,17 @@ function VenueDetailScreen() {
         />
       }
     >
-      <ScrollView key={stadiumId}>
+      <ScrollView key={stadiumId} contentContainerStyle={styles.page}>
         <VenueGallery pictures={face.pictures} />
         <HeroButtons />
-        <View style={styles.cards}>
+        <View style={[styles.cards, styles.first]}>
           <VenueTitleCard name={name} address={face.address} score={face.score} detail={detail} />
           {!!error && <RetryLine error={error} onRetry={reload} />}
           {detail && <VenueServices detail={detail} name={name} onBook={book} />}
+          {awaited && <Loading />}
+        </View>
+        {/* Built at once, so that its own requests begin, and shown where it will stay. */}
+        <View style={[styles.cards, awaited && styles.hidden]}>
           <BelowFold>
             {stadiumId !== 0 && <CardShop stadiumId={stadiumId} renewId={num(params.buyCardType)} />}
             <VenueRulesRow stadiumId={stadiumId} />
@@ -107,7 +113,7 @@ function VenueDetailScreen() {
                 <Text style={styles.description}>{detail.description}</Text>
               </Section>
             )}
-            <LatestReviews stadiumId={stadiumId} name={name} detail={detail} loading={!detail && !failed} />
+            <LatestReviews stadiumId={stadiumId} name={name} detail={detail} />
 
             <SettingGroup>
               <SettingRow
@@ -126,11 +132,9 @@ function VenueDetailScreen() {
 export default withSplitView(VenueDetailScreen);
 
 const styles = StyleSheet.create({
-  cards: {
-    gap: spacing.md,
-    marginTop: -spacing.xl,
-    paddingHorizontal: spacing.md,
-    paddingBottom: spacing.xl,
-  },
+  page: { paddingBottom: spacing.md },
+  cards: { gap: spacing.md, paddingHorizontal: spacing.md, paddingBottom: spacing.md },
+  first: { marginTop: -spacing.xl },
+  hidden: { display: 'none' },
   description: { marginTop: 10, fontSize: 14, lineHeight: 23, color: colors.inkSecondary },
 });

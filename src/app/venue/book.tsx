@@ -81,7 +81,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
         right={venue.id !== 0 && <IconButton icon="share-outline" label="分享" onPress={share} />}
       />
       <View style={styles.choices}>
-        {services && <TabRow options={offeredTabs(services)} value={tab} onChange={setChosenTab} />}
+        <TabRow options={services && offeredTabs(services)} value={tab} onChange={setChosenTab} />
         <BookingDayStrip days={days} value={day} onChange={setDay} />
       </View>
     </View>

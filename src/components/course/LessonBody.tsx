@@ -25,17 +25,19 @@ const SHOWN_MEMBERS = 10;
 interface LessonBodyProps {
   lesson: LessonView;
   detail: ScheduleDetail | null;
+  /** The detail, which mostly brings a picture, is still to come. */
+  loading: boolean;
   sportType?: string;
   clubName?: string;
   clubLogo?: string;
 }
 
-export function LessonBody({ lesson, detail, sportType, clubName, clubLogo }: LessonBodyProps) {
+export function LessonBody({ lesson, detail, loading, sportType, clubName, clubLogo }: LessonBodyProps) {
   const { address = '', lat = 0, lon = 0 } = detail ?? {};
   const members = detail?.bookedMembers ?? [];
   return (
     <>
-      {!!lesson.cover && <Picture uri={lesson.cover} style={styles.cover} />}
+      {(loading || !!lesson.cover) && <Picture uri={lesson.cover} style={styles.cover} />}
       <Card padded style={styles.card}>
         <Text role="heading" style={textStyles.headline}>
           {lesson.title}
@@ -98,7 +100,7 @@ export function LessonBody({ lesson, detail, sportType, clubName, clubLogo }: Le
 }
 
 const styles = StyleSheet.create({
-  cover: { aspectRatio: 2, width: '100%', borderRadius: radius.lg },
+  cover: { aspectRatio: 2, width: '100%', borderRadius: radius.lg, backgroundColor: colors.surfaceAlt },
   card: { gap: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   logo: { width: 20, height: 20, borderRadius: radius.pill },

@@ -7,7 +7,8 @@ import { readableColumn } from './readable';
 import { SideScroller } from './SideScroller';
 
 interface TabRowProps<T> {
-  options: readonly { value: T; label: string }[];
+  /** Null while they are not known: the row keeps their place. */
+  options: readonly { value: T; label: string }[] | null;
   value: T;
   onChange: (value: NoInfer<T>) => void;
   /** Each tab is as wide as its label, and the row scrolls sideways. */
@@ -16,6 +17,7 @@ interface TabRowProps<T> {
 
 /** Tabs of equal width under a header, the chosen one underlined. A single one is no choice, and is not drawn. */
 export function TabRow<T extends string | number>({ options, value, onChange, scrolls }: TabRowProps<T>) {
+  if (!options) return <View style={styles.tab} />;
   if (options.length < 2) return null;
   const tabs = options.map((option) => {
     const chosen = option.value === value;

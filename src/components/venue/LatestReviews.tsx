@@ -15,10 +15,9 @@ interface LatestReviewsProps {
   stadiumId: number;
   name: string;
   detail: StadiumDetail | null;
-  loading: boolean;
 }
 
-export function LatestReviews({ stadiumId, name, detail, loading }: LatestReviewsProps) {
+export function LatestReviews({ stadiumId, name, detail }: LatestReviewsProps) {
   const [viewed, setViewed] = useState<ViewedPictures | null>(null);
   const reviews = detail?.reviews ?? [];
   const count = detail?.reviewCount ?? 0;
@@ -40,7 +39,7 @@ export function LatestReviews({ stadiumId, name, detail, loading }: LatestReview
       {reviews.slice(0, SHOWN).map((review, index) => (
         <ReviewRow key={index} review={review} divided={index > 0} onView={setViewed} />
       ))}
-      {reviews.length === 0 && !loading && <Text style={styles.none}>还没有评价，来写第一条吧～</Text>}
+      {detail && reviews.length === 0 && <Text style={styles.none}>还没有评价，来写第一条吧～</Text>}
       {count > reviews.length && (
         <Pressable
           role="button"
