@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Text, type ScrollViewInstance } from 'react-native';
+import { type ScrollViewInstance } from 'react-native';
 
 import { Career } from '@/components/athlete/Career';
 import { PlayerCard } from '@/components/athlete/PlayerCard';
@@ -8,11 +8,11 @@ import { withSignIn } from '@/components/session/withSignIn';
 import {
   AppHeader,
   Button,
+  ErrorLine,
   Loading,
   Screen,
   SettingGroup,
   SettingRow,
-  textStyles,
   Toggle,
 } from '@/components/ui';
 import { getAthlete, saveAthlete } from '@/lib/athlete/api';
@@ -77,11 +77,7 @@ function AthleteScreen() {
   const error = fault || load.error;
   return (
     <Screen scroll scrollProps={{ ref: page }} header={<AppHeader title={TITLE} back />}>
-      {!!error && (
-        <Text role="alert" selectable style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       {!record &&
         (load.loading ? <Loading /> : <Button title="重新加载" variant="soft" onPress={load.reload} />)}
 

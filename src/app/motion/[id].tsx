@@ -12,11 +12,11 @@ import {
   Block,
   Button,
   colors,
+  ErrorLine,
   IconButton,
   Loading,
   Screen,
   showAlert,
-  textStyles,
 } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import {
@@ -152,7 +152,7 @@ function Unfinished({ analysis, error, onRetried }: UnfinishedProps) {
         variant="soft"
         onPress={() => router.replace({ pathname: '/motion', params: { profile_id: analysis.profileId } })}
       />
-      {!!error && <Text style={textStyles.error}>{error}</Text>}
+      <ErrorLine text={error} />
     </Block>
   );
 }

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { Text } from 'react-native';
 
-import { Button, Empty, textStyles } from '@/components/ui';
+import { Button, Empty, ErrorLine } from '@/components/ui';
 import { StadiumScopePicker } from '@/components/work/core/StadiumScopePicker';
 import {
   DateQuick,
@@ -73,11 +72,7 @@ function EfficiencyContent() {
       {stores.atStore && stores.hasOthers && (
         <Hint>门店工作台只看当前门店；要看别的门店，请回首页切换。</Hint>
       )}
-      {!!error && (
-        <Text role="alert" selectable style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       {stores.isNone ? (
         <Empty icon="storefront-outline" title="未选门店" text="所选范围内没有你可以查看的门店" />
       ) : error && !data ? (

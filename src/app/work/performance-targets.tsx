@@ -1,7 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, Empty, HAS_PULL, IconButton, Segmented, spacing, textStyles } from '@/components/ui';
+import {
+  Chip,
+  Empty,
+  ErrorLine,
+  HAS_PULL,
+  IconButton,
+  Segmented,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { FilterRow, HeaderAction, useToday, WorkScreen } from '@/components/work/kit';
 import { QuietLine } from '@/components/work/operations/QuietLine';
@@ -119,11 +128,7 @@ function TargetsContent() {
           onPress={() => setSort(nextSort(sort))}
         />
       </FilterRow>
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       {loading && <QuietLine text="正在读取目标…" />}
       {cards?.length === 0 && (
         <Empty icon="flag-outline" title={`所选周期暂无${board === 'group' ? '分组' : '门店'}业绩目标`} />

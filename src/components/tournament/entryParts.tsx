@@ -7,6 +7,7 @@ import {
   Card,
   CheckRow,
   colors,
+  ErrorLine,
   Icon,
   PhoneField,
   radius,
@@ -54,7 +55,7 @@ export function IdentityCard({ isSelf, hasProfile, error, onChoose }: IdentityCa
           onPress={openProfile}
         />
       )}
-      {!!error && <Text style={textStyles.error}>{error}</Text>}
+      <ErrorLine text={error} />
     </Block>
   );
 }

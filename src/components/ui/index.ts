@@ -25,6 +25,7 @@ export { ChipGroup, LabeledChips } from './ChipGroup';
 export { ChipRow } from './ChipRow';
 export { DensityContext } from './density';
 export { Empty, Loading, type EmptyProps } from './Empty';
+export { ErrorLine } from './ErrorLine';
 export { FactLines } from './FactLines';
 export { FallbackImage } from './FallbackImage';
 export { FLOATING_BUTTON_ROOM, FloatingButton } from './FloatingButton';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { Card, colors, Sheet, spacing, textStyles } from '@/components/ui';
+import { Card, colors, ErrorLine, Sheet, spacing } from '@/components/ui';
 import { QualitySections } from '@/components/work/coaching/QualitySections';
 import { RankingCard } from '@/components/work/coaching/RankingCard';
 import {
@@ -40,11 +40,7 @@ export default function CoachReviewScreen() {
   return (
     <WorkScreen title="结果复盘" subtitle={`${start} ~ ${end}`} onRefresh={reload} refreshing={refreshing}>
       <DateQuick custom keys={REPORT_RANGE_KEYS} value={range} onChange={setRange} />
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
 
       <Section title="授课" hint="课时按共同授课实际时长统计；人次和课消按本人签到认领统计">
         <StatRow>

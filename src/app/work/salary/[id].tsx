@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, spacing, textStyles } from '@/components/ui';
+import { alertError, Button, ErrorLine, spacing } from '@/components/ui';
 import { MissingRecord, WorkScreen } from '@/components/work/kit';
 import { PayslipFeedbackSheet } from '@/components/work/payroll/PayslipFeedbackSheet';
 import { PayslipSections } from '@/components/work/payroll/PayslipSections';
@@ -78,11 +78,7 @@ function Payslip({ id }: { id: number }) {
       refreshing={query.refreshing}
       footer={footer}
     >
-      {!!query.error && (
-        <Text role="alert" style={textStyles.error}>
-          {query.error}
-        </Text>
-      )}
+      <ErrorLine text={query.error} />
       {record && <PayslipSections record={record} />}
       <PayslipFeedbackSheet
         visible={writing}

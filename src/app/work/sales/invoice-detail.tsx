@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, Loading, spacing, textStyles } from '@/components/ui';
+import { Button, Card, ErrorLine, Loading, spacing, textStyles } from '@/components/ui';
 import { FileViewer } from '@/components/work/finance/FileViewer';
 import { useFileLink } from '@/components/work/finance/useFileLink';
 import { InvoiceSteps } from '@/components/work/invoices/InvoiceSteps';
-import { AlertLine, timeWithYear } from '@/components/work/invoices/parts';
+import { timeWithYear } from '@/components/work/invoices/parts';
 import { Hint, hrStyles, KV, MissingRecord, Pill, SectionCard, WorkScreen } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
@@ -62,7 +62,7 @@ function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
       }
     >
       {detail.loading && !detail.data && <Loading />}
-      <AlertLine text={detail.error} />
+      <ErrorLine text={detail.error} />
       {!!detail.error && <Button variant="outline" title="重新加载" onPress={detail.reload} />}
       {detail.data && <Sections request={detail.data} />}
     </WorkScreen>
@@ -119,7 +119,7 @@ function Files({ files }: { files: EvidenceFile[] }) {
         />
       ))}
       {files.length === 0 && <Hint lines={0}>这张发票登记时没有上传发票文件，需要原件请联系财务。</Hint>}
-      <AlertLine text={link.error} />
+      <ErrorLine text={link.error} />
       {viewed && <FileViewer isImage file={viewed} closeTitle="关闭" onClose={() => setViewed(null)} />}
     </Card>
   );

@@ -1,7 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, Loading, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
+import {
+  Button,
+  Card,
+  ErrorLine,
+  Loading,
+  RetryLine,
+  spacing,
+  TextAction,
+  textStyles,
+} from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { FilterRow, HeaderAction, LinkChip, MissingRecord, Section, WorkScreen } from '@/components/work/kit';
 import { CancelPlaySheet } from '@/components/work/plays/CancelPlaySheet';
@@ -129,9 +138,7 @@ export default function PlayDetailScreen() {
         {enrollments.loading && <Loading />}
         {!!enrollments.error && (
           <>
-            <Text selectable role="alert" style={textStyles.error}>
-              {enrollments.error}
-            </Text>
+            <ErrorLine text={enrollments.error} />
             <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.reload} />
           </>
         )}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
-import { colors, textStyles } from '@/components/ui';
+import { colors, ErrorLine } from '@/components/ui';
 import { RankingCard } from '@/components/work/coaching/RankingCard';
 import { PerformanceTiles } from '@/components/work/home/advisor/PerformanceTiles';
 import { Facts } from '@/components/work/home/Facts';
@@ -52,11 +52,7 @@ export default function SalesReviewScreen() {
       onRefresh={() => void Promise.all([results.reload(), leads.reload()])}
     >
       <DateQuick custom keys={REPORT_RANGE_KEYS} value={range} onChange={setRange} />
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
 
       <Section title="我的销售成果" hint="本人制单实收减本期实际退款；卡抵扣不计入">
         <PerformanceTiles rows={results.data} range={range} />

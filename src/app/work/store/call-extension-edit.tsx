@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
-import { Button, showAlert } from '@/components/ui';
+import { Button, ErrorLine, showAlert } from '@/components/ui';
 import { ExtensionFields } from '@/components/work/calls/ExtensionFields';
-import { ErrorLine } from '@/components/work/calls/LineFields';
 import { QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -92,7 +91,7 @@ function Editor({ openedId }: { openedId: number | null }) {
       footer={
         <>
           {/* Under a long list of users it would be out of sight. */}
-          <ErrorLine error={error} />
+          <ErrorLine text={error} />
           <Button title="确定" fullWidth disabled={!form} loading={busy} onPress={save} />
         </>
       }

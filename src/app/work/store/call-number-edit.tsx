@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { Button, Card, showAlert, spacing } from '@/components/ui';
-import { DefaultUserRow, ErrorLine, StoreRow } from '@/components/work/calls/LineFields';
+import { Button, Card, ErrorLine, showAlert, spacing } from '@/components/ui';
+import { DefaultUserRow, StoreRow } from '@/components/work/calls/LineFields';
 import { FormInput } from '@/components/work/classes/formParts';
 import { RightGate } from '@/components/work/core/RightGate';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
@@ -90,7 +90,7 @@ function Editor({ id }: { id: number }) {
       ) : (
         <QueryState query={query} />
       )}
-      <ErrorLine error={error} />
+      <ErrorLine text={error} />
     </WorkScreen>
   );
 }

@@ -10,8 +10,8 @@ import {
   FinanceLogs,
   FinanceSection,
   HeaderAction,
-  HrFeedback,
   KV,
+  MissingRecord,
   QueryState,
   useStadiumNames,
   WorkScreen,
@@ -42,16 +42,20 @@ const TITLE = '电子签合同详情';
 const CACHE = 'app/work/store/esign-contract-detail';
 
 export default function EsignContractDetailScreen() {
-  const id = routeId(useScreenParams().id) ?? 0;
+  const id = routeId(useScreenParams().id);
   return (
     <RightGate title={TITLE} allowed={mayViewContracts}>
-      <Detail id={id} />
+      {id ? (
+        <Detail id={id} />
+      ) : (
+        <MissingRecord title={TITLE} empty={{ icon: 'document-text-outline', title: '合同不存在或已失效' }} />
+      )}
     </RightGate>
   );
 }
 
 function Detail({ id }: { id: number }) {
-  const enabled = useWorkStore((s) => mayViewContracts(s.access)) && id > 0;
+  const enabled = useWorkStore((s) => mayViewContracts(s.access));
   const hasSealRight = useWorkStore((s) => maySeal(s.access, s.portal));
   const query = useWorkQuery(() => esignWorkApi.contract(id), [id], { enabled, cacheKey: CACHE });
   const logs = useWorkQuery(() => esignWorkApi.contractLogs(id), [id], {
@@ -94,7 +98,7 @@ function Detail({ id }: { id: number }) {
         )
       }
     >
-      {id > 0 ? <QueryState query={query} /> : <HrFeedback error="合同不存在或已失效" />}
+      <QueryState query={query} />
       {contract && (
         <>
           <FinanceHeadCard text={contractTitle(contract)}>

@@ -10,8 +10,8 @@ import {
   FinanceSection,
   HeaderAction,
   Hint,
-  HrFeedback,
   KV,
+  MissingRecord,
   PickRow,
   QueryState,
   useStadiumNames,
@@ -36,16 +36,23 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const TITLE = '模板详情';
 
 export default function EsignTemplateDetailScreen() {
-  const id = routeId(useScreenParams().id) ?? 0;
+  const id = routeId(useScreenParams().id);
   return (
     <RightGate title={TITLE} allowed={mayViewTemplates}>
-      <Detail id={id} />
+      {id ? (
+        <Detail id={id} />
+      ) : (
+        <MissingRecord
+          title={TITLE}
+          empty={{ icon: 'document-text-outline', title: '模板不存在，可能已被删除' }}
+        />
+      )}
     </RightGate>
   );
 }
 
 function Detail({ id }: { id: number }) {
-  const enabled = useWorkStore((s) => mayViewTemplates(s.access)) && id > 0;
+  const enabled = useWorkStore((s) => mayViewTemplates(s.access));
   const query = useWorkQuery(() => esignWorkApi.template(id), [id], {
     enabled,
     cacheKey: 'app/work/store/esign-template-detail',
@@ -74,7 +81,7 @@ function Detail({ id }: { id: number }) {
         )
       }
     >
-      {id > 0 ? <QueryState query={query} /> : <HrFeedback error="模板不存在，可能已被删除" />}
+      <QueryState query={query} />
       {template && (
         <>
           <FinanceHeadCard text={template.name}>

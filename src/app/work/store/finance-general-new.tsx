@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { Button, Card, RetryLine, showAlert, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, Card, ErrorLine, RetryLine, showAlert, spacing, TextField } from '@/components/ui';
 import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectSheet';
 import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
@@ -119,7 +119,7 @@ function NewReceipt() {
             )
           }
         />
-        {!!types.error && <Text style={textStyles.error}>收款类别加载失败：{types.error}</Text>}
+        {!!types.error && <ErrorLine text={`收款类别加载失败：${types.error}`} />}
         {types.data && offered.length === 0 && (
           <Hint lines={0}>还没有可用的收款类别，请先在网页后台「通用收款 → 收款类别管理」里添加。</Hint>
         )}
@@ -147,7 +147,7 @@ function NewReceipt() {
             onChange={(advisorId) => change({ advisorId })}
           />
         )}
-        {!!advisors.error && <Text style={textStyles.error}>销售顾问加载失败：{advisors.error}</Text>}
+        {!!advisors.error && <ErrorLine text={`销售顾问加载失败：${advisors.error}`} />}
         {needStadium && (
           <OptionPickRow
             label="销售门店"
@@ -173,9 +173,7 @@ function NewReceipt() {
           onChange={change}
         />
       </Card>
-      <Text aria-live="polite" style={textStyles.error}>
-        {error}
-      </Text>
+      <ErrorLine text={error} />
       <FinanceCollectSheet
         target={collecting}
         onClose={() => {

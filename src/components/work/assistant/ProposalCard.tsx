@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, radius, spacing, textStyles, withAlpha } from '@/components/ui';
+import { Button, colors, ErrorLine, radius, spacing, textStyles, withAlpha } from '@/components/ui';
 import { PROPOSAL_STATUS_TEXT, PROPOSAL_STATUS_TINT } from '@/lib/work/assistant/labels';
 import { failureOf, isPending } from '@/lib/work/assistant/rules';
 import type { WorkAssistantProposal } from '@/lib/work/assistant/types';
@@ -22,7 +22,7 @@ export function ProposalCard({ proposal, deciding, onDecide }: ProposalCardProps
     <View role="group" aria-label={title} style={[styles.card, plate]}>
       <Text style={[textStyles.labelBold, { color: tint }]}>{title}</Text>
       <Text style={styles.summary}>{summary}</Text>
-      {!!failure && <Text style={textStyles.error}>{failure}</Text>}
+      <ErrorLine text={failure} />
       {isPending(proposal) && (
         <View style={styles.buttons}>
           <Button

@@ -1,6 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { Card, spacing, textStyles } from '@/components/ui';
+import { Card, ErrorLine, spacing } from '@/components/ui';
 import { FormInput } from '@/components/work/classes/formParts';
 import {
   ChoiceChips,
@@ -52,7 +52,7 @@ export function ExtensionFields({
     <>
       <Card padded style={styles.card}>
         <HostRow {...props} />
-        {!!hostsError && <Text style={textStyles.error}>主机加载失败：{hostsError}</Text>}
+        {!!hostsError && <ErrorLine text={`主机加载失败：${hostsError}`} />}
         {!context.storeStadiumId && (
           <StoreRow value={form.stadiumId} onChange={(stadiumId) => change({ stadiumId })} />
         )}

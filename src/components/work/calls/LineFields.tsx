@@ -1,8 +1,6 @@
 // What the editors of a host number and of an extension share.
 
-import { StyleSheet, Text } from 'react-native';
-
-import { RetryLine, spacing, textStyles } from '@/components/ui';
+import { ErrorLine, RetryLine } from '@/components/ui';
 import { OptionPickRow } from '@/components/work/kit';
 import type { CallStaff } from '@/lib/work/calls/useCallStaff';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
@@ -29,19 +27,7 @@ export function DefaultUserRow({ staff, ...pick }: PickProps & { staff: CallStaf
   return (
     <>
       <OptionPickRow label="默认用户" kind="staff" options={staff.options} {...pick} />
-      {!!staff.error && <Text style={textStyles.error}>用户加载失败：{staff.error}</Text>}
+      {!!staff.error && <ErrorLine text={`用户加载失败：${staff.error}`} />}
     </>
   );
 }
-
-export function ErrorLine({ error }: { error: string }) {
-  return (
-    <Text aria-live="polite" style={!!error && styles.error}>
-      {error}
-    </Text>
-  );
-}
-
-const styles = StyleSheet.create({
-  error: { ...textStyles.error, marginBottom: spacing.sm },
-});

@@ -1,6 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { Button, spacing, textStyles } from '@/components/ui';
+import { Button, ErrorLine, spacing } from '@/components/ui';
 
 interface FailedReadProps {
   error: string;
@@ -12,7 +12,7 @@ interface FailedReadProps {
 export function FailedRead({ error, title = '重新加载', onRetry }: FailedReadProps) {
   return (
     <View role="alert" style={styles.box}>
-      <Text style={textStyles.error}>{error}</Text>
+      <ErrorLine text={error} />
       <Button title={title} variant="outline" size="sm" onPress={onRetry} />
     </View>
   );

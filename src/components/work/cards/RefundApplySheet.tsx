@@ -6,6 +6,7 @@ import {
   Button,
   Chip,
   colors,
+  ErrorLine,
   radius,
   RetryLine,
   Sheet,
@@ -161,8 +162,8 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
           onChangeText={typeWorth}
           onBlur={checkWorth}
         />
-        {check.state === 'invalid' && <Text style={textStyles.error}>{check.message}</Text>}
-        {!!tooMuch && <Text style={textStyles.error}>{tooMuch}</Text>}
+        {check.state === 'invalid' && <ErrorLine text={check.message} />}
+        <ErrorLine text={tooMuch} />
         {!!quoted.error && <RetryLine error={quoted.error} onRetry={quoted.reload} />}
         {quote && <QuoteBox form={form} quote={quote} />}
         {!quote && !quoted.error && !tooMuch && (
@@ -226,9 +227,7 @@ function QuoteBox({ form, quote }: { form: RefundForm; quote: CardRefundQuote })
         </View>
       ))}
       {quote.invoiced.length > 0 && (
-        <Text style={textStyles.error}>
-          {`购卡款已开发票（${quote.invoiced.join('、')}），需先红冲后再申请`}
-        </Text>
+        <ErrorLine text={`购卡款已开发票（${quote.invoiced.join('、')}），需先红冲后再申请`} />
       )}
     </View>
   );

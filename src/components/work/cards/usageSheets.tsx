@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, Icon, Loading, Sheet, spacing, textStyles } from '@/components/ui';
+import { Chip, colors, ErrorLine, Icon, Loading, Sheet, spacing, textStyles } from '@/components/ui';
 import { FilterRow, KV, Pill, STATUS_TINT } from '@/components/work/kit';
 import { MemberDateRangeSheet } from '@/components/work/members/dateSheets';
 import { toggleValue } from '@/lib/format/toggleValue';
@@ -89,7 +89,7 @@ export function CardUsageSheet({ visible, cardName, logs, loading, error, onClos
       onClose={onClose}
     >
       {loading && logs.length === 0 && <Loading />}
-      {!!error && <Text style={textStyles.error}>{error}</Text>}
+      <ErrorLine text={error} />
       {logs.length > 0 && <Filters logs={logs} filters={filters} onChange={setFilters} />}
       {!loading && !error && shown.length === 0 && (
         <Text style={styles.empty}>{usageEmptyText(logs.length, filters)}</Text>

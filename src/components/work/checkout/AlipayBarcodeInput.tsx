@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, colors, ErrorLine, spacing, TextField, textStyles } from '@/components/ui';
 import { withoutBlanks } from '@/lib/format/text';
 import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
@@ -76,11 +76,7 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
       {outcome.waiting && (
         <Text style={textStyles.detailMuted}>等待顾客在手机上确认付款，到账后会自动更新。</Text>
       )}
-      {!!outcome.error && (
-        <Text role="alert" style={textStyles.error}>
-          {outcome.error}
-        </Text>
-      )}
+      <ErrorLine text={outcome.error} />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, colors, ErrorLine, Sheet, spacing, textStyles } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
@@ -77,11 +77,7 @@ export function CardQrPaySheet(props: CardQrPaySheetProps) {
     >
       <View style={styles.body}>
         <Text style={styles.amount}>{formatCents(code?.amount ?? amount)}</Text>
-        {!!failure && (
-          <Text role="alert" style={styles.error}>
-            {failure}
-          </Text>
-        )}
+        <ErrorLine centered text={failure} />
         {!code && !failure && (
           <View style={styles.waiting}>
             <ActivityIndicator color={colors.primary} />
@@ -107,7 +103,6 @@ export function CardQrPaySheet(props: CardQrPaySheetProps) {
 const styles = StyleSheet.create({
   body: { gap: spacing.md },
   amount: { ...textStyles.display, textAlign: 'center' },
-  error: { ...textStyles.error, textAlign: 'center' },
   waiting: { height: 220, justifyContent: 'center', gap: spacing.sm },
   hint: { ...textStyles.captionMuted, textAlign: 'center' },
 });

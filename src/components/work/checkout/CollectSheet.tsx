@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { alertError, Button, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
+import { alertError, Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { FieldLabel, shortYuan } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
@@ -98,9 +98,7 @@ export function CollectSheet(props: CollectSheetProps) {
         {!types && !error && <Text style={textStyles.detailMuted}>正在加载收款方式…</Text>}
         {!!error && (
           <>
-            <Text role="alert" style={textStyles.error}>
-              {error}
-            </Text>
+            <ErrorLine text={error} />
             <Button title="重新加载" variant="outline" size="sm" onPress={props.onReload} />
           </>
         )}

@@ -2,7 +2,16 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppHeader, Button, colors, Layer, spacing, textStyles, useRailInsets } from '@/components/ui';
+import {
+  AppHeader,
+  Button,
+  colors,
+  ErrorLine,
+  Layer,
+  spacing,
+  textStyles,
+  useRailInsets,
+} from '@/components/ui';
 import { PrivatePage } from '@/lib/device/PrivatePage';
 
 interface ContractSignModalProps {
@@ -28,9 +37,7 @@ function SignPage({ url, onClose }: { url: string; onClose: () => void }) {
           <Text style={styles.hint}>请将手机交给客户本人阅读并签字，签完后点左上角返回。</Text>
           {failed && (
             <View style={styles.failure}>
-              <Text role="alert" style={textStyles.error}>
-                合同加载失败
-              </Text>
+              <ErrorLine text="合同加载失败" />
               <Button
                 title="重新加载"
                 variant="outline"

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Chip, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, Chip, colors, ErrorLine, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import { FilterRow } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { errorText } from '@/lib/load/errorText';
@@ -131,13 +131,9 @@ export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
             />
           </>
         )}
-        {!!error && (
-          <Text role="alert" style={textStyles.error}>
-            {error}
-          </Text>
-        )}
+        <ErrorLine text={error} />
         {isOtherPlatform(voucher, channel) && (
-          <Text style={textStyles.error}>订单已关联其他平台的券，请选择对应收款方式继续。</Text>
+          <ErrorLine text="订单已关联其他平台的券，请选择对应收款方式继续。" />
         )}
         {voucher && <VoucherFacts voucher={voucher} />}
       </View>

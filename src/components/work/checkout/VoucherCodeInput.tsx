@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { spacing, TextField, textStyles } from '@/components/ui';
+import { ErrorLine, spacing, TextField } from '@/components/ui';
 import { camera } from '@/lib/device/codeCamera';
 
 import { ScanButton, type CodeKind } from './ScanButton';
@@ -35,11 +35,7 @@ export function VoucherCodeInput({ value, onChange, disabled = false }: VoucherC
         onChangeText={onChange}
       />
       <ScanButton kind={VOUCHER_CODE} disabled={disabled} onScanned={onChange} onError={setMessage} />
-      {!!message && (
-        <Text role="alert" style={textStyles.error}>
-          {message}
-        </Text>
-      )}
+      <ErrorLine text={message} />
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'rea
 import {
   alertError,
   colors,
+  ErrorLine,
   Icon,
   radius,
   RemoveBadge,
@@ -109,7 +110,7 @@ export function VoucherUploader({
         </View>
       )}
       {check.data && <VoucherVerdict check={check.data} />}
-      {!!check.error && <Text style={textStyles.error}>{check.error}</Text>}
+      <ErrorLine text={check.error} />
       {!!previewed && <ScreenshotPreview uri={previewed} height="85%" onClose={() => setPreviewed('')} />}
     </View>
   );

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, spacing, textStyles } from '@/components/ui';
+import { colors, ErrorLine, spacing, textStyles } from '@/components/ui';
 import { SectionCard } from '@/components/work/kit';
 import { FigureLine } from '@/components/work/reports/FigureLine';
 import { rankingValueText } from '@/lib/work/coaching/ranking';
@@ -27,11 +27,7 @@ export function RankingCard({ role, dateStart, dateEnd }: RankingCardProps) {
   return (
     <SectionCard title="考核排名" hint="公司统一权重 · 与人事综合榜一致">
       {loading && <Text style={textStyles.detailFaint}>正在计算个人排名…</Text>}
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       {!loading && !error && !entry && (
         <Text style={textStyles.detailFaint}>
           {`当前未纳入${role === 'sales' ? '销售' : '教练'}岗位考核`}

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, Chip, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { Button, Card, Chip, colors, ErrorLine, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { spaceCardText } from '@/lib/work/courts/orderTexts';
 import type { BatchPay } from '@/lib/work/courts/useBatchPay';
@@ -44,7 +44,7 @@ function Cards({ pay, disabled }: { pay: BatchPay; disabled: boolean }) {
   if (pay.cardsError) {
     return (
       <>
-        <Text style={textStyles.error}>{pay.cardsError}</Text>
+        <ErrorLine text={pay.cardsError} />
         <Button title="重新加载会员卡" variant="outline" size="sm" onPress={pay.reloadCards} />
       </>
     );

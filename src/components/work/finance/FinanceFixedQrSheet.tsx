@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { QrPicture } from '@/components/work/checkout/QrPicture';
 import { Divider, optionLabel, OptionPickRow } from '@/components/work/kit';
 import { copyText } from '@/lib/device/clipboard';
@@ -120,11 +120,7 @@ export function FinanceFixedQrSheet({
             value={advisorId}
             onChange={setAdvisorId}
           />
-          {!!error && (
-            <Text role="alert" style={textStyles.error}>
-              {error}
-            </Text>
-          )}
+          <ErrorLine text={error} />
         </>
       )}
     </Sheet>

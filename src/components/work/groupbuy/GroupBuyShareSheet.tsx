@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Loading, Picture, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Loading, Picture, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { copyText } from '@/lib/device/clipboard';
 import { useLoad } from '@/lib/load/useLoad';
 import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
@@ -56,9 +56,7 @@ function OpenSheet({ target, onClose }: GroupBuyShareSheetProps & { target: Grou
           </Text>
         </View>
       ) : error ? (
-        <Text selectable role="alert" style={textStyles.error}>
-          {error}
-        </Text>
+        <ErrorLine text={error} />
       ) : (
         <Loading text="正在生成二维码…" />
       )}

@@ -1,7 +1,7 @@
 import { Children, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Sheet, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import { FinanceSection, KV } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
@@ -83,11 +83,7 @@ export function CancelRemarkSheet({
           value={remark}
           onChangeText={(typed) => setDraft({ remark: typed, error: '' })}
         />
-        {!!error && (
-          <Text role="alert" style={textStyles.error}>
-            {error}
-          </Text>
-        )}
+        <ErrorLine text={error} />
       </View>
     </Sheet>
   );

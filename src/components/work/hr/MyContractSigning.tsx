@@ -6,6 +6,7 @@ import {
   Button,
   CheckRow,
   colors,
+  ErrorLine,
   radius,
   showAlert,
   spacing,
@@ -85,11 +86,7 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
           setError('');
         }}
       />
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       <Button title="确认签署" loadingTitle="提交中…" loading={action.busy} onPress={sign} />
     </View>
   );

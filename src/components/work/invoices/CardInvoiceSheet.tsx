@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { alertError, Button, CheckRow, Sheet, showAlert } from '@/components/ui';
+import { alertError, Button, CheckRow, ErrorLine, Sheet, showAlert } from '@/components/ui';
 import { hrStyles, KV, LinkChip, SectionTitle } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
@@ -29,7 +29,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { InvoiceFormFields, QuoteBox } from './InvoiceFormFields';
-import { AlertLine, invoiceStyles, NoticeBox, NoticeText } from './parts';
+import { invoiceStyles, NoticeBox, NoticeText } from './parts';
 import { PaymentRow } from './PaymentRow';
 
 interface CardInvoiceSheetProps {
@@ -190,7 +190,7 @@ function PaymentList(props: CardInvoiceSheetProps & { onChoose: (paymentId: numb
     return (
       <View style={invoiceStyles.stack}>
         {loading && <Text style={hrStyles.muted}>{`正在查询这张${subject}的收款…`}</Text>}
-        <AlertLine text={error} />
+        <ErrorLine text={error} />
         {!loading && !error && (
           <Text style={hrStyles.muted}>{`${noPaymentText(subject, hiddenCount)}。`}</Text>
         )}
@@ -199,7 +199,7 @@ function PaymentList(props: CardInvoiceSheetProps & { onChoose: (paymentId: numb
   }
   return (
     <View style={invoiceStyles.stack}>
-      <AlertLine text={error} />
+      <ErrorLine text={error} />
       <Text style={hrStyles.muted}>发票按收款记录开，点一笔「可开票」的收款继续。</Text>
       {payments.map(({ invoice, ...payment }) => (
         <View key={payment.paymentId}>

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { alertError, Button, CheckRow, Picture, radius, Sheet, spacing } from '@/components/ui';
+import { alertError, Button, CheckRow, ErrorLine, Picture, radius, Sheet, spacing } from '@/components/ui';
 import { FieldLabel, HrField, hrStyles } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { formatNumber } from '@/lib/format/number';
@@ -20,7 +20,7 @@ import { creditCodeWording } from '@/lib/work/invoices/form';
 import { sendConfirmation } from '@/lib/work/invoices/sending';
 import { mergedCount, orderNoText } from '@/lib/work/invoices/texts';
 
-import { AlertLine, invoiceStyles, NoticeBox, NoticeText, type DecisionProps } from './parts';
+import { invoiceStyles, NoticeBox, NoticeText, type DecisionProps } from './parts';
 
 export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps) {
   const { busy, run } = useAction();
@@ -66,7 +66,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
       <View style={invoiceStyles.stack}>
         <Text style={hrStyles.title}>{`${title || '未填写抬头'} · ${yuan(amount)}${together}`}</Text>
         {!!titleCheck.error && (
-          <AlertLine
+          <ErrorLine
             text={`这张申请的抬头或税号还不能开票：${creditCodeWording(titleCheck.error)}。请在网页端「修改开票信息」改正后再开。`}
           />
         )}
@@ -107,7 +107,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
                 {tick('forced', '已知超出月度额度，仍要强制开具（会在发票备注里记一笔）')}
               </NoticeBox>
             )}
-            <AlertLine text={draft.error} />
+            <ErrorLine text={draft.error} />
           </View>
         )}
       </View>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type KeyboardTypeOptions } from 'react-native';
 
-import { Chip, ChipGroup, LabeledChips, spacing } from '@/components/ui';
+import { Chip, ChipGroup, ErrorLine, LabeledChips, spacing } from '@/components/ui';
 import { HrField, hrStyles, KV, SectionTitle, shortYuan } from '@/components/work/kit';
 import { INVOICE_TITLE_TYPES } from '@/lib/invoice/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
@@ -17,7 +17,7 @@ import { invoiceVoucherText } from '@/lib/work/invoices/rules';
 import type { InvoiceablePayment } from '@/lib/work/invoices/types';
 import { useTitleSuggestions } from '@/lib/work/invoices/useTitleSuggestions';
 
-import { AlertLine, timeWithYear } from './parts';
+import { timeWithYear } from './parts';
 import { TitleSuggestions } from './TitleSuggestions';
 
 interface InvoiceFormFieldsProps {
@@ -71,7 +71,7 @@ export function InvoiceFormFields(props: InvoiceFormFieldsProps) {
         onPick={({ title, taxNo }) => onChange({ ...form, title, taxNo: taxNo || form.taxNo })}
       />
       {field('taxNo', personal ? '收票单位：统一社会信用代码' : '收票单位：统一社会信用代码 *')}
-      <AlertLine text={taxNoHint(form)} />
+      <ErrorLine text={taxNoHint(form)} />
       {partyNotice}
       <QuoteBox>
         <KV k="发票章名称" v={payment.sellerName || '跟随门店收款主体'} />
@@ -110,7 +110,7 @@ export function InvoiceFormFields(props: InvoiceFormFieldsProps) {
       {field('receiverName', '收件人')}
       {field('receiverPhone', '收件电话', { keyboardType: 'phone-pad' })}
       {field('receiverEmail', '收件邮箱（接收电子发票） *', { keyboardType: 'email-address' })}
-      <AlertLine text={emailHint(form)} />
+      <ErrorLine text={emailHint(form)} />
     </>
   );
 }

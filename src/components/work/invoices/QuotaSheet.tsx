@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Button, Sheet, TextField } from '@/components/ui';
+import { Button, ErrorLine, Sheet, TextField } from '@/components/ui';
 import { hrStyles, useWorkflowAction } from '@/components/work/kit';
 import { setInvoiceQuota } from '@/lib/work/invoices/api';
 import {
@@ -13,7 +13,7 @@ import {
 } from '@/lib/work/invoices/quota';
 import type { SellerInvoiceQuota } from '@/lib/work/invoices/types';
 
-import { AlertLine, invoiceStyles } from './parts';
+import { invoiceStyles } from './parts';
 
 interface QuotaSheetProps {
   seller: SellerInvoiceQuota;
@@ -59,7 +59,7 @@ export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSh
           value={typed}
           onChangeText={setTyped}
         />
-        {cents === null && <AlertLine text="请输入不小于 0 的金额，最多两位小数" />}
+        {cents === null && <ErrorLine text="请输入不小于 0 的金额，最多两位小数" />}
         {feedback}
       </View>
     </Sheet>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Button, Sheet } from '@/components/ui';
+import { Button, ErrorLine, Sheet } from '@/components/ui';
 import { HrField, hrStyles } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { errorText } from '@/lib/load/errorText';
@@ -10,7 +10,7 @@ import { yuan } from '@/lib/work/core/workflow';
 import { sendRejection } from '@/lib/work/invoices/sending';
 import { mergedCount } from '@/lib/work/invoices/texts';
 
-import { AlertLine, invoiceStyles, type DecisionProps } from './parts';
+import { invoiceStyles, type DecisionProps } from './parts';
 
 export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) {
   const { busy, run } = useAction();
@@ -48,7 +48,7 @@ export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) 
           value={reason}
           onChange={setReason}
         />
-        <AlertLine text={error} />
+        <ErrorLine text={error} />
       </View>
     </Sheet>
   );

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { radius, spacing, textStyles } from '@/components/ui';
 import { HR_TONES, humanDateTime } from '@/components/work/kit';
 import type { TimeText } from '@/lib/work/invoices/rules';
 import type { InvoiceRequest } from '@/lib/work/invoices/types';
@@ -13,14 +13,6 @@ export interface DecisionProps {
 }
 
 export const timeWithYear: TimeText = (time) => humanDateTime(time, true);
-
-/** Draws nothing for an empty text. */
-export const AlertLine = ({ text }: { text: string }) =>
-  !!text && (
-    <Text role="alert" style={styles.alert}>
-      {text}
-    </Text>
-  );
 
 /** A warning, often with the box that must be ticked to go on. */
 export const NoticeBox = ({ alert, children }: { alert?: boolean; children: ReactNode }) => (
@@ -44,7 +36,6 @@ export const invoiceStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  alert: { ...textStyles.caption, lineHeight: 18, color: colors.accent },
   notice: {
     gap: spacing.xs,
     padding: spacing.md,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { Button, Sheet, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import type { Pending } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -47,11 +47,7 @@ export function RemarkSheet({ memberId, remark }: { memberId: number; remark: Pe
         onChangeText={remark.setChoice}
       />
       <Text style={styles.count}>{`${remark.choice.length}/${LONGEST}`}</Text>
-      {!!error && (
-        <Text selectable style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
     </Sheet>
   );
 }

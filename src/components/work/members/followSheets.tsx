@@ -1,7 +1,17 @@
 import { Fragment, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Empty, Loading, Sheet, showAlert, spacing, TextField, textStyles } from '@/components/ui';
+import {
+  Button,
+  Empty,
+  ErrorLine,
+  Loading,
+  Sheet,
+  showAlert,
+  spacing,
+  TextField,
+  textStyles,
+} from '@/components/ui';
 import { ChoiceField, Divider, FieldLabel, PickerField } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -27,7 +37,7 @@ export function MemberFollowListSheet({ visible, follows, loading, error, onClos
     <Sheet visible={visible} title="跟进记录" placement="center" maxHeightRatio={0.85} onClose={onClose}>
       <View style={styles.column}>
         {loading && follows.length === 0 && <Loading />}
-        {!!error && <Text style={textStyles.error}>{error}</Text>}
+        <ErrorLine text={error} />
         {!loading && !error && follows.length === 0 && (
           <Empty icon="chatbubbles-outline" title="还没有跟进记录" />
         )}

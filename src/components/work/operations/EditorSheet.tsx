@@ -1,7 +1,7 @@
 import { useRef, type ReactNode } from 'react';
-import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import { StyleSheet, View, type ScrollViewInstance } from 'react-native';
 
-import { Button, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet, spacing } from '@/components/ui';
 import type { OperationsOptions } from '@/lib/work/operations/types';
 import type { RecordEditor } from '@/lib/work/operations/useRecordEditor';
 
@@ -39,11 +39,7 @@ export function EditorSheet({
   // The form is longer than the sheet, so its fault stands by the button, where it is seen.
   const footer = (
     <View style={styles.footer}>
-      {!!error && (
-        <Text role="alert" selectable style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       {save && (
         <Button fullWidth title={save.title} loading={saving} onPress={() => editor.save(save.request)} />
       )}

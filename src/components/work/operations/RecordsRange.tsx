@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { spacing, textStyles } from '@/components/ui';
+import { ErrorLine, spacing } from '@/components/ui';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { ChipStrip, RangeField } from '@/components/work/kit';
 import { operationsToday } from '@/lib/work/operations/fields';
@@ -55,11 +55,7 @@ export function RecordsRange({
           onChange={(from, to) => pick({ from, to })}
         />
       )}
-      {!isUsableRange(picked) && (
-        <Text role="alert" style={textStyles.error}>
-          请选择有效起止日期，范围不超过一年
-        </Text>
-      )}
+      {!isUsableRange(picked) && <ErrorLine text="请选择有效起止日期，范围不超过一年" />}
     </>
   );
 }

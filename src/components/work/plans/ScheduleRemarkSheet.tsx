@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Sheet, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { cancelRemarkError } from '@/lib/work/plans/rules';
 
@@ -61,11 +61,7 @@ export function ScheduleRemarkSheet({
           value={draft.text}
           onChangeText={(text) => setDraft({ text, error: '' })}
         />
-        {!!draft.error && (
-          <Text role="alert" style={textStyles.error}>
-            {draft.error}
-          </Text>
-        )}
+        <ErrorLine text={draft.error} />
       </View>
     </Sheet>
   );

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Sheet, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import type { Pending } from '@/components/work/kit';
 import { LONGEST_REMARK } from '@/lib/work/plays/logs';
 
@@ -49,11 +49,7 @@ export function CancelPlaySheet({ draft, text, busy, onConfirm }: CancelPlayShee
           value={remark}
           onChangeText={(typed) => draft.setChoice({ remark: typed, error: '' })}
         />
-        {!!error && (
-          <Text selectable role="alert" style={textStyles.error}>
-            {error}
-          </Text>
-        )}
+        <ErrorLine text={error} />
       </View>
     </Sheet>
   );

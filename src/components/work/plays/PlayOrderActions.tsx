@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, spacing, TextField, textStyles, type ButtonProps } from '@/components/ui';
+import { Button, colors, ErrorLine, spacing, TextField, textStyles, type ButtonProps } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { FilterRow, Hint } from '@/components/work/kit';
 import { isRefusal } from '@/lib/http/refusal';
@@ -121,11 +121,7 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
           <FilterRow>{button('waitlist', '取消候补')}</FilterRow>
         </>
       )}
-      {!!outcome.error && (
-        <Text selectable role="alert" style={textStyles.error}>
-          {outcome.error}
-        </Text>
-      )}
+      <ErrorLine text={outcome.error} />
       {!!outcome.done && (
         <Text selectable role="status" style={styles.done}>
           {outcome.done}

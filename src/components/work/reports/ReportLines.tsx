@@ -1,7 +1,7 @@
 // What a report's card holds: its lines, a word in their place, or why there are none.
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, spacing, textStyles } from '@/components/ui';
+import { Button, colors, ErrorLine, font, spacing, textStyles } from '@/components/ui';
 import type { ReportLine } from '@/lib/work/reports/table';
 
 export function ReportLines({ lines }: { lines: readonly Omit<ReportLine, 'value'>[] }) {
@@ -32,9 +32,7 @@ export function ReportNotice({ text }: { text: string }) {
 export function ReportError({ error, onRetry }: { error: string; onRetry?: () => unknown }) {
   return (
     <View style={styles.face}>
-      <Text role="alert" style={styles.error}>
-        {error}
-      </Text>
+      <ErrorLine centered text={error} />
       {onRetry && <Button title="重新加载" variant="outline" size="sm" onPress={() => onRetry()} />}
     </View>
   );
@@ -47,5 +45,4 @@ const styles = StyleSheet.create({
   figure: { ...textStyles.labelBold, fontVariant: ['tabular-nums'] },
   total: { fontWeight: font.weight.heavy, color: colors.ink },
   face: { alignItems: 'center', gap: spacing.md, paddingVertical: spacing.xxl },
-  error: { ...textStyles.error, textAlign: 'center' },
 });

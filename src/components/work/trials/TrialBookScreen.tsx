@@ -1,14 +1,15 @@
 import { router, type Href } from 'expo-router';
 import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { Button, RetryLine, spacing, TextAction, textStyles } from '@/components/ui';
+import { Button, ErrorLine, RetryLine, spacing, TextAction } from '@/components/ui';
 import { humanDate, KV, Section, SectionCard, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { timeSpanText } from '@/lib/format/time';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { num, text } from '@/lib/read/fields';
+import { text } from '@/lib/read/fields';
+import { routeId } from '@/lib/read/ids';
 import { yuanWithUnit } from '@/lib/work/kit/money';
 import { planPill } from '@/lib/work/plans/rules';
 import type { TeachingPlan } from '@/lib/work/plans/types';
@@ -32,7 +33,14 @@ export function TrialBookScreen() {
   const phone = params.phone ?? text(previous?.params?.phone);
 
   if (access && !mayBookTrials(access)) return <WorkflowDenied title={TITLE} />;
-  return <Booking scheduleId={num(params.scheduleId)} phone={phone} name={params.name} previous={previous} />;
+  return (
+    <Booking
+      scheduleId={routeId(params.scheduleId) ?? 0}
+      phone={phone}
+      name={params.name}
+      previous={previous}
+    />
+  );
 }
 
 function Booking({
@@ -84,7 +92,7 @@ function Booking({
         />
       }
     >
-      {!scheduleId && <Text style={textStyles.error}>请先选择教学计划</Text>}
+      {!scheduleId && <ErrorLine text="请先选择教学计划" />}
       {!!planQuery.error && <RetryLine error={planQuery.error} onRetry={planQuery.reload} />}
       {draft.isFound && draft.member && (
         <SectionCard title="客户信息">

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing, TextField, textStyles } from '@/components/ui';
+import { ErrorLine, spacing, TextField, textStyles } from '@/components/ui';
 import { Hint, PickRowLabel } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -48,7 +48,7 @@ export function TrialCoachMember({ scheduleId, value, onChange, disabled }: Tria
         onChangeText={type}
       />
       {loading && <Hint>正在查找会员…</Hint>}
-      {!!error && <Text style={textStyles.error}>{error}</Text>}
+      <ErrorLine text={error} />
       {member && <Text style={textStyles.label}>{`已有会员：${memberLabel(member)}`}</Text>}
       {member === null && (
         <>

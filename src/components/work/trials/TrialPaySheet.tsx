@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Loading, QrCodeView, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Loading, QrCodeView, Sheet, spacing, textStyles } from '@/components/ui';
 import { PayTypeChips } from '@/components/work/checkout/PayTypeChips';
 import { FieldLabel } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
@@ -43,10 +43,13 @@ function OpenSheet({ trialId, onClose, onPaid }: TrialPaySheetProps) {
     >
       <View style={styles.body}>
         {view?.order && <Text style={styles.amount}>{formatCents(view.order.amount)}</Text>}
-        <Fault text={error} />
+        <ErrorLine centered text={error} />
         {!view && !error && <Loading text="正在读取收款信息…" />}
         {needsCode && accounts.length === 0 && (
-          <Fault text={view?.unavailableReason || '门店还没有配置微信收款，请让学员到前台付款'} />
+          <ErrorLine
+            centered
+            text={view?.unavailableReason || '门店还没有配置微信收款，请让学员到前台付款'}
+          />
         )}
         {needsCode && accounts.length > 1 && (
           <>
@@ -55,7 +58,7 @@ function OpenSheet({ trialId, onClose, onPaid }: TrialPaySheetProps) {
           </>
         )}
         {busy && !qrText && <Loading text="正在生成收款码…" />}
-        {closed && <Fault text={FEE_ORDER_CLOSED} />}
+        {closed && <ErrorLine centered text={FEE_ORDER_CLOSED} />}
         {!!qrText && !closed && (
           <>
             <View role="img" aria-label="收款二维码" style={styles.code}>
@@ -82,19 +85,9 @@ function OpenSheet({ trialId, onClose, onPaid }: TrialPaySheetProps) {
   );
 }
 
-function Fault({ text }: { text: string }) {
-  if (!text) return null;
-  return (
-    <Text role="alert" style={styles.error}>
-      {text}
-    </Text>
-  );
-}
-
 const styles = StyleSheet.create({
   body: { gap: spacing.md },
   amount: { ...textStyles.display, textAlign: 'center' },
-  error: { ...textStyles.error, lineHeight: 20, textAlign: 'center' },
   code: { alignSelf: 'center' },
   hint: { ...textStyles.captionMuted, lineHeight: 18, textAlign: 'center' },
 });

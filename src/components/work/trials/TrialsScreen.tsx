@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { num } from '@/lib/read/fields';
+import { routeId } from '@/lib/read/ids';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { askPage } from '@/lib/work/kit/paging';
 import { useTrialCurrent } from '@/lib/work/trials/current';
@@ -26,7 +26,7 @@ const PAGE_SIZE = 10;
 
 export function TrialsScreen({ mode }: { mode: TrialListMode }) {
   const params = useScreenParams();
-  const scheduleId = num(params.scheduleId) || undefined;
+  const scheduleId = routeId(params.scheduleId) ?? undefined;
   const portal = useWorkStore((state) => state.portal);
   const mayBook = useWorkStore((state) => mayBookTrials(state.access));
   const stadiumId = useStadiumParam();

@@ -18,7 +18,7 @@ import {
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane';
-import { num } from '@/lib/read/fields';
+import { routeId } from '@/lib/read/ids';
 import { growthChanged } from '@/lib/work/coaching/api';
 import {
   GROWTH_TABS,
@@ -41,7 +41,7 @@ export default withSplitView(GrowthListScreen);
 
 function GrowthListScreen() {
   const params = useScreenParams();
-  const scheduleId = num(params.scheduleId) || undefined;
+  const scheduleId = routeId(params.scheduleId) ?? undefined;
   const reviewing = params.review === '1';
   return (
     <RightGate

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { Block, textStyles, Toggle } from '@/components/ui';
+import { Block, ErrorLine, textStyles, Toggle } from '@/components/ui';
 import { KV } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
@@ -26,7 +26,7 @@ export function MergeCard({
       <Text style={textStyles.detailMuted}>
         {`这次批量定场还有 ${count} 笔订单没付，合计 ${total}。打开后一次付清整批（线下方式或会员卡），任何一笔付不了整批都不动；关掉则只收当前这一笔。`}
       </Text>
-      {!!batch.error && <Text style={textStyles.error}>这一批订单没读出来：{batch.error}</Text>}
+      {!!batch.error && <ErrorLine text={`这一批订单没读出来：${batch.error}`} />}
       {batch.data && (
         <View>
           {batch.data.orders.map((order) => (

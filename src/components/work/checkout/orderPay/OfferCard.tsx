@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { Block, Button, CheckRow, Chip, textStyles, Toggle } from '@/components/ui';
+import { Block, Button, CheckRow, Chip, ErrorLine, textStyles, Toggle } from '@/components/ui';
 import { FilterRow, Hint, humanDateTime, InputField, useNow } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import {
@@ -69,7 +69,7 @@ function OfferEditor({ desk: { kind, order, may, busy }, offer }: OfferProps) {
       {mode === 'coupon' ? (
         <>
           {coupons.loading && <Text style={textStyles.detailMuted}>正在读取会员优惠券…</Text>}
-          {!!coupons.error && <Text style={textStyles.error}>优惠券读取失败：{coupons.error}</Text>}
+          {!!coupons.error && <ErrorLine text={`优惠券读取失败：${coupons.error}`} />}
           {usable?.length === 0 && <Text style={textStyles.detailMuted}>该会员没有这笔订单能用的优惠券</Text>}
           {usable?.map((coupon) => (
             <CheckRow
@@ -96,7 +96,7 @@ function OfferEditor({ desk: { kind, order, may, busy }, offer }: OfferProps) {
       {mode === 'rate' && discount !== null && !error && (
         <Text style={textStyles.detailMuted}>{`按 ${typed.trim()}% 收，优惠 ${formatCents(discount)}`}</Text>
       )}
-      {!!error && showsError && <Text style={textStyles.error}>{error}</Text>}
+      {!!error && showsError && <ErrorLine text={error} />}
       <Button
         title={mode === 'coupon' ? '使用优惠券' : '应用优惠'}
         variant="outline"

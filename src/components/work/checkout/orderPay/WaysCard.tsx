@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { Block, CheckRow, Chip, textStyles } from '@/components/ui';
+import { Block, CheckRow, Chip, ErrorLine, textStyles } from '@/components/ui';
 import { FilterRow, Hint } from '@/components/work/kit';
 import { isOnlineChannel } from '@/lib/work/checkout/channels';
 import { cardQuoteText, showsCode, type PayWay } from '@/lib/work/checkout/rules';
@@ -33,7 +33,7 @@ export function WaysCard({ desk, ways, offerDirty }: WaysProps) {
       ) : (
         <WayChips desk={desk} ways={ways} />
       )}
-      {!!types.error && <Text style={textStyles.error}>收款方式读取失败：{types.error}</Text>}
+      {!!types.error && <ErrorLine text={`收款方式读取失败：${types.error}`} />}
       {!loading && hasNone && (
         <Text style={textStyles.detailMuted}>
           该门店还没有配置可用的收款方式，请在网页后台「收款设置」里添加。
@@ -136,6 +136,6 @@ function chargeOf({ desk, ways, offerDirty }: WaysProps): { text: string; error?
 
 function ChargeLine(props: WaysProps) {
   const { text, error } = chargeOf(props);
-  if (error) return <Text style={textStyles.error}>{error}</Text>;
+  if (error) return <ErrorLine text={error} />;
   return text ? <Text style={textStyles.label}>{text}</Text> : null;
 }

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { Text } from 'react-native';
 
-import { Button, Card, Loading, textStyles } from '@/components/ui';
+import { Button, Card, ErrorLine, Loading } from '@/components/ui';
 import { Hint, KV, Section } from '@/components/work/kit';
 import type { CardOrder } from '@/lib/work/checkout/sale/useCardOrder';
 
@@ -24,9 +23,7 @@ export function ContractSection({ checkout }: { checkout: CardOrder }) {
           {unsigned.loading && <Loading />}
           {!!unsigned.error && (
             <>
-              <Text role="alert" style={textStyles.error}>
-                {unsigned.error}
-              </Text>
+              <ErrorLine text={unsigned.error} />
               <Button title="重新加载合同" variant="soft" onPress={ask} />
             </>
           )}

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { Block, Button, Chip, TextField, textStyles, Toggle } from '@/components/ui';
+import { Block, Button, Chip, ErrorLine, TextField, textStyles, Toggle } from '@/components/ui';
 import { FilterRow, Hint, KV } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { useStateOf } from '@/lib/load/useStateOf';
@@ -75,11 +75,7 @@ export function PayDiscountCard({
           {mode === 'rate' && isValid && (
             <Text style={textStyles.detailMuted}>{`按 ${typed}% 收，优惠 ${formatCents(amount)}`}</Text>
           )}
-          {!!fault && (
-            <Text role="alert" style={textStyles.error}>
-              {fault}
-            </Text>
-          )}
+          <ErrorLine text={fault} />
           <Button
             title="应用优惠"
             variant="outline"

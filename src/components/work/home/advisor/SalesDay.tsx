@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { alertError, Sheet, showAlert, textStyles } from '@/components/ui';
+import { alertError, ErrorLine, Sheet, showAlert, textStyles } from '@/components/ui';
 import { PaymentContractNotice } from '@/components/work/checkout/PaymentContractNotice';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { humanDate, MoneyTile, Section, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
@@ -89,11 +89,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
         title="我的今日工作"
         hint={`${humanDate(today)} · 新增、到店与业绩按今天统计；反馈、合同、退费和续费含未完成事项`}
       >
-        {!!day.error && (
-          <Text role="alert" style={textStyles.error}>
-            {day.error}
-          </Text>
-        )}
+        <ErrorLine text={day.error} />
         <StatRow>
           {work.length > 0
             ? work.map(tileOf)
@@ -131,11 +127,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
 function MonthlyTargets({ day: { data, loading, error } }: { day: WorkQueryResult<SalesToday> }) {
   if (loading) return <Text style={textStyles.detailFaint}>正在读取目标…</Text>;
   if (error) {
-    return (
-      <Text selectable style={textStyles.error}>
-        目标加载失败，请刷新重试
-      </Text>
-    );
+    return <ErrorLine text="目标加载失败，请刷新重试" />;
   }
   if (data?.monthlyTargets) return <SalesTargetCard targets={data.monthlyTargets} />;
   return <Text style={textStyles.detailFaint}>当前服务未提供月度目标，请联系管理员核对版本。</Text>;

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text } from 'react-native';
 
-import { spacing, TextAction, textStyles } from '@/components/ui';
+import { ErrorLine, spacing, TextAction, textStyles } from '@/components/ui';
 import { DateQuick, Section, todayRange, type QuickRangeKey } from '@/components/work/kit';
 import { ScheduleRow } from '@/components/work/plans/ScheduleRow';
 import { daysQuery } from '@/lib/work/core/queries';
@@ -28,11 +28,7 @@ export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
   return (
     <Section title="课表" action="全部" onAction={openAll}>
       <DateQuick keys={RANGE_KEYS} value={range} onChange={setRange} />
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       {!error && plans.length === 0 && (
         <Text style={styles.notice}>{loading ? '加载中…' : `${range.label}没有排课`}</Text>
       )}

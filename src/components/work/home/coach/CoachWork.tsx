@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
-import { colors, Sheet, showAlert, textStyles } from '@/components/ui';
+import { colors, ErrorLine, Sheet, showAlert } from '@/components/ui';
 import { humanDate, Section, StatRow, StatTile } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import type { CoachTasks, CoachWorkbench } from '@/lib/work/coaching/workbench';
@@ -55,11 +55,7 @@ export function CoachWork({
         />
         <StatTile label="待教学反馈" unit="份" tint={colors.violet} {...feedback} onPress={openFeedback} />
       </StatRow>
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
       {calling && <RollCallSheet lessons={uncalled} onClose={() => setCalling(false)} />}
     </Section>
   );

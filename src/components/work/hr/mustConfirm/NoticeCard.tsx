@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
-import { Button, colors, radius, spacing, TextField, textStyles } from '@/components/ui';
+import { Button, colors, ErrorLine, radius, spacing, TextField, textStyles } from '@/components/ui';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useClockUntil } from '@/lib/load/useClockUntil';
@@ -103,11 +103,7 @@ export function NoticeCard({ notice, queueLabel, onDone }: NoticeCardProps) {
           <Button title="有问题，去反馈" variant="ghost" disabled={busy} onPress={switchMode} />
         </View>
       )}
-      {!!error && (
-        <Text role="alert" aria-live="assertive" style={styles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine centered text={error} />
     </View>
   );
 }
@@ -141,5 +137,4 @@ const styles = StyleSheet.create({
   stack: { gap: spacing.xs },
   pair: { flexDirection: 'row', gap: spacing.md },
   half: { flex: 1 },
-  error: { ...textStyles.error, lineHeight: 20, textAlign: 'center' },
 });

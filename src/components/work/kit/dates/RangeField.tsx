@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import { StyleSheet, View, type ScrollViewInstance } from 'react-native';
 
-import { Button, Sheet, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet } from '@/components/ui';
 import { NO_DAYS, type DaySpan } from '@/lib/format/daySpan';
 import {
   periodConfirmText,
@@ -59,11 +59,7 @@ export function RangeField(props: RangeFieldProps) {
 
   const footer = (
     <View style={dateStyles.body}>
-      {!!error && (
-        <Text role="alert" style={styles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine centered text={error} />
       <View style={dateStyles.toolbar}>
         {!required && (
           <Button title="清空" variant="outline" onPress={() => report(NO_DAYS)} style={styles.clear} />
@@ -125,7 +121,6 @@ function Trigger(props: RangeFieldProps & { text: string; onPress: () => void })
 }
 
 const styles = StyleSheet.create({
-  error: { ...textStyles.error, textAlign: 'center' },
   // Two full dates need more than two thirds of a phone's width, so the buttons share only the spare room.
   clear: { flexGrow: 1 },
   confirm: { flexGrow: 2, flexShrink: 1 },

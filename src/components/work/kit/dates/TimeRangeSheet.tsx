@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, font, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, colors, ErrorLine, font, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import { minToHHMM, pad2 } from '@/lib/format/time';
 import {
   autoEnd,
@@ -86,11 +86,7 @@ export function TimeRangeSheet(props: TimeRangeSheetProps) {
           onlyZero={hour === 24}
           onPick={(value) => pick(joinMinutes(hour, value))}
         />
-        {!!error && (
-          <Text role="alert" style={styles.error}>
-            {error}
-          </Text>
-        )}
+        <ErrorLine centered text={error} />
       </View>
     </Sheet>
   );
@@ -162,5 +158,4 @@ const styles = StyleSheet.create({
   chosenCell: { backgroundColor: colors.primary },
   chosenText: { fontWeight: font.weight.bold, color: colors.white },
   dimmed: { opacity: 0.35 },
-  error: { ...textStyles.error, textAlign: 'center' },
 });

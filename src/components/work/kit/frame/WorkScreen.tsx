@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.bg },
   fill: { flex: 1 },
   content: { padding: spacing.md, paddingBottom: spacing.lg, gap: 10 },
-  footer: { paddingVertical: spacing.sm, paddingHorizontal: spacing.md },
+  footer: { gap: spacing.sm, paddingVertical: spacing.sm, paddingHorizontal: spacing.md },
   bar: {
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,

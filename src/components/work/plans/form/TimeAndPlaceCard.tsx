@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, CheckMark, colors, RetryLine, Sheet, spacing, textStyles } from '@/components/ui';
+import {
+  Button,
+  Card,
+  CheckMark,
+  colors,
+  ErrorLine,
+  RetryLine,
+  Sheet,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { FormInput } from '@/components/work/classes/formParts';
 import {
   DayStrip,
@@ -51,7 +61,7 @@ export function TimeAndPlaceCard({ form }: { form: PlanForm }) {
           onChange={(start, end) => change(timeFields(course, start, end))}
         />
         {startMin !== null && endMin !== null && endMin <= startMin && (
-          <Text style={textStyles.error}>结束时间要大于开始时间</Text>
+          <ErrorLine text="结束时间要大于开始时间" />
         )}
         {!!hint && <Hint lines={0}>{hint}</Hint>}
         <PickRow
