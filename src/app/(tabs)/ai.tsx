@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 
@@ -18,7 +18,7 @@ import {
 } from '@/components/ui';
 import { cleanText } from '@/lib/assistant/rules';
 import { useAssistant } from '@/lib/assistant/store';
-import { copyText } from '@/lib/device/clipboard';
+import { useCopied } from '@/lib/device/useCopied';
 
 const COPY_NOTICE_MS = 1400;
 
@@ -42,19 +42,13 @@ function AIAssistantScreen() {
     })),
   );
   const scroller = useFollowEnd();
-  const [copiedAt, setCopiedAt] = useState(0);
+  const { copied, copy } = useCopied(COPY_NOTICE_MS);
 
   useEffect(() => void restore(), [restore]);
 
-  useEffect(() => {
-    if (!copiedAt) return;
-    const timer = setTimeout(() => setCopiedAt(0), COPY_NOTICE_MS);
-    return () => clearTimeout(timer);
-  }, [copiedAt]);
-
-  async function copy(text: string) {
-    const plain = cleanText(text).trim();
-    if (plain && (await copyText(plain))) setCopiedAt(Date.now());
+  function copyMessage(message: string) {
+    const plain = cleanText(message).trim();
+    if (plain) void copy(plain);
   }
 
   const askNewChat = () =>
@@ -73,7 +67,7 @@ function AIAssistantScreen() {
         footer={<AssistantComposer />}
       >
         {ids.map((id) => (
-          <Bubble key={id} id={id} onHold={copy} />
+          <Bubble key={id} id={id} onHold={copyMessage} />
         ))}
         {busy && !streaming && <WorkingBubble />}
         {ids.length <= 1 && !busy && (
@@ -86,7 +80,7 @@ function AIAssistantScreen() {
           </View>
         )}
       </Screen>
-      {copiedAt > 0 && (
+      {copied && (
         <View role="status" style={styles.notice}>
           <Icon name="checkmark-circle" size={16} color={colors.white} />
           <Text style={styles.noticeText}>已复制</Text>

@@ -18,6 +18,7 @@ import { dayToShow, feeFor } from '@/lib/caddie/rules';
 import { listCaddieSlots } from '@/lib/caddie/store';
 import type { Caddie, CaddieSlot } from '@/lib/caddie/types';
 import { localDay } from '@/lib/format/time';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -58,8 +59,7 @@ function SlotPicking({ caddie }: { caddie: Caddie }) {
     setChosenIds([]);
   }
 
-  const toggle = ({ slotId }: CaddieSlot) =>
-    setChosenIds((ids) => (ids.includes(slotId) ? ids.filter((id) => id !== slotId) : [...ids, slotId]));
+  const toggle = ({ slotId }: CaddieSlot) => setChosenIds((ids) => toggleValue(ids, slotId));
 
   function goOn() {
     if (chosen.length === 0) return void showAlert('请选择服务时段');

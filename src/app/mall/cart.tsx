@@ -6,6 +6,7 @@ import { DeliverySheet } from '@/components/mall/DeliverySheet';
 import { PriceText } from '@/components/mall/PriceText';
 import { withSignIn } from '@/components/session/withSignIn';
 import { alertError, AppHeader, BottomBar, Button, LoadFace, Screen, textStyles } from '@/components/ui';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { inTurn } from '@/lib/load/inTurn';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -39,8 +40,7 @@ function CartScreen() {
     onPlaced: () => Promise.allSettled(selected.map(({ cartId }) => deleteCartItem(stadiumId, cartId))),
   });
 
-  const toggle = ({ cartId }: CartItem) =>
-    setLeftOut((ids) => (ids.includes(cartId) ? ids.filter((id) => id !== cartId) : [...ids, cartId]));
+  const toggle = ({ cartId }: CartItem) => setLeftOut((ids) => toggleValue(ids, cartId));
 
   const changeCount = ({ cartId }: CartItem, count: number) =>
     countQueue(() => updateCartCount(stadiumId, cartId, count)).then(

@@ -21,6 +21,7 @@ import {
 import { commentCommunityPost, getCommunityPost } from '@/lib/community/api';
 import type { PostComment } from '@/lib/community/types';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
@@ -75,10 +76,7 @@ export function CommentsPanel(props: CommentsPanelProps) {
   const reportTotal = useEffectEvent((shown: number) => onTotal?.(shown));
   useEffect(() => reportTotal(total), [total]);
 
-  const mark = (comment: PostComment) =>
-    setMarked((all) =>
-      all.includes(comment) ? all.filter((other) => other !== comment) : [...all, comment],
-    );
+  const mark = (comment: PostComment) => setMarked((all) => toggleValue(all, comment));
 
   function onSent(comment: PostComment) {
     setData((held) => [comment, ...(held ?? [])]);

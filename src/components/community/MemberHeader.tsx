@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
@@ -15,7 +15,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import type { CommunityMember } from '@/lib/community/types';
-import { copyText } from '@/lib/device/clipboard';
+import { useCopied } from '@/lib/device/useCopied';
 import { formatCount } from '@/lib/format/display';
 
 const ROLE_TINT = {
@@ -94,22 +94,15 @@ export function MemberHeader({ member, children }: { member: CommunityMember; ch
   );
 }
 
-function CopyableId({ memberId }: { memberId: number }) {
-  const [copiedAt, setCopiedAt] = useState(0);
-  useEffect(() => {
-    if (!copiedAt) return;
-    const timer = setTimeout(() => setCopiedAt(0), 1500);
-    return () => clearTimeout(timer);
-  }, [copiedAt]);
+const COPIED_MS = 1500;
 
-  async function copy() {
-    if (await copyText(String(memberId))) setCopiedAt(Date.now());
-  }
+function CopyableId({ memberId }: { memberId: number }) {
+  const { copied, copy } = useCopied(COPIED_MS);
 
   return (
-    <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={copy} style={styles.id}>
-      <Text style={textStyles.captionFaint}>{copiedAt ? '已复制' : `ID ${memberId}`}</Text>
-      <Icon name={copiedAt ? 'checkmark' : 'copy-outline'} size={12} color={colors.inkTertiary} />
+    <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={() => copy(String(memberId))} style={styles.id}>
+      <Text style={textStyles.captionFaint}>{copied ? '已复制' : `ID ${memberId}`}</Text>
+      <Icon name={copied ? 'checkmark' : 'copy-outline'} size={12} color={colors.inkTertiary} />
     </Pressable>
   );
 }

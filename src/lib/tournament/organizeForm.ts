@@ -1,6 +1,7 @@
 import { formatCents } from '@/lib/format/money';
 import { roundHalfUp } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import { toggleValue } from '@/lib/format/toggleValue';
 import type { LocationState } from '@/lib/location/types';
 import { num } from '@/lib/read/fields';
 import { isPhone } from '@/lib/session/passwordRules';
@@ -61,8 +62,7 @@ export const draftOf = (loaded: TournamentDetail | null): OrganizeDraft => ({
   events: loaded?.events.length ? loaded.events : [BLANK_EVENT],
 });
 
-export const toggleDay = (days: readonly string[], day: string) =>
-  days.includes(day) ? days.filter((other) => other !== day) : [...days, day].sort();
+export const toggleDay = (days: readonly string[], day: string) => toggleValue(days, day).sort();
 
 export const GENDER_OPTIONS = [
   { value: EventGender.Any, label: '不限' },

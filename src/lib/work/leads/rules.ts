@@ -1,4 +1,5 @@
 import { formatNumber } from '@/lib/format/number';
+import { toggleValue } from '@/lib/format/toggleValue';
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -56,8 +57,8 @@ export function nextFollowLine(lead: Customer, now: number): { text: string; ove
 }
 
 export function toggleSelected(selected: number[], id: number): number[] {
-  if (selected.includes(id)) return selected.filter((other) => other !== id);
-  return selected.length < MOST_SELECTED ? [...selected, id] : selected;
+  const toggled = toggleValue(selected, id);
+  return toggled.length > MOST_SELECTED ? selected : toggled;
 }
 
 export const normalizeTagName = (name: string) => name.replace(/\s/g, '');
