@@ -5,6 +5,7 @@ import { colors, Icon, Layer, radius, shadow, spacing, textStyles, type IconName
 import { mediaOf, menuActions, type MenuAction } from '@/lib/chat/rules';
 import type { ChatMessage } from '@/lib/chat/types';
 import { useVoiceNotes } from '@/lib/chat/voiceNotes';
+import { clamp } from '@/lib/format/number';
 
 const ITEM_WIDTH = 66;
 const PADDING = 4;
@@ -40,7 +41,7 @@ export function MessageMenu({ message, x, y, onChoose, onClose }: MessageMenuPro
 
   const width = actions.length * ITEM_WIDTH + 2 * PADDING;
   const centred = (x ?? windowWidth / 2) - width / 2;
-  const left = Math.max(WINDOW_MARGIN, Math.min(centred, windowWidth - width - WINDOW_MARGIN));
+  const left = clamp(centred, WINDOW_MARGIN, windowWidth - width - WINDOW_MARGIN);
   const top = Math.max(insets.top + 44, (y ?? 200) - 60);
 
   return (

@@ -1,6 +1,7 @@
 import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { clamp } from '@/lib/format/number';
 import { colors } from '@/lib/theme/tokens';
 
 import { Layer } from './Layer';
@@ -21,11 +22,7 @@ export function ImagePreviewModal({ urls, index, onClose }: ImagePreviewModalPro
     <Layer label="图片预览" onClose={onClose}>
       <View style={styles.stage}>
         <Suspense>
-          <ImagePager
-            urls={urls}
-            firstPage={Math.max(0, Math.min(index, urls.length - 1))}
-            onClose={onClose}
-          />
+          <ImagePager urls={urls} firstPage={clamp(index, 0, urls.length - 1)} onClose={onClose} />
         </Suspense>
       </View>
     </Layer>

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { clamp } from '@/lib/format/number';
 import { colors, radius, shadow, spacing } from '@/lib/theme/tokens';
 
 import { IconButton } from './IconButton';
@@ -137,7 +138,7 @@ function swallowClick() {
 /** Snapping comes back only on arrival: sooner, it would jump to the nearest page. */
 function glideToPage(scroller: HTMLElement, page: number) {
   const { clientWidth, scrollWidth } = scroller;
-  const left = Math.max(0, Math.min(page * clientWidth, scrollWidth - clientWidth));
+  const left = clamp(page * clientWidth, 0, scrollWidth - clientWidth);
   function snapOnArrival() {
     if (Math.abs(scroller.scrollLeft - left) > 1) return;
     scroller.style.scrollSnapType = '';

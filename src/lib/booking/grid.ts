@@ -1,6 +1,6 @@
 // How a day's courts become a table, and what each of its cells shows and does.
 
-import { formatNumber } from '@/lib/format/number';
+import { clamp, formatNumber } from '@/lib/format/number';
 import { charCount } from '@/lib/format/text';
 
 import { CELL_FREE, type GridCell, type GridSpace, type SpaceResourceGrid } from './types';
@@ -33,8 +33,7 @@ export function timeRows({ startMin, endMin, duration }: SpaceResourceGrid): num
   return Array.from({ length }, (_, row) => startMin + row * duration);
 }
 
-const columnWidth = (space: GridSpace) =>
-  Math.min(112, Math.max(NARROWEST_COLUMN, 36 + 14 * charCount(space.spaceName)));
+const columnWidth = (space: GridSpace) => clamp(36 + 14 * charCount(space.spaceName), NARROWEST_COLUMN, 112);
 
 export const gridColumns = (grid: SpaceResourceGrid): GridColumn[] =>
   grid.spaces.map((space) => ({

@@ -1,3 +1,4 @@
+import { clamp } from '@/lib/format/number';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { rows } from '@/lib/read/fields';
@@ -20,7 +21,7 @@ export async function listPendingReviews(stadiumId: number) {
     .filter((pending) => pending.scheduleOrderId > 0);
 }
 
-const wholeStars = (score: number) => Math.min(5, Math.max(1, Math.round(score)));
+const wholeStars = (score: number) => clamp(Math.round(score), 1, 5);
 
 export async function submitCourseReview(input: CourseReviewInput): Promise<void> {
   await http.post('/v1/platform/review/update', {

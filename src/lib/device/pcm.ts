@@ -1,3 +1,5 @@
+import { clamp } from '@/lib/format/number';
+
 export const SAMPLE_RATE = 16000;
 
 /** Floats run from -1 to 1. */
@@ -10,7 +12,7 @@ export function floatToPCM16(chunk: Samples): ArrayBuffer {
   if (chunk instanceof Int16Array) return chunk.slice().buffer;
   const bytes = new DataView(new ArrayBuffer(chunk.length * 2));
   chunk.forEach((value, i) => {
-    const sample = Math.max(-1, Math.min(1, value));
+    const sample = clamp(value, -1, 1);
     bytes.setInt16(i * 2, sample * (sample < 0 ? 32768 : 32767), true);
   });
   return bytes.buffer;

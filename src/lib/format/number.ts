@@ -37,5 +37,8 @@ export function formatNumber(value: Numeric, options: NumberOptions = {}): strin
   return `${negative ? '-' : ''}${int}${decimals && `.${decimals}`}`;
 }
 
+/** The value, or the end of the range that it lies beyond. */
+export const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
+
 export const sumOf = <Item>(items: readonly Item[], valueOf: (item: Item) => number) =>
   items.reduce((sum, item) => sum + valueOf(item), 0);

@@ -2,6 +2,7 @@
 
 import { friendlyDate } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
+import { clamp } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 
 import type { HomeFeedItem } from './types';
@@ -30,7 +31,7 @@ export const coverHeight = (item: HomeFeedItem, width: number) => width / coverR
 export function estimateBodyHeight(item: HomeFeedItem, width: number): number {
   const { padding, gap, titleLine, line, footer } = CARD_BODY;
   const perLine = Math.max(6, Math.floor((width - 2 * padding) / CHARACTER_WIDTH));
-  const lines = (text: string, most: number) => Math.min(most, Math.max(1, Math.ceil(text.length / perLine)));
+  const lines = (text: string, most: number) => clamp(Math.ceil(text.length / perLine), 1, most);
   const frame = 2 * padding + gap + footer;
 
   const post = postOf(item);

@@ -1,3 +1,4 @@
+import { clamp } from '@/lib/format/number';
 import { localDay, minToHHMM } from '@/lib/format/time';
 
 export const HOUR_MIN = 6;
@@ -12,8 +13,6 @@ export const HOUR_PRESETS: readonly { label: string; hours: HourWindow }[] = [
   { label: '晚上', hours: [18, 23] },
   { label: '全天', hours: [6, 23] },
 ];
-
-const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(value, max));
 
 export const formatHour = (hour: number) => minToHHMM(hour * 60);
 

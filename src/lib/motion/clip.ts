@@ -1,3 +1,4 @@
+import { clamp } from '@/lib/format/number';
 import { pad2 } from '@/lib/format/time';
 
 /** The stretch of a video that is to be analysed, in milliseconds from its beginning. */
@@ -23,7 +24,7 @@ export const cutToLimit = ({ start, end }: Clip, maxClipMs: number): Clip => ({
 export function timeAt(x: number, trackWidth: number, durationMs: number): number | null {
   const usable = trackWidth - 2 * TRACK_INSET;
   if (usable <= 0 || durationMs <= 0) return null;
-  return Math.min(durationMs, Math.max(0, Math.round(((x - TRACK_INSET) / usable) * durationMs)));
+  return clamp(Math.round(((x - TRACK_INSET) / usable) * durationMs), 0, durationMs);
 }
 
 /** Moves the nearer handle to `time`. A clip that would outgrow the limit drags its other end along. */

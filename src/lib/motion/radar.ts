@@ -1,4 +1,4 @@
-import { roundHalfUp } from '@/lib/format/number';
+import { clamp, roundHalfUp } from '@/lib/format/number';
 
 export interface RadarAxis {
   label: string;
@@ -26,7 +26,7 @@ const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => ENTITIES[sign] ?? sign);
 const fixed = (value: number) => (roundHalfUp(value * 10) / 10).toFixed(1);
 const outline = (points: Point[]) => points.map(({ x, y }) => `${fixed(x)},${fixed(y)}`).join(' ');
-const clamped = (score: number) => (Number.isFinite(score) ? Math.min(100, Math.max(0, score)) : 0);
+const clamped = (score: number) => (Number.isFinite(score) ? clamp(score, 0, 100) : 0);
 
 function anchorAt(x: number): string {
   if (Math.abs(x - CENTRE_X) < 4) return 'middle';

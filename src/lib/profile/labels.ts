@@ -1,4 +1,5 @@
 import { tenthsText } from '@/lib/format/display';
+import { clamp } from '@/lib/format/number';
 import type { PlayerRating } from '@/lib/rank/types';
 
 export const PROFILE_GENDER_OPTIONS = ['保密', '男', '女'].map((label, value) => ({ value, label }));
@@ -11,7 +12,7 @@ export const SPORT_LEVEL_LABEL: Record<number, string> = {
   5: '专业',
 };
 
-export const levelLabel = (level: number) => SPORT_LEVEL_LABEL[Math.min(5, Math.max(1, level))] ?? '';
+export const levelLabel = (level: number) => SPORT_LEVEL_LABEL[clamp(level, 1, 5)] ?? '';
 
 export const LEVEL_OPTIONS = [1, 2, 3, 4, 5].map((value) => ({ value, label: levelLabel(value) }));
 

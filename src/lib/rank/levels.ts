@@ -1,4 +1,5 @@
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { createSignal } from '@/lib/load/signal';
 
 import type { LevelBoardKind, LevelBoardRow, LevelStats } from './types';
@@ -29,7 +30,7 @@ export const assessLabel = ({ levelStage }: LevelStats) => (levelStage === 0 ? '
 export const recordLine = (
   lead: string | undefined,
   { points, played, winRate }: Omit<LevelStats, 'levelStage'>,
-) => [lead, `积分 ${points}`, `${formatNumber(played)} 场`, `胜率 ${winRate}%`].filter(Boolean).join(' · ');
+) => joined([lead, `积分 ${points}`, `${formatNumber(played)} 场`, `胜率 ${winRate}%`]);
 
 export function boardLine(kind: LevelBoardKind, row: LevelBoardRow): string {
   const level = row.level || UNRATED;

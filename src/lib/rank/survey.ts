@@ -1,3 +1,5 @@
+import { sumOf } from '@/lib/format/number';
+
 import type { LevelSurveyResult } from './types';
 
 /** An answer is the position of the chosen option, which is also its points. */
@@ -5,7 +7,7 @@ export const UNANSWERED = -1;
 
 export function surveyProgress(answers: readonly number[]) {
   const given = answers.filter((answer) => answer !== UNANSWERED);
-  const score = given.reduce((sum, points) => sum + points, 0);
+  const score = sumOf(given, (points) => points);
   return {
     complete: answers.length > 0 && given.length === answers.length,
     line: `已答 ${given.length}/${answers.length} · 当前 ${score} 分`,

@@ -1,4 +1,5 @@
 import { parseLessonInfo, parseReviewScores } from '@/lib/course/orderParse';
+import { clamp } from '@/lib/format/number';
 import { isRecord, num, record, records, text, texts, type Raw } from '@/lib/read/fields';
 
 import type {
@@ -49,7 +50,7 @@ export function parseRadar(definition: Raw, value: unknown): RadarScore[] {
     return {
       key,
       label: text(raw.dimension_label ?? raw.dimensionLabel ?? raw.name, labelOf(key)),
-      score: Math.min(max, Math.max(0, num(scores[key]))),
+      score: clamp(num(scores[key]), 0, max),
       max,
     };
   });

@@ -1,4 +1,5 @@
 import type { CommunityPost } from '@/lib/community/types';
+import { clamp } from '@/lib/format/number';
 
 /** The posts with a video, each once. */
 export function videosAmong(posts: readonly CommunityPost[]): CommunityPost[] {
@@ -15,7 +16,7 @@ export interface Position {
 /** The list may change under the viewer: the post in view stays in view, and one that goes leaves its place to the next. */
 export function indexAt(videos: readonly CommunityPost[], { postId, index }: Position): number {
   const found = videos.findIndex((post) => post.postId === postId);
-  return found >= 0 ? found : Math.max(0, Math.min(index, videos.length - 1));
+  return found >= 0 ? found : clamp(index, 0, videos.length - 1);
 }
 
 /** The page of which at least four fifths are on screen; null between two. */

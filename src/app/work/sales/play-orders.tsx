@@ -15,6 +15,7 @@ import { ChipSheet } from '@/components/work/plays/ChipSheet';
 import { PlayRecordCard } from '@/components/work/plays/enrollmentCards';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { StatusChips } from '@/components/work/plays/StatusChips';
+import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
@@ -59,9 +60,7 @@ export default function PlayOrdersScreen() {
     return found;
   }
 
-  const hint = [range && '按约球日期筛选', kinds.length === 0 && '未选状态 = 全部状态']
-    .filter(Boolean)
-    .join(' · ');
+  const hint = joined([range && '按约球日期筛选', kinds.length === 0 && '未选状态 = 全部状态']);
   return (
     <WorkScreen raw title="约球记录" subtitle={playName || undefined}>
       <WorkList

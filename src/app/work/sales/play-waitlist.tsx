@@ -7,6 +7,7 @@ import { PlayWaitCard } from '@/components/work/plays/enrollmentCards';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { StatusChips } from '@/components/work/plays/StatusChips';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -72,7 +73,7 @@ export default function PlayWaitlistScreen() {
           {!playId && (
             <CampusChips compact allowAll value={stadiumId} onChange={(id) => filter({ stadiumId: id })} />
           )}
-          <Hint style={playStyles.grow}>{hint.filter(Boolean).join(' · ')}</Hint>
+          <Hint style={playStyles.grow}>{joined(hint)}</Hint>
         </View>
       )}
       <View>

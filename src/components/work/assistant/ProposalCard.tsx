@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, ErrorLine, radius, spacing, textStyles, withAlpha } from '@/components/ui';
+import { joined } from '@/lib/format/text';
 import { PROPOSAL_STATUS_TEXT, PROPOSAL_STATUS_TINT } from '@/lib/work/assistant/labels';
 import { failureOf, isPending } from '@/lib/work/assistant/rules';
 import type { WorkAssistantProposal } from '@/lib/work/assistant/types';
@@ -14,7 +15,7 @@ interface ProposalCardProps {
 export function ProposalCard({ proposal, deciding, onDecide }: ProposalCardProps) {
   const { status, label, summary } = proposal;
   const tint = PROPOSAL_STATUS_TINT[status] ?? colors.inkSecondary;
-  const title = [PROPOSAL_STATUS_TEXT[status], label].filter(Boolean).join(' · ');
+  const title = joined([PROPOSAL_STATUS_TEXT[status], label]);
   const failure = failureOf(proposal);
   const plate = { borderColor: withAlpha(tint, 0x66 / 255), backgroundColor: withAlpha(tint, 0x0f / 255) };
 

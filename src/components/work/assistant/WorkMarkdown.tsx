@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { colors, font, radius, SideScroller, spacing, withAlpha } from '@/components/ui';
-import { sumOf } from '@/lib/format/number';
+import { clamp, sumOf } from '@/lib/format/number';
 import { blocksOf, runsOf, type MarkdownBlock } from '@/lib/work/assistant/markdown';
 
 const CELL = { least: 84, most: 160, padding: spacing.sm };
@@ -65,7 +65,7 @@ function Block({ block, color }: { block: MarkdownBlock; color: string }) {
 function columnWidth(cells: string[]): number {
   const signs = cells.map((cell) => sumOf([...cell], (sign) => (sign > '~' ? 1 : 0.62)));
   const width = Math.ceil(Math.max(...signs) * font.size.sm) + 2 * CELL.padding + 2;
-  return Math.min(CELL.most, Math.max(CELL.least, width));
+  return clamp(width, CELL.least, CELL.most);
 }
 
 function Table({ header, rows, color }: { header: string[]; rows: string[][]; color: string }) {

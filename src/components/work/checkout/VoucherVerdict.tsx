@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
 import { issuesToList } from '@/lib/work/checkout/screenshots';
 import type { VoucherCheck } from '@/lib/work/checkout/types';
 
@@ -28,7 +29,7 @@ export function VoucherVerdict({ check }: { check: VoucherCheck }) {
         <Text style={[textStyles.labelBold, { color: ink }]}>{read ? label : '待财务人工核对'}</Text>
       </View>
       <Text style={textStyles.caption}>{summary}</Text>
-      {read && <Text style={textStyles.captionMuted}>{facts.filter(Boolean).join('\n')}</Text>}
+      {read && <Text style={textStyles.captionMuted}>{joined(facts, '\n')}</Text>}
       {issuesToList(check).map((issue) => (
         <Text key={issue} style={[textStyles.caption, { color: ink }]}>
           · {issue}

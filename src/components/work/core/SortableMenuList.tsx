@@ -3,6 +3,7 @@ import { Animated, StyleSheet, Text, View } from 'react-native';
 
 import { colors, Icon, IconButton, radius, shadow, spacing, textStyles, tintBg } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
+import { clamp } from '@/lib/format/number';
 import { dragShift, dragTargetIndex, type RowDrag } from '@/lib/work/core/commonMenu';
 import type { WorkMenuItem } from '@/lib/work/core/menu';
 
@@ -70,7 +71,7 @@ function SortableRow({ item, index, count, homeCount, drag, onDrag, onMove, onRe
   const gesture = useHoldToDrag({
     onStart: () => aimAt(index),
     onMove(dy) {
-      const travel = Math.max(-index * ROW_HEIGHT, Math.min((count - 1 - index) * ROW_HEIGHT, dy));
+      const travel = clamp(dy, -index * ROW_HEIGHT, (count - 1 - index) * ROW_HEIGHT);
       offset.setValue(travel);
       const to = dragTargetIndex(index, travel, ROW_HEIGHT, count);
       if (to !== slot.current) aimAt(to);

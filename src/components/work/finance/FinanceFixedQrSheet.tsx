@@ -5,6 +5,7 @@ import { Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/comp
 import { QrPicture } from '@/components/work/checkout/QrPicture';
 import { Divider, optionLabel, OptionPickRow } from '@/components/work/kit';
 import { copyText } from '@/lib/device/clipboard';
+import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { createFixedQr } from '@/lib/work/finance/general/api';
@@ -47,9 +48,7 @@ export function FinanceFixedQrSheet({
   const named = advisorOptions(advisors);
 
   function generate() {
-    const scope = [optionLabel(typeChoices, typeId), optionLabel(named, advisorId)]
-      .filter(Boolean)
-      .join(' · ');
+    const scope = joined([optionLabel(typeChoices, typeId), optionLabel(named, advisorId)]);
     setError('');
     void run({
       request: () =>

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Avatar, Button, Chip, MonthGrid, Sheet, spacing, textStyles } from '@/components/ui';
 import { FilterEntry, FilterRow, Hint, KV, useStadiumNames } from '@/components/work/kit';
 import { monthOf } from '@/lib/format/calendar';
+import { joined } from '@/lib/format/text';
 import { parseDay, timeSpanText } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -115,7 +116,7 @@ export function PlanSummary({ plan, visible, onClose }: PlanSummaryProps) {
       onClose={onClose}
       footer={<Button fullWidth title="查看详情" onPress={openDetail} />}
     >
-      <Text style={styles.place}>{[storeName, plan.spaceName].filter(Boolean).join(' ') || '未排场地'}</Text>
+      <Text style={styles.place}>{joined([storeName, plan.spaceName], ' ') || '未排场地'}</Text>
       {coaches.map(({ id, name, avatar, intro }) => (
         <View key={id} style={styles.coach}>
           <Avatar uri={avatar} name={name} size={44} />

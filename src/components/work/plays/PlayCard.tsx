@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Card, colors, font, Icon, textStyles } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
 import { playStatusOf } from '@/lib/work/plays/labels';
 import { playVacancy } from '@/lib/work/plays/rules';
 import { canSharePlay } from '@/lib/work/plays/sharing';
@@ -28,9 +29,7 @@ export function PlayCard({ plan, storeName, onPress, onShare }: PlayCardProps) {
         <Pill {...playStatusOf(plan.status)} />
         <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
       </View>
-      <Text style={textStyles.detailMuted}>
-        {[playWhen(plan), plan.spaceName].filter(Boolean).join(' · ')}
-      </Text>
+      <Text style={textStyles.detailMuted}>{joined([playWhen(plan), plan.spaceName])}</Text>
       <Text style={textStyles.captionFaint}>{`${storeName}${plan.isAlternate ? ' · 开启候补' : ''}`}</Text>
       <View style={[playStyles.line, styles.foot]}>
         <Text style={styles.places}>

@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import { colors, radius } from '@/components/ui';
+import { clamp } from '@/lib/format/number';
 import { isBehind } from '@/lib/work/targets/rules';
 
 export const progressTint = (rate: number | null, time: number) =>
   isBehind(rate, time) ? colors.amber : colors.teal;
 
-const share = (percent: number) => `${Math.min(100, Math.max(0, percent))}%` as const;
+const share = (percent: number) => `${clamp(percent, 0, 100)}%` as const;
 
 /** How far a target is reached, against a mark for the time that has passed. The figures stand beside it in words. */
 export function Bar({ rate, time }: { rate: number | null; time: number }) {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Card, colors, font, ProgressBar, spacing, textStyles } from '@/components/ui';
 import { Figure, KV, Pill, SectionTitle } from '@/components/work/kit';
 import { FigureCells } from '@/components/work/operations/FigureCells';
-import { formatNumber } from '@/lib/format/number';
+import { clamp, formatNumber } from '@/lib/format/number';
 import {
   amountText,
   cardTitle,
@@ -64,11 +64,7 @@ function Side({ label, metric, tint, done, goal, rate, combo, rest }: SideProps)
         <Text style={textStyles.link}>{`${rate}%`}</Text>
       </View>
       <Figure text={`${amount(done)} \\ ${amount(goal)}`} size={font.size.lg} color={colors.ink} />
-      <ProgressBar
-        percent={Math.min(100, Math.max(0, rate))}
-        style={styles.track}
-        barStyle={{ backgroundColor: tint }}
-      />
+      <ProgressBar percent={clamp(rate, 0, 100)} style={styles.track} barStyle={{ backgroundColor: tint }} />
       <FigureCells
         cells={[
           { label: '综合进度', text: `${combo}%` },

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { isRecord, list, record, text, texts } from '@/lib/read/fields';
 
 import { CALL_INTENTION_LABELS } from './labels';
@@ -45,7 +46,7 @@ const businessTypeOf = (ai: CallAiResult) => callBusinessTypeLabel(text(ai.busin
 
 export function callIntentionTag(ai: CallAiResult | null): string {
   if (!ai || hasFailed(ai) || !intentionOf(ai)) return '';
-  return [intentionOf(ai), businessTypeOf(ai)].filter(Boolean).join('·');
+  return joined([intentionOf(ai), businessTypeOf(ai)], '·');
 }
 
 const pieces = (joined: unknown, separator: RegExp) =>

@@ -1,5 +1,5 @@
 import { formatCents } from '@/lib/format/money';
-import { formatNumber } from '@/lib/format/number';
+import { clamp, formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
 import { money } from '@/lib/work/kit/money';
@@ -45,7 +45,7 @@ export function cardFigures(card: WorkMemberCard) {
     remaining: quantityText(remaining, card),
     remainingLabel: remainingLabel(card),
     /** From 0 to 1; null for a card that never held anything. */
-    share: card.worth > 0 ? Math.min(1, Math.max(0, remaining / card.worth)) : null,
+    share: card.worth > 0 ? clamp(remaining / card.worth, 0, 1) : null,
   };
 }
 

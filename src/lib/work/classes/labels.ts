@@ -1,5 +1,6 @@
 import { centsToShortInput } from '@/lib/format/money';
 import { formatNumber, type Numeric } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { num, numberOrNull } from '@/lib/read/fields';
 import type { LabeledOption } from '@/lib/work/kit/options';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
@@ -26,7 +27,7 @@ export const WEEK_SHORT = ['', '周一', '周二', '周三', '周四', '周五',
 
 export const weekText = (weekday: Numeric) => labelIn(WEEK_OPTIONS, weekday) ?? '';
 
-export const weeksText = (weekdays: readonly number[]) => weekdays.map(weekText).filter(Boolean).join('、');
+export const weeksText = (weekdays: readonly number[]) => joined(weekdays.map(weekText), '、');
 
 export const CONFIRM_TIME_OPTIONS = optionsOf(
   [0, '开课时'],

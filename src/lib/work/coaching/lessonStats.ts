@@ -1,6 +1,7 @@
 // The lesson statistics: nine metrics of one report, by store, coach or course.
 import { formatCents } from '@/lib/format/money';
 import { formatNumber, sumOf } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { parseDay, timeSpanText, weekdayText as weekdayOf } from '@/lib/format/time';
 import { firstText, num, record, recordOrNull, records, type Raw } from '@/lib/read/fields';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -153,6 +154,6 @@ export function coachLessonLine({
   ];
   return {
     day: `${date.slice(5, 10)} ${weekdayText(date)}`.trim(),
-    meta: pieces.filter(Boolean).join(' · '),
+    meta: joined(pieces),
   };
 }

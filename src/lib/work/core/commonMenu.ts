@@ -1,4 +1,5 @@
 import { moved } from '@/lib/format/moved';
+import { clamp } from '@/lib/format/number';
 import { toggleOption } from '@/lib/work/kit/options';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
@@ -66,7 +67,7 @@ export const moveCommonKey = moved<string>;
 /** The slot that a row lands in after it was dragged `offset` points. Exactly half a row counts downward. */
 export function dragTargetIndex(index: number, offset: number, rowHeight: number, count: number): number {
   if (count <= 0 || rowHeight <= 0) return index;
-  return Math.max(0, Math.min(count - 1, index + Math.round(offset / rowHeight)));
+  return clamp(index + Math.round(offset / rowHeight), 0, count - 1);
 }
 
 export interface RowDrag {

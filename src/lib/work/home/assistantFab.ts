@@ -1,3 +1,4 @@
+import { clamp } from '@/lib/format/number';
 import { numberOrNull, record } from '@/lib/read/fields';
 
 export const FAB_SIZE = 54;
@@ -31,7 +32,7 @@ export const fabBounds = (width: number, height: number, top: number, bottom: nu
 /** Where the button stands within these bounds, having been left at `point` or never moved. */
 export function fabPosition(point: Point | null, { minX, maxX, minY, maxY }: FabBounds): Point {
   if (!point) return { x: maxX + SIDE_MARGIN - START_MARGIN, y: maxY };
-  return { x: Math.max(minX, Math.min(maxX, point.x)), y: Math.max(minY, Math.min(maxY, point.y)) };
+  return { x: clamp(point.x, minX, maxX), y: clamp(point.y, minY, maxY) };
 }
 
 export const snapToSide = ({ x, y }: Point, { minX, maxX }: FabBounds): Point => ({

@@ -1,4 +1,4 @@
-import { formatNumber } from '@/lib/format/number';
+import { formatNumber, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 
 const MB = 1024 * 1024;
@@ -32,7 +32,7 @@ export const base64ImageMime = (base64: string | null | undefined): string =>
 /** Why an inline image cannot join those that a form holds; the empty text when it can. */
 export function attachmentRejectReason(newBytes: number, existingUrls: readonly string[] = []): string {
   if (newBytes > ATTACHMENT_MAX_BYTES) return `图片超过 ${ATTACHMENT_MAX_MB}MB，请裁剪或压缩后重新选择`;
-  const total = existingUrls.reduce((sum, url) => sum + dataUrlBytes(url), newBytes);
+  const total = newBytes + sumOf(existingUrls, dataUrlBytes);
   return total > ATTACHMENT_TOTAL_MAX_BYTES
     ? `附件合计不能超过 ${ATTACHMENT_TOTAL_MAX_MB}MB，请压缩或减少附件后再添加`
     : '';

@@ -1,4 +1,5 @@
 // Times of day as minutes from midnight. Only an end can be 1440, "24:00".
+import { clamp } from '@/lib/format/number';
 import type { Numeric } from '@/lib/format/number';
 import { num } from '@/lib/read/fields';
 
@@ -22,7 +23,7 @@ export const validRange = (start: number | null | undefined, end: number | null 
   start != null && end != null && start >= 0 && end <= DAY_MINUTES && end > start;
 
 export function splitMinutes(minutes: number) {
-  const held = Math.min(DAY_MINUTES, Math.max(0, Math.round(minutes)));
+  const held = clamp(Math.round(minutes), 0, DAY_MINUTES);
   return { hour: Math.floor(held / 60), minute: held % 60 };
 }
 

@@ -1,4 +1,5 @@
 // How full courts, lessons, plays and tournaments are, in words. The backend counts and rates; rates are percentages.
+import { clamp } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { num, numberOrNull, recordOrNull, records, text, type Raw } from '@/lib/read/fields';
 
@@ -75,7 +76,7 @@ export function efficiencyTone(rate: number | null): EfficiencyLine['tone'] {
 }
 
 export const efficiencyBarWidth = (rate: number | null) =>
-  rate !== null && Number.isFinite(rate) ? Math.min(100, Math.max(0, Math.round(rate))) : 0;
+  rate !== null && Number.isFinite(rate) ? clamp(Math.round(rate), 0, 100) : 0;
 
 const said = (...notes: (string | false)[]) => notes.filter((note) => note !== false);
 

@@ -1,5 +1,6 @@
 // The plan's detail: its facts, its log and its roll call.
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { localDayClock, timeSpanText } from '@/lib/format/time';
 import { readMoment } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -55,7 +56,7 @@ export const logBody = ({ actionText, summary, remark }: PlanLogEntry) =>
   actionText + bracketed(summary) + (remark && `：${remark}`);
 
 export const logLine = (entry: PlanLogEntry) =>
-  [logTime(entry.createdAt), entry.staffName, logBody(entry)].filter(Boolean).join(' ');
+  joined([logTime(entry.createdAt), entry.staffName, logBody(entry)], ' ');
 
 /** Of a long log, the first and the last line. */
 export const logExcerpt = (log: readonly PlanLogEntry[]) =>

@@ -220,14 +220,15 @@ export function createdText(
   const enrolled = (body.students?.length ?? 0) - errors.length;
   const nameOf = (id: number) =>
     memberLabel(rows.find(({ member }) => member.id === id)?.member) || `会员 ${id}`;
-  return [
-    savedText(body),
-    enrolled > 0 && `已为 ${formatNumber(enrolled)} 位学员扣卡报名`,
-    errors.length > 0 && '以下学员没有报上名，请到详情里「添加报名」：',
-    ...errors.map(({ memberId, message }) => `${nameOf(memberId)}：${message}`),
-  ]
-    .filter(Boolean)
-    .join('\n');
+  return joined(
+    [
+      savedText(body),
+      enrolled > 0 && `已为 ${formatNumber(enrolled)} 位学员扣卡报名`,
+      errors.length > 0 && '以下学员没有报上名，请到详情里「添加报名」：',
+      ...errors.map(({ memberId, message }) => `${nameOf(memberId)}：${message}`),
+    ],
+    '\n',
+  );
 }
 
 export const courseFacts = ({ courseMinute, courseCount, consumeCount, price }: CatalogCourse) =>

@@ -1,6 +1,7 @@
 // How the plan form is filled and checked.
 import { isYuanText, yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { addDays, localDay, parseDay } from '@/lib/format/time';
 import { num } from '@/lib/read/fields';
 
@@ -110,9 +111,7 @@ export function planDurationText(start: Minute, end: Minute): string {
   if (start == null || end == null || end <= start) return '';
   const hours = Math.floor((end - start) / 60);
   const minutes = (end - start) % 60;
-  return [hours && `${formatNumber(hours)} 小时`, minutes && `${formatNumber(minutes)} 分钟`]
-    .filter(Boolean)
-    .join(' ');
+  return joined([hours && `${formatNumber(hours)} 小时`, minutes && `${formatNumber(minutes)} 分钟`], ' ');
 }
 
 /** `weekdays` run from 1, Monday, to 7. */

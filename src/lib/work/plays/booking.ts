@@ -1,4 +1,5 @@
 // Enrolling a member on their behalf.
+import { joined } from '@/lib/format/text';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 
@@ -15,7 +16,7 @@ export function playBookBlocked(plan: PlayPlan | null, canEnroll: boolean): stri
 export const playBookError = (memberId?: number | null) => (memberId ? '' : '请选择会员');
 
 export const pickedMemberText = (member: MemberOption | null) =>
-  [...new Set([memberLabel(member), member?.phone])].filter(Boolean).join(' · ');
+  joined([...new Set([memberLabel(member), member?.phone])]);
 
 type PlayBookOutcome = { kind: 'waitlist' | 'done'; message: string } | { kind: 'pay'; route: string };
 

@@ -1,4 +1,5 @@
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { trimmedText, type Raw } from '@/lib/read/fields';
 import { shortYuan } from '@/lib/work/kit/money';
 
@@ -30,7 +31,7 @@ const remarkOf = (entry?: PlayLogEntry) => trimmedText(entry?.detail.remark);
 const amountPart = (before: string, cents: unknown) =>
   Number.isFinite(Number(cents)) && `${before}${shortYuan(Math.round(Number(cents)))}元`;
 
-function noteParts(action: string, detail: Raw): unknown[] {
+function noteParts(action: string, detail: Raw): (string | false)[] {
   const remark = trimmedText(detail.remark) && `备注：${trimmedText(detail.remark)}`;
   const due = amountPart('应收 ', detail.cashAmount);
   const pendingRefunds = Number(detail.pendingRefunds);
@@ -39,7 +40,7 @@ function noteParts(action: string, detail: Raw): unknown[] {
       return [
         remark,
         pendingRefunds > 0 && `${formatNumber(pendingRefunds)} 笔退款待处理`,
-        detail.incomplete && '部分报名的取消 / 退款没有完成，需要重试',
+        !!detail.incomplete && '部分报名的取消 / 退款没有完成，需要重试',
       ];
     case 'play.enroll':
       return [detail.waitlist ? '名额已满，进入候补' : detail.paid ? '会员卡支付' : '待支付'];
@@ -58,7 +59,7 @@ function noteParts(action: string, detail: Raw): unknown[] {
 
 export const playLogText = ({ action, detail }: PlayLogEntry): PlayLogLine => ({
   title: action === 'play.sign' && detail.batch ? '批量签到' : (PLAY_LOG_ACTION_TEXT[action] ?? action),
-  note: noteParts(action, detail).filter(Boolean).join('；'),
+  note: joined(noteParts(action, detail), '；'),
 });
 
 export const playCancelRemark = (log: readonly PlayLogEntry[]) =>

@@ -1,4 +1,5 @@
 // Each report's reply as a `ReportTable`. An absent reply gives one without rows.
+import { sumOf } from '@/lib/format/number';
 import { firstNumber, isRecord, num, record, records, text, type Raw } from '@/lib/read/fields';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 
@@ -21,8 +22,7 @@ const keysOf = (metrics: readonly ReportMetric[]) => metrics.map(({ key }) => ke
 
 const numbersIn = (raw: Raw, keys: readonly string[]) => valuesOf(keys, (key) => num(raw[key]));
 
-const sumOf = (rows: ReportRow[], key: string) =>
-  rows.reduce((sum, { values }) => sum + (values[key] ?? 0), 0);
+const columnTotal = (rows: ReportRow[], key: string) => sumOf(rows, ({ values }) => values[key] ?? 0);
 
 const rowsIn = (reply: unknown, [list, heading]: Grouping, read: (raw: Raw) => ReportValues): ReportRow[] =>
   records(record(reply)[list]).map((raw, position) => ({ ...heading(raw, position), values: read(raw) }));
@@ -69,7 +69,7 @@ export function cardSalesTable(reply: unknown, dim: string, names: ReportNames):
   }
   const heading = (raw: Raw) => ({ key: text(raw.dim), name: text(raw.name) || fallbackName(raw.dim) });
   const rows = rowsIn(reply, ['rows', heading], (raw) => numbersIn(raw, keys));
-  return { rows, totals: valuesOf(keys, (key) => sumOf(rows, key)) };
+  return { rows, totals: valuesOf(keys, (key) => columnTotal(rows, key)) };
 }
 
 const COACH_LISTS: Record<string, string> = { coach: 'byCoach', stadium: 'byStadium', course: 'byCourse' };
@@ -78,10 +78,10 @@ const coachValues = (raw: Raw) => numbersIn(raw, keysOf(REPORT_METRICS.coach));
 
 /** A rate and a price are no sums. */
 function coachTotals(rows: ReportRow[]): ReportValues {
-  const sums = valuesOf(keysOf(REPORT_METRICS.coach), (key) => sumOf(rows, key));
-  const revenuePer = (count = 0) => (count ? Math.round(sumOf(rows, 'revenue') / count) : 0);
+  const sums = valuesOf(keysOf(REPORT_METRICS.coach), (key) => columnTotal(rows, key));
+  const revenuePer = (count = 0) => (count ? Math.round(columnTotal(rows, 'revenue') / count) : 0);
   const taught = rows.filter(({ values }) => values.sessions);
-  const meanRate = taught.length > 0 ? sumOf(taught, 'attendanceRate') / taught.length : 0;
+  const meanRate = taught.length > 0 ? columnTotal(taught, 'attendanceRate') / taught.length : 0;
   return {
     ...sums,
     // Fifteen digits drop the machine's error, which would cut 58.01 down to 58.
@@ -173,7 +173,7 @@ export function keyedTable(reply: unknown, metrics: readonly ReportMetric[]): Re
   const heading = ({ id, name }: Raw) => ({ key: text(id), name: text(name, text(id)) });
   const rows = rowsIn(reply, ['rows', heading], (raw) => numbersIn(raw, keys));
   const sent = record(record(reply).totals);
-  return { rows, totals: valuesOf(keys, (key) => num(sent[key] ?? sumOf(rows, key))) };
+  return { rows, totals: valuesOf(keys, (key) => num(sent[key] ?? columnTotal(rows, key))) };
 }
 
 /** With `keep`, a row of nothing but zeros stays only if its key is in it. */

@@ -1,5 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 
 import {
@@ -25,8 +26,6 @@ import {
   type WorkTournamentEntry,
 } from './types';
 
-const joined = (between: string, ...parts: (string | false)[]) => parts.filter(Boolean).join(between);
-
 export const timeText = (instant: string) => (Number.isNaN(Date.parse(instant)) ? '' : dateTimeText(instant));
 
 export const feeText = (cents: number) => (cents > 0 ? formatCents(cents) : '免费');
@@ -46,12 +45,12 @@ export function levelLimitText({ levelMin, levelMax }: LevelRange): string {
 }
 
 export function whenText({ matchDate, startTime, config }: WorkTournament, end = ''): string {
-  if (!matchDate) return joined(' ~ ', config.startDate, config.endDate);
-  return joined('–', joined(' ', matchDate, startTime), end);
+  if (!matchDate) return joined([config.startDate, config.endDate], ' ~ ');
+  return joined([joined([matchDate, startTime], ' '), end], '–');
 }
 
 export const kindLine = (tournament: WorkTournament) =>
-  joined(' · ', tournament.isTeam ? '团队赛' : '个人赛', tournament.config.sport, whenText(tournament));
+  joined([tournament.isTeam ? '团队赛' : '个人赛', tournament.config.sport, whenText(tournament)]);
 
 export const placesText = ({ drawSize, config: { maxEntries } }: WorkTournament) =>
   drawText(drawSize) || (maxEntries ? `最多 ${formatNumber(maxEntries)} 组` : '');
@@ -74,18 +73,17 @@ export function noTournamentsTexts(
 }
 
 export const entryNameText = ({ memberName, partnerName }: WorkTournamentEntry) =>
-  joined(' / ', memberName, partnerName);
+  joined([memberName, partnerName], ' / ');
 
 export const entryPhoneText = ({ contactPhone, partnerPhone }: WorkTournamentEntry) =>
-  joined(' · ', contactPhone, partnerPhone && `搭档 ${partnerPhone}`);
+  joined([contactPhone, partnerPhone && `搭档 ${partnerPhone}`]);
 
 export function entriesHint({ drawSize, config }: WorkTournament, { all, valid }: EntryCounts): string {
   const places = drawSize || config.maxEntries;
-  return joined(
-    ' · ',
+  return joined([
     `有效报名 ${valid}${places ? ` / ${places}` : ''}`,
     all > valid && `另有 ${all - valid} 条待支付 / 弃赛 / 替补 / 取消`,
-  );
+  ]);
 }
 
 export const refundReminder = (paid: number) =>
@@ -111,9 +109,8 @@ function consequencesOfCancelling(counts: EntryCounts | null): (string | false)[
 /** Null counts: the entries have not loaded. */
 export const cancelConfirmText = (name: string, counts: EntryCounts | null) =>
   joined(
+    [`确定取消「${name}」？取消后立即停止报名，且无法恢复。`, ...consequencesOfCancelling(counts)],
     '\n\n',
-    `确定取消「${name}」？取消后立即停止报名，且无法恢复。`,
-    ...consequencesOfCancelling(counts),
   );
 
 export const feesLeftText = (paid: number) =>
@@ -155,7 +152,7 @@ export function signupCloseLine(tournament: WorkTournament, form: TournamentForm
     : '原来没有设报名截止时间';
   return {
     isPast,
-    text: joined('；', closing, start && `开赛 ${start}，开赛前 1 小时自动分组，分组后不能再改。`),
+    text: joined([closing, start && `开赛 ${start}，开赛前 1 小时自动分组，分组后不能再改。`], '；'),
   };
 }
 

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { colors, Icon } from '@/components/ui';
+import { clamp } from '@/lib/format/number';
 import { num } from '@/lib/read/fields';
 
 export function Stars({ value, size = 14 }: { value?: number | null; size?: number }) {
-  const filled = Math.min(5, Math.max(0, Math.round(num(value))));
+  const filled = clamp(Math.round(num(value)), 0, 5);
   return (
     <View accessible role="img" aria-label={`${filled} 星`} style={styles.row}>
       {[1, 2, 3, 4, 5].map((star) => (

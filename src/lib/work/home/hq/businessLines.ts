@@ -1,4 +1,5 @@
 // The card that splits a range's revenue and consumption by line of business. Money is in cents.
+import { sumOf } from '@/lib/format/number';
 import { shortYuan } from '@/lib/work/kit/money';
 import type { BusinessLine, BusinessReport } from '@/lib/work/reports/types';
 
@@ -21,13 +22,12 @@ export function lineChart({ net, consumeTotal, byBusinessLine }: BusinessReport)
       ({ amount, count, refund, consume }) => amount !== 0 || count > 0 || refund !== 0 || consume !== 0,
     )
     .sort((a, b) => b.net - a.net);
-  const sumOf = (field: 'card' | 'retail' | 'consume') =>
-    lines.reduce((sum, line) => sum + (line[field] ?? 0), 0);
+  const totalOf = (field: 'card' | 'retail' | 'consume') => sumOf(lines, (line) => line[field] ?? 0);
   const total = {
     net,
-    card: sumOf('card'),
-    retail: sumOf('retail'),
-    consume: consumeTotal ?? sumOf('consume'),
+    card: totalOf('card'),
+    retail: totalOf('retail'),
+    consume: consumeTotal ?? totalOf('consume'),
   };
   return {
     lines,
