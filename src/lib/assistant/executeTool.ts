@@ -2,7 +2,7 @@ import { BOOKING_DAYS } from '@/lib/booking/days';
 import { searchCoaches } from '@/lib/coach/api';
 import { getCommunityFeed } from '@/lib/community/api';
 import { searchCourses } from '@/lib/course/api';
-import { yuan } from '@/lib/format/money';
+import { toCents, yuan } from '@/lib/format/money';
 import { firstChars } from '@/lib/format/text';
 import { daysUntil, parseDay } from '@/lib/format/time';
 import { searchGroupPlays } from '@/lib/groupplay/api';
@@ -52,7 +52,7 @@ async function recommendCoaches(args: Raw): Promise<ToolResult> {
   const { items } = await searchCoaches({
     ...query,
     gender: Math.max(GENDERS.indexOf(args.gender), 0),
-    priceMax: typeof args.price_max === 'number' ? Math.round(args.price_max * 100) : undefined,
+    priceMax: typeof args.price_max === 'number' ? toCents(args.price_max) : undefined,
     tags: texts(args.style_tags),
   });
   if (items.length === 0) return nothing('教练');

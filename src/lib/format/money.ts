@@ -1,6 +1,6 @@
 import { numberOrNull } from '@/lib/read/fields';
 
-import { formatNumber, type Numeric } from './number';
+import { formatNumber, roundHalfUp, type Numeric } from './number';
 
 interface MoneyOptions {
   /** False leaves out the "¥". */
@@ -25,6 +25,9 @@ export function formatCents(value: Numeric, options?: MoneyOptions): string {
 /** A price in cents, or "面议" when there is none. */
 export const yuan = (cents?: number | null) => (cents != null && cents > 0 ? formatCents(cents) : '面议');
 
+/** The cents of an amount in yuan. */
+export const toCents = (amount: number) => roundHalfUp(amount * 100);
+
 /** The largest amount that the backend stores. */
 const MAX_CENTS = 2_147_483_647;
 
@@ -34,7 +37,7 @@ export const isYuanText = (text: string) => /^\d+(\.\d{1,2})?$/.test(text.trim()
 /** The cents of a typed amount; null when it is malformed or outside the bounds, which are cents too. */
 export function yuanToCents(text: string, { min = 0, max = MAX_CENTS } = {}): number | null {
   if (!isYuanText(text)) return null;
-  const cents = Math.round(Number(text) * 100);
+  const cents = toCents(Number(text));
   return cents >= min && cents <= max ? cents : null;
 }
 

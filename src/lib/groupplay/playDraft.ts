@@ -1,7 +1,7 @@
 // The form with which a member starts a play.
 
-import { formatCents, yuan } from '@/lib/format/money';
-import { roundHalfUp } from '@/lib/format/number';
+import { formatCents, toCents, yuan } from '@/lib/format/money';
+
 import { joined } from '@/lib/format/text';
 import { hhmmToMin, localDay, minToHHMM, parseDay } from '@/lib/format/time';
 import type { LocationState, PostLocation } from '@/lib/location/types';
@@ -106,7 +106,7 @@ export function nextProposal({ sportId, levelMin, place, proposals }: GroupCreat
   return { title, description, proposals: proposals + 1 };
 }
 
-const feeCents = ({ fee }: GroupCreateForm) => roundHalfUp(num(fee) * 100);
+const feeCents = ({ fee }: GroupCreateForm) => toCents(num(fee));
 
 export function feeHint(form: GroupCreateForm): string {
   const { feeMode, minPlayers: min, maxPlayers: max } = form;

@@ -1,4 +1,5 @@
-import { roundHalfUp } from '@/lib/format/number';
+import { toCents } from '@/lib/format/money';
+
 import { joined } from '@/lib/format/text';
 import { num } from '@/lib/read/fields';
 
@@ -30,7 +31,7 @@ export const BLANK_APPLICATION = {
 export type ApplicationDraft = typeof BLANK_APPLICATION;
 export type RoleApplication = ReturnType<typeof applicationBody>;
 
-const centsOf = (price: string) => roundHalfUp(num(price) * 100);
+const centsOf = (price: string) => toCents(num(price));
 
 function formFault(role: RoleKey, draft: ApplicationDraft): string | null {
   const config = ROLE_CONFIG[role];

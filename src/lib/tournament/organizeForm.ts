@@ -1,5 +1,5 @@
-import { formatCents } from '@/lib/format/money';
-import { roundHalfUp } from '@/lib/format/number';
+import { formatCents, toCents } from '@/lib/format/money';
+
 import { joined } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 import type { LocationState } from '@/lib/location/types';
@@ -89,7 +89,7 @@ export const withCategory = (event: OrganizeEventInput, category: number): Organ
 
 export const feeFieldText = (cents: number) => (cents ? String(cents / 100) : '');
 
-export const typedFeeCents = (typed: string) => roundHalfUp(num(typed) * 100);
+export const typedFeeCents = (typed: string) => toCents(num(typed));
 
 export function validateOrganize(draft: OrganizeDraft): [title: string, message?: string] | null {
   if (!draft.title.trim()) return ['请填写赛事名称'];

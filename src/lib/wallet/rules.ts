@@ -1,5 +1,5 @@
-import { centsToInput } from '@/lib/format/money';
-import { roundHalfUp } from '@/lib/format/number';
+import { centsToInput, toCents } from '@/lib/format/money';
+
 import { leadingNumber } from '@/lib/read/fields';
 
 import { yuan } from './labels';
@@ -7,7 +7,7 @@ import type { WalletBalance } from './types';
 
 export const isIncomeLog = (kind: number) => kind === 1 || kind === 4;
 
-export const typedCents = (text: string) => roundHalfUp(leadingNumber(text) * 100);
+export const typedCents = (text: string) => toCents(leadingNumber(text));
 
 export function validateWithdrawal(cents: number, balance: WalletBalance): string | null {
   if (!Number.isFinite(cents) || cents <= 0) return '请输入正确的提现金额';

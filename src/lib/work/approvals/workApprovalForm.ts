@@ -1,4 +1,5 @@
-import { roundHalfUp } from '@/lib/format/number';
+import { toCents } from '@/lib/format/money';
+
 import { num } from '@/lib/read/fields';
 
 import type { WorkApprovalDraft } from './workApproval';
@@ -39,7 +40,7 @@ export const TITLE_PLACEHOLDER: Record<RaisedType, string> = {
 };
 
 // Any number of decimals is taken, and rounded. 1.005 × 100 falls just short of 100.5 without the precision.
-const centsOf = (yuan: string) => roundHalfUp(num(yuan) * 100);
+const centsOf = (yuan: string) => toCents(num(yuan));
 
 export function validateApproval(form: ApprovalForm, allowed: readonly RaisedType[]): string | null {
   if (!allowed.includes(form.type)) return '当前岗位不支持此类申请';

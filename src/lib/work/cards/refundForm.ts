@@ -1,5 +1,5 @@
 // Handing a card back: the backend quotes what a part of it is worth, staff say what is paid and how.
-import { centsToInput, formatCents } from '@/lib/format/money';
+import { centsToInput, formatCents, toCents } from '@/lib/format/money';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { num, numberOrNull, strictFlag, texts, type Raw } from '@/lib/read/fields';
 import {
@@ -56,7 +56,7 @@ export interface CardRefundArgs {
 type Quote = CardRefundQuote | null;
 
 /** NaN for a text that is no number. */
-const centsOf = ({ amount }: RefundForm) => Math.round(Number(amount) * 100);
+const centsOf = ({ amount }: RefundForm) => toCents(Number(amount));
 
 function capOf({ kind }: RefundForm, { originalAmount, specialRefundCap }: CardRefundQuote): number {
   return kind === 'special' ? Math.max(originalAmount, specialRefundCap ?? 0) : originalAmount;

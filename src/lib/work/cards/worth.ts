@@ -1,5 +1,5 @@
 // A card's worth is stored as a count, as cents or as days. Staff read and type yuan for the cents.
-import { isYuanText } from '@/lib/format/money';
+import { isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber, roundHalfUp, type Numeric } from '@/lib/format/number';
 
 import { ITEM_TYPE } from './labels';
@@ -29,7 +29,7 @@ export function parseCardWorth(typed: string, itemType: number): number {
   const isAmount = itemType === ITEM_TYPE.amount;
   if (isAmount && !isYuanText(typed)) throw new Error('金额须为非负数，最多两位小数');
   if (!/^\d+(\.\d+)?$/.test(typed.trim())) throw new Error('请填写有效的非负数值');
-  const worth = isAmount ? Math.round(Number(typed) * 100) : Number(typed);
+  const worth = isAmount ? toCents(Number(typed)) : Number(typed);
   if (worth > Number.MAX_SAFE_INTEGER) throw new Error('数值超出有效范围');
   return worth;
 }

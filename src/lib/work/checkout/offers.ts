@@ -1,5 +1,5 @@
 // What the desk may take off an order: an amount, a rate, or one of the member's coupons.
-import { isYuanText } from '@/lib/format/money';
+import { isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { trimNumber } from '@/lib/work/cards/worth';
 import { readMoment } from '@/lib/work/kit/dates';
@@ -24,7 +24,7 @@ export const offerModes = (mayDiscount: boolean): OfferMode[] =>
 
 /** Cents off, or null when the text does not suit the mode. A rate is the percentage that is paid. */
 export function manualOfferAmount(mode: OfferMode, typed: string, base: number): number | null {
-  if (mode === 'reduce') return isYuanText(typed) ? Math.round(Number(typed) * 100) : null;
+  if (mode === 'reduce') return isYuanText(typed) ? toCents(Number(typed)) : null;
   const rate = Number(typed);
   if (!(rate > 0 && rate <= 100)) return null;
   // The tolerance keeps the machine's error in 100 − 16.4 from costing a cent.

@@ -1,5 +1,6 @@
 // Each check answers its message, or something falsy when all is well. The first message counts.
 import { formatCents } from '@/lib/format/money';
+import { sumOf } from '@/lib/format/number';
 import { isMonth } from '@/lib/work/core/workflow';
 
 import { financeAccountError } from './account';
@@ -30,7 +31,7 @@ const first = (faults: Fault[]) => faults.find(Boolean) || '';
 
 const isBlank = (text: string | undefined) => !text?.trim();
 
-const sum = (amounts: (number | null)[]) => amounts.reduce<number>((total, each) => total + (each ?? 0), 0);
+const sum = (amounts: (number | null)[]) => sumOf(amounts, (each) => each ?? 0);
 
 const hasRepeats = (keys: string[]) => new Set(keys).size < keys.length;
 

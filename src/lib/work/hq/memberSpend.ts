@@ -1,7 +1,7 @@
 // The ranking of members by their spending: its filters, and its texts. Days are "YYYY-MM-DD".
 import type { DaySpan } from '@/lib/format/daySpan';
-import { isYuanText } from '@/lib/format/money';
-import { formatNumber, roundHalfUp } from '@/lib/format/number';
+import { isYuanText, toCents } from '@/lib/format/money';
+import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { localClock } from '@/lib/format/time';
 import { readMoment, ymd, type SentMoment } from '@/lib/work/kit/dates';
@@ -99,7 +99,7 @@ export function parseSpendThreshold(text: string): number | null | 'invalid' {
   const isTenThousands = /^\d+(\.\d+)?万$/.test(typed);
   if (!isTenThousands && !isYuanText(typed)) return 'invalid';
   const yuan = parseFloat(typed) * (isTenThousands ? 10_000 : 1);
-  return yuan <= MOST_YUAN ? roundHalfUp(yuan * 100) : 'invalid';
+  return yuan <= MOST_YUAN ? toCents(yuan) : 'invalid';
 }
 
 export function memberSpendError(filters: MemberSpendFilters, today: string): string {

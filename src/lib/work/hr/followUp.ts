@@ -1,5 +1,6 @@
 // One follow-up of a candidate: a note, an interview or an offer, perhaps with a move to the next stage.
-import { roundHalfUp } from '@/lib/format/number';
+import { toCents } from '@/lib/format/money';
+
 import { chinaDateTime } from '@/lib/work/core/workflow';
 import { hrOptions, type LabeledOption } from '@/lib/work/kit/options';
 
@@ -40,7 +41,7 @@ export const newRecruitmentDetails = () => ({
   cost: '',
 });
 
-const cents = (yuan: string, name: string) => roundHalfUp(typedNumber(yuan, name) * 100);
+const cents = (yuan: string, name: string) => toCents(typedNumber(yuan, name));
 
 function evaluationOf({ dimensions }: RecruitmentDetails) {
   if (dimensions.some(({ dimension, score }) => !dimension.trim() || !score.trim())) {

@@ -1,5 +1,6 @@
 // The forms that publish and edit a tournament.
-import { roundHalfUp } from '@/lib/format/number';
+import { toCents } from '@/lib/format/money';
+
 import { chinaDayClock, chinaMoment, clockMinutes, HOUR_MS, pad2 } from '@/lib/format/time';
 
 import { SINGLES, type WorkTournament } from './types';
@@ -132,7 +133,7 @@ export const lengthInHours = ({ startTime, endTime }: PublishForm) => hourOf(end
 export const endKeepingLength = (form: PublishForm, start: string) =>
   onTheHour(hourOf(start) + Math.max(1, lengthInHours(form)));
 
-const feeCents = ({ fee }: PublishForm) => roundHalfUp(Number(fee) * 100);
+const feeCents = ({ fee }: PublishForm) => toCents(Number(fee));
 
 function levelOrFeeFault({ levelMin, levelMax, fee }: PublishForm): string {
   if (levelMax > 0 && levelMin > levelMax) return '级别下限不能高于上限';

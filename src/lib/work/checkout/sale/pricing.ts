@@ -1,6 +1,6 @@
 // What a card may be sold for. Prices are in cents and worths in the card's stored unit, but what staff type is
 // in yuan.
-import { formatCents, isYuanText } from '@/lib/format/money';
+import { formatCents, isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { CARD_ITEM_TYPE, ITEM_TYPE, OPEN_METHOD } from '@/lib/work/cards/labels';
@@ -104,7 +104,7 @@ export const toggleCustomize = (item: CardItem, form: CardSellForm, on: boolean)
 /** A blank field is 0, and what is no amount is null. */
 export function typedCents(typed: string): number | null {
   if (!typed.trim()) return 0;
-  return isYuanText(typed) ? Math.round(Number(typed) * 100) : null;
+  return isYuanText(typed) ? toCents(Number(typed)) : null;
 }
 
 const typedWorth = (item: CardItem, typed: string) => (typed.trim() ? worthOrNull(typed, item.itemType) : 0);

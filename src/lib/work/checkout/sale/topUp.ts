@@ -1,5 +1,6 @@
 // Money that has come in for one of a member's amount cards.
-import { roundHalfUp } from '@/lib/format/number';
+import { toCents } from '@/lib/format/money';
+
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { remarkOf, type TenderDraft } from '../tender';
@@ -18,7 +19,7 @@ export interface TopUpDraft extends TenderDraft {
 export const topUpNeedsScreenshot = (portal: Portal | null, type: PaymentType | null) =>
   portal === 'sales' && !!type && !VOUCHER_EXEMPT_CHANNELS.includes(type.channel);
 
-const amountOf = ({ amount }: TopUpDraft) => roundHalfUp(Number(amount) * 100);
+const amountOf = ({ amount }: TopUpDraft) => toCents(Number(amount));
 
 /** The first fault, as the title and the message of its alert. */
 export function validateTopUp(draft: TopUpDraft, portal: Portal | null): [string, string?] | null {
