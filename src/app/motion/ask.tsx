@@ -4,7 +4,17 @@ import { ActivityIndicator, StyleSheet, Text, View, type ScrollViewInstance } fr
 import { AskField } from '@/components/assistant/AskField';
 import { withMotionLogin } from '@/components/motion/MotionLogin';
 import { prose } from '@/components/motion/Remark';
-import { AppHeader, BottomBar, Button, colors, radius, Screen, spacing, textStyles } from '@/components/ui';
+import {
+  AppHeader,
+  BottomBar,
+  Button,
+  colors,
+  ErrorLine,
+  radius,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { askMotionAnalysis } from '@/lib/motion/api';
@@ -91,11 +101,7 @@ function MotionAskScreenContent() {
           <Text style={textStyles.detailMuted}>正在看你的报告…</Text>
         </View>
       )}
-      {!!error && (
-        <Text role="alert" style={textStyles.error}>
-          {error}
-        </Text>
-      )}
+      <ErrorLine text={error} />
     </Screen>
   );
 }
