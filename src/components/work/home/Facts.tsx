@@ -8,7 +8,7 @@ export function Facts({ facts }: { facts: readonly string[] }) {
     <View style={styles.facts}>
       {facts.map((fact, index) => (
         <Text key={fact} style={textStyles.microFaint}>
-          {index < facts.length - 1 ? `${fact} ·` : fact}
+          {index < facts.length - 1 ? `${fact}\u00a0·` : fact}
         </Text>
       ))}
     </View>
