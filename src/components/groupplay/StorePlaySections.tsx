@@ -1,6 +1,6 @@
-import { router } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
+import { MemberLink } from '@/components/community/MemberLink';
 import { PlaceCard } from '@/components/location/PlaceCard';
 import {
   Avatar,
@@ -79,14 +79,8 @@ export function StorePlaySections({
 
 function MemberRow({ member }: { member: GroupPlayMember }) {
   const { avatar, name, introduction, platformMemberId } = member;
-  const hasPage = platformMemberId > 0;
   return (
-    <Pressable
-      role={hasPage ? 'link' : undefined}
-      disabled={!hasPage}
-      onPress={() => router.push(`/member/${platformMemberId}`)}
-      style={styles.member}
-    >
+    <MemberLink memberId={platformMemberId} style={styles.member}>
       {avatar ? (
         <Avatar size={40} uri={avatar} />
       ) : (
@@ -102,8 +96,8 @@ function MemberRow({ member }: { member: GroupPlayMember }) {
           {introduction || '已报名该球局'}
         </Text>
       </View>
-      {hasPage && <Icon name="chevron-forward" size={16} color={colors.inkDisabled} />}
-    </Pressable>
+      {platformMemberId > 0 && <Icon name="chevron-forward" size={16} color={colors.inkDisabled} />}
+    </MemberLink>
   );
 }
 

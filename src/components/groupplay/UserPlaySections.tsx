@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
+import { MemberLink } from '@/components/community/MemberLink';
 import { PlaceCard } from '@/components/location/PlaceCard';
 import { Avatar, InfoLine, LoadFace, spacing, TextAction, textStyles } from '@/components/ui';
 import { Section } from '@/components/venue/Section';
@@ -48,18 +49,17 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
       <Section title={`已报名 ${players.length} 人`}>
         <View style={styles.players}>
           {players.map((player) => (
-            <Pressable
+            <MemberLink
               key={player.memberId}
-              role="link"
-              aria-label={`${player.nickname}的主页`}
-              onPress={() => router.push(`/member/${player.memberId}`)}
+              memberId={player.memberId}
+              name={player.nickname}
               style={styles.player}
             >
               <Avatar size={40} uri={player.avatar} name={player.nickname} />
               <Text numberOfLines={1} style={textStyles.captionMuted}>
                 {participantName(player)}
               </Text>
-            </Pressable>
+            </MemberLink>
           ))}
         </View>
       </Section>

@@ -1,6 +1,6 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { MemberLink } from '@/components/community/MemberLink';
 import { Avatar, colors, font, Icon, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { formatCount } from '@/lib/format/display';
@@ -21,13 +21,9 @@ export function SportRankRow({ row, compact, onLike }: SportRankRowProps) {
   return (
     <View style={[styles.row, compact && styles.compact]}>
       <RankBadge rank={row.rank} />
-      <Pressable
-        role="link"
-        aria-label={`${nickname}的主页`}
-        onPress={() => router.push(`/member/${row.memberId}`)}
-      >
+      <MemberLink memberId={row.memberId} name={nickname}>
         <Avatar uri={row.avatar} name={nickname} size={40} />
-      </Pressable>
+      </MemberLink>
       <View style={styles.texts}>
         <View style={styles.nameLine}>
           <Text numberOfLines={1} style={styles.name}>

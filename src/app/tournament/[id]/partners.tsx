@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { MemberLink } from '@/components/community/MemberLink';
 import { SearchRow, TopBar } from '@/components/tournament/parts';
 import {
   Avatar,
@@ -84,17 +85,19 @@ export default function PartnerBoardScreen() {
 }
 
 function PostCard({ post, onDelete }: { post: PartnerPost; onDelete: () => void }) {
-  const { nickname, avatar } = post.author;
+  const { member_id: memberId, nickname, avatar } = post.author;
   return (
     <Card padded role="listitem" style={styles.post}>
       <View style={styles.row}>
-        <Avatar uri={avatar} name={nickname} size={32} />
-        <View style={styles.fill}>
-          <Text numberOfLines={1} style={textStyles.label}>
-            {nickname || '球友'}
-          </Text>
-          <Text style={textStyles.microFaint}>{friendlyDate(post.createdAt)}</Text>
-        </View>
+        <MemberLink memberId={memberId} style={[styles.row, styles.fill]}>
+          <Avatar uri={avatar} name={nickname} size={32} />
+          <View style={styles.fill}>
+            <Text numberOfLines={1} style={textStyles.label}>
+              {nickname || '球友'}
+            </Text>
+            <Text style={textStyles.microFaint}>{friendlyDate(post.createdAt)}</Text>
+          </View>
+        </MemberLink>
         {post.isMine && (
           <IconButton
             icon="trash-outline"

@@ -1,7 +1,7 @@
-import { router } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { MemberLink } from '@/components/community/MemberLink';
 import { Avatar, colors, Icon, IconButton, spacing, textStyles } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { reviewerName } from '@/lib/home/review';
@@ -13,16 +13,10 @@ export function ReviewHeader({ review, onShare }: { review: FeedReview; onShare?
   const { top } = useSafeAreaInsets();
   const { back } = usePaneBack();
   const name = reviewerName(review);
-  const hasPage = review.authorMemberId !== 0 && !review.isAnonymous;
   return (
     <View style={[styles.bar, { paddingTop: top + 6 }]}>
       <IconButton icon="chevron-back" label="返回" size={26} onPress={back} />
-      <Pressable
-        role={hasPage ? 'link' : undefined}
-        disabled={!hasPage}
-        onPress={() => router.push(`/member/${review.authorMemberId}`)}
-        style={styles.author}
-      >
+      <MemberLink memberId={review.isAnonymous ? 0 : review.authorMemberId} style={styles.author}>
         <Avatar uri={review.authorAvatar} name={name} size={30} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={textStyles.label}>
@@ -35,7 +29,7 @@ export function ReviewHeader({ review, onShare }: { review: FeedReview; onShare?
             </View>
           )}
         </View>
-      </Pressable>
+      </MemberLink>
       <IconButton icon="share-social-outline" label="分享" disabled={!onShare} onPress={() => onShare?.()} />
     </View>
   );
