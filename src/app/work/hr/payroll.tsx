@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Button, Sheet } from '@/components/ui';
+import { Button } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import {
   ChipStrip,
@@ -131,11 +131,7 @@ function Payroll() {
         <Text style={hrStyles.muted}>需要公司级人事或财务的工资交接查看权限。</Text>
       )}
 
-      {sheet?.kind === 'params' && (
-        <Sheet visible placement="center" maxHeightRatio={0.92} title="模板数值管理" onClose={close}>
-          <SalaryParams />
-        </Sheet>
-      )}
+      {sheet?.kind === 'params' && <SalaryParams onClose={close} />}
       {canArrange && (
         <ArrangementSheet
           visible={sheet?.kind === 'arrangement'}

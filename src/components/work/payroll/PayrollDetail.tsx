@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 import { Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
@@ -10,6 +10,7 @@ import { sendAuditStep } from '@/lib/work/payroll/sending';
 import type { SalaryParamDetail } from '@/lib/work/payroll/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
+import { MessageLine } from './MessageLine';
 import { PayrollAudit } from './PayrollAudit';
 import { payrollStyles } from './payrollStyles';
 import { SalarySources } from './SalarySources';
@@ -24,7 +25,7 @@ interface PayrollDetailProps {
 /** One record in full, or the sources of one of its values. It is open for as long as it is mounted. */
 export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailProps) {
   const query = useWorkQuery(() => salaryAuditApi.detail(id), [id], { cacheKey: 'app/work/hr/payroll:q:2' });
-  const action = useWorkflowAction(() => query.reload().then(onSaved), { saved: '', fallback: '操作失败' });
+  const action = useWorkflowAction(() => query.reload().then(onSaved), { fallback: '操作失败' });
   const [draft, setDraft] = useState(NOTHING_TYPED);
   const [source, setSource] = useState<SalaryParamDetail | null>(null);
   const body = useRef<ScrollViewInstance>(null);
@@ -43,6 +44,10 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
     </View>
   );
 
+  let outcome: ReactNode;
+  if (error) outcome = <HrFeedback error={error} />;
+  else if (action.message) outcome = <MessageLine text={action.message} />;
+
   return (
     <Sheet
       visible
@@ -51,7 +56,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
       title="工资明细与人事审核"
       bodyRef={body}
       header={sourceHead}
-      footer={error && !source ? <HrFeedback error={error} /> : undefined}
+      footer={source ? undefined : outcome}
       onClose={() => action.busy || onClose()}
     >
       {query.loading && <Text style={hrStyles.muted}>加载明细…</Text>}

@@ -1,7 +1,7 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { Button } from '@/components/ui';
+import { Button, Sheet } from '@/components/ui';
 import { HrFeedback, hrStyles } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -31,11 +31,12 @@ async function loadOptions() {
   return { regions, projects };
 }
 
-/** The values that salary templates refer to, over one form for a new or an edited one. */
-export function SalaryParams() {
+/** The values that salary templates refer to, over one form for a new or an edited one. It is open while mounted. */
+export function SalaryParams({ onClose }: { onClose(): void }) {
   const access = useWorkStore((state) => state.access);
   const [draft, setDraft] = useState(() => newParamDraft());
   const [message, setMessage] = useState('');
+  const body = useRef<ScrollViewInstance>(null);
   const action = useAction();
   const { editing, type } = draft;
 
@@ -53,6 +54,10 @@ export function SalaryParams() {
     enabled,
   });
   const knownMetrics = metrics.data ?? [];
+
+  useEffect(() => {
+    if (editing) body.current?.scrollToEnd();
+  }, [editing]);
 
   const reset = () => setDraft(newParamDraft(type));
   const change = (changes: Partial<ParamDraft>) => setDraft((held) => ({ ...held, ...changes }));
@@ -78,50 +83,61 @@ export function SalaryParams() {
     });
   }
 
-  if (!enabled) return <Text style={hrStyles.muted}>没有模板数值查看权限</Text>;
-
   const hasMetric = !metrics.loading && !metrics.error && !!chosenMetric(draft, knownMetrics);
   const canSave =
     !!draft.name.trim() && !options.loading && !options.error && (draft.source !== 'system' || hasMetric);
 
   return (
-    <View style={payrollStyles.stack}>
-      <Text style={hrStyles.muted}>销售、教练按本人业务取数；店长按管理门店汇总。金额单位为分。</Text>
-      {list.loading && <Text style={hrStyles.muted}>正在加载参数…</Text>}
-      {[list, metrics, options].map(
-        ({ error, reload }, index) =>
-          !!error && (
-            <View key={index} style={payrollStyles.stack}>
-              <HrFeedback error={error} />
-              <Button title="重试" variant="outline" size="sm" onPress={reload} />
+    <Sheet
+      visible
+      placement="center"
+      maxHeightRatio={0.92}
+      title="模板数值管理"
+      bodyRef={body}
+      footer={message ? <MessageLine text={message} /> : undefined}
+      onClose={onClose}
+    >
+      {enabled ? (
+        <View style={payrollStyles.stack}>
+          <Text style={hrStyles.muted}>销售、教练按本人业务取数；店长按管理门店汇总。金额单位为分。</Text>
+          {list.loading && <Text style={hrStyles.muted}>正在加载参数…</Text>}
+          {[list, metrics, options].map(
+            ({ error, reload }, index) =>
+              !!error && (
+                <View key={index} style={payrollStyles.stack}>
+                  <HrFeedback error={error} />
+                  <Button title="重试" variant="outline" size="sm" onPress={reload} />
+                </View>
+              ),
+          )}
+          {list.data?.length === 0 && !list.error && <Text style={hrStyles.muted}>暂无模板数值</Text>}
+          {list.data?.map((param) => (
+            <View key={param.id} style={hrStyles.row}>
+              <Text style={[hrStyles.body, payrollStyles.column]}>{paramLine(param)}</Text>
+              {canSalaryParams(access, 'edit') && (
+                <Button
+                  title="编辑"
+                  accessibilityLabel={`编辑${param.name}`}
+                  variant="outline"
+                  size="sm"
+                  disabled={action.busy}
+                  onPress={() => startEditing(param)}
+                />
+              )}
             </View>
-          ),
-      )}
-      {list.data?.length === 0 && !list.error && <Text style={hrStyles.muted}>暂无模板数值</Text>}
-      {list.data?.map((param) => (
-        <View key={param.id} style={hrStyles.row}>
-          <Text style={[hrStyles.body, payrollStyles.column]}>{paramLine(param)}</Text>
-          {canSalaryParams(access, 'edit') && (
-            <Button
-              title="编辑"
-              accessibilityLabel={`编辑${param.name}`}
-              variant="outline"
-              size="sm"
-              disabled={action.busy}
-              onPress={() => startEditing(param)}
-            />
+          ))}
+          {canSalaryParams(access, editing ? 'edit' : 'create') && (
+            <View style={[hrStyles.divider, payrollStyles.stack, action.busy && styles.locked]}>
+              <SalaryParamFields draft={draft} metrics={knownMetrics} {...options.data} onChange={change} />
+              <Button title="保存参数" loading={action.busy} disabled={!canSave} onPress={save} />
+              {editing && <Button title="取消编辑" variant="ghost" onPress={reset} />}
+            </View>
           )}
         </View>
-      ))}
-      {canSalaryParams(access, editing ? 'edit' : 'create') && (
-        <View style={[hrStyles.divider, payrollStyles.stack, action.busy && styles.locked]}>
-          <SalaryParamFields draft={draft} metrics={knownMetrics} {...options.data} onChange={change} />
-          <Button title="保存参数" loading={action.busy} disabled={!canSave} onPress={save} />
-          {editing && <Button title="取消编辑" variant="ghost" onPress={reset} />}
-        </View>
+      ) : (
+        <Text style={hrStyles.muted}>没有模板数值查看权限</Text>
       )}
-      {!!message && <MessageLine text={message} />}
-    </View>
+    </Sheet>
   );
 }
 
