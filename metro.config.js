@@ -40,7 +40,12 @@ const REPLACED_IN_THE_BROWSER = [
   {
     from: /expo-router.build/,
     name: /\/(head|Header\/Header|screensFeatureFlags|NativeTabTrigger|Unmatched)$/,
-    by: './src/components/shell/routerStandIns.ts',
+    by: './src/components/shell/emptyParts.ts',
+  },
+  {
+    from: /react-native-web.dist.exports.(createElement|Pressable)/,
+    name: /\/(useLocale|useHover)$/,
+    by: './src/components/shell/emptyParts.ts',
   },
   {
     from: /react-native-web.dist/,
@@ -49,22 +54,30 @@ const REPLACED_IN_THE_BROWSER = [
   },
 ];
 
+const REPLACED_EVERYWHERE = [
+  {
+    from: /expo-router.build/,
+    name: /\/getStateFromPath$/,
+    by: './src/lib/navigation/getStateFromPath.ts',
+  },
+];
+
 const ruleFor = (rules, importer, moduleName) =>
   rules.find(({ from, name }) => from.test(importer) && name.test(moduleName));
 
-function replacementFor(importer, moduleName) {
-  if (importer.endsWith('Icon.web.tsx')) return cutFileFor(moduleName);
-  const replaced = ruleFor(REPLACED_IN_THE_BROWSER, importer, moduleName);
+function replacementFor(importer, moduleName, inBrowser) {
+  if (inBrowser && importer.endsWith('Icon.web.tsx')) return cutFileFor(moduleName);
+  const rules = [...REPLACED_EVERYWHERE, ...(inBrowser ? REPLACED_IN_THE_BROWSER : [])];
+  const replaced = ruleFor(rules, importer, moduleName);
   return replaced && require.resolve(replaced.by);
 }
 
 config.resolver.resolveRequest = (context, moduleName, platform) => {
-  if (platform === 'web' && !context.dev) {
-    if (ruleFor(UNUSED_IN_THE_BROWSER, context.originModulePath, moduleName)) return { type: 'empty' };
-    const filePath = replacementFor(context.originModulePath, moduleName);
-    if (filePath) return { type: 'sourceFile', filePath };
-  }
-  return context.resolveRequest(context, moduleName, platform);
+  const importer = context.originModulePath;
+  const inBrowser = platform === 'web' && !context.dev;
+  if (inBrowser && ruleFor(UNUSED_IN_THE_BROWSER, importer, moduleName)) return { type: 'empty' };
+  const filePath = replacementFor(importer, moduleName, inBrowser);
+  return filePath ? { type: 'sourceFile', filePath } : context.resolveRequest(context, moduleName, platform);
 };
 
 // Written as escapes, every Chinese character would take six bytes instead of three.

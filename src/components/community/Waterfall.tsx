@@ -1,4 +1,4 @@
-import { startTransition, useDeferredValue, useRef, useState, type ReactNode } from 'react';
+import { startTransition, useDeferredValue, useRef, useState, type ReactNode, type RefObject } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -110,15 +110,14 @@ export function Waterfall<T>({
           return (
             <View key={position} style={{ width: colWidth, paddingTop: above, paddingBottom: below }}>
               {near.map((item) => (
-                <View
+                <Cell
                   key={keyOf(item)}
-                  style={ownLayer}
-                  onLayout={({ nativeEvent: { layout } }) => {
-                    if (layout.height > 0) measured.current.cards.set(idOf(item), layout.height);
-                  }}
-                >
-                  <Cell item={item} width={colWidth} draw={renderItem} />
-                </View>
+                  id={idOf(item)}
+                  item={item}
+                  width={colWidth}
+                  measured={measured}
+                  draw={renderItem}
+                />
               ))}
             </View>
           );
@@ -129,9 +128,26 @@ export function Waterfall<T>({
   );
 }
 
+interface CellProps<T> {
+  id: string;
+  item: T;
+  width: number;
+  measured: RefObject<{ cards: Map<string, number> }>;
+  draw: WaterfallProps<T>['renderItem'];
+}
+
 // A component of its own, which the compiler remembers: every step asks for all the cards again.
-function Cell<T>({ item, width, draw }: { item: T; width: number; draw: WaterfallProps<T>['renderItem'] }) {
-  return draw(item, width);
+function Cell<T>({ id, item, width, measured, draw }: CellProps<T>) {
+  return (
+    <View
+      style={ownLayer}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (layout.height > 0) measured.current.cards.set(id, layout.height);
+      }}
+    >
+      {draw(item, width)}
+    </View>
+  );
 }
 
 interface WaterfallEndProps {

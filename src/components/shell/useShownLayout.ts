@@ -1,15 +1,39 @@
-import type { RefObject } from 'react';
+import { useLayoutEffect, type RefObject } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
-import useElementLayout from 'react-native-web/dist/modules/useElementLayout';
+
+type Handler = (event: LayoutChangeEvent) => void;
+
+const handlers = new WeakMap<Element, Handler>();
+let observer: ResizeObserver | undefined;
+
+function report(entries: ResizeObserverEntry[]) {
+  for (const { target } of entries) {
+    // A size of zero is that of all that lies beneath another screen.
+    if (!(target instanceof HTMLElement) || target.getClientRects().length === 0) continue;
+    const { offsetLeft, offsetTop, offsetWidth: width, offsetHeight: height, parentElement } = target;
+    const x = offsetLeft + (parentElement?.clientLeft ?? 0);
+    const y = offsetTop + (parentElement?.clientTop ?? 0);
+    handlers.get(target)?.({ nativeEvent: { layout: { x, y, width, height } } } as LayoutChangeEvent);
+  }
+}
 
 /**
- * Serves every `onLayout` of the browser build (see metro.config.js). A browser reports a size of zero for
- * all that lies beneath another screen, which would be drawn again just while the new one is waited for.
+ * Serves every `onLayout` of the browser build (see metro.config.js). The one of react-native-web goes through
+ * all elements around each that it measures, which took a tenth of a feed's scrolling.
  */
-export default function useShownLayout(
-  ref: RefObject<Element | null>,
-  onLayout?: (event: LayoutChangeEvent) => void,
-) {
+export default function useShownLayout(ref: RefObject<Element | null>, onLayout?: Handler) {
   'use no memo';
-  useElementLayout(ref, onLayout && ((event) => ref.current?.getClientRects().length && onLayout(event)));
+  const watched = !!onLayout;
+
+  useLayoutEffect(() => {
+    if (ref.current && onLayout) handlers.set(ref.current, onLayout);
+  }, [ref, onLayout]);
+
+  useLayoutEffect(() => {
+    const element = ref.current;
+    if (!element || !watched) return undefined;
+    observer ??= new ResizeObserver(report);
+    observer.observe(element);
+    return () => observer?.unobserve(element);
+  }, [ref, watched]);
 }

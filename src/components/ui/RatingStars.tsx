@@ -8,13 +8,26 @@ import { Icon } from './Icon';
 /** `score` runs from 0 to 50. */
 export function RatingStars({ score, size = 12 }: { score: number; size?: number }) {
   const side = size + 2;
+  const tileSize = { width: side, height: side, lineHeight: side };
 
   function tile(star: number) {
     const filled = score / 10 - star;
+    const isPart = filled > 0 && filled < 1;
+    // Its own background makes the tile, since lists hold hundreds of them. Only a part of one needs more.
+    const icon = (
+      <Icon
+        key={star}
+        name="star"
+        size={size - 2}
+        color={colors.white}
+        style={[styles.tile, tileSize, filled >= 1 && styles.full, isPart && styles.clear]}
+      />
+    );
+    if (!isPart) return icon;
     return (
-      <View key={star} style={[styles.tile, filled >= 1 && styles.full, { width: side, height: side }]}>
-        {filled > 0 && filled < 1 && <View style={[styles.part, styles.full, { width: side * filled }]} />}
-        <Icon name="star" size={size - 2} color={colors.white} style={styles.star} />
+      <View key={star} style={styles.tile}>
+        <View style={[styles.part, styles.full, { width: side * filled }]} />
+        {icon}
       </View>
     );
   }
@@ -28,13 +41,9 @@ export function RatingStars({ score, size = 12 }: { score: number; size?: number
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 2 },
-  tile: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 2,
-    backgroundColor: colors.ratingEmpty,
-  },
+  tile: { borderRadius: 2, backgroundColor: colors.ratingEmpty, textAlign: 'center' },
   full: { backgroundColor: colors.rating },
+  clear: { backgroundColor: 'transparent' },
   part: {
     position: 'absolute',
     top: 0,
@@ -43,6 +52,4 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 2,
     borderBottomLeftRadius: 2,
   },
-  // Keeps the star above the partial fill in a browser.
-  star: { position: 'relative' },
 });

@@ -1,4 +1,5 @@
 import {
+  Fragment,
   startTransition,
   useEffect,
   useEffectEvent,
@@ -89,7 +90,9 @@ export function Rows<T>({
         <Line key={key} scroller={scroller}>
           <div style={numColumns > 1 ? ROW : COLUMN}>
             {itemsOf(from + offset).map((item, at) => (
-              <Item key={keyExtractor(item, start + at)} item={item} index={start + at} draw={renderItem} />
+              <Fragment key={keyExtractor(item, start + at)}>
+                {renderItem({ item, index: start + at })}
+              </Fragment>
             ))}
           </div>
           {Separator && start + numColumns < data.length && <Separator />}
@@ -141,11 +144,6 @@ function blocksOf(keys: readonly string[]) {
 }
 
 type Scroller = RefObject<ScrollViewInstance | null>;
-
-// A component of its own, which the compiler remembers: every batch asks for all the lines again.
-function Item<T>({ item, index, draw }: { item: T; index: number; draw: RowsProps<T>['renderItem'] }) {
-  return draw({ item, index });
-}
 
 function Line({ scroller, children }: { scroller: Scroller; children: ReactNode }) {
   const line = useRef<HTMLDivElement>(null);

@@ -60,10 +60,10 @@ const ignore = () => {};
 /** A backend that hangs must not keep a member signed in on a phone that they are handing over. */
 const briefly = (farewell: () => Promise<void>) => withReadTimeout(farewell, FAREWELL_MS).catch(ignore);
 
-const exchangeWorkAccounts = () => void useWorkStore.getState().exchange({ force: true });
+const exchangeWorkAccounts = (force = true) => void useWorkStore.getState().exchange({ force });
 
-function presentToken() {
-  exchangeWorkAccounts();
+function presentToken(isNew = true) {
+  exchangeWorkAccounts(isNew);
   void claimPendingInvite();
 }
 
@@ -136,10 +136,13 @@ export const useAuthStore = create<AuthStore>((set, get) => {
         hydrated: true,
       });
       await useWorkStore.getState().hydrate().catch(ignore);
-      if (!getToken()) return;
+      const token = getToken();
+      if (!token) return;
       void registerPushToken();
       // The profile goes first: it renews a token that ran out overnight, which the claim cannot.
-      void get().fetchUser().then(presentToken);
+      void get()
+        .fetchUser()
+        .then(() => presentToken(getToken() !== token));
     },
 
     sendSms: api.sendSms,

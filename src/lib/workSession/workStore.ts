@@ -161,7 +161,8 @@ export const useWorkStore = create<WorkState>((set, get) => {
       if (!isCurrent()) return null;
       const fallback = portal && !access.allowedPortals.includes(portal) ? access.defaultPortal : null;
       if (fallback) void selectPortal(fallback);
-      set({ access });
+      // Loaded again with every renewed token, mostly unchanged: a new record would have all menus drawn anew.
+      if (JSON.stringify(access) !== JSON.stringify(get().access)) set({ access });
       await ensureStadium();
       return access;
     } catch (error) {

@@ -6,9 +6,11 @@ import { accessContext, useWorkStore } from '@/lib/workSession/workStore';
 
 async function loadAccess(): Promise<string> {
   const work = useWorkStore.getState();
+  // Nearly every screen wants the stores, and would ask for its figures again if these came after them.
+  const stores = work.activeAccount() && work.loadStadiums().catch(() => {});
   // Head office starts in its home region, which is known only once the stores are. Screens wait for their
   // rights, so one that is opened by its address covers the same stores as from the menu.
-  if (work.portal === 'hq') await work.loadStadiums().catch(() => {});
+  if (work.portal === 'hq') await stores;
   return work.loadAccess().then(
     () => '',
     (error: unknown) => errorText(error, '权限加载失败'),
