@@ -61,12 +61,12 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
     cacheKey: 'app/work/store/lights:spaces',
   });
   // Without the right to look this is drawn only until the rights are known.
-  const loading = lights.loading || !canView;
+  const loading = lights.loading || spaces.loading || !canView;
   const all = lights.data ?? [];
   const { now, wind } = useLightClock(lightsTicking(all), (previous, second) => {
     if (lightsJustExpired(all, previous, second)) setTimeout(lights.reloadIfIdle, RECEIPT_MS);
   });
-  const shown = visibleLights(all, status, now, isHq ? hqStoreIds : null);
+  const shown = loading ? [] : visibleLights(all, status, now, isHq ? hqStoreIds : null);
 
   function refresh() {
     wind();

@@ -7,6 +7,7 @@ import {
   Button,
   List,
   LoadError,
+  Loading,
   RetryLine,
   showAlert,
   spacing,
@@ -82,6 +83,14 @@ function PlanScreen({ id }: { id: number }) {
       </WorkScreen>
     );
   }
+  // It shows all at once: what came later would push another student's buttons under the finger.
+  if (!plan || detail.log.loading || enrollments.loading) {
+    return (
+      <WorkScreen title={plan?.name || TITLE}>
+        <Loading />
+      </WorkScreen>
+    );
+  }
 
   const buttons = [
     rights.bookTrial && {
@@ -97,9 +106,9 @@ function PlanScreen({ id }: { id: number }) {
   return (
     <WorkScreen
       raw
-      title={plan?.name || TITLE}
-      subtitle={plan ? planWhen(plan) : undefined}
-      right={plan && <PlanMenu plan={plan} rights={rights} storeName={storeName} reloadAll={reloadAll} />}
+      title={plan.name || TITLE}
+      subtitle={planWhen(plan)}
+      right={<PlanMenu plan={plan} rights={rights} storeName={storeName} reloadAll={reloadAll} />}
       footer={
         buttons.length > 0 && (
           <View style={styles.footer}>
@@ -120,24 +129,21 @@ function PlanScreen({ id }: { id: number }) {
         ListHeaderComponent={
           <View style={styles.blocks}>
             {!!failure && <RetryLine error={failure} onRetry={reloadAll} />}
-            {plan && (
-              <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />
-            )}
+            <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />
             {enrollments.data ? (
               <EnrollmentsHead active={active} rollCall={rights.rollCall ? rollCall : undefined} />
             ) : (
               <SectionTitle title="报名列表" />
             )}
             {!!enrollments.error && <RetryLine error={enrollments.error} onRetry={reloadAll} />}
-            {enrollments.loading && <Text style={styles.note}>加载中…</Text>}
             {enrollments.data && active.length === 0 && <Text style={styles.note}>还没有人报名</Text>}
           </View>
         }
         renderItem={({ item }) => (
           <EnrollmentCard
             enrollment={item}
-            planUnits={plan?.consumeCount ?? 0}
-            takesWaitlist={!!plan?.isAlternate}
+            planUnits={plan.consumeCount}
+            takesWaitlist={plan.isAlternate}
             mayChange={rights.changeEnrollments}
             rollCall={rights.rollCall ? rollCallOf(item) : undefined}
             ticked={rights.rollCall ? rollCall.selection?.includes(item.id) : undefined}
@@ -167,17 +173,13 @@ function PlanScreen({ id }: { id: number }) {
         }
       />
       <TraineeSheet rollCall={rollCall} />
-      {plan && (
-        <>
-          <EnrollmentSheets plan={plan} storeName={storeName} actions={actions} onPaid={reloadAll} />
-          <EnrollSheet
-            schedule={plan}
-            visible={enrolling}
-            onClose={() => setEnrolling(false)}
-            onDone={enrolled}
-          />
-        </>
-      )}
+      <EnrollmentSheets plan={plan} storeName={storeName} actions={actions} onPaid={reloadAll} />
+      <EnrollSheet
+        schedule={plan}
+        visible={enrolling}
+        onClose={() => setEnrolling(false)}
+        onDone={enrolled}
+      />
     </WorkScreen>
   );
 }

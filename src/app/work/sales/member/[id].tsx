@@ -152,10 +152,15 @@ function MemberDetail({ id }: { id: number }) {
         </Card>
       )}
 
-      {portal === 'store' && (
-        <RecordScope everyStore={everyStore} onChange={rights.otherStores ? setEveryStore : undefined} />
+      {/* Not above the card that is still to come, which would push them away from under a finger. */}
+      {!file.member.loading && (
+        <>
+          {portal === 'store' && (
+            <RecordScope everyStore={everyStore} onChange={rights.otherStores ? setEveryStore : undefined} />
+          )}
+          <MemberRecords file={file} historyScope={historyScope} />
+        </>
       )}
-      <MemberRecords file={file} historyScope={historyScope} />
 
       <MemberFollowListSheet
         {...sheet('follows')}
