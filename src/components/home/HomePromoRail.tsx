@@ -5,15 +5,16 @@ import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '
 import type { Promo } from '@/lib/home/promos';
 import { usePromos } from '@/lib/home/usePromos';
 
-/** One or two venues worth a look. It takes no room when there are none. */
+/** One or two venues worth a look. It takes no room when there are none, but keeps it while they are awaited. */
 export function HomePromoRail() {
-  const promos = usePromos();
-  if (promos.length === 0) return null;
+  const { promos, awaited } = usePromos();
+  if (promos.length === 0 && !awaited) return null;
   return (
     <View style={styles.rail}>
       {promos.map((promo) => (
         <PromoCard key={promo.subtitle} promo={promo} />
       ))}
+      {promos.length === 0 && ['first', 'second'].map((key) => <Card key={key} style={styles.card} />)}
     </View>
   );
 }
@@ -47,7 +48,7 @@ function PromoCard({ promo }: { promo: Promo }) {
 }
 
 const styles = StyleSheet.create({
-  rail: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.md },
+  rail: { flexDirection: 'row', gap: spacing.sm, minHeight: 98, paddingHorizontal: spacing.md },
   card: { flex: 1, gap: spacing.sm, padding: 10 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   venue: { flexDirection: 'row', gap: 6 },

@@ -16,16 +16,16 @@ const RELOADS = { reloadOnForeground: true };
 function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: number }) => Promise<T>) {
   const { cityCode, lat, lon, hydrated } = useArea();
   const [answer, setAnswer] = useState<T>();
-  useLoad(() => request({ cityCode, lat, lon }), [cityCode, lat, lon], {
+  const { loading } = useLoad(() => request({ cityCode, lat, lon }), [cityCode, lat, lon], {
     ...RELOADS,
     enabled: hydrated,
     onLoaded: setAnswer,
     onFailed: () => setAnswer(undefined),
   });
-  return answer;
+  return { answer, awaited: !answer && (loading || !hydrated) };
 }
 
-export function usePromos(): Promo[] {
+export function usePromos(): { promos: Promo[]; awaited: boolean } {
   const board = useAnswer((place) => getRatingRank({ ...place, limit: 1 }));
   const free = useAnswer((place) => searchAvailableSpaces({ ...place, mode: 'recommend', page: 1 }));
   // Belongs to the member's id, and so goes with their session.
@@ -34,5 +34,8 @@ export function usePromos(): Promo[] {
     ...RELOADS,
     enabled: userId !== undefined,
   });
-  return promosOf({ frequent: frequent.data?.[0], board, venues: free?.items });
+  return {
+    promos: promosOf({ frequent: frequent.data?.[0], board: board.answer, venues: free.answer?.items }),
+    awaited: board.awaited || free.awaited,
+  };
 }
