@@ -112,7 +112,7 @@ function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish[
 
   const city = districts.map((district) => shortName(district.city)).find((known) => words.includes(known));
   const isBeginner =
-    name === 'recommend_courses' && /新手|零基础|初学|入门/.test(words) && !CHILD.test(words);
+    name === 'recommend_courses' && /新手|零基础|初学|入门|教我/.test(words) && !CHILD.test(words);
   const keyword = nameIn(words) ?? (isBeginner ? BEGINNERS : undefined);
   const where = { sport, city, near: placeIn(words, city), keyword };
   if (name !== 'recommend_coaches') return { ...where, date: dayIn(words), ...timesIn(words, earlier) };

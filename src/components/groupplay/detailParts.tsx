@@ -3,7 +3,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { Card, colors, PillWrap, radius, spacing, TextPill, textStyles } from '@/components/ui';
+import { Card, colors, PillWrap, spacing, TextPill, textStyles } from '@/components/ui';
 import { Section } from '@/components/venue/Section';
 import { vacancyText } from '@/lib/groupplay/labels';
 
@@ -25,7 +25,7 @@ export function PlayHead({ title, sport, isOwn, missing, cancelled, children }: 
       </Text>
       <PillWrap>
         {!!sport && <TextPill text={sport} tint={colors.primary} />}
-        {isOwn && <Text style={styles.own}>我发起的</Text>}
+        {isOwn && <TextPill filled text="我发起的" tint={colors.primary} />}
         <TextPill
           text={vacancyText(missing, cancelled)}
           tint={cancelled ? colors.inkSecondary : colors.accent}
@@ -47,13 +47,5 @@ export function PlayDescription({ text }: { text: string }) {
 
 const styles = StyleSheet.create({
   head: { gap: spacing.md },
-  own: {
-    ...textStyles.caption,
-    paddingHorizontal: 9,
-    borderRadius: radius.pill,
-    backgroundColor: colors.primary,
-    lineHeight: 24,
-    color: colors.white,
-  },
   description: { ...textStyles.bodyMuted, marginTop: spacing.sm, lineHeight: 23 },
 });

@@ -12,13 +12,16 @@ interface TextPillProps {
   icon?: IconName;
   /** Grey without one. */
   tint?: string;
+  /** White on the full tint. */
+  filled?: boolean;
 }
 
 /** A word or a fact that is only shown; a `Chip` is for pressing. */
-export function TextPill({ text, icon, tint }: TextPillProps) {
-  const color = tint ?? colors.inkSecondary;
+export function TextPill({ text, icon, tint, filled }: TextPillProps) {
+  const color = filled ? colors.white : (tint ?? colors.inkSecondary);
+  const softened = tint ? tintBg(tint) : colors.surfaceAlt;
   return (
-    <View style={[styles.pill, { backgroundColor: tint ? tintBg(tint) : colors.surfaceAlt }]}>
+    <View style={[styles.pill, { backgroundColor: filled ? tint : softened }]}>
       {icon && <Icon name={icon} size={12} color={color} />}
       <Text style={[styles.text, { color }]}>{text}</Text>
     </View>
