@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { records, text } from '@/lib/read/fields';
 
 export interface CourseCoach {
@@ -16,4 +17,4 @@ export const parseCoachs = (value: unknown): CourseCoach[] =>
     .filter((coach) => coach.name !== '');
 
 export const coachNamesText = (coaches: readonly CourseCoach[]) =>
-  [...new Set(coaches.map((coach) => coach.name))].filter(Boolean).join('、');
+  joined([...new Set(coaches.map((coach) => coach.name))], '、');

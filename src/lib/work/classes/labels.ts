@@ -161,5 +161,5 @@ export const priceLine = (label: string, cents: Numeric) => `${label}：${priceY
 /** Takes an entry for each of a course's stores, also for those whose name is not known. */
 export function courseStoresText(names: readonly (string | undefined)[]): string {
   if (names.length === 0) return '未选择（不在任何门店展示）';
-  return names.filter(Boolean).join('、') || `${formatNumber(names.length)} 家门店`;
+  return joined(names, '、') || `${formatNumber(names.length)} 家门店`;
 }
