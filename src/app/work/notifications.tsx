@@ -7,9 +7,9 @@ import { HeaderAction, Hint, HrFeedback, humanDateTime, WorkList, WorkScreen } f
 import { errorText } from '@/lib/load/errorText';
 import { createSignal } from '@/lib/load/signal';
 import { hasRoute } from '@/lib/navigation/routes';
-import * as storeApi from '@/lib/work/facades/storeApi';
 import { notificationRoute } from '@/lib/work/core/notificationRoute';
 import type { WorkNotification } from '@/lib/work/core/types';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import { askPage } from '@/lib/work/kit/paging';
 
 const PAGE_SIZE = 20;

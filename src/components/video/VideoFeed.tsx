@@ -3,8 +3,8 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CommentsSheet } from '@/components/community/CommentsSheet';
-import { PostMoreSheet } from '@/components/community/PostMoreSheet';
 import { openAuthor, share } from '@/components/community/postActions';
+import { PostMoreSheet } from '@/components/community/PostMoreSheet';
 import { RoundBackButton } from '@/components/community/RoundBackButton';
 import { Button, colors, spacing, textStyles } from '@/components/ui';
 import { useFeedStore } from '@/lib/community/feedStore';

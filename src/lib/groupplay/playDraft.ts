@@ -1,7 +1,6 @@
 // The form with which a member starts a play.
 
 import { formatCents, toCents, yuan } from '@/lib/format/money';
-
 import { joined } from '@/lib/format/text';
 import { hhmmToMin, localDay, minToHHMM, parseDay } from '@/lib/format/time';
 import type { LocationState, PostLocation } from '@/lib/location/types';

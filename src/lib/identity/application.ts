@@ -1,5 +1,4 @@
 import { toCents } from '@/lib/format/money';
-
 import { joined } from '@/lib/format/text';
 import { num } from '@/lib/read/fields';
 

@@ -1,5 +1,5 @@
-import { qs } from '@/lib/http/qs';
 import { localDay } from '@/lib/format/time';
+import { qs } from '@/lib/http/qs';
 import { percentDecoded } from '@/lib/read/percentDecoded';
 
 import { NOTIFICATION_CATEGORIES, type MemberNotification, type NotificationCategory } from './types';

@@ -1,5 +1,4 @@
 import { formatCents, toCents } from '@/lib/format/money';
-
 import { joined } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 import type { LocationState } from '@/lib/location/types';

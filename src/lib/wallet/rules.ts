@@ -1,5 +1,4 @@
 import { centsToInput, toCents } from '@/lib/format/money';
-
 import { leadingNumber } from '@/lib/read/fields';
 
 import { yuan } from './labels';

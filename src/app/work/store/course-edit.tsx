@@ -17,8 +17,8 @@ import {
   type CourseForm,
 } from '@/lib/work/classes/courseForm';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
-import { sendNewCourse } from '@/lib/work/classes/sending';
 import { catalogCan } from '@/lib/work/classes/rules';
+import { sendNewCourse } from '@/lib/work/classes/sending';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';

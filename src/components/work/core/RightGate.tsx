@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import { WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import type { WorkAccess } from '@/lib/workSession/types';
-import { useWorkStore } from '@/lib/workSession/workStore';
 import type { Portal } from '@/lib/workSession/workspaces';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { AccessPending } from './AccessPending';
 

@@ -11,9 +11,9 @@ import {
   type LabeledOption,
   type NamedOption,
 } from '@/components/work/kit';
+import { labeled } from '@/lib/work/kit/options';
 import { pickStatus, UNASSIGNED, type LeadFilters, type RangeName } from '@/lib/work/leads/filters';
 import { CATEGORY_OPTIONS, INTENTION_OPTIONS, LEAD_TYPE_OPTIONS } from '@/lib/work/leads/labels';
-import { labeled } from '@/lib/work/kit/options';
 
 import { RangeRow } from './RangeRow';
 

@@ -1,5 +1,4 @@
 import { toCents } from '@/lib/format/money';
-
 import { num } from '@/lib/read/fields';
 
 import type { WorkApprovalDraft } from './workApproval';

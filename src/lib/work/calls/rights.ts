@@ -1,6 +1,6 @@
 import { canWorkAction, type AccessRule, type MaybeAccess } from '@/lib/work/core/permissions';
-import { useWorkStore } from '@/lib/workSession/workStore';
 import type { Portal } from '@/lib/workSession/workspaces';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const RIGHTS = {
   viewNumbers: ['ccc_numbers.view', ['ccc:number:view']],

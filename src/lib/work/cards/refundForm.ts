@@ -1,6 +1,5 @@
 // Handing a card back: the backend quotes what a part of it is worth, staff say what is paid and how.
 import { centsToInput, formatCents, toCents } from '@/lib/format/money';
-import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { num, numberOrNull, strictFlag, texts, type Raw } from '@/lib/read/fields';
 import {
   CARD_REFUND_KINDS,
@@ -8,6 +7,7 @@ import {
   refundKindPaysMember,
   transferRefundKindLabel,
 } from '@/lib/work/approvals/refundKinds';
+import { paymentChannelLabel } from '@/lib/work/finance/labels';
 
 import { refundAmountCap, refundAmountDefault, type RefundWorthCheck } from './operationForms';
 

@@ -1,10 +1,10 @@
 // A payment and a refund as rows of their lists.
 import { joined } from '@/lib/format/text';
+import { colors } from '@/lib/theme/tokens';
 import { refundKindText } from '@/lib/work/approvals/refundKinds';
 import { PAYMENT_STATUS } from '@/lib/work/core/labels';
 import { STATUS_TINT } from '@/lib/work/kit/statusTint';
 import { maskPhone } from '@/lib/work/leads/phone';
-import { colors } from '@/lib/theme/tokens';
 
 import {
   amountText,

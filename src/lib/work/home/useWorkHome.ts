@@ -4,8 +4,8 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
-import * as storeApi from '@/lib/work/facades/storeApi';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 /** What the home keeps fresh: the staff accounts, the access record, the stores and the inbox's unread count. */

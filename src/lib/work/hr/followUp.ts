@@ -1,6 +1,5 @@
 // One follow-up of a candidate: a note, an interview or an offer, perhaps with a move to the next stage.
 import { toCents } from '@/lib/format/money';
-
 import { chinaDateTime } from '@/lib/work/core/workflow';
 import { hrOptions, type LabeledOption } from '@/lib/work/kit/options';
 

@@ -1,6 +1,6 @@
 // What the plan list is filtered by, and how one filter moves another.
-import { storeParam } from '@/lib/work/core/portalPaths';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
+import { storeParam } from '@/lib/work/core/portalPaths';
 import { addDays, isYmd, ymd } from '@/lib/work/kit/dates';
 import { dayRange, todayRange, type DateRange } from '@/lib/work/kit/ranges';
 import type { Portal } from '@/lib/workSession/workspaces';

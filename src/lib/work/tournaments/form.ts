@@ -1,6 +1,5 @@
 // The forms that publish and edit a tournament.
 import { toCents } from '@/lib/format/money';
-
 import { chinaDayClock, chinaMoment, clockMinutes, HOUR_MS, pad2 } from '@/lib/format/time';
 
 import { SINGLES, type WorkTournament } from './types';

@@ -1,9 +1,9 @@
 // What a trial's row and detail show and offer.
 import { joined } from '@/lib/format/text';
 import { localClock, minToHHMM } from '@/lib/format/time';
+import { ORDER_PENDING } from '@/lib/work/checkout/types';
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import { humanDate, readMoment, ymd } from '@/lib/work/kit/dates';
-import { ORDER_PENDING } from '@/lib/work/checkout/types';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { TRIAL_STATUS, type TrialLog, type TrialRecord } from './types';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
+import { useLoad } from '@/lib/load/useLoad';
 import { offlineSellerId } from '@/lib/work/checkout/sellers';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { useLoad } from '@/lib/load/useLoad';
 import { optionName } from '@/lib/work/kit/options';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';

@@ -4,6 +4,7 @@ import { LoadError } from '@/components/ui';
 import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
 import { WaitingTile } from '@/components/work/home/WaitingTile';
 import { Hint, Section, StatRow } from '@/components/work/kit';
+import { useScreensAhead } from '@/lib/navigation/nextScreens';
 import { RECORD_STATUS } from '@/lib/work/approvals/cardOperation';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
@@ -13,7 +14,6 @@ import { REFUND } from '@/lib/work/finance/labels';
 import { approvalQueueOf, QUEUE_PATHS } from '@/lib/work/home/hq/queues';
 import type { DashboardProps } from '@/lib/work/home/types';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
-import { useScreensAhead } from '@/lib/navigation/nextScreens';
 import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 

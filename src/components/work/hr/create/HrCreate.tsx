@@ -8,9 +8,9 @@ import { useWorkflowAction } from '@/components/work/kit';
 import { creationBody, creationScope, newCreationDraft } from '@/lib/work/hr/creation';
 import { createHrRecord } from '@/lib/work/hr/recordsApi';
 import type { HrSection } from '@/lib/work/hr/sections';
-import { idOptions } from '@/lib/work/kit/options';
 import { useCreationChoices } from '@/lib/work/hr/useCreationChoices';
 import { useFlowChain } from '@/lib/work/hr/useFlowChain';
+import { idOptions } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ErrorLines } from '../ErrorLines';

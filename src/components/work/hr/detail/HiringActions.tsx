@@ -7,8 +7,8 @@ import { dueIso } from '@/lib/work/approvals/hrFlow';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
 import { hiringOffers } from '@/lib/work/hr/rules';
 import { assignmentLine } from '@/lib/work/hr/texts';
-import { idOptions } from '@/lib/work/kit/options';
 import type { HiringRequest } from '@/lib/work/hr/types';
+import { idOptions } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { DecisionButtons, MyStep } from './approval';

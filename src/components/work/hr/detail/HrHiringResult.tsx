@@ -34,8 +34,8 @@ import { hiringApi } from '@/lib/work/hr/recordsApi';
 import { isRecruiting } from '@/lib/work/hr/rules';
 import { hrSectionCan } from '@/lib/work/hr/sections';
 import { shareText } from '@/lib/work/hr/shareText';
-import { idOptions } from '@/lib/work/kit/options';
 import type { HiringRequest } from '@/lib/work/hr/types';
+import { idOptions } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 

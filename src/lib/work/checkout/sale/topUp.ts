@@ -1,6 +1,5 @@
 // Money that has come in for one of a member's amount cards.
 import { toCents } from '@/lib/format/money';
-
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { remarkOf, type TenderDraft } from '../tender';
