@@ -10,9 +10,10 @@ test('a link to nowhere says so and leads home', async ({ page }) => {
 test('a screen whose code does not arrive can be tried again, and its back arrow leads home', async ({
   page,
 }) => {
-  await page.route('**/article-*.js', (route) => route.abort(), { times: 1 });
+  await page.route('**/article-*.js', (route) => route.abort());
   await page.goto('/article?type=terms');
   await expect(text(page, '页面没能打开')).toBeVisible();
+  await page.unrouteAll();
   await button(page, '重新加载').click();
   await expect(text(page, '用户协议')).toBeVisible();
   await button(page, '返回').click();

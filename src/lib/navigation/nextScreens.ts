@@ -1,10 +1,11 @@
 import { useSegments } from 'expo-router';
 import { useEffect } from 'react';
 
+import { openingAddress } from '@/lib/device/appRun';
 import { fetchAhead } from '@/lib/device/fetchAhead';
 
 import { PANE_SCREENS } from './paneScreens';
-import { loadLayouts, loadScreen, withoutOptionalSegments } from './routes';
+import { loadLayouts, loadScreen, patternAt, withoutOptionalSegments } from './routes';
 
 /** From each screen, where people mostly go next, the likeliest first. */
 const NEXT_SCREENS: Record<string, readonly string[]> = {
@@ -161,6 +162,11 @@ export function fetchScreen(route: string): void {
   // What did not arrive is asked for again by the screen itself.
   preloadScreen(route.replace(/\?.*/, '')).catch(() => {});
 }
+
+// The router asks for a screen only once the layouts around it are drawn: the first one need not wait for that.
+const opening = openingAddress();
+const openingScreen = opening && patternAt(new URL(opening).pathname);
+if (openingScreen) fetchScreen(openingScreen);
 
 const loadsOf = (patterns: readonly string[]) => patterns.map((pattern) => () => preloadScreen(pattern));
 

@@ -20,11 +20,14 @@ const fileOfPattern = new Map(
 );
 const patterns = [...fileOfPattern.keys()];
 
-/** Whether the app has a screen at an address that came from outside. Loads none. */
-export function hasRoute(href: Href): boolean {
+/** The pattern of the screen at an address, for which `loadScreen` has its file. Loads none. */
+export function patternAt(href: Href): string | undefined {
   const path = typeof href === 'string' ? href : href.pathname;
-  return matchPaneRoute(withoutOptionalSegments(path), patterns) !== null;
+  return matchPaneRoute(withoutOptionalSegments(path), patterns)?.pathname;
 }
+
+/** Whether the app has a screen at an address that came from outside. */
+export const hasRoute = (href: Href): boolean => patternAt(href) !== undefined;
 
 /** The route file of a pattern, which the browser build has to fetch first. */
 export async function loadScreen(pattern: string): Promise<ScreenModule> {

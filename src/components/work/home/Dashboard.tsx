@@ -6,7 +6,7 @@ import { visibleMenu } from '@/lib/work/core/menu';
 import { canWorkAction } from '@/lib/work/core/permissions';
 import type { DashboardProps } from '@/lib/work/home/types';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useWorkStore, type WorkState } from '@/lib/workSession/workStore';
 
 import { CommonMenuCard } from './CommonMenuCard';
 import { HomeMemberSearch } from './HomeMemberSearch';
@@ -33,8 +33,11 @@ const DASHBOARDS: Record<WorkspaceKey, LazyPart<DashboardProps>> = {
 };
 
 // The home may be fetched ahead, or wait for the staff member's rights. Its dashboard comes meanwhile.
-const { workspace: chosen } = useWorkStore.getState();
-if (chosen) DASHBOARDS[chosen].preload().catch(() => {});
+function fetchDashboard({ workspace }: WorkState, before?: WorkState) {
+  if (workspace && workspace !== before?.workspace) DASHBOARDS[workspace].preload().catch(() => {});
+}
+fetchDashboard(useWorkStore.getState());
+useWorkStore.subscribe(fetchDashboard);
 
 const hasFunctions = ({ workspace, access }: DashboardProps) => visibleMenu(workspace, access).length > 0;
 
