@@ -1,6 +1,6 @@
 import { CommonMenuCard } from '@/components/work/home/CommonMenuCard';
 import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
-import { useToday, ymd } from '@/components/work/kit';
+import { HeldRoom, useToday, ymd } from '@/components/work/kit';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import type { DashboardProps } from '@/lib/work/home/types';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
@@ -8,6 +8,9 @@ import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 import { CoachInvitations } from './CoachInvitations';
 import { CoachTimetable } from './CoachTimetable';
 import { CoachWork } from './CoachWork';
+
+/** On a day with a lesson or two to fill. */
+const INVITATIONS_HEIGHT = 560;
 
 export function CoachHome({ access, reloadKey, view }: DashboardProps) {
   return (
@@ -21,7 +24,7 @@ export function CoachHome({ access, reloadKey, view }: DashboardProps) {
 
 function CoachFigures({ reloadKey }: { reloadKey: number }) {
   const day = ymd(useToday());
-  const { data, error } = useHomeQuery(
+  const { data, loading, error } = useHomeQuery(
     () => coachApi.workbench({ dateStart: day, dateEnd: day }),
     [reloadKey, day],
     {
@@ -31,7 +34,9 @@ function CoachFigures({ reloadKey }: { reloadKey: number }) {
   return (
     <>
       <CoachWork day={day} workbench={data?.workbench} error={error} />
-      <CoachInvitations today={data?.workbench.today} />
+      <HeldRoom loading={loading} atFirst={INVITATIONS_HEIGHT}>
+        <CoachInvitations today={data?.workbench.today} />
+      </HeldRoom>
       <CoachTimetable reloadKey={reloadKey} />
     </>
   );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, radius, Segmented, spacing, textStyles } from '@/components/ui';
-import { Figure, Hint, SectionTitle, useNow } from '@/components/work/kit';
+import { Figure, HeldRoom, Hint, SectionTitle, useNow } from '@/components/work/kit';
 import { ChannelStrip } from '@/components/work/operations/ChannelStrip';
 import { QuietLine } from '@/components/work/operations/QuietLine';
 import { ReadFailure } from '@/components/work/operations/ReadFailure';
@@ -26,6 +26,9 @@ import { ChannelRows } from './ChannelRows';
 import { ChannelCardsSheet, OperationsMetricSheet } from './DrillSheets';
 
 const CACHE = 'components/work/home/operations-home';
+
+/** Of two lines of tiles and what they count. */
+const TILES_HEIGHT = 220;
 
 const RANGES = [
   { value: 'day', label: '今日' },
@@ -79,9 +82,10 @@ function FiguresCard({ reloadKey }: { reloadKey: number }) {
         }
       />
       <ChannelStrip channels={channels} value={channelIds} onChange={setChannelIds} />
-      {overview.loading && <QuietLine text="正在加载运营概览…" />}
-      <ReadFailure query={overview} />
-      {overview.data && !overview.error && <MetricTiles overview={overview.data} onOpen={setMetric} />}
+      <HeldRoom loading={overview.loading} atFirst={TILES_HEIGHT} text="正在加载运营概览…">
+        <ReadFailure query={overview} />
+        {overview.data && !overview.error && <MetricTiles overview={overview.data} onOpen={setMetric} />}
+      </HeldRoom>
 
       <SectionTitle title="渠道业绩" hint="按会员卡的销售渠道自动统计" />
       {performance.loading && <QuietLine text="正在统计渠道业绩…" />}

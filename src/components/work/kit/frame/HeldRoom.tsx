@@ -7,22 +7,22 @@ interface HeldRoomProps {
   loading: boolean;
   /** The height to hold before anything has been shown. */
   atFirst: number;
+  /** What is being loaded. */
+  text?: string;
   children: ReactNode;
 }
 
 /** Holds the place of what is being loaded: what stands below would jump away from under a finger. */
-export function HeldRoom({ loading, atFirst, children }: HeldRoomProps) {
+export function HeldRoom({ loading, atFirst, text, children }: HeldRoomProps) {
   const [height, setHeight] = useState(atFirst);
-  if (loading) {
-    return (
-      <View style={[styles.waiting, { height }]}>
-        <Loading />
-      </View>
-    );
-  }
   return (
-    <View style={styles.content} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-      {children}
+    <View
+      style={loading ? [styles.waiting, { minHeight: height }] : styles.content}
+      onLayout={({ nativeEvent }) => {
+        if (!loading) setHeight(nativeEvent.layout.height);
+      }}
+    >
+      {loading ? <Loading text={text} /> : children}
     </View>
   );
 }
