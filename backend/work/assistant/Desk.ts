@@ -31,8 +31,8 @@ const ROUTES: Routes = Object.assign({}, ...SUBJECTS.map(({ routes }) => routes)
 
 const PLACE_HEADERS = ['x-portal', 'x-stadium-id', 'x-role-workspace', 'x-operations-stadium'];
 
-/** "海淀店", but not "门店", "我们店" or "到店". */
-const OTHER_STORE = /(?:(?![门本们分每各全这该家几到进来在])\p{Script=Han}){2}店/u;
+/** "海淀店", but not "门店", "哪个店", "到店" or "今天店里". */
+const OTHER_STORE = /(?:(?![门本们分每各全这该家个几到进来在])\p{Script=Han}){2}店(?!里)/u;
 
 /** The workspace and store in which a request was made. */
 export type Place = Record<string, string>;
@@ -82,10 +82,13 @@ export class Desk {
     return [first ?? refuse('你还没有分配门店'), ...others];
   }
 
-  /** The colleagues whom the words name. */
+  /** The colleagues whom the words name, as "马骁" or "马教练". */
   colleaguesIn(words: string): Staff[] {
     return staffMembers.where(
-      ({ businessId, name }) => businessId === this.acting.business.id && !!name && words.includes(name),
+      ({ businessId, name }) =>
+        businessId === this.acting.business.id &&
+        !!name &&
+        (words.includes(name) || words.includes(`${name[0]}教练`)),
     );
   }
 

@@ -103,11 +103,13 @@ test('what waits is what the home counts', async () => {
 test('a question is answered for whom and what it names', async () => {
   const cases: [Person, string, RegExp][] = [
     [manager, `${coach.name}明天有课吗`, /节马骁的课/],
+    [manager, '马教练明天几节课', /节马骁的课/],
+    [manager, '昨天微信收了多少', /\| 微信支付 \|/],
     [manager, `${advisor.name}这个月卖了多少`, /郑凯净业绩合计/],
-    [manager, '今天有几个新客资', /新增 \*\*\d+\*\* 条/],
+    [manager, '今天新进了几个客资', /新增 \*\*\d+\*\* 条/],
     [manager, '海淀店今晚有场吗', /没有叫「海淀店」的门店/],
     [manager, '这个月场地收入多少', /场地收款 \*\*¥[^|]*$/],
-    [owner, '各门店今天营收', /\| 门店 \| 收款/],
+    [owner, '哪个店今天赚得最多', /\| 门店 \| 收款/],
     [manager, `${MEMBER.keen.name}的卡什么时候过期`, new RegExp(MEMBER.keen.phone)],
     [academic, '这个月我的业绩', /你的净业绩是/],
     [advisor, '离目标还差多少', /净销售 \| \d/],
@@ -184,6 +186,8 @@ test('a cancelled proposal stays cancelled, and one that was overtaken fails', a
   const late = await decide(manager, second);
   assert.equal(late.status, 'failed');
   assert.match(late.error ?? '', /3号场/);
+  const other = await ask(manager, '换成 4号场');
+  assert.match(other.proposals?.[0]?.summary ?? '', /07:00-09:00 的 4号场，备注「换网」/);
 });
 
 test('the pieces of a stream make up its answer, and a turn that was cut off is not kept', async () => {

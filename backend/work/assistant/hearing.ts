@@ -14,6 +14,9 @@ export interface Hours {
   endMin: number;
 }
 
+/** "换成3号场", "改到 8 点": what was proposed, put otherwise. */
+export const CORRECTION = /^(?:不对|错了)?[，,\s]*[改换][成到为]/;
+
 export const PHONE = /(?<!\d)1\d{10}(?!\d)/;
 
 /** "3号场" is a court and no date. */

@@ -1,7 +1,7 @@
 // The assistant understands by rule: a few words choose the tool, which reads the rest for itself.
 
 import type { Desk } from './Desk.ts';
-import { daysIn, hoursIn } from './hearing.ts';
+import { CORRECTION, daysIn, hoursIn } from './hearing.ts';
 import type { Answer, Tool, Topic } from './records.ts';
 import { freeCourts, lockCourts } from './tools/courts.ts';
 import { ownPay, sales, takings, targetProgress } from './tools/figures.ts';
@@ -41,11 +41,11 @@ export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefin
   const tool = TOOLS.find(({ hears }) => hears.test(words));
   if (tool?.kind === 'write') return { tool, words };
 
-  const continued = last && { tool: last.tool, words: `${words}，${last.words}` };
+  const continued = last && { tool: last.tool, words: `${words}\n${last.words}` };
   const isQuestion = QUESTION.test(words);
   const isAnswer = !isQuestion && words !== tool?.suggestion && last?.awaits?.test(words);
-  // A note may speak of changes. Elsewhere whoever asks for one no longer answers.
-  if (isAnswer && last?.tool === noteFollowUp) return continued;
+  // A note may speak of changes, and a proposal be changed. Elsewhere whoever asks for a change no longer answers.
+  if (isAnswer && (last?.tool === noteFollowUp || last?.awaits === CORRECTION)) return continued;
   if (!isQuestion && OTHER_CHANGE.test(words)) return undefined;
   if (isAnswer) return continued;
   if (tool) return { tool, words };

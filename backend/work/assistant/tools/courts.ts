@@ -6,7 +6,7 @@ import { CLOCK } from '../../../services/model/when.ts';
 import { requireLocker, requireReader } from '../../courts/access.ts';
 import { SLOT, type slotsToWire } from '../../courts/slotWire.ts';
 import type { Desk } from '../Desk.ts';
-import { daysFrom, daysIn, hoursIn, overlaps, type Hours } from '../hearing.ts';
+import { CORRECTION, daysFrom, daysIn, hoursIn, overlaps, type Hours } from '../hearing.ts';
 import type { Tool } from '../records.ts';
 import { branchOf, daysText, hoursText, money, paragraphs, storesText, table } from '../writing.ts';
 
@@ -21,10 +21,15 @@ const slotsOf = (desk: Desk, store: Store, date: string, hours?: Hours) =>
 
 const isFree = ({ status }: Slot) => status === SLOT.free;
 
+/** Those of the newest line that names any. */
 const courtsNamed = (store: Store, words: string) =>
-  courtsOf(store.id).filter(({ name }) =>
-    new RegExp(`(?<!\\d)${RegExp.escape(name)}`).test(words.replace(/\s+(?=号)|(?<=球)\s+/g, '')),
-  );
+  words
+    .split('\n')
+    .map((line) => line.replace(/\s+(?=号)|(?<=球)\s+/g, ''))
+    .map((line) =>
+      courtsOf(store.id).filter(({ name }) => new RegExp(`(?<!\\d)${RegExp.escape(name)}`).test(line)),
+    )
+    .find((named) => named.length > 0) ?? [];
 
 function oneDayIn(words: string): string {
   const { dateStart, dateEnd } = daysIn(words) ?? daysFrom(today());
@@ -108,13 +113,18 @@ export const lockCourts: Tool = {
     const [stretch = refuse('这个时间不在营业时段内')] = stretchesOf(slots);
     const what = `${branchOf(store)} ${daysText(daysFrom(date))}${hoursText(stretch)} 的 ${namesOf(courts)}`;
     if (!slots.every(isFree)) {
-      return { text: `${what}有时段已过或已被占用，不能锁定。`, navigate: '/space-grid' };
+      return {
+        text: `${what}有时段已过或已被占用，不能锁定。`,
+        navigate: '/space-grid',
+        awaits: CORRECTION,
+      };
     }
 
     const remark = REASON.exec(words)?.slice(1).find(Boolean) ?? '临时锁场';
     return {
       text: '这些时段现在都空着，锁定后会员将不能预订。请确认：',
       navigate: '/space-grid',
+      awaits: CORRECTION,
       action: {
         label: '锁场',
         summary: `锁定${what}，备注「${remark}」。`,

@@ -22,6 +22,8 @@ import { branchOf, daysText, money, paragraphs, storesText, table } from '../wri
 /** As the homes name them. */
 const LINE_NAMES = { edu: '培训', space: '场地', play: '约球', tournament: '赛事', other: '通用及其他' };
 
+const PAYMENT_WAY = /微信|支付宝|现金|刷卡|转账|方式/;
+
 function asked(desk: Desk, words: string, usualStart: string) {
   const { dateStart, dateEnd } = daysIn(words, 'back') ?? daysFrom(usualStart, today());
   const days = daysFrom(dateStart, dateStart <= today() && today() < dateEnd ? today() : dateEnd);
@@ -38,14 +40,14 @@ export const takings: Tool = {
   key: 'business_report',
   label: '查询营收',
   kind: 'read',
-  hears: /营收|收入|营业|流水|收款|收了|实收|确消|日报|经营|退了多少|退款(?:金额|总额)?多少|多少.*退款/,
+  hears: /营收|收入|营业|流水|收款|收了|实收|确消|日报|经营|生意|赚|退款|退了|[里天周月]怎么样/,
   suggestion: '今天收了多少钱',
   run(desk, words) {
     const { days, some, query, heading } = asked(desk, words, today());
     const reportOf = (scope: object) =>
       desk.get<ReturnType<typeof businessReport>>('/api/reports/business', scope);
-    const report = unlessRefused(() => reportOf(query));
-    // A front desk may read the daily report alone.
+    const report = PAYMENT_WAY.test(words) ? undefined : unlessRefused(() => reportOf(query));
+    // The daily report alone goes by ways of payment, and is all that a front desk may read.
     if (!report) {
       const { totals, rows } = desk.get<ReturnType<typeof dailyReport>>('/api/finance/daily-report', query);
       const ways = rows.map(({ name, sellerName, total }) => ({

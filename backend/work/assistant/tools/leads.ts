@@ -46,7 +46,7 @@ export const newLeads: Tool = {
   key: 'list_new_customers',
   label: '查询客资',
   kind: 'read',
-  hears: /新增.{0,4}客|新(?:进|来)?的?客资|(?:几|多少).{0,3}新客|客资.{0,3}新增/,
+  hears: /新.{0,5}客(?!.*跟进)|客资.{0,3}新增/,
   run(desk, words) {
     const days = daysIn(words, 'back') ?? daysFrom(today());
     const { isOwn, whose, scope, navigate } = whoseLeads(desk, words);
@@ -108,7 +108,7 @@ export const noteFollowUp: Tool = {
   run(desk, words) {
     requireFollower(desk.call());
     // What is to be noted stands after the request or in front of it.
-    const [request = ''] = new RegExp(`[^，,。;；:：]*${NOTE.source}(?:记录)?`).exec(words) ?? [];
+    const [request = ''] = new RegExp(`[^，,。;；:：\\n]*${NOTE.source}(?:记录)?`).exec(words) ?? [];
     const content = words.replace(request, '').replace(/^[，,。:：\s]+|[，,:：\s]+$/g, '');
     const who = personIn(request, /[给为](.+?)(?:添加|[记写加])/);
     if (!who) {

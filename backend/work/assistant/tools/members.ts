@@ -103,7 +103,7 @@ export const expiringCards: Tool = {
   key: 'list_expiring_cards',
   label: '查询会员卡',
   kind: 'read',
-  hears: /(?:哪些|多少|谁|快|即将).*(?:[到过]期|续[费卡])|到期.*(?:哪些|多少|会员|卡)/,
+  hears: /^(?!.*合同).*(?:(?:哪些|多少|谁|快|即将).*(?:[到过]期|续[费卡])|到期.*(?:哪些|多少|会员|卡))/,
   suggestion: '30 天内哪些会员卡到期',
   run(desk, words) {
     const days = daysIn(words) ?? daysFrom(today(), today(29));

@@ -14,7 +14,7 @@ import { branchOf, daysText, hoursText, money, paragraphs, storesText, table } f
 
 type Session = Hours & Pick<ReturnType<typeof playToWire>, 'date' | 'stadiumId' | 'useCount' | 'totalCount'>;
 
-const WITH_ROOM = /空位|名额|余位|没满|未满|能报|可报|缺人/;
+const WITH_ROOM = /[空余]位|位[置子]|名额|没满|未满|[能可]报|没人报|缺人/;
 
 function asked(desk: Desk, words: string) {
   const days = daysIn(words) ?? daysFrom(today());
@@ -47,7 +47,7 @@ export const lessons: Tool = {
   run(desk, words) {
     const { query, hours, heading, when, where } = asked(desk, words);
     const wantsRoom = WITH_ROOM.test(words);
-    const stillToCome = /还有课|下一?节|接下来/.test(words);
+    const stillToCome = /还有(?:几节|多少节?)?课|下一?节|接下来/.test(words);
     const coaches = desk.colleaguesIn(words).map(({ name }) => name);
     const found = desk
       .get<ReturnType<typeof planToWire>[]>('/api/schedules', query)
