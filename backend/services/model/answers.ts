@@ -1,6 +1,7 @@
 import { monthDay, today, weekdayOf } from '../../core/clock.ts';
 import { publicMembers } from '../../core/people.ts';
 import { placeNamedIn } from '../location/places.ts';
+import { answerIn, APP_ANSWERS, OFFER, ON_THE_PAGE, SET_ANSWERS } from './knowledge.ts';
 import {
   BEGINNERS,
   CHILD,
@@ -23,7 +24,6 @@ interface Answer {
 }
 
 const CARDS_SHOWN = 6;
-const OFFER = '订场、约课、找局、约教练、组局，还有训练和装备的问题，都可以问我～';
 
 const ASK_FOR_SPORT = '没问题～你想玩哪个项目？网球、羽毛球，还是别的？';
 
@@ -32,100 +32,6 @@ const ASK_FOR_HOUR = '想几点开始？告诉我，我马上重新查～';
 const GO_ON = '这个我帮不上 😅 告诉我想换的日期、时段或地点，我接着帮你找～';
 
 const ASK_A_COACH = '这个因人而异，当面问教练最稳妥 🎾 说一句「找个网球教练」，我来推荐～';
-
-const SET_ANSWERS: [RegExp, string][] = [
-  [/退出.*局|取消报名/, '打开那个球局，点「取消报名」就行，付过的报名费会退给你 🙏'],
-  [
-    /退|订单|订错|取消|改期|改时间|订的.*改|投诉|物流|快递/,
-    '这个我没法直接帮你办 🙏 订单和退款在「我的」里的订单页处理，其他问题可以联系商家或客服。',
-  ],
-  [
-    /安排|日程|(?<![帮给])我(的预约|.{0,4}[订约报][的了][^，,]*([吗哪谁]|什么))/,
-    '你订的场、约的课和球局都在「我的」最上面的「我的预约」里 📅',
-  ],
-  [
-    /^(你好|您好|嗨|哈喽|在吗|你[能会可].{0,3}(干|做|帮).{0,4}|早|早上好|晚上好|hi|hello)[呀啊\p{P}]*$/iu,
-    `你好呀 👋 ${OFFER}`,
-  ],
-  [/^(好的?\p{P}?)?(谢谢|多谢|感谢|辛苦).{0,3}$/u, '不客气～祝你打得开心 🎾'],
-  [
-    /^(好的?|行|嗯+|知道了|再见|拜拜|ok|不客气|没事了?|算了吧?|(算了\p{P}?)?[不先][用要打订约去]了)\p{P}*$/iu,
-    '好嘞，想打球了随时找我 👋',
-  ],
-  [
-    /妈的|[他你]妈|[傻煞][逼比叉]|蠢|笨|垃圾|废物|智障|没用|滚/,
-    '抱歉，刚才没帮上忙 🙏 告诉我项目、日期和时段，比如「明晚 8 点的羽毛球场」，我马上去找。',
-  ],
-  [/(成为|当|做).*教练|入驻/, '在「我的」里点「申请身份入驻」，填好资料等审核就行 🙌'],
-  [/大满贯|世界排名|奥运会|世界杯|NBA|冠军/i, '赛果和排名我这边查不到，不敢乱说 🙏 打球上的事，尽管问我～'],
-  [
-    /双打.*站位|站位.*双打/,
-    '【双打站位】\n1. 一前一后：网前的封中路，后场的管深球\n2. 同进同退：两人一起上网，一起退守\n3. 中路球先说好谁接，喊出来',
-  ],
-  [/客服/, '想问场馆，点开它的页面就能咨询；App 的问题写在「我的」里的「问题反馈」，会有人回复你 🙋'],
-  [/[发写].*笔记/, '点首页的「发布笔记」，配上图片或视频就能发 📷'],
-  [/加入.*俱乐部|俱乐部.*(加入|最好)/, '首页的「俱乐部」里能看到每家俱乐部的评分、场馆和教练 🙌'],
-  [/天气|下雨/, '天气我查不到 🙏 担心下雨的话，订室内场最稳妥。'],
-  [/你是谁|什么模型|哪家.*模型/, `我是「Ralvo」App 的智能助手 😊 ${OFFER}`],
-  [
-    /疼|痛|受伤|扭/,
-    '先停下来休息，别带伤硬打。平时打球前热身 10 分钟，打完做拉伸。如果有明显肿胀，或者疼痛一直不退，请尽快去看医生。',
-  ],
-  [
-    /热身/,
-    '【10 分钟热身】\n1. 慢跑、侧滑步 3 分钟\n2. 肩、髋、膝、踝绕环 2 分钟\n3. 弓步转体、高抬腿 2 分钟\n4. 由慢到快空挥 3 分钟\n微微出汗就可以上场啦 💪',
-  ],
-  [
-    /训练计划|怎么练|教案/,
-    '给你一份四周的计划，每周 3 次，每次 60 分钟 💪\n\n一、第 1-2 周：打基础\n· 热身与步伐 · 15 分钟\n· 定点多球 · 30 分钟 · 在身前击球\n· 拉伸 · 15 分钟\n\n二、第 3-4 周：练稳定\n· 移动中击球 · 25 分钟 · 打完就回位\n· 发球与接发 · 20 分钟\n· 计分对抗 · 15 分钟',
-  ],
-  [
-    /网球.*(计分|记分|规则)/,
-    '【网球计分】\n1. 一局按 15、30、40 计，40 平后要连赢两分\n2. 先赢 6 局且领先 2 局拿下一盘\n3. 6 比 6 打抢七，先到 7 分且领先 2 分获胜',
-  ],
-  [
-    /羽毛球.*(计分|记分|规则)/,
-    '【羽毛球计分】\n1. 每球得分，先到 21 分赢一局，三局两胜\n2. 20 平后要领先 2 分，29 平后一球定胜负',
-  ],
-  [/网球场.*(多大|尺寸)/, '标准网球场长 23.77 米，单打宽 8.23 米，双打宽 10.97 米。'],
-  [
-    /下网|出界|打不[准到好]/,
-    '先查这三点：\n1. 早引拍，在身前击球\n2. 由低向高挥拍，随挥做完整\n3. 先用七成力打稳，再加速\n想看示范，可以问我「有没有正手的视频」～',
-  ],
-  [
-    /球拍|鞋|装备/,
-    '入门选装备看三点：\n1. 球拍宁轻勿重，拍面大一些更容错\n2. 穿专项球鞋，侧向支撑比缓震更要紧\n3. 先在场馆租几支试打，再决定买哪支',
-  ],
-];
-
-/** For words that ask for no court, lesson, coach or play. */
-const APP_ANSWERS: [RegExp, string][] = [
-  [/还有(别的|其他|吗|没有)|别的呢/, '符合的都在上面啦。换个日期、时段或地点，我再帮你找～'],
-  [/就这[家个]|下单/, '选中哪一个，点它的卡片就能继续 👆'],
-  [/电话|营业|[开关]门|停车/, '点开场馆的页面，可以直接打电话或在线咨询，可订的时段也都在上面 📍'],
-  [/发票/, '订单完成后，在「我的」里的订单页点「开发票」就行 🧾'],
-  [/会员卡|储值|充值/, '会员卡在「我的」里的「我的会员卡」，余额、有效期和续卡都在那儿 💳'],
-  [
-    /付款|支付|扣[了款]/,
-    '在「我的」里的订单页能看到付没付成：没付成的可以接着付。钱扣了却没变化，就在「问题反馈」里告诉我们 🙏',
-  ],
-  [/体验课/, '点开场馆的页面，就能申请体验课 🙌'],
-  [/[店馆场].*哪[个家]/, '点开它们的页面比一比：评分、价格和场地介绍都在上面 👀'],
-  [
-    /减肥|减脂|瘦/,
-    '羽毛球、篮球和游泳都很消耗体力 💪 每周 3 次，每次 45 分钟以上，从轻松的强度开始，再配合饮食和睡眠。',
-  ],
-  [/优惠[券码]/, '商家给的优惠码，付款时填进去就能抵扣 👍'],
-  [/优惠|折扣|打折/, '会员折扣在「我的」里的「会员权益」里看 👍'],
-  [/积分|签到/, '积分在「我的」里的「积分中心」：每天签到就能攒，到积分商城换礼品 🎁'],
-  [/赛事|比赛/, '赛事在首页的「赛事」里：看赛程、报名、查成绩都可以 🏆'],
-  [/怎么报名|如何报名/, '点开想参加的课或球局，页面最下面就能报名 🙌'],
-  [/NTRP|定级|级别/i, 'NTRP 从 1.5 到 7.0，数字越大水平越高。首页的「赛事」里有自测，答几道题就能定级 🎾'],
-  [
-    /酸|恢复|拉伸/,
-    '【打完球这样恢复】\n1. 慢走 5 分钟再停下\n2. 小腿、大腿和肩膀各拉伸 30 秒\n3. 补水，睡够\n酸痛两三天会退，退之前别加量。',
-  ],
-];
 
 const SOUGHT: Record<string, string> = {
   recommend_venues: '场地',
@@ -140,13 +46,6 @@ const NEXT_STEPS: Record<string, string> = {
   位教练: '点卡片可以看介绍、选时间。',
   个可加入的球局: '看中哪个，直接点「报名」就行。',
 };
-
-/** What no function can narrow down, but the venue's own page tells. */
-const ON_THE_PAGE: [RegExp, string][] = [
-  [/室内|室外/, '是室内还是室外，点开场馆，评分旁边就写着。'],
-  [/电话|营业|[开关]门|停车|淋浴|更衣/, '点开它的页面，可以直接打电话或在线咨询。'],
-  [/\d号[场馆]/, '点卡片进去，可以在场地图上换成你要的那一片 👆'],
-];
 
 /** Says back what was understood: a venue's card does not name its day. */
 function opening({ name, args }: Wish): string {
@@ -205,7 +104,7 @@ function retell(result: string, asked: string, near?: unknown): string {
   }
   if (count) {
     const next =
-      ON_THE_PAGE.find(([sign]) => things === '个场地' && sign.test(asked))?.[1] ??
+      (things === '个场地' && answerIn(ON_THE_PAGE, asked)) ||
       (result.includes('点卡片可直接') ? '点卡片就能带着选好的时段去下单 👆' : NEXT_STEPS[things]);
     const best = bestOf(names, asked);
     if (!best) return '排在前面的局都满员了 😥 换一天我再帮你找，或者自己组一个？';
@@ -288,12 +187,13 @@ function answerToResult(messages: Message[], result: string): Answer {
       };
 }
 
+/** What it knows by heart goes first, then what a search may find, then what the last search told. */
 export function answerTo(messages: Message[]): Answer {
   const { role, content = '' } = messages.at(-1) ?? {};
   if (role === 'tool') return answerToResult(messages, content);
 
-  const set = SET_ANSWERS.find(([sign]) => sign.test(content));
-  if (set && !content.includes('视频')) return { text: set[1] };
+  const set = answerIn(SET_ANSWERS, content);
+  if (set && !content.includes('视频')) return { text: set };
   if (/几号|(星期|周|礼拜)几/.test(content) && !isAboutSport(content)) return { text: tellDay(today()) };
   const friend = friendIn(content);
   if (friend) {
@@ -308,7 +208,7 @@ export function answerTo(messages: Message[]): Answer {
 
   const isAskedAgain = /^(请|麻烦)?(你)?(再|重新?)[试查找搜].{0,4}$/.test(content);
   const wish = (isAskedAgain && earlier) || wishIn(content, earlier);
-  const known = APP_ANSWERS.find(([sign]) => sign.test(content))?.[1];
+  const known = answerIn(APP_ANSWERS, content);
   if (wish && isNoDay(content)) return { text: '这一天订不了 😅 换个今天以后的日期，我马上查～' };
   if (wish && !(known && lacksSport(wish))) return answerWish(wish);
 
