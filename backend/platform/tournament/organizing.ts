@@ -1,6 +1,6 @@
 // The tournaments that members run.
 
-import { isDay, MINUTE, momentOf, today } from '../../core/clock.ts';
+import { DAY, isDay, MINUTE, momentOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -66,6 +66,8 @@ function readTournament(input: Input, before?: Tournament) {
   if (!first || ![first, ...later].every(isDay)) refuse('请选择比赛日期');
   if (input.int('sport_type_id') !== TENNIS) refuse('目前仅支持网球赛事');
   if (!isPhone(input.text('contact_phone'))) refuse('请填写正确的联系电话');
+  const window = windowIn(input);
+  if (window.signupTo && window.signupTo >= momentOf(first) + DAY) refuse('报名截止不能晚于比赛日期');
   const cityName = input.text('city_name');
   return {
     title: input.text('title').trim() || refuse('请填写赛事名称'),
@@ -84,7 +86,7 @@ function readTournament(input: Input, before?: Tournament) {
       lon: input.number('lon'),
     },
     days: [first, ...later] satisfies Tournament['days'],
-    ...windowIn(input),
+    ...window,
     organizerName: input.text('organizer_name'),
     contactName: input.text('contact_name'),
     contactPhone: input.text('contact_phone'),

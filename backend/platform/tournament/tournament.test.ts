@@ -127,6 +127,7 @@ test('an edit keeps the city and the entered events, and shows to those who ente
 
   await assert.rejects(save({}, member), /发起人/);
   await assert.rejects(save({ title: '改了一半', events: loaded.events.slice(0, 1) }), /已有人报名/);
+  await assert.rejects(save({ signup_to: `${today(60)} 23:59` }), /不能晚于比赛日期/);
   await save({ address: '五棵松网球馆' });
   assert.deepEqual((await reread(entry))?.changed_fields, ['比赛地址']);
   const { items } = await guest<Items>(`GET ${BASE}/list?city_code=110000&keyword=五棵松`);
