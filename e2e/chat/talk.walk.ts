@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { loginByCode, logOut } from '../session/steps.ts';
-import { allowMicrophone, pickFiles, talk, WHOLE_BROWSER } from '../testing/media.ts';
+import { allowMicrophone, pickFiles, talk, TORN_PICTURE, WHOLE_BROWSER } from '../testing/media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../testing/test.ts';
 
 test.use(WHOLE_BROWSER);
@@ -35,6 +35,8 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
   await button(page, '表情').click();
   await page.getByRole('tab', { name: '贴纸' }).click();
   await button(page, '有空吗').click();
+  await pickFiles(button(page, '发送图片'), TORN_PICTURE);
+  await answerAlert(page, '无法读取所选文件');
   await pickFiles(button(page, '发送图片'), pictureFile(NOTE_PICTURE.newRacket.url));
   await expect(page.locator('img[src*="/files/"]')).toBeVisible();
   await choose(page, text(page, '发错了'), '撤回');

@@ -1,4 +1,5 @@
 import { CLIP, pictureFile } from '../../backend/core/pictures.ts';
+import { TORN_PICTURE } from '../testing/media.ts';
 import {
   answerAlert,
   button,
@@ -25,7 +26,7 @@ test('a note is kept over a reload and published; another member finds, likes an
   await signIn(PEOPLE.newcomer);
   await page.goto('/discover');
   await button(page, '发布').click();
-  await addMedia(page, '选择图片', { name: 'torn.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('torn') });
+  await addMedia(page, '选择图片', TORN_PICTURE);
   await answerAlert(page, '无法读取所选文件');
   await addMedia(page, '选择图片', PICTURES);
   await expect(page.getByAltText('图片 2')).toBeVisible();

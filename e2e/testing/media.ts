@@ -5,6 +5,8 @@ import { BROWSER_ARGS, findBrowser } from './browser.ts';
 /** For `test.use` in a file whose walks speak: the headless shell of the others has no microphone. */
 export const WHOLE_BROWSER = { launchOptions: { executablePath: findBrowser(), args: BROWSER_ARGS } };
 
+export const TORN_PICTURE = { name: 'torn.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('torn') };
+
 /** Presses what opens the photo library, and chooses these files. `pictureFile` finds the seeded ones. */
 export async function pickFiles(
   opener: Locator,

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 import { today } from '../../backend/core/clock.ts';
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
@@ -14,10 +16,11 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await expect(text(page, '还没有发起过赛事')).toBeVisible();
   await button(page, '发起赛事').click();
 
-  const huge = { name: 'huge.jpg', mimeType: 'image/jpeg', buffer: Buffer.alloc(5 * 1024 * 1024 + 1) };
-  await pickFiles(button(page, '上传海报'), huge);
+  const trophy = pictureFile(NOTE_PICTURE.trophy.url);
+  const buffer = Buffer.concat([readFileSync(trophy)], 5 * 1024 * 1024 + 1);
+  await pickFiles(button(page, '上传海报'), { name: 'huge.webp', mimeType: 'image/webp', buffer });
   await answerAlert(page, '图片不能超过 5MB');
-  await pickFiles(button(page, '上传海报'), pictureFile(NOTE_PICTURE.trophy.url));
+  await pickFiles(button(page, '上传海报'), trophy);
   await expect(button(page, '更换海报')).toBeVisible();
   await textbox(page, '赛事名称').fill('安然杯');
   await textbox(page, '比赛地点（北京市）').fill('奥森网球场');

@@ -8,7 +8,9 @@ import type { Conversation, Outgoing } from './Conversation';
 import { rememberPhotoSize } from './photoRatios';
 import { MESSAGE_TYPE } from './types';
 
-/** The four kinds of message. Each answers whether it was sent; `busy` allows one upload at a time. */
+const PHOTO_FAILED = '图片发送失败';
+
+/** The four kinds of message. `busy` allows one upload at a time. */
 export function useSending(conversation: Conversation, onShown: () => void) {
   const [busy, setBusy] = useState(false);
 
@@ -30,15 +32,16 @@ export function useSending(conversation: Conversation, onShown: () => void) {
   }
 
   async function sendPhoto() {
-    const [photo] = (await askForPhotos()) ? await pickMedia({ quality: 0.8 }) : [];
-    if (!photo) return false;
+    if (!(await askForPhotos())) return;
+    const [photo] = await pickMedia({ quality: 0.8 });
+    if (!photo) return;
     rememberPhotoSize(photo.uri, photo);
     const upload = async () => {
       const url = await uploadMedia(photo.uri, 'image', `chat_${Date.now()}.jpg`);
       rememberPhotoSize(url, photo);
       return url;
     };
-    return sendFile({ msgType: MESSAGE_TYPE.image, mediaUrl: photo.uri, upload }, '图片发送失败');
+    await sendFile({ msgType: MESSAGE_TYPE.image, mediaUrl: photo.uri, upload }, PHOTO_FAILED);
   }
 
   async function sendVoice(uri: string, seconds: number, format: string) {
@@ -49,7 +52,7 @@ export function useSending(conversation: Conversation, onShown: () => void) {
 
   return {
     busy,
-    sendPhoto,
+    sendPhoto: () => sendPhoto().catch((error: unknown) => alertError(PHOTO_FAILED, error)),
     sendVoice,
     sendText: (content: string, replyTo: number) =>
       send({ msgType: MESSAGE_TYPE.text, content, replyTo }, '发送失败'),

@@ -1,5 +1,9 @@
 // Not loaded on the press: a browser opens its file dialog only within seconds of it, and says nothing after that.
-import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
+import {
+  launchImageLibraryAsync,
+  requestMediaLibraryPermissionsAsync,
+  type ImagePickerAsset,
+} from 'expo-image-picker';
 import { Platform } from 'react-native';
 
 interface PickOptions {
@@ -26,7 +30,7 @@ export interface PickedMedia {
 }
 
 /** A browser's dialog lets any file through. A video that does not open here may still do on the server. */
-export const isOfKind = (kind: 'image' | 'video', { mimeType, width }: PickedMedia) =>
+const isOfKind = (kind: 'image' | 'video', { mimeType, width }: ImagePickerAsset) =>
   (!mimeType || mimeType.startsWith(kind)) && (kind === 'video' || width > 0);
 
 /** In a browser the picker reports seconds, and infinity for a file that does not state its length. */
@@ -40,10 +44,10 @@ export async function askForPhotos(): Promise<boolean> {
   return (await requestMediaLibraryPermissionsAsync()).granted;
 }
 
-/** Opens the photo library. Answers an empty list when the user cancels. */
+/** Opens the photo library. Answers an empty list when the user cancels, and fails when a file does not open. */
 export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[]> {
   const { kind = 'image', limit = 1, quality = 0.8, cropTo, base64 } = options;
-  const { assets } = await launchImageLibraryAsync({
+  const result = await launchImageLibraryAsync({
     mediaTypes: kind === 'image' ? 'images' : 'videos',
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
@@ -51,8 +55,12 @@ export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[
     aspect: cropTo,
     quality,
     base64,
-  });
-  return (assets ?? []).slice(0, limit).map((asset) => ({
+  }).catch(() => null);
+  if (result?.canceled) return [];
+  if (!result?.assets.every((asset) => isOfKind(kind, asset))) {
+    throw new Error(`无法读取所选文件，请选择${kind === 'image' ? '照片' : '视频'}后重试`);
+  }
+  return result.assets.slice(0, limit).map((asset) => ({
     uri: asset.uri,
     fileName: asset.fileName || null,
     width: asset.width,

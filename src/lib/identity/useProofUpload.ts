@@ -1,18 +1,7 @@
-import { askForPhotos, isOfKind, pickMedia, type PickedMedia } from '@/lib/device/pickMedia';
+import { askForPhotos, pickMedia, type PickedMedia } from '@/lib/device/pickMedia';
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
-
-async function pick(kind: 'image' | 'video', limit: number): Promise<PickedMedia[]> {
-  if (!(await askForPhotos())) {
-    void showAlert('需要相册权限');
-    return [];
-  }
-  const picked = await pickMedia({ kind, limit, quality: 0.8 }).catch(() => null);
-  if (picked?.every((file) => isOfKind(kind, file))) return picked;
-  void showAlert('无法读取所选文件', `请选择${kind === 'image' ? '照片' : '视频'}后重试`);
-  return [];
-}
 
 const upload = (kind: 'image' | 'video', { uri }: PickedMedia, position: number) =>
   uploadMedia(
@@ -26,7 +15,8 @@ export function useProofUpload(kind: 'image' | 'video', onUploaded: (urls: strin
   const { busy, run } = useAction();
 
   async function add(limit: number) {
-    const picked = await pick(kind, limit);
+    if (!(await askForPhotos())) return void showAlert('需要相册权限');
+    const picked = await pickMedia({ kind, limit, quality: 0.8 });
     if (picked.length === 0) return;
     await run({
       request: () => Promise.all(picked.map((file, position) => upload(kind, file, position))),

@@ -16,6 +16,8 @@ export interface Attachments {
   settled(): Promise<string[] | null>;
 }
 
+const reportFailure = (error: unknown) => alertError('上传失败', error, '请检查网络后重试');
+
 function createAttachments(max: number) {
   let batch: Promise<boolean> | null = null;
 
@@ -28,7 +30,7 @@ function createAttachments(max: number) {
           added.push(await uploadMedia(uri, 'image', fileName ?? `ticket-${Date.now()}.jpg`));
         }
       } catch (error) {
-        alertError('上传失败', error, '请检查网络后重试');
+        reportFailure(error);
         return false;
       }
       set(({ urls }) => ({ urls: [...urls, ...added].slice(0, max) }));
@@ -43,8 +45,10 @@ function createAttachments(max: number) {
         if (!(await askForPhotos())) {
           return void showAlert('需要相册权限', '请在系统设置中允许访问相册后再上传截图');
         }
-        const pictures = await pickMedia({ limit: max - get().urls.length, quality: 0.7 });
-        if (pictures.length === 0) return;
+        const pictures = await pickMedia({ limit: max - get().urls.length, quality: 0.7 }).catch(
+          reportFailure,
+        );
+        if (!pictures?.length) return;
         set({ uploading: true });
         await (batch = upload(pictures));
         batch = null;

@@ -1,6 +1,6 @@
-import { askForPhotos, isOfKind, pickMedia } from '@/lib/device/pickMedia';
+import { askForPhotos, pickMedia } from '@/lib/device/pickMedia';
 import { getVideoDurationSeconds } from '@/lib/device/videoDuration';
-import { showAlert } from '@/lib/dialog/alerts';
+import { alertError, showAlert } from '@/lib/dialog/alerts';
 
 import { imagesIn, NO_COVER, NOTE_LIMITS } from './rules';
 import type { DraftMediaItem, PostDraft } from './types';
@@ -9,15 +9,16 @@ import type { DraftMediaItem, PostDraft } from './types';
 type Picked = Promise<Partial<PostDraft> | null>;
 
 async function pick(kind: DraftMediaItem['type'], limit: number): Promise<string[]> {
-  const word = kind === 'image' ? '照片' : '视频';
   if (!(await askForPhotos())) {
-    void showAlert('需要相册权限', `请在系统设置中允许访问${word}`);
+    void showAlert('需要相册权限', `请在系统设置中允许访问${kind === 'image' ? '照片' : '视频'}`);
     return [];
   }
-  const picked = await pickMedia({ kind, limit }).catch(() => null);
-  if (picked?.every((file) => isOfKind(kind, file))) return picked.map(({ uri }) => uri);
-  void showAlert('无法读取所选文件', `请选择${word}后重试`);
-  return [];
+  try {
+    return (await pickMedia({ kind, limit })).map(({ uri }) => uri);
+  } catch (error) {
+    alertError('添加失败', error);
+    return [];
+  }
 }
 
 export async function pickImages(media: DraftMediaItem[]): Picked {
