@@ -59,7 +59,7 @@ export function Sheet({
   const keyboard = useKeyboardHeight(visible);
 
   const form: Form = placement !== 'bottom' ? 'center' : isWideWidth(usableWidth) ? 'side' : 'bottom';
-  const hasFooter = footer !== undefined;
+  const hasFooter = !!footer;
   const padding = compact ? spacing.lg : spacing.xl;
   const sides = { paddingHorizontal: padding };
   // Android measures the keyboard from the top of the navigation area, under which the layer reaches.

@@ -61,7 +61,7 @@ function Handoffs() {
       }
       refreshing={query.refreshing}
       onRefresh={query.reload}
-      footer={!!(action.error || action.message) && action.feedback}
+      footer={action.feedback}
     >
       <HrMonth value={month} onChange={setMonth} />
       <Hint>仅展示门店成本分类汇总。原成本变化后需重新交接，不会重复入账。</Hint>

@@ -88,6 +88,9 @@ test('a double tap saves once, a failed reload leaves it reported as saved, and 
   await act(() => Promise.all([result.current.run(save, after), result.current.run(save, after)]));
   expect(save).toHaveBeenCalledTimes(1);
   expect(result.current).toMatchObject({ busy: false, message: '已保存', error: '网络超时' });
+  // The form is edited.
+  await act(() => result.current.setError(''));
+  expect(result.current).toMatchObject({ message: '', error: '' });
 
   await act(() => result.current.run(() => Promise.reject('?'), after));
   expect(after).toHaveBeenCalledTimes(1);

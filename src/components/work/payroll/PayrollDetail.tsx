@@ -67,7 +67,10 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
           access={access}
           draft={draft}
           busy={action.busy}
-          onChange={setDraft}
+          onChange={(change) => {
+            setDraft(change);
+            action.setError('');
+          }}
           onStep={(step) =>
             action.run(
               () => sendAuditStep(record, step),

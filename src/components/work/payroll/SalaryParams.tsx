@@ -60,7 +60,11 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
   }, [editing]);
 
   const reset = () => setDraft(newParamDraft(type));
-  const change = (changes: Partial<ParamDraft>) => setDraft((held) => ({ ...held, ...changes }));
+
+  function change(changes: Partial<ParamDraft>) {
+    setDraft((held) => ({ ...held, ...changes }));
+    setMessage('');
+  }
 
   function startEditing(param: SalaryParam) {
     setDraft(paramDraftOf(param));

@@ -74,7 +74,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
       maxHeightRatio={0.94}
       bodyRef={body}
       // The dialog is several screens long: in the footer, an outcome is seen wherever its button stands.
-      footer={action.error || action.message ? action.feedback : undefined}
+      footer={action.feedback}
       onClose={() => !action.busy && onClose()}
     >
       <View style={documentStyles.stack}>

@@ -48,6 +48,7 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
       placement="center"
       maxHeightRatio={0.94}
       title={dossier?.profile.name || '员工档案'}
+      footer={saving.feedback}
       onClose={() => saving.busy || onClose()}
     >
       <View style={sheetStyles.stack}>
@@ -75,7 +76,6 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
             />
           </>
         )}
-        {saving.feedback}
       </View>
     </Sheet>
   );

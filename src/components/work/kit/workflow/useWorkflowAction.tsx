@@ -15,10 +15,11 @@ export interface WorkflowAction {
   busy: boolean;
   error: string;
   message: string;
+  /** In place of the saved note too. An empty one, once the form is edited, takes both away. */
   setError(error: string): void;
   /** Never fails, and does nothing while another run is under way. `after` follows a success only; `texts` replace the form's for this run. */
   run(action: () => Promise<unknown>, after?: () => void, texts?: WorkflowTexts): Promise<void>;
-  /** The error box and the saved note, for the foot of a form. */
+  /** The error box and the saved note, for the foot of a form. False without either. */
   feedback: ReactNode;
 }
 
@@ -42,29 +43,34 @@ const quietly = async (reload: () => unknown) => {
 export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTexts): WorkflowAction {
   const guarded = useAction();
   const whenShown = useWhenShown();
-  const [error, setError] = useState('');
+  const [error, showError] = useState('');
   const [message, setMessage] = useState('');
+
+  function setError(text: string) {
+    showError(text);
+    setMessage('');
+  }
 
   async function run(action: () => Promise<unknown>, after?: () => void, texts?: WorkflowTexts) {
     const { saved = '已保存', fallback = '操作失败，请重试' } = { ...formTexts, ...texts };
     await guarded.run({
       async request() {
         setError('');
-        setMessage('');
         await action();
         if (after) whenShown(after);
         setMessage(saved);
         await reload();
       },
       async onError(failure) {
-        setError(errorText(failure, fallback));
+        // What was saved stays reported as saved if only the reload failed.
+        showError(errorText(failure, fallback));
         // Mostly a colleague was faster, or the change was made and only its reply lost.
         if (failure instanceof ReplyError || failure instanceof NetworkError) await quietly(reload);
       },
     });
   }
 
-  const feedback = (
+  const feedback = !!(error || message) && (
     <>
       <HrFeedback error={error} />
       {!!message && (
