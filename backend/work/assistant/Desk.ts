@@ -20,6 +20,7 @@ import { workPlays } from '../plays/subject.ts';
 import { reports } from '../reports/subject.ts';
 import { targets } from '../targets/subject.ts';
 import { workTrials } from '../trials/subject.ts';
+import { newestNamed } from './hearing.ts';
 import { branchOf } from './writing.ts';
 
 // prettier-ignore
@@ -70,8 +71,8 @@ export class Desk {
 
   /** The stores that the words name, else those of the workspace. */
   storesIn(words: string): [Store, ...Store[]] {
-    const named = storesOf(this.acting.business.id).filter((store) =>
-      words.includes(branchOf(store).slice(0, 2)),
+    const named = newestNamed(words, (line) =>
+      storesOf(this.acting.business.id).filter((store) => line.includes(branchOf(store).slice(0, 2))),
     );
     const unknown = named.length === 0 && OTHER_STORE.exec(words)?.[0];
     if (unknown) refuse(`没有叫「${unknown}」的门店`);
@@ -84,11 +85,10 @@ export class Desk {
 
   /** The colleagues whom the words name, as "马骁" or "马教练". */
   colleaguesIn(words: string): Staff[] {
-    return staffMembers.where(
-      ({ businessId, name }) =>
-        businessId === this.acting.business.id &&
-        !!name &&
-        (words.includes(name) || words.includes(`${name[0]}教练`)),
+    const { id } = this.acting.business;
+    const colleagues = staffMembers.where(({ businessId, name }) => businessId === id && !!name);
+    return newestNamed(words, (line) =>
+      colleagues.filter(({ name }) => line.includes(name) || line.includes(`${name[0]}教练`)),
     );
   }
 

@@ -39,6 +39,7 @@ test('days and hours, as heard on Wednesday 4 March', () => {
     ['周一 7-9 点', '03-09 03-09 07:00-09:00'],
     ['周一', '03-02 03-02', 'back'],
     ['下周三晚上七点半', '03-11 03-11 19:30-20:30'],
+    ['那 9 点呢\n今晚 7 点到 8 点', '03-04 03-04 21:00-22:00'],
     ['大后天 19:00-21:00', '03-07 03-07 19:00-21:00'],
     ['1 号', '04-01 04-01'],
     ['2月14日', '02-14 02-14', 'back'],
@@ -78,6 +79,8 @@ test("figures are the screens' own, and a short question varies the last", async
     );
   assert.ok((await ask(manager, '今天收了多少钱')).reply.includes(await takings(today())));
   assert.ok((await ask(manager, '那昨天呢')).reply.includes(await takings(today(-1))));
+  await ask(owner, '朝阳店昨天收了多少');
+  assert.match((await ask(owner, '望京店呢')).reply, /^望京店/);
 
   const due = await connectStaff(advisor)<unknown[]>('GET /api/crm/customers/todo');
   assert.ok((await ask(advisor, '今天有哪些客资要跟进')).reply.includes(`**${due.length}** 条客资`));
@@ -110,6 +113,7 @@ test('a question is answered for whom and what it names', async () => {
     [manager, '海淀店今晚有场吗', /没有叫「海淀店」的门店/],
     [manager, '这个月场地收入多少', /场地收款 \*\*¥[^|]*$/],
     [owner, '哪个店今天赚得最多', /\| 门店 \| 收款/],
+    [owner, '望京店本月目标', /(?<!朝阳.*)望京店营收/s],
     [manager, `${MEMBER.keen.name}的卡什么时候过期`, new RegExp(MEMBER.keen.phone)],
     [academic, '这个月我的业绩', /你的净业绩是/],
     [advisor, '离目标还差多少', /净销售 \| \d/],
@@ -188,6 +192,8 @@ test('a cancelled proposal stays cancelled, and one that was overtaken fails', a
   assert.match(late.error ?? '', /3号场/);
   const other = await ask(manager, '换成 4号场');
   assert.match(other.proposals?.[0]?.summary ?? '', /07:00-09:00 的 4号场，备注「换网」/);
+  await decide(manager, other);
+  assert.match((await ask(manager, '换成 5号场')).reply, /没有做任何改动/);
 });
 
 test('the pieces of a stream make up its answer, and a turn that was cut off is not kept', async () => {

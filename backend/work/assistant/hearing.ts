@@ -2,7 +2,7 @@
 
 import { DAY, dayOf, isDay, momentOf, thisMonth, today, weekdayOf } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import { timesIn } from '../../services/model/when.ts';
+import { CLOCK, timesIn } from '../../services/model/when.ts';
 
 export interface Days {
   dateStart: string;
@@ -14,10 +14,14 @@ export interface Hours {
   endMin: number;
 }
 
-/** "换成3号场", "改到 8 点": what was proposed, put otherwise. */
-export const CORRECTION = /^(?:不对|错了)?[，,\s]*[改换][成到为]/;
-
 export const PHONE = /(?<!\d)1\d{10}(?!\d)/;
+
+/** What is named in the newest line that names any. */
+export const newestNamed = <T>(words: string, namedIn: (line: string) => T[]): T[] =>
+  words
+    .split('\n')
+    .map(namedIn)
+    .find((named) => named.length > 0) ?? [];
 
 /** "3号场" is a court and no date. */
 const COURT_NUMBER = /\d+\s*号场|球\s*\d+\s*号/g;
@@ -100,9 +104,16 @@ const PARTS_OF_DAY: Record<string, [number, number]> = {
 
 const minutesIn = (clock: string) => clock.split(':').reduce((sum, part) => sum * 60 + Number(part), 0);
 
+/** Of several lines the newest that names a time counts; the others may still tell the part of the day. */
+function newestClock(words: string): string {
+  const lines = words.replace(/ +(?=点)/g, '').split('\n');
+  const newest = lines.find((line) => line.search(CLOCK) >= 0);
+  return lines.map((line) => (line === newest ? line : line.replace(CLOCK, ''))).join('，');
+}
+
 /** A time alone stands for the hour that begins then. */
 export function hoursIn(words: string): Hours | undefined {
-  const { time_start: start, time_end: end } = timesIn(words);
+  const { time_start: start, time_end: end } = timesIn(newestClock(words));
   if (!start) return undefined;
   if (start.includes(':')) {
     const startMin = minutesIn(start);

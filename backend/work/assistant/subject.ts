@@ -84,6 +84,10 @@ function decide(call: Call) {
   const result = approved && attempt(() => proposal.carryOut(new Desk(call, proposal.place)));
   proposal.error = result instanceof Refusal ? result.message : undefined;
   proposal.status = proposal.error ? 'failed' : approved ? 'done' : 'rejected';
+  // What is done can no longer be put otherwise.
+  if (proposal.status === 'done' && messagesOf(conversationId).at(-1)?.id === id) {
+    conversations.update(conversations.need(conversationId), { topic: undefined });
+  }
   const content = `${OUTCOME_TEXT[proposal.status]}：${proposal.error ?? proposal.summary}`;
   say({ conversationId, role: 'note', content, outcome: proposal.status });
   return proposalToWire(proposal, id);

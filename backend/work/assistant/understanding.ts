@@ -1,7 +1,7 @@
 // The assistant understands by rule: a few words choose the tool, which reads the rest for itself.
 
 import type { Desk } from './Desk.ts';
-import { CORRECTION, daysIn, hoursIn } from './hearing.ts';
+import { daysIn, hoursIn } from './hearing.ts';
 import type { Answer, Tool, Topic } from './records.ts';
 import { freeCourts, lockCourts } from './tools/courts.ts';
 import { ownPay, sales, takings, targetProgress } from './tools/figures.ts';
@@ -26,14 +26,17 @@ const QUESTION = /哪|多少|几|谁|怎么|什么|吗|有没有|[查看]|[?？]
 
 /** Changes that no tool makes. A list in answer to one would look as if it were done. */
 const OTHER_CHANGE =
-  /取消|删|解锁|退[掉卡课]|改[成到为]|修改|通过|驳回|转[给卡]|充值|[给帮替把].*(?:订|报名|约|排|退)/;
+  /取消|删|解锁|退[掉卡课]|[改换][成到为]|修改|通过|驳回|转[给卡]|充值|[给帮替把].*(?:订|报名|约|排|退)/;
+
+/** "换成3号场", "改到 8 点". */
+const CORRECTION = /^(?:不对|错了)?[，,\s]*[改换][成到为]/;
 
 export const suggestionsFor = (desk: Desk) =>
   TOOLS.flatMap(({ suggestion, run }) =>
     suggestion && unlessRefused(() => run(desk, suggestion)) ? suggestion : [],
   );
 
-/** The tool for these words, which may complete or vary the last request. The newer words come first, and so count. */
+/** The tool for these words, which may complete or vary the last request. The newer words stand first, on their own line, and so count. */
 export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefined {
   const phone = phoneNamedIn(desk, said);
   // A name alone stands for whoever bears it.
@@ -44,15 +47,21 @@ export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefin
   const continued = last && { tool: last.tool, words: `${words}\n${last.words}` };
   const isQuestion = QUESTION.test(words);
   const isAnswer = !isQuestion && words !== tool?.suggestion && last?.awaits?.test(words);
-  // A note may speak of changes, and a proposal be changed. Elsewhere whoever asks for a change no longer answers.
-  if (isAnswer && (last?.tool === noteFollowUp || last?.awaits === CORRECTION)) return continued;
+  // A note may speak of changes. Elsewhere whoever asks for one no longer answers, but may put a request otherwise.
+  const isMeant =
+    last?.tool === noteFollowUp ? isAnswer : last?.tool.kind === 'write' && CORRECTION.test(words);
+  if (isMeant) return continued;
   if (!isQuestion && OTHER_CHANGE.test(words)) return undefined;
   if (isAnswer) return continued;
   if (tool) return { tool, words };
   if (phone && isQuestion) return { tool: member, words: phone };
 
-  const namesTime = unlessRefused(() => daysIn(words) ?? hoursIn(words));
-  return namesTime && /^那|呢[?？]?$/.test(words) && last?.tool.kind === 'read' ? continued : undefined;
+  if (last?.tool.kind !== 'read' || !/^那|呢[?？]?$/.test(words)) return undefined;
+  const namesOther =
+    /店/.test(words) ||
+    desk.colleaguesIn(words).length > 0 ||
+    unlessRefused(() => daysIn(words) ?? hoursIn(words));
+  return namesOther ? continued : undefined;
 }
 
 const GREETING = /^(?:你好|您好|嗨|hi|hello|在吗|早)|你(?:能|会|可以)|怎么用|帮助/i;

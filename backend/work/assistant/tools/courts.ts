@@ -2,11 +2,10 @@ import { today } from '../../../core/clock.ts';
 import { refuse } from '../../../core/refusal.ts';
 import type { Store } from '../../../core/stores.ts';
 import { courtsOf } from '../../../platform/booking/records.ts';
-import { CLOCK } from '../../../services/model/when.ts';
 import { requireLocker, requireReader } from '../../courts/access.ts';
 import { SLOT, type slotsToWire } from '../../courts/slotWire.ts';
 import type { Desk } from '../Desk.ts';
-import { CORRECTION, daysFrom, daysIn, hoursIn, overlaps, type Hours } from '../hearing.ts';
+import { daysFrom, daysIn, hoursIn, newestNamed, overlaps, type Hours } from '../hearing.ts';
 import type { Tool } from '../records.ts';
 import { branchOf, daysText, hoursText, money, paragraphs, storesText, table } from '../writing.ts';
 
@@ -21,15 +20,10 @@ const slotsOf = (desk: Desk, store: Store, date: string, hours?: Hours) =>
 
 const isFree = ({ status }: Slot) => status === SLOT.free;
 
-/** Those of the newest line that names any. */
 const courtsNamed = (store: Store, words: string) =>
-  words
-    .split('\n')
-    .map((line) => line.replace(/\s+(?=号)|(?<=球)\s+/g, ''))
-    .map((line) =>
-      courtsOf(store.id).filter(({ name }) => new RegExp(`(?<!\\d)${RegExp.escape(name)}`).test(line)),
-    )
-    .find((named) => named.length > 0) ?? [];
+  newestNamed(words.replace(/ +(?=号)|(?<=球) +/g, ''), (line) =>
+    courtsOf(store.id).filter(({ name }) => new RegExp(`(?<!\\d)${RegExp.escape(name)}`).test(line)),
+  );
 
 function oneDayIn(words: string): string {
   const { dateStart, dateEnd } = daysIn(words) ?? daysFrom(today());
@@ -51,7 +45,7 @@ export const freeCourts: Tool = {
   key: 'list_free_spaces',
   label: '查询场地',
   kind: 'read',
-  hears: /场地|空场|球场|号场|可订|能订|有场|哪[些片个]场|场.{0,2}空/,
+  hears: /场地|空场|球场|号场|可订|能订|有场|[些片个]场|场.{0,2}空/,
   suggestion: '今晚还有哪些场地可订',
   run(desk, words) {
     requireReader(desk.call());
@@ -105,7 +99,7 @@ export const lockCourts: Tool = {
         awaits: /[号场]/,
       };
     }
-    if (!hours) return { text: '要锁几点到几点？', awaits: new RegExp(CLOCK.source) };
+    if (!hours) return { text: '要锁几点到几点？', awaits: /[点:：午早晚]/ };
 
     const slots = slotsOf(desk, store, date, hours).filter(({ spaceId }) =>
       courts.some(({ id }) => id === spaceId),
@@ -113,18 +107,13 @@ export const lockCourts: Tool = {
     const [stretch = refuse('这个时间不在营业时段内')] = stretchesOf(slots);
     const what = `${branchOf(store)} ${daysText(daysFrom(date))}${hoursText(stretch)} 的 ${namesOf(courts)}`;
     if (!slots.every(isFree)) {
-      return {
-        text: `${what}有时段已过或已被占用，不能锁定。`,
-        navigate: '/space-grid',
-        awaits: CORRECTION,
-      };
+      return { text: `${what}有时段已过或已被占用，不能锁定。`, navigate: '/space-grid' };
     }
 
     const remark = REASON.exec(words)?.slice(1).find(Boolean) ?? '临时锁场';
     return {
       text: '这些时段现在都空着，锁定后会员将不能预订。请确认：',
       navigate: '/space-grid',
-      awaits: CORRECTION,
       action: {
         label: '锁场',
         summary: `锁定${what}，备注「${remark}」。`,

@@ -2,6 +2,7 @@
 
 import { thisMonth, today } from '../../../core/clock.ts';
 import { staffName } from '../../../core/staff.ts';
+import type { Store } from '../../../core/stores.ts';
 import { sumOf } from '../../../core/sums.ts';
 import { scopeOf } from '../../../http/scope.ts';
 import type { advisorReport } from '../../home/advisor/results.ts';
@@ -40,7 +41,7 @@ export const takings: Tool = {
   key: 'business_report',
   label: '查询营收',
   kind: 'read',
-  hears: /营收|收入|营业|流水|收款|收了|实收|确消|日报|经营|生意|赚|退款|退了|[里天周月]怎么样/,
+  hears: /营收|收入|营业|流水|收款|收了|实收|现金|确消|日报|经营|生意|赚|退款|退了|[里天周月]怎么样/,
   suggestion: '今天收了多少钱',
   run(desk, words) {
     const { days, some, query, heading } = asked(desk, words, today());
@@ -123,10 +124,11 @@ interface Progress {
   goal: number;
 }
 
-const storeProgress = (desk: Desk): Progress[] =>
+const storeProgress = (desk: Desk, some: Store[]): Progress[] =>
   desk
     .get<ReturnType<typeof storeTargets>>('/api/workbench/store-targets', { month: thisMonth() })
-    .stores.flatMap((store) => [
+    .stores.filter(({ stadiumId }) => some.some(({ id }) => id === stadiumId))
+    .flatMap((store) => [
       { what: `${branchOf(store)}营收`, done: store.revenue, goal: store.revenueTarget },
       { what: `${branchOf(store)}确消`, done: store.consume, goal: store.consumeTarget },
     ])
@@ -145,8 +147,9 @@ export const targetProgress: Tool = {
   kind: 'read',
   hears: /目标|达标|完成率/,
   suggestion: '本月目标完成了多少',
-  run(desk) {
-    const found = desk.acting.portal === 'sales' ? ownProgress(desk) : storeProgress(desk);
+  run(desk, words) {
+    const found =
+      desk.acting.portal === 'sales' ? ownProgress(desk) : storeProgress(desk, desk.storesIn(words));
     const rows = found.map(({ what, done, goal }) => ({
       目标: what,
       完成率: `${rateOf(done, goal)}%`,

@@ -72,7 +72,7 @@ export const dueLeads: Tool = {
   key: 'list_due_customers',
   label: '查询客资',
   kind: 'read',
-  hears: /跟进|客资|回访|联系谁/,
+  hears: /跟进|客资|回访|联系谁|打电话/,
   suggestion: '今天有哪些客资要跟进',
   run(desk, words) {
     const { dateEnd } = daysIn(words) ?? daysFrom(today());

@@ -6,7 +6,7 @@ import { checkBuyer } from '../../checkout/sale/selling.ts';
 import { requireSeller } from '../../checkout/sale/subject.ts';
 import { phoneOf } from '../../members/records.ts';
 import type { Desk } from '../Desk.ts';
-import { CORRECTION, personIn, PHONE } from '../hearing.ts';
+import { personIn, PHONE } from '../hearing.ts';
 import type { Tool } from '../records.ts';
 import { branchOf, money, paragraphs, table } from '../writing.ts';
 import { leadsCalled, whichOne } from './leads.ts';
@@ -91,7 +91,6 @@ export const sellCard: Tool = {
     return {
       text: `找到 **${buyer.name}**（${buyer.phone}）。确认后会生成一笔待支付订单，再到会员卡里收款。`,
       navigate: '/member-cards',
-      awaits: CORRECTION,
       action: {
         label: '办卡',
         summary: `在${branchOf(store)}给${buyer.name}办「${offer.name}」，应收 ${money(offer.price)}，首次使用时开卡。`,

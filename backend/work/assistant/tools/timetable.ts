@@ -59,7 +59,7 @@ export const lessons: Tool = {
     return {
       navigate: '/schedules',
       text: paragraphs(
-        `${heading}${stillToCome ? '还' : ''}有 **${found.length}** 节${whose}课${wantsRoom ? '还有空位' : ''}。`,
+        `${heading}${stillToCome && !wantsRoom ? '还' : ''}有 **${found.length}** 节${whose}课${wantsRoom ? '还有空位' : ''}。`,
         table(
           found.map((plan) => ({
             时间: when(plan.date, plan),

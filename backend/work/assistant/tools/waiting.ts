@@ -93,8 +93,7 @@ export const waiting: Tool = {
   key: 'list_todos',
   label: '查询待办',
   kind: 'read',
-  hears:
-    /待办|[待没未要]审|审批|审核|待确认|[待要我没]处理|[要该][做干](?:什么|哪些|啥|嘛|的)|点名|[写待没]反馈/,
+  hears: /待办|[待没未要着]审|审批|审核|待确认|[待要我没]处理|[要该][做干](?:什么|哪些|啥|嘛|的)|点名|反馈/,
   suggestion: '有哪些事等我处理',
   run(desk) {
     const lines = queuesOf(desk)
