@@ -18,7 +18,7 @@ import {
   textStyles,
   type ListHandle,
 } from '@/components/ui';
-import { commentCommunityPost, getCommunityPost } from '@/lib/community/api';
+import { getCommunityPost, sendComment } from '@/lib/community/api';
 import type { PostComment } from '@/lib/community/types';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 import { toggleValue } from '@/lib/format/toggleValue';
@@ -114,7 +114,7 @@ export function CommentsPanel(props: CommentsPanelProps) {
         contentContainerStyle={styles.list}
       />
       <View style={[styles.bar, { paddingBottom: bottomInset + spacing.sm }]}>
-        <CommentInput postId={postId} typed={typed ?? ownTyped} onSent={onSent} />
+        <CommentInput postId={postId} held={data} typed={typed ?? ownTyped} onSent={onSent} />
         {actions}
       </View>
     </View>
@@ -138,11 +138,12 @@ function CompactState({ loading }: { loading: boolean }) {
 
 interface CommentInputProps {
   postId: number;
+  held: PostComment[] | null;
   typed: StoreApi<string>;
   onSent: (comment: PostComment) => void;
 }
 
-function CommentInput({ postId, typed, onSent }: CommentInputProps) {
+function CommentInput({ postId, held, typed, onSent }: CommentInputProps) {
   const user = useAuthStore((state) => state.user);
   const text = useStore(typed);
   const { busy, run } = useAction();
@@ -151,7 +152,7 @@ function CommentInput({ postId, typed, onSent }: CommentInputProps) {
   function send() {
     if (!content || !requireAuth()) return;
     void run({
-      request: () => commentCommunityPost(postId, content),
+      request: () => sendComment(postId, content, user?.userId ?? 0, held),
       onDone(comment) {
         typed.setState('');
         onSent(comment);

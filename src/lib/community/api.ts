@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { isRefusal } from '@/lib/http/refusal';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { num, record, records, text, texts } from '@/lib/read/fields';
 
 import { parseComment, parsePost } from './parse';
@@ -97,6 +98,14 @@ export async function commentCommunityPost(
   const body = { content, ip_location: ipLocation, city_code: cityCode, city_name: cityName };
   return parseComment(await http.post(`/v1/platform/community/posts/${postId}/comments`, body));
 }
+
+/** When the reply is lost, the comment is looked for among those that have come since `held` was read. */
+export const sendComment = (postId: number, content: string, authorId: number, held: PostComment[] | null) =>
+  sendOnce(commentCommunityPost(postId, content), async () => {
+    const { comments } = await getCommunityPost(postId);
+    const isNew = ({ commentId }: PostComment) => held?.every((earlier) => earlier.commentId !== commentId);
+    return comments.find((made) => made.authorId === authorId && made.content === content && isNew(made));
+  });
 
 export async function createCommunityPost(body: PostBody) {
   const reply = record(await http.post('/v1/platform/community/posts', body));
