@@ -36,7 +36,10 @@ export const suggestionsFor = (desk: Desk) =>
     suggestion && unlessRefused(() => run(desk, suggestion)) ? suggestion : [],
   );
 
-/** The tool for these words, which may complete or vary the last request. The newer words stand first, on their own line, and so count. */
+/**
+ * The tool for these words, which may complete or vary the last request. The newer words stand first, on a line of
+ * their own, and so count.
+ */
 export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefined {
   const phone = phoneNamedIn(desk, said);
   // A name alone stands for whoever bears it.

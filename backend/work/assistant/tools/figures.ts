@@ -79,7 +79,7 @@ export const takings: Tool = {
       text: paragraphs(
         `${heading}收款 **${money(revenue)}**，共 ${receiptCount} 笔。`,
         `- 退款：${money(refund)}\n- 净收款：${money(net)}\n- 确消：${money(consumeTotal)}`,
-        table(/各|每家|哪[家个]/.test(words) ? byStore() : lines),
+        table(some.length > 1 && /各|每家|哪[家个]/.test(words) ? byStore() : lines),
       ),
     };
   },

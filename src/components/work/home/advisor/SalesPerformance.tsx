@@ -6,6 +6,7 @@ import { Facts } from '@/components/work/home/Facts';
 import { DateQuick, monthToDateRange, REPORT_RANGE_KEYS, Section } from '@/components/work/kit';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { daysQuery } from '@/lib/work/core/queries';
+import { withBranchInView } from '@/lib/work/core/stadiumChoices';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { performanceTitle, storeFacts, yuanText } from '@/lib/work/home/advisor/results';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
@@ -35,7 +36,7 @@ export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
           {stores.map(({ stadiumId, stadiumName, businessSales, netSales }) => (
             <View key={stadiumId} style={styles.line}>
               <Text numberOfLines={1} style={styles.store}>
-                {stadiumName}
+                {withBranchInView(stadiumName)}
               </Text>
               <View style={styles.facts}>
                 <Facts facts={storeFacts(businessSales)} />
