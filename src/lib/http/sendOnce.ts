@@ -21,7 +21,7 @@ export async function sendOnce<Reply, Found>(
  * For an addition that may equal an earlier one: remembers what `list` holds before it is sent, and finds what has
  * come since.
  */
-export async function watchList<Item extends { id: number }>(list: () => Promise<Item[]>) {
+export async function watchList<Item extends { id: number | string }>(list: () => Promise<Item[]>) {
   const before = await list().catch(() => null);
   return async function findNew(isMade: (item: Item) => boolean): Promise<Item | undefined> {
     if (!before) throw new Error('What was there before is not known');

@@ -1,5 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { isRecord, num, record, records, text } from '@/lib/read/fields';
 
 import {
@@ -42,7 +43,13 @@ const profileBody = (form: MotionProfileForm) => ({
 });
 
 export async function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
-  return parseMotionProfile(record(await http.post('/v1/platform/motion/profiles', profileBody(form))));
+  const body = profileBody(form);
+  const findNew = await watchList(getMotionProfiles);
+  const sent = http.post('/v1/platform/motion/profiles', body);
+  return sendOnce(
+    sent.then((reply) => parseMotionProfile(record(reply))),
+    () => findNew(({ name, relation }) => name === body.name && relation === body.relation),
+  );
 }
 
 export async function updateMotionProfile(
