@@ -222,3 +222,27 @@ test('a candidate gets a picture and is archived; a refused follow-up keeps what
   await button(page, '已归档').click();
   await expect(button(page, /查看详情$/)).toHaveText([/孟思琪/, /贺子轩/]);
 });
+
+test('a stage that a colleague has ruled out meanwhile is not sent again with the next note', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  const address = `/work/hr/candidates?id=${CANDIDATE.interviewing}`;
+  await signIn(PEOPLE.hr);
+  await page.goto(address);
+  await pick(page, '跟进阶段', 'Offer 已发出');
+
+  const owner = await phoneOf(browser, backend, PEOPLE.owner);
+  await owner.goto(address);
+  await pick(owner, '跟进阶段', '未录用');
+  await act(owner, '保存跟进');
+  await owner.close();
+
+  await noteField(page).fill('已发邮件');
+  await button(page, '保存跟进').click();
+  await expect(page.getByRole('alert')).toContainText('候选人当前为「未录用」');
+  await expect(button(page, '跟进阶段：仅追加记录')).toBeVisible();
+  await act(page, '保存跟进', '已电话致歉');
+});

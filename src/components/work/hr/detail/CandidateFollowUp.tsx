@@ -11,6 +11,7 @@ import {
   type FollowUpDraft,
 } from '@/lib/work/hr/followUp';
 import { candidateApi } from '@/lib/work/hr/recordsApi';
+import { offeredChoice } from '@/lib/work/hr/rules';
 import { staffOptions } from '@/lib/work/hr/texts';
 import type { HrCandidate } from '@/lib/work/hr/types';
 
@@ -18,12 +19,15 @@ import type { BlockProps } from './handling';
 import { HrRecruitmentFields } from './HrRecruitmentFields';
 
 export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandidate>) {
-  const [draft, setDraft] = useState(newFollowUp);
+  const [held, setDraft] = useState(newFollowUp);
+  const stages = stageOptions(row.stage);
+  // A colleague may have moved the candidate on meanwhile.
+  const draft = { ...held, stage: offeredChoice(held.stage, stages) };
   const staff = staffOptions(reads.people.data ?? []);
 
   const field = <Name extends keyof FollowUpDraft>(name: Name) => ({
     value: draft[name],
-    onChange: (value: FollowUpDraft[Name]) => setDraft((held) => ({ ...held, [name]: value })),
+    onChange: (value: FollowUpDraft[Name]) => setDraft((now) => ({ ...now, [name]: value })),
   });
 
   const save = () =>
@@ -34,7 +38,7 @@ export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandida
 
   return (
     <HrDisclosure title="跟进候选人" initialOpen>
-      <HrPick label="跟进阶段" options={stageOptions(row.stage)} {...field('stage')} />
+      <HrPick label="跟进阶段" options={stages} {...field('stage')} />
       {draft.stage === 'hired' && <HrPick label="关联已开通员工" options={staff} {...field('staffId')} />}
       <HrPick label="记录类型" options={hrOptions(FOLLOW_UP_KINDS)} {...field('kind')} />
       {draft.kind !== 'note' && (
