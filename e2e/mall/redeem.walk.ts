@@ -19,7 +19,11 @@ const putInCart = (backend: Backend, goodsId: number, count = 1) =>
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
 
-test('goods go through the cart to a new address', async ({ page }) => {
+test('goods go through the cart to a new address, which is stored once though its reply is lost', async ({
+  page,
+  backend,
+}) => {
+  await backend.pull('reply-is-lost', { path: `${SHOP}/address/add`, times: 1 });
   await page.goto('/mall');
   await expect(text(page, '我的积分 4,450')).toBeVisible();
   await button(page, /^比赛用网球.*库存47$/).click();

@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { num, record, rows } from '@/lib/read/fields';
 
 import { parseAddress, parseCartItem, parseGoods, parseMallOrder } from './parse';
@@ -110,8 +111,18 @@ const addressBody = ({ name, phone, address, isDefault }: AddressDraft) => ({
   is_default: isDefault ? 1 : 2,
 });
 
+/** An address whose reply was lost stands in the list. Sent again, it would stand there twice. */
 export async function addAddress(stadiumId: number, draft: AddressDraft): Promise<void> {
-  await post('address/add', stadiumId, addressBody(draft));
+  const body = addressBody(draft);
+  await sendOnce(post('address/add', stadiumId, body), async () =>
+    (await listAddresses(stadiumId)).some(
+      ({ name, phone, address, isDefault }) =>
+        name === body.name &&
+        phone === body.phone &&
+        address === body.address &&
+        isDefault === draft.isDefault,
+    ),
+  );
 }
 
 export async function updateAddress(
