@@ -7,14 +7,13 @@ import { usePromos } from '@/lib/home/usePromos';
 
 /** One or two venues worth a look. It takes no room when there are none, but keeps it while they are awaited. */
 export function HomePromoRail() {
-  const { promos, awaited } = usePromos();
-  if (promos.length === 0 && !awaited) return null;
+  const promos = usePromos();
+  if (promos?.length === 0) return null;
   return (
     <View style={styles.rail}>
-      {promos.map((promo) => (
-        <PromoCard key={promo.subtitle} promo={promo} />
-      ))}
-      {promos.length === 0 && ['first', 'second'].map((key) => <Card key={key} style={styles.card} />)}
+      {promos
+        ? promos.map((promo) => <PromoCard key={promo.subtitle} promo={promo} />)
+        : ['first', 'second'].map((key) => <Card key={key} style={styles.card} />)}
     </View>
   );
 }

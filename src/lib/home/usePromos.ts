@@ -25,7 +25,8 @@ function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: num
   return { answer, awaited: !answer && (loading || !hydrated) };
 }
 
-export function usePromos(): { promos: Promo[]; awaited: boolean } {
+/** Null until all are known: a venue that came first would give way to a better one under the finger. */
+export function usePromos(): Promo[] | null {
   const board = useAnswer((place) => getRatingRank({ ...place, limit: 1 }));
   const free = useAnswer((place) => searchAvailableSpaces({ ...place, mode: 'recommend', page: 1 }));
   // Belongs to the member's id, and so goes with their session.
@@ -34,8 +35,6 @@ export function usePromos(): { promos: Promo[]; awaited: boolean } {
     ...RELOADS,
     enabled: userId !== undefined,
   });
-  return {
-    promos: promosOf({ frequent: frequent.data?.[0], board: board.answer, venues: free.answer?.items }),
-    awaited: board.awaited || free.awaited,
-  };
+  if (board.awaited || free.awaited || frequent.loading) return null;
+  return promosOf({ frequent: frequent.data?.[0], board: board.answer, venues: free.answer?.items });
 }
