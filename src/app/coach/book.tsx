@@ -38,7 +38,7 @@ export default function CoachBookScreen() {
   const { id, name } = useScreenParams();
   const coachId = num(id);
   const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
-  const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 }).data;
+  const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
   const [tappedIds, setTappedIds] = useState<number[]>([]);
   const [note, setNote] = useState('');
   const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
@@ -67,16 +67,20 @@ export default function CoachBookScreen() {
 
   return (
     <Screen scroll header={<AppHeader back title={name ? `约课 · ${name}` : '约教练'} />} footer={bar}>
-      <LoadFace load={load} empty={{ icon: 'calendar-outline', title: '教练近期暂无可约时段' }}>
+      {/* The coach stands above the hours, which must not move away from under a finger. */}
+      <LoadFace
+        load={coach.loading ? { ...coach, data: null } : load}
+        empty={{ icon: 'calendar-outline', title: '教练近期暂无可约时段' }}
+      >
         {(free) => (
           <>
-            {coach && (
+            {coach.data && (
               <Card padded role="link" onPress={() => router.push(`/coach/${coachId}`)}>
                 <CoachRow
                   size={44}
-                  name={coach.nickname || name || '教练'}
-                  avatar={coach.avatar}
-                  note={coachBlurb(coach)}
+                  name={coach.data.nickname || name || '教练'}
+                  avatar={coach.data.avatar}
+                  note={coachBlurb(coach.data)}
                   noteLines={2}
                 />
               </Card>

@@ -37,6 +37,6 @@ export function useChoiceLoad<Choice extends Record<string, string | number>, Re
     choice,
     choose: (change: Partial<Choice>) => setAsked((now) => ({ choice: { ...now.choice, ...change } })),
     /** The last reply, whichever choice it was for: the chips stay while another one loads. */
-    latest,
+    latest: load.data ?? latest,
   };
 }

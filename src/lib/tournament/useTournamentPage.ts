@@ -65,5 +65,12 @@ export function useTournamentPage(id: number, onPopUp: () => void) {
       onError: reportAs('操作失败'),
     });
 
-  return { load, activeEntry: pickActiveEntry(entries.data ?? []), followed, pinned, togglePin };
+  return {
+    // The member's entry stands above all else, and would push it down.
+    load: entries.loading ? { ...entries, data: null } : load,
+    activeEntry: pickActiveEntry(entries.data ?? []),
+    followed,
+    pinned,
+    togglePin,
+  };
 }
