@@ -149,11 +149,14 @@ test('a sign-up under way when its lesson is left opens nothing over the next le
   await page.getByRole('tab', { name: /明天/ }).click();
   await text(page, '成人网球入门班').click();
   await button(page, '立即报名').click();
-  await backend.pull('route-is-late', { path: '/v1/platform/schedule/book', ms: 2000, times: 1 });
+  await backend.pull('route-is-late', { path: '/v1/platform/schedule/book', ms: 3000, times: 1 });
   const reply = page.waitForResponse('**/schedule/book');
   await button(page, '确认下单').click();
-  await expect(sheet(page, '确认订单')).toBeHidden();
-  // Not by the app's own arrow: only here does the router confuse the two.
+  // The first closes the sheet, which is deaf while it slides in or out.
+  await expect(sheet(page, '确认订单')).toBeVisible();
+  await pressBrowserBack(page);
+  await expect(page.locator('[aria-modal]')).toHaveCount(0);
+  // Not by the app's own arrow: only here does the router confuse the two lessons.
   await pressBrowserBack(page);
   await text(page, '双打战术训练营').click();
   await reply;
