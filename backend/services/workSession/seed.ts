@@ -69,7 +69,7 @@ export function seedStaff(): void {
   hire(COACH.su, 'coach', [wangjing], { intro: '羽毛球国家一级运动员，步法教学细致。' });
   hire(colleague(6, '蒋文博', 1), 'finance', null);
   hire(colleague(7, '邓超群', 1), 'advisor', [chaoyang], { state: 'left' });
-  hire(colleague(8, '', 2), 'front_desk', [haidian]);
+  hire(colleague(8, '江映秋', 2), 'front_desk', [haidian]);
 
   const feiyu = { businessId: BUSINESS.feiyu };
   hire(PEOPLE.twoBusinesses, 'owner', null, { ...feiyu, workspaces: ['owner', 'manager'] });
