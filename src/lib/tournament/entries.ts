@@ -95,8 +95,7 @@ export interface EntryCancelMessage {
   message: string;
 }
 
-/** Staff follow the refund up in `refundList`; without one, the message is for the entrant. */
-export function entryCancelResultText(result: EntryCancelResult, refundList?: string): EntryCancelMessage {
+export function entryCancelResultText(result: EntryCancelResult, byStaff = false): EntryCancelMessage {
   const amount = result.refundAmount > 0 ? ` ${formatCents(result.refundAmount)}` : '';
   if (!result.refundPending) {
     return { title: '已取消报名', message: amount && `报名费${amount} 已原路退回。` };
@@ -105,8 +104,8 @@ export function entryCancelResultText(result: EntryCancelResult, refundList?: st
     const message = `这条报名的报名费${amount}退款申请之前已经提交，正在处理中，退款成功后报名自动取消。`;
     return { title: '退款正在处理', message };
   }
-  const outlook = refundList
-    ? `的退款申请已提交，请到「${refundList}」跟进；退款成功后这条报名自动取消、名额释放。`
+  const outlook = byStaff
+    ? '的退款申请已提交，请到「退款办理」跟进；退款成功后这条报名自动取消、名额释放。'
     : '的退款申请已提交，退款到账后报名自动取消，可在「我的赛事」查看。';
   return { title: '已提交退款申请', message: `报名费${amount}${outlook}` };
 }

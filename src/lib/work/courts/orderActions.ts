@@ -1,7 +1,6 @@
 // What staff may do with a booking. After a lost reply, the booking is read before anything is called failed.
 import { sendOnce } from '@/lib/http/sendOnce';
 import type { spaceActions } from '@/lib/work/core/permissions';
-import { refundsLabel } from '@/lib/work/core/refundsLabel';
 import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { shortYuan } from '@/lib/work/kit/money';
 
@@ -79,10 +78,10 @@ export function refundOutcomeText({
   amount,
 }: RefundOutcome): [title: string, message: string] {
   if (autoApproved) return ['已退款', `¥${shortYuan(amount)} 已原路退回，订场已取消、场地已释放。`];
-  if (failed) return ['退款没有成功', `渠道退款失败，请到「${refundsLabel()}」里查看原因后重试。`];
+  if (failed) return ['退款没有成功', '渠道退款失败，请到「退款审核」里查看原因后重试。'];
   return [
     '退款申请已提交',
-    `开场前 24 小时以内或特殊原因（下雨、场地维护、客户投诉）需要店长审批，审批通过后原路退回、订场自动取消。可在「${refundsLabel()}」里处理。`,
+    '开场前 24 小时以内或特殊原因（下雨、场地维护、客户投诉）需要店长审批，审批通过后原路退回、订场自动取消。可在「退款审核」里处理。',
   ];
 }
 

@@ -36,7 +36,7 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
     } else if (needsRefundFirst(message)) {
       void showAlert(
         '需先退款',
-        '该报名为现金 / 线上支付，请先让学员在「我的订单」里申请退款，退款完成后自动取消报名；或把名额转让给候补。',
+        '该报名为现金 / 线上支付，请先在订单里发起退款，退款完成后自动取消报名；或把名额转让给候补。',
         [{ text: '知道了', style: 'cancel' }, transfer],
       );
     } else {

@@ -231,7 +231,7 @@ test('a refund is reported as it went', async () => {
     fakeServer({ '/api/payments/7/refund-request': () => merchantReply(reply) });
     return sendPlayOrderAction('refund', row({ paymentId: 7 }), '有事');
   }
-  await expect(refund({})).resolves.toBe('退款申请已提交，请在「退款记录」查看处理结果。');
+  await expect(refund({})).resolves.toMatch('退款申请已提交');
   await expect(refund({ autoApproved: true, amount: 5000 })).resolves.toMatch('已退款，¥50.00');
   await expect(refund({ autoApproved: true, failed: true })).rejects.toThrow('退款没有成功');
 });

@@ -10,7 +10,6 @@ import { useAction } from '@/lib/load/useAction';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { entryCancelConfirmText, entryCancelResultText } from '@/lib/tournament/entries';
-import { refundsLabel } from '@/lib/work/core/refundsLabel';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { memberHref } from '@/lib/work/members/links';
 import { tournamentsChanged } from '@/lib/work/tournaments/api';
@@ -87,7 +86,7 @@ export default function WorkTournamentDetailScreen() {
       },
       request: () => businessApi.cancelTournamentEntry(entry.id),
       onDone(result) {
-        const { title, message } = entryCancelResultText(result, refundsLabel());
+        const { title, message } = entryCancelResultText(result, true);
         void showAlert(title, message);
       },
       onError: '取消失败',
