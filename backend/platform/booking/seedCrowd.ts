@@ -8,6 +8,8 @@ import { courtIdOf, KEPT_FREE } from './cast.ts';
 import { BOOKING_DAYS, cellKey, cellsSharing, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
 import { courtTerms, type Cell } from './records.ts';
 
+const MOST_FILLED = 6;
+
 const isKeptFree = ({ court, time }: Cell) =>
   court.id <= courtIdOf(court.storeId, KEPT_FREE.courts) &&
   KEPT_FREE.hours.some((hour) => hour === Math.floor(time / 60));
@@ -17,11 +19,14 @@ function fillDay(storeId: number, daysAhead: number) {
   const day = today(daysAhead);
   const times = timesOf(terms);
   const taken = new Set(holdersOf(storeId, day).keys());
+  const courts = onlineCourtsOf(storeId);
+  // A hall with many courts has no more visitors for it.
+  const share = Math.min(1, MOST_FILLED / courts.length);
 
-  for (const court of onlineCourtsOf(storeId)) {
+  for (const court of courts) {
     for (const start of times.filter((time) => time % 60 === 0)) {
       const seed = court.id * 211 + daysAhead * 29 + start / 60;
-      const demand = (isPeak(day, start) ? 0.4 : 0.14) * (1 - daysAhead / 8);
+      const demand = (isPeak(day, start) ? 0.25 : 0.06) * share * (1 - daysAhead / 8);
       if (scatter(seed) >= demand) continue;
 
       const end = start + (scatter(seed + 0.25) < 0.3 ? 60 : 120);
