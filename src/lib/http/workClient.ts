@@ -5,6 +5,7 @@ import {
   getAccounts,
   getActive,
   getActiveAccount,
+  loadWorkSession,
   updateAccountTokens,
 } from '@/lib/workSession/savedWorkSession';
 import { parseTokens, type MerchantAccount } from '@/lib/workSession/types';
@@ -128,6 +129,8 @@ async function sendAs(account: MerchantAccount, path: string, outgoing: Outgoing
 }
 
 async function request(path: string, outgoing: Outgoing): Promise<WorkReply> {
+  // A screen that is opened by its address may ask before it is known who was signed in.
+  if (!getActiveAccount()) await loadWorkSession();
   const response = await sendAs(requireAccount(), path, outgoing);
   if (response.status === 401) {
     throw new WorkApiError('工作会话已过期，请重新进入工作台', 401, 'UNAUTHORIZED');

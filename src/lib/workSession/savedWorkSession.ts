@@ -18,17 +18,18 @@ export const getAccounts = () => accounts;
 export const getActive = () => active;
 export const getActiveAccount = () => accounts.find((one) => one.businessId === active.businessId) ?? null;
 
+async function readStored(): Promise<void> {
+  const stored = await Promise.all([secrets.get(ACCOUNTS_KEY), keyValueStore.get(ACTIVE_KEY)]);
+  const [savedAccounts, savedActive] = stored.map((text) => JSON.parse(text ?? 'null') as unknown);
+  accounts = parseAccounts(savedAccounts);
+  active = parseActive(savedActive);
+}
+
+let firstRead: Promise<void> | undefined;
+
+/** What the last run left, once it has been read. Storage that cannot be read holds no session. */
 export async function loadWorkSession(): Promise<{ accounts: MerchantAccount[]; active: WorkActive }> {
-  try {
-    const [savedAccounts, savedActive] = await inStorage(() =>
-      Promise.all([secrets.get(ACCOUNTS_KEY), keyValueStore.get(ACTIVE_KEY)]),
-    );
-    accounts = parseAccounts(JSON.parse(savedAccounts ?? 'null'));
-    active = parseActive(JSON.parse(savedActive ?? 'null'));
-  } catch {
-    accounts = [];
-    active = NO_CHOICE;
-  }
+  await (firstRead ??= inStorage(readStored).catch(() => {}));
   return { accounts, active };
 }
 

@@ -1,5 +1,4 @@
 import { secureStorage } from '@/lib/device/secureStorage';
-import { storage } from '@/lib/device/storage';
 import { clearSession, setSession } from '@/lib/http/tokens';
 import { deferred } from '@/testing/deferred';
 import { fakeServer, noNetwork, platformReply, settle } from '@/testing/fakeServer';
@@ -15,23 +14,33 @@ const ACCESS = '/api/rbac/my-access';
 
 beforeEach(() => signInAsStaff(account(1), account(2)));
 
-it('reopens the saved choice, moving tokens out of the key-value store and dropping unusable accounts', async () => {
-  await work().clear();
-  await storage.setJson('work_accounts', [account(1), account(2), account(3, { refreshToken: '' })]);
-  await storage.setJson('work_active', {
-    businessId: 2,
-    workspace: 'advisor',
-    portal: 'sales',
-    stadiumId: 21,
-  });
-  await work().hydrate();
-  expect(work()).toMatchObject({ hydrated: true, businessId: 2, workspace: 'advisor', stadiumId: 21 });
-  expect(work().accounts).toHaveLength(2);
-  expect(await storage.getText('work_accounts')).toBeNull();
+/** A fresh process on a phone where a version that kept its tokens unprotected left these accounts. */
+async function startApp(savedAccounts: string) {
+  jest.resetModules();
+  const { storage }: typeof import('@/lib/device/storage') = require('@/lib/device/storage');
+  const { workHttp }: typeof import('@/lib/http/workClient') = require('@/lib/http/workClient');
+  const { useWorkStore: store }: typeof import('./workStore') = require('./workStore');
+  await storage.setText('work_accounts', savedAccounts);
+  await storage.setJson('work_active', { businessId: 2, workspace: 'advisor', portal: 'sales', stadiumId: 21 });
+  return { storage, workHttp, started: store.getState };
+}
 
-  await secureStorage.set('work_accounts', '{broken');
-  await work().hydrate();
-  expect(work()).toMatchObject({ accounts: [], businessId: null });
+it('reopens the saved choice, moving tokens out of the key-value store and dropping unusable accounts', async () => {
+  const accounts = [account(1), account(2), account(3, { refreshToken: '' })];
+  const { storage, workHttp, started } = await startApp(JSON.stringify(accounts));
+  fakeServer({ '/api/early': () => merchantReply({ answered: true }) });
+  // As from a screen that is opened by its address.
+  expect(await workHttp.get('/api/early')).toEqual({ answered: true });
+  await started().hydrate();
+  expect(started()).toMatchObject({ hydrated: true, businessId: 2, workspace: 'advisor', stadiumId: 21 });
+  expect(started().accounts).toHaveLength(2);
+  expect(await storage.getText('work_accounts')).toBeNull();
+});
+
+it('starts without accounts when what was saved cannot be read', async () => {
+  const { started } = await startApp('{broken');
+  await started().hydrate();
+  expect(started()).toMatchObject({ accounts: [], businessId: null });
 });
 
 describe('exchange', () => {
