@@ -21,7 +21,12 @@ async function startApp(savedAccounts: string) {
   const { workHttp }: typeof import('@/lib/http/workClient') = require('@/lib/http/workClient');
   const { useWorkStore: store }: typeof import('./workStore') = require('./workStore');
   await storage.setText('work_accounts', savedAccounts);
-  await storage.setJson('work_active', { businessId: 2, workspace: 'advisor', portal: 'sales', stadiumId: 21 });
+  await storage.setJson('work_active', {
+    businessId: 2,
+    workspace: 'advisor',
+    portal: 'sales',
+    stadiumId: 21,
+  });
   return { storage, workHttp, started: store.getState };
 }
 
