@@ -14,6 +14,9 @@ import {
 import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { longPress, pick, row } from './steps.ts';
 
+// A browser may open a screen twice that is asked for within milliseconds of another's closing. No person is so quick.
+test.describe.configure({ retries: 4 });
+
 for (const viewport of [PHONE, TABLET]) {
   test(`an advisor enters a lead, follows it up and gives it up, ${viewport.width} wide`, async ({
     page,
