@@ -14,9 +14,6 @@ import {
 import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { longPress, pick, row } from './steps.ts';
 
-// A browser may open a screen twice that is asked for within milliseconds of another's closing. No person is so quick.
-test.describe.configure({ retries: 4 });
-
 for (const viewport of [PHONE, TABLET]) {
   test(`an advisor enters a lead, follows it up and gives it up, ${viewport.width} wide`, async ({
     page,
@@ -52,6 +49,8 @@ for (const viewport of [PHONE, TABLET]) {
     await expect(text(page, '跟进记录 · 2')).toBeVisible();
 
     await button(page, '跟进').click();
+    // The list beside the lead has a chip of that name too.
+    await expect(page.getByRole('heading', { name: '跟进', exact: true })).toBeVisible();
     await button(page, '不跟进').click();
     await button(page, '确定').click();
     await answerAlert(page, '不再跟进这条客资？');
