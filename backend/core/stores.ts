@@ -1,3 +1,4 @@
+import { SPORT_NAMES } from './sports.ts';
 import { Table } from './table.ts';
 
 export interface Business {
@@ -39,19 +40,6 @@ export const regions = new Table<Region>('区域不存在');
 export const stores = new Table<Store>('场馆不存在');
 
 export const storesOf = (businessId: number) => stores.where((store) => store.businessId === businessId);
-
-export const SPORT_NAMES: Record<number, string> = {
-  1: '网球',
-  2: '羽毛球',
-  3: '篮球',
-  4: '足球',
-  5: '乒乓球',
-  6: '游泳',
-  7: '健身',
-  8: '壁球',
-  9: '排球',
-  24: '匹克球',
-};
 
 /** A business's project types are the sports that it offers, and a store's is its main one. */
 export const projectTypesOf = (businessId: number) =>

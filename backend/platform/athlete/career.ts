@@ -1,5 +1,6 @@
 // A player's past and present, read from the tournaments' entries and matches.
 
+import { TENNIS } from '../../core/sports.ts';
 import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import { levelOf } from '../rank/levels.ts';
@@ -13,8 +14,6 @@ import {
   tournamentStatusOf,
   type Entry,
 } from '../tournament/records.ts';
-
-const TENNIS = 1;
 
 const PODIUM = ['冠军', '亚军', '四强'];
 const PODIUM_POINTS = [100, 70, 45];

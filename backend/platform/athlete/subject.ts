@@ -1,6 +1,7 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
+import { TENNIS } from '../../core/sports.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
@@ -11,8 +12,6 @@ import { ratingOf } from './career.ts';
 import { cardPoster, cardPreview } from './publicCard.ts';
 import { proposedProfile, publicAthlete, savePlayerProfile, type PlayerProfile } from './records.ts';
 import { athleteToWire, cardOf } from './wire.ts';
-
-const TENNIS = 1;
 
 previewShared('athlete', (publicId) => {
   const shared = publicAthlete(publicId);

@@ -1,7 +1,8 @@
 import { DAY, hhmm, isDay, momentOf } from '../../core/clock.ts';
 import { orders, type Credit, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
-import { SPORT_NAMES, stores } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import {
   BOOKING_DAYS,

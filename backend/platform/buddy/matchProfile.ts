@@ -1,5 +1,5 @@
 import { refuse } from '../../core/refusal.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Routes } from '../../http/subject.ts';

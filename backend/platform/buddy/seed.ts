@@ -1,14 +1,15 @@
 import { PEOPLE } from '../../core/cast.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import {
+  BADMINTON,
+  BASKETBALL,
+  FITNESS,
+  FOOTBALL,
+  SPORT_NAMES,
+  SWIMMING,
+  TABLE_TENNIS,
+  TENNIS,
+} from '../../core/sports.ts';
 import { changeMatchProfile } from './records.ts';
-
-const TENNIS = 1;
-const BADMINTON = 2;
-const BASKETBALL = 3;
-const FOOTBALL = 4;
-const TABLE_TENNIS = 5;
-const SWIMMING = 6;
-const FITNESS = 7;
 
 /** By the member's own level, from 1 to 5. */
 const NTRP = [0, 15, 25, 30, 40, 50];

@@ -1,6 +1,7 @@
 import { DAY, dateTimeText, dayOf, unixSeconds } from '../../core/clock.ts';
 import { amountCharged, awaitsReview, paymentOf, type Order } from '../../core/ledger.ts';
-import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { businesses, stores } from '../../core/stores.ts';
 import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
 import { balanceOf, CARD_STATUS, expiryOf, saleOf, statusOf, totalOf, usesOf } from './standing.ts';

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
 import { DAY, HOUR, now } from '../../core/clock.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { isPublished, mayRead, posts, type Post } from './records.ts';
 
 /** How far a seed may push a post back among older ones. */

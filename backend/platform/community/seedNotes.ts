@@ -6,6 +6,16 @@ import {
   venuePicture,
   type GoodsPicture,
 } from '../../core/pictures.ts';
+import {
+  BADMINTON,
+  BASKETBALL,
+  FITNESS,
+  FOOTBALL,
+  PICKLEBALL,
+  SWIMMING,
+  TABLE_TENNIS,
+  TENNIS,
+} from '../../core/sports.ts';
 
 interface Medium {
   url: string;
@@ -27,15 +37,6 @@ export type Note = [
   /** The oldest first. One that begins with ">" is the author's answer. */
   ...comments: string[],
 ];
-
-const TENNIS = 1;
-const BADMINTON = 2;
-const BASKETBALL = 3;
-const FOOTBALL = 4;
-const TABLE_TENNIS = 5;
-const SWIMMING = 6;
-const FITNESS = 7;
-const PICKLEBALL = 24;
 
 const venue = (sportId: number, n: number) => ({ url: venuePicture(sportId, n), width: 3, height: 2 });
 const goods = (name: GoodsPicture, n = 0) => ({ url: goodsPicture(name, n), width: 1, height: 1 });

@@ -2,7 +2,7 @@ import { CROWD } from '../../core/cast.ts';
 import { DAY, daysAgo, now } from '../../core/clock.ts';
 import { addMember } from '../../core/people.ts';
 import { NOTE_PICTURE as PHOTO, unusedAvatar } from '../../core/pictures.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { changeMatchProfile } from '../buddy/records.ts';
 import { certify } from './identities.ts';
 import { posts, toggleReaction } from './records.ts';

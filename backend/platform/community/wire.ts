@@ -1,5 +1,5 @@
 import { dateTimeText } from '../../core/clock.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { authorRow } from './memberWire.ts';
 import { commentsOn, reactionsTo, type Comment, type Post } from './records.ts';
 

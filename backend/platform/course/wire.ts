@@ -1,5 +1,6 @@
 import { minutesOf, momentOf, unixSeconds } from '../../core/clock.ts';
-import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { businesses, stores } from '../../core/stores.ts';
 import { freeOf, takenOf } from '../signup/places.ts';
 import { clockOf, courtNamesOf, dayOfSession } from '../signup/records.ts';
 import { attendeesToWire, storeToWire } from '../signup/requests.ts';

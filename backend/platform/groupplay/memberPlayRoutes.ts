@@ -2,7 +2,7 @@ import { dateTimeText, dayOf, hhmm, minutesOf, now } from '../../core/clock.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';

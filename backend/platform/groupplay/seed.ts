@@ -4,7 +4,8 @@ import { CROWD, PEOPLE, STORE } from '../../core/cast.ts';
 import { backdated, DAY, dayOf, now, today } from '../../core/clock.ts';
 import { members } from '../../core/people.ts';
 import { venuePicture } from '../../core/pictures.ts';
-import { SPORT_NAMES, stores } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { stores } from '../../core/stores.ts';
 import { kmBetween } from '../../http/distance.ts';
 import { byCard, byWechat } from '../payment/seeding.ts';
 import {

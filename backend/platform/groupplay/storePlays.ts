@@ -1,7 +1,8 @@
 // The group plays that stores run.
 
 import { dateTimeText, minutesOf, now } from '../../core/clock.ts';
-import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { businesses, stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';

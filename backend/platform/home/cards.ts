@@ -2,7 +2,8 @@
 
 import { dateTimeText, hhmm } from '../../core/clock.ts';
 import { members } from '../../core/people.ts';
-import { SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { stores, type Store } from '../../core/stores.ts';
 import { distanceKm } from '../../http/distance.ts';
 import type { Input } from '../../http/Input.ts';
 import type { FreeSlot } from '../booking/cells.ts';

@@ -1,8 +1,7 @@
 import { daysAgo } from '../../core/clock.ts';
+import { TENNIS } from '../../core/sports.ts';
 import { playersOf, sportOf } from '../buddy/records.ts';
 import { assessLevel, LEVEL_STAGE } from './levels.ts';
-
-const TENNIS = 1;
 
 /** Tennis players stand at the level that they give themselves. Every third has only just risen to it. */
 export function seedLevels(): void {

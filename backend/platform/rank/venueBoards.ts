@@ -1,6 +1,7 @@
 import { DAY, now } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
-import { SPORT_NAMES, type Store } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { type Store } from '../../core/stores.ts';
 import { distanceKm } from '../../http/distance.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { follows, reviews, reviewsOf, venueEvents } from '../venue/records.ts';

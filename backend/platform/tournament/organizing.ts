@@ -2,6 +2,7 @@
 
 import { DAY, isDay, MINUTE, momentOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
+import { TENNIS } from '../../core/sports.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -23,8 +24,6 @@ import {
   type Tournament,
 } from './records.ts';
 import { cardToWire, distinct, entryToWire } from './wire.ts';
-
-const TENNIS = 1;
 
 function momentIn(input: Input, name: string): number | null {
   if (!input.has(name)) return null;

@@ -1,6 +1,6 @@
 import { dateTimeText, dayOf } from '../../core/clock.ts';
 import { isOpen, openRefundOf } from '../../core/ledger.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { signupStateOf, termsOf, type cancelEntry } from './entering.ts';
 import { matchesIn, matchesOf } from './matches.ts';
 import {

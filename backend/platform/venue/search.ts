@@ -1,8 +1,9 @@
 import { freeSlots, type FreeSlot } from '../booking/cells.ts';
 import { courtTerms } from '../booking/records.ts';
 import { hhmm, momentOf, now, today } from '../../core/clock.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { distanceKm } from '../../http/distance.ts';
-import { businesses, SPORT_NAMES, stores, type Store } from '../../core/stores.ts';
+import { businesses, stores, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { platformPage } from '../../http/paging.ts';
 import { profiles } from './records.ts';

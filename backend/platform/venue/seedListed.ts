@@ -1,5 +1,6 @@
 import { venuePictures } from '../../core/pictures.ts';
-import { SPORT_NAMES, stores } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
+import { stores } from '../../core/stores.ts';
 import { districts } from '../../services/location/areas.ts';
 import { FIRST_LISTED } from './cast.ts';
 import { profiles } from './records.ts';

@@ -1,7 +1,8 @@
 // The model understands by rule: a few words choose the function, others fill in its arguments.
 
 import { minutesOf, now } from '../../core/clock.ts';
-import { businesses, SPORT_NAMES, stores } from '../../core/stores.ts';
+import { SPORT_NAMES, TENNIS } from '../../core/sports.ts';
+import { businesses, stores } from '../../core/stores.ts';
 import { districts, shortName } from '../location/areas.ts';
 import { placeNamedIn } from '../location/places.ts';
 import { CLOCK, DAY, dayIn, timesIn } from './when.ts';
@@ -104,7 +105,8 @@ function nameIn(words: string): string | undefined {
 }
 
 function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish['args'] {
-  const sport = sportIn(words) ?? (!earlier?.sport && ANY_SPORT.test(words) ? SPORT_NAMES[1] : undefined);
+  const sport =
+    sportIn(words) ?? (!earlier?.sport && ANY_SPORT.test(words) ? SPORT_NAMES[TENNIS] : undefined);
   const techniques = words.match(TECHNIQUES) ?? undefined;
   if (name === 'find_videos') {
     return { keyword: techniques?.[0] ?? sport, sport, video_only: words.includes('视频') };

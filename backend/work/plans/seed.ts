@@ -4,6 +4,7 @@ import { payOrder } from '../../core/ledger.ts';
 import { memberFiles, trainees } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
 import { venuePicture } from '../../core/pictures.ts';
+import { TENNIS } from '../../core/sports.ts';
 import { staffOf } from '../../core/staff.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
@@ -25,7 +26,6 @@ import { PLAN, PLAN_COURSE, STUDENT } from './cast.ts';
 
 const storeId = STORE.chaoyang;
 const businessId = BUSINESS.chenguang;
-const TENNIS = 1;
 
 const CAMPERS = `安思齐 毕晓峰 常悦 戴文轩 樊星 葛明远 侯佳音 纪云 康宁 雷一帆 梅若兰 倪浩然 欧阳晴 潘越 齐心
   任天翔 施雨桐 陶然 童嘉懿 汪澜 卫东 席慕青 向南 肖楚 严冬梅 殷鹏 于小曼 袁野 岳灵 翟志远

@@ -1,8 +1,8 @@
 // What lessons, courts and plays have earned, off members' cards and from guests' cash.
 
 import type { Order } from '../../core/ledger.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { staffName } from '../../core/staff.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
 import { toHundredths } from '../../core/sums.ts';
 import type { Call } from '../../http/subject.ts';
 import { courtOrders } from '../../platform/booking/records.ts';

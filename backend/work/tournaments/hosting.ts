@@ -3,6 +3,7 @@
 import { HOUR, isDay, now } from '../../core/clock.ts';
 import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
+import { TENNIS } from '../../core/sports.ts';
 import { businesses, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { levelText } from '../../platform/rank/levels.ts';
@@ -22,7 +23,6 @@ import {
   type Tournament,
 } from '../../platform/tournament/records.ts';
 
-const TENNIS = 1;
 const GROUP_SIZE = 4;
 const HIGHEST_FEE = 10_000_000;
 

@@ -1,7 +1,7 @@
 import { isoTextOrNull } from '../../core/clock.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { maskedPhone } from '../../core/people.ts';
-import { SPORT_NAMES } from '../../core/stores.ts';
+import { SPORT_NAMES } from '../../core/sports.ts';
 import { sumOf } from '../../core/sums.ts';
 import { hasRight, type Acting } from '../../http/rights.ts';
 import {

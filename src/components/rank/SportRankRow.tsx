@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { MemberLink } from '@/components/community/MemberLink';
-import { Avatar, colors, font, Icon, spacing, textStyles } from '@/components/ui';
+import { Avatar, colors, font, Icon, InlineFacts, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { formatCount } from '@/lib/format/display';
 import { activities } from '@/lib/rank/sportRank';
@@ -31,13 +31,7 @@ export function SportRankRow({ row, compact, onLike }: SportRankRowProps) {
           </Text>
           {isMe && <Tag text="我" color={colors.primary} />}
         </View>
-        <View style={styles.activities}>
-          {activities(row).map((activity, index, { length }) => (
-            <Text key={activity} style={textStyles.microMuted}>
-              {index < length - 1 ? `${activity} · ` : activity}
-            </Text>
-          ))}
-        </View>
+        <InlineFacts facts={activities(row)} style={textStyles.microMuted} />
       </View>
       <Text style={textStyles.figure}>
         {row.score}
@@ -68,7 +62,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.md },
   compact: { paddingVertical: 10 },
   texts: { flex: 1, gap: 3 },
-  activities: { flexDirection: 'row', flexWrap: 'wrap' },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { ...textStyles.title, flexShrink: 1 },
   unit: { ...textStyles.microFaint, fontWeight: font.weight.regular },

@@ -35,6 +35,7 @@ export { HeroButtons } from './HeroButtons';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';
 export { IconLine } from './IconLine';
+export { InlineFacts } from './InlineFacts';
 export { ImagePreviewModal } from './ImagePreviewModal';
 export { InfoLine } from './InfoLine';
 export { Backdrop, Layer } from './Layer';

@@ -8,7 +8,8 @@ const ACCOUNTS_KEY = 'work_accounts';
 const ACTIVE_KEY = 'work_active';
 
 // Requests are built from this copy. It changes at once, and holds even when the device cannot be written to.
-let accounts: MerchantAccount[] = [];
+const UNREAD: MerchantAccount[] = [];
+let accounts = UNREAD;
 let active = NO_CHOICE;
 
 const inStorage = inTurn();
@@ -21,6 +22,8 @@ export const getActiveAccount = () => accounts.find((one) => one.businessId === 
 async function readStored(): Promise<void> {
   const stored = await Promise.all([secrets.get(ACCOUNTS_KEY), keyValueStore.get(ACTIVE_KEY)]);
   const [savedAccounts, savedActive] = stored.map((text) => JSON.parse(text ?? 'null') as unknown);
+  // Whoever signed in or out meanwhile is not followed by the last one.
+  if (accounts !== UNREAD) return;
   accounts = parseAccounts(savedAccounts);
   active = parseActive(savedActive);
 }

@@ -42,9 +42,13 @@ it('reopens the saved choice, moving tokens out of the key-value store and dropp
   expect(await storage.getText('work_accounts')).toBeNull();
 });
 
-it('starts without accounts when what was saved cannot be read', async () => {
-  const { started } = await startApp('{broken');
-  await started().hydrate();
+it('starts without accounts when what was saved cannot be read, or belongs to who signs out meanwhile', async () => {
+  const broken = await startApp('{broken');
+  await broken.started().hydrate();
+  expect(broken.started()).toMatchObject({ accounts: [], businessId: null });
+
+  const { started } = await startApp(JSON.stringify([account(2)]));
+  await Promise.all([started().hydrate(), started().clear()]);
   expect(started()).toMatchObject({ accounts: [], businessId: null });
 });
 

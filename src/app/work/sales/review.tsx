@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { colors, ErrorLine } from '@/components/ui';
+import { colors, ErrorLine, InlineFacts } from '@/components/ui';
 import { RankingCard } from '@/components/work/coaching/RankingCard';
 import { PerformanceTiles } from '@/components/work/home/advisor/PerformanceTiles';
-import { Facts } from '@/components/work/home/Facts';
 import {
   DateQuick,
   Hint,
@@ -109,7 +108,7 @@ function Stores({ stores }: { stores: AdvisorReport['byStadium'] }) {
       {stores.map(({ stadiumId, stadiumName, netSales, businessSales }) => (
         <View key={stadiumId}>
           <FigureLine strong label={stadiumName} value={yuanText(netSales)} />
-          <Facts facts={storeBusinesses(businessSales)} />
+          <InlineFacts facts={storeBusinesses(businessSales)} />
         </View>
       ))}
     </SectionCard>

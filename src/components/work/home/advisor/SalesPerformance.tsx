@@ -1,8 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing, textStyles } from '@/components/ui';
-import { Facts } from '@/components/work/home/Facts';
+import { InlineFacts, spacing, textStyles } from '@/components/ui';
 import { DateQuick, monthToDateRange, REPORT_RANGE_KEYS, Section } from '@/components/work/kit';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { daysQuery } from '@/lib/work/core/queries';
@@ -39,7 +38,7 @@ export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
                 {withBranchInView(stadiumName)}
               </Text>
               <View style={styles.facts}>
-                <Facts facts={storeFacts(businessSales)} />
+                <InlineFacts facts={storeFacts(businessSales)} />
               </View>
               <Text style={textStyles.labelBold}>{yuanText(netSales)}</Text>
             </View>

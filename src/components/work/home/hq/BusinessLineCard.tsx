@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
-import { Facts } from '@/components/work/home/Facts';
+import { colors, InlineFacts, radius, spacing, textStyles } from '@/components/ui';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { formatNumber } from '@/lib/format/number';
 import { isConsumed, lineChart, lineFacts, lineName } from '@/lib/work/home/hq/businessLines';
@@ -47,7 +46,7 @@ export function BusinessLineCard({ report }: { report: BusinessReport }) {
           <Name name={lineName(line)} aside={`${formatNumber(line.count)} 笔`} />
           {revenueBar(line)}
           {isConsumed(line) && consumeBar(line.consume)}
-          <Facts facts={lineFacts(line, isSplit)} />
+          <InlineFacts facts={lineFacts(line, isSplit)} />
         </View>
       ))}
       {lines.length === 0 && <Text style={styles.empty}>本区间没有收款</Text>}

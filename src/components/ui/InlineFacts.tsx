@@ -1,13 +1,18 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 
-import { textStyles } from '@/components/ui';
+import { textStyles } from '@/lib/theme/textStyles';
+
+interface InlineFactsProps {
+  facts: readonly string[];
+  style?: StyleProp<TextStyle>;
+}
 
 /** Small print that wraps between its facts, never within one. */
-export function Facts({ facts }: { facts: readonly string[] }) {
+export function InlineFacts({ facts, style = textStyles.microFaint }: InlineFactsProps) {
   return (
     <View style={styles.facts}>
       {facts.map((fact, index) => (
-        <Text key={fact} style={textStyles.microFaint}>
+        <Text key={fact} style={style}>
           {index < facts.length - 1 ? `${fact}\u00a0·` : fact}
         </Text>
       ))}
