@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withAndroidStyles } from 'expo/config-plugins';
 
 import { dependencies } from './package.json';
 
@@ -26,25 +26,68 @@ const unusedPermissions = Object.entries({
   RECORD_AUDIO: 'expo-audio' in dependencies,
 }).flatMap(([name, used]) => (used ? [] : `android.permission.${name}`));
 
-/** Android refuses plain http unless the manifest allows it. Without a base the app talks to the stand-in. */
-function withCleartextForHttpBase(app: ExpoConfig) {
+const { Manifest, Styles } = AndroidConfig;
+
+/** What the generated manifest lacks. */
+function withOwnManifest(app: ExpoConfig) {
+  // Android refuses plain http unless the manifest allows it. Without a base the app talks to the stand-in.
   const isHttp = !EXPO_PUBLIC_API_BASE || new URL(EXPO_PUBLIC_API_BASE).protocol === 'http:';
-  return withAndroidManifest(app, (manifest) => {
-    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(manifest.modResults);
+  return withAndroidManifest(app, (config) => {
+    const application = Manifest.getMainApplicationOrThrow(config.modResults);
     application.$['android:usesCleartextTraffic'] = isHttp ? 'true' : 'false';
-    return manifest;
+    // Otherwise Firebase registers the phone at its first start, before anybody has agreed to it.
+    Manifest.addMetaDataItemToMainApplication(application, 'firebase_messaging_auto_init_enabled', 'false');
+
+    // After a change that is not listed here Android builds the app's window anew, and all is lost that was open in it.
+    const { $: activity } = Manifest.getMainActivityOrThrow(config.modResults);
+    const handled = activity['android:configChanges']?.split('|') ?? [];
+    activity['android:configChanges'] = [
+      ...new Set([...handled, 'fontScale', 'locale', 'layoutDirection']),
+    ].join('|');
+    return config;
   });
 }
 
+/** In dark mode some makers' systems recolour every app that does not forbid it, QR codes and photos included. */
+const withOwnColors = (app: ExpoConfig) =>
+  withAndroidStyles(app, (config) => {
+    config.modResults = Styles.assignStylesValue(config.modResults, {
+      add: true,
+      parent: Styles.getAppThemeGroup(),
+      name: 'android:forceDarkAllowed',
+      value: 'false',
+      targetApi: '29',
+    });
+    return config;
+  });
+
 const launcherIcon = { image: './assets/adaptive-icon.png', backgroundColor: '#2563FF' };
+const notifications = {
+  icon: './assets/notification-icon.png',
+  color: '#2563FF',
+  // The one that src/lib/device/notifications.ts opens.
+  defaultChannel: 'expo_notifications_fallback_notification_channel',
+};
+const iconFont = {
+  fontFamily: 'ionicons',
+  fontDefinitions: [
+    {
+      path: 'node_modules/@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Ionicons.ttf',
+      weight: 400,
+    },
+  ],
+};
 
 const config: ExpoConfig = {
   name: 'Ralvo',
   slug: 'ralvo',
   scheme: EXPO_PUBLIC_WECHAT_APP_ID ? ['ralvoapp', EXPO_PUBLIC_WECHAT_APP_ID] : 'ralvoapp',
   version: '1.0.0',
-  ...(EXPO_UPDATES_URL && { updates: { url: EXPO_UPDATES_URL }, runtimeVersion: { policy: 'appVersion' } }),
-  ...(PUSH_PROJECT_ID && { extra: { eas: { projectId: PUSH_PROJECT_ID } } }),
+  // The app itself looks for updates, once its terms are accepted.
+  updates: { url: EXPO_UPDATES_URL, checkAutomatically: 'NEVER' },
+  ...(EXPO_UPDATES_URL && { runtimeVersion: { policy: 'appVersion' } }),
+  // The metrics kit ends the app at its start when there is no id at all.
+  extra: { eas: { projectId: PUSH_PROJECT_ID ?? '' } },
   icon: './assets/icon.png',
   platforms: ['android', 'web'],
   userInterfaceStyle: 'light',
@@ -54,13 +97,21 @@ const config: ExpoConfig = {
     googleServicesFile: GOOGLE_SERVICES_FILE,
     blockedPermissions: unusedPermissions,
     intentFilters: EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ? [linksUnder(EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK)] : [],
-    adaptiveIcon: { foregroundImage: launcherIcon.image, backgroundColor: launcherIcon.backgroundColor },
+    adaptiveIcon: {
+      foregroundImage: launcherIcon.image,
+      monochromeImage: launcherIcon.image,
+      backgroundColor: launcherIcon.backgroundColor,
+    },
   },
   web: { output: 'single', lang: 'zh-CN', favicon: './assets/favicon.png' },
   plugins: [
     ['expo-router', { root: routesFolder, asyncRoutes: { web: true, default: false }, sitemap: false }],
     // Without it Android shows the template's drawing while the app starts.
     ['expo-splash-screen', { ...launcherIcon, imageWidth: 288 }],
+    // Under the name that the library looks for. Loaded later, icons would be missing from the first picture.
+    ['expo-font', { android: { fonts: [iconFont] } }],
+    ['expo-notifications', notifications],
+    ['expo-observe', { consent: 'not-granted' }],
     'expo-secure-store',
     // The reasons are for systems that show an app's own; Android words its dialogs itself.
     ['expo-location', { locationWhenInUsePermission: '用于查找你附近的场馆并计算距离' }],
@@ -74,4 +125,4 @@ const config: ExpoConfig = {
   },
 };
 
-export default withCleartextForHttpBase(config);
+export default withOwnColors(withOwnManifest(config));

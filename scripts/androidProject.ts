@@ -1,12 +1,46 @@
 import assert from 'node:assert/strict';
-import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { getConfig } from 'expo/config';
 
 import { run } from './shell.ts';
 
-/** Generates the native project in a scratch folder, and gives its manifest. */
-async function manifestFor(apiBase: string): Promise<string> {
+const MANIFEST = 'AndroidManifest.xml';
+const LIBRARY_MANIFESTS = `node_modules/{*,@*/*}/android/src/main/${MANIFEST}`;
+
+// A new one may come with any package, and each that Android asks about has to be explained to an app store.
+const PERMISSIONS = [
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+  'ACCESS_NETWORK_STATE',
+  'CAMERA',
+  'INTERNET',
+  'MODIFY_AUDIO_SETTINGS',
+  'POST_NOTIFICATIONS',
+  'READ_EXTERNAL_STORAGE',
+  'RECORD_AUDIO',
+  'WRITE_EXTERNAL_STORAGE',
+];
+
+const iconFamily = /createIconSet\(glyphMap, '(\w+)'/.exec(
+  readFileSync('node_modules/@expo/vector-icons/build/Ionicons.js', 'utf8'),
+)?.[1];
+
+/** What stands in the project's files, and what happens on a phone without it. */
+const NEEDS = [
+  [MANIFEST, 'observe.CONSENT" android:value="not-granted"', 'metrics do not wait for the consent'],
+  [MANIFEST, 'messaging_auto_init_enabled" android:value="false"', 'Firebase does not wait for the consent'],
+  [MANIFEST, 'CHECK_ON_LAUNCH" android:value="NEVER"', 'updates do not wait for the consent'],
+  [MANIFEST, 'default_notification_icon" android:resource="@drawable/', 'notifications have a blank icon'],
+  [MANIFEST, '|fontScale|', 'another font size ends what is open'],
+  ['res/values/styles.xml', 'forceDarkAllowed" tools:targetApi="29">false<', 'dark mode recolours the app'],
+  ['res/mipmap-anydpi-v26/ic_launcher.xml', '<monochrome ', 'there is no themed icon'],
+  ['java/app/ralvo/mobile/MainApplication.kt', `addCustomFont(this, "${iconFamily}"`, 'icons come late'],
+] as const;
+
+/** Generates the native project in a scratch folder, and shows how to read its files. */
+async function withProject(apiBase: string, check: (read: (file: string) => string) => void) {
   const scratch = mkdtempSync(path.join(tmpdir(), 'ralvo-prebuild-'));
   try {
     for (const entry of ['package.json', 'app.config.ts', 'assets']) {
@@ -18,18 +52,39 @@ async function manifestFor(apiBase: string): Promise<string> {
       env: { EXPO_PUBLIC_API_BASE: apiBase },
       quiet: true,
     });
-    return readFileSync(path.join(scratch, 'android/app/src/main/AndroidManifest.xml'), 'utf8');
+    check((file) => readFileSync(path.join(scratch, 'android/app/src/main', file), 'utf8'));
   } finally {
     rmSync(scratch, { recursive: true, force: true });
   }
 }
 
+/** Those of the app and its libraries, without the ones that it takes out again. */
+function permissionsOf(manifest: string): string[] {
+  const inLibraries = globSync(LIBRARY_MANIFESTS).map((file) => readFileSync(file, 'utf8'));
+  const named = [manifest, ...inLibraries].join().matchAll(/<uses-permission android:name="[\w.]+\.(\w+)"/g);
+  const all = new Set(Array.from(named, ([, name = '']) => name));
+  return [...all].filter((name) => !manifest.includes(`.${name}" tools:node="remove"`)).sort();
+}
+
+/** No test runs the app's native half. This reads off its project what a phone would miss. */
 export async function checkAndroidProject(): Promise<void> {
-  for (const [apiBase, expected] of [
+  const { extra } = getConfig('.', { isPublicConfig: true }).exp;
+  assert.equal(
+    typeof extra?.eas?.projectId,
+    'string',
+    'Without a project id, be it empty, the app ends as it starts',
+  );
+
+  for (const [apiBase, cleartext] of [
     ['https://api.example.com', 'false'],
     ['http://192.168.1.20:4000', 'true'],
   ] as const) {
-    const cleartext = /android:usesCleartextTraffic="(\w+)"/.exec(await manifestFor(apiBase))?.[1];
-    assert.equal(cleartext, expected, `For ${apiBase} the manifest has usesCleartextTraffic="${cleartext}"`);
+    await withProject(apiBase, (read) => {
+      assert.match(read(MANIFEST), new RegExp(`usesCleartextTraffic="${cleartext}"`), `With ${apiBase}`);
+      assert.deepEqual(permissionsOf(read(MANIFEST)), PERMISSIONS);
+      for (const [file, text, otherwise] of NEEDS) {
+        assert(read(file).includes(text), `${file} lacks ${text}: ${otherwise}`);
+      }
+    });
   }
 }

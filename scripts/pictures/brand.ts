@@ -37,5 +37,7 @@ export const brandPictures = [
   square('assets/icon.png', 1024, FIELD + MARK),
   // Launchers show only the middle two thirds of this one.
   square('assets/adaptive-icon.png', 1024, moved('translate(17 17) scale(0.66)', MARK)),
+  // Android draws its outline in one colour.
+  square('assets/notification-icon.png', 96, moved('translate(-32 -30) scale(1.6)', MARK)),
   square('backend/pictures/app-logo.png', 174, DISC),
 ];

@@ -11,10 +11,9 @@ import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
 import { AlertHost, RailSafeArea } from '@/components/ui';
 import { useBackKey } from '@/lib/device/backKey';
-import { useMarkInteractive, withMetrics } from '@/lib/device/metrics';
+import { markInteractive, withMetrics } from '@/lib/device/metrics';
 import { useModalFocus } from '@/lib/device/modalFocus';
 import { useSpaceKey } from '@/lib/device/spaceKey';
-import { useLatest } from '@/lib/load/useLatest';
 import { useNotificationObserver } from '@/lib/session/useNotificationObserver';
 import { useWechatLaunchObserver } from '@/lib/startup/incomingLinks';
 import { startUp } from '@/lib/startup/startUp';
@@ -32,7 +31,6 @@ const firstMetrics = initialWindowMetrics ?? {
 };
 
 function RootLayout() {
-  const markInteractive = useLatest(useMarkInteractive());
   useSpaceKey();
   useModalFocus();
   useBackKey();
@@ -40,7 +38,7 @@ function RootLayout() {
   useWechatLaunchObserver();
   useEffect(() => {
     void startUp().then(markInteractive);
-  }, [markInteractive]);
+  }, []);
 
   return (
     <SafeAreaProvider initialMetrics={firstMetrics}>

@@ -15,9 +15,14 @@ export default function TabsLayout() {
   const unreadCount = useChatBadge((state) => state.unreadCount);
   const badge = badgeText(unreadCount);
 
-  useEffect(() => {
-    void setIconBadge(unreadCount);
-  }, [unreadCount]);
+  // On a phone 0 also clears away all notifications, so the 0 of every start is not passed on.
+  useEffect(
+    () =>
+      useChatBadge.subscribe((now, before) => {
+        if (now.unreadCount !== before.unreadCount) void setIconBadge(now.unreadCount);
+      }),
+    [],
+  );
 
   return (
     <Tabs

@@ -2,10 +2,11 @@ import { useEffect } from 'react';
 
 import { onForeground } from '@/lib/device/appState';
 import { updates } from '@/lib/device/updates';
+import { hasConsent } from '@/lib/startup/consent';
 
-function lookForUpdate() {
+async function lookForUpdate() {
   // The next return to the foreground tries again.
-  updates.downloadNewer().catch(() => {});
+  if (await hasConsent()) await updates.downloadNewer().catch(() => {});
 }
 
 export function UpdateGate() {

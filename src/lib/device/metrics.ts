@@ -1,16 +1,30 @@
+import Constants from 'expo-constants';
+import { unstable_PerformanceObserver as RouterObserver, type RouterPerformanceMark } from 'expo-router';
 import type { ComponentType } from 'react';
 
 import { ifLinked } from './ifLinked';
 
 const kit = ifLinked<typeof import('expo-observe')>(() => require('expo-observe'));
 
-// The router integration has to be on before the first screen is drawn.
-kit?.Observe.configure({ integrations: { 'expo-router': true } });
+if (kit) {
+  // With each screen the kit notes its address and parameters, and those hold names, phone numbers and invites.
+  // Being there before the kit's own observer, this one leaves it only the pattern of the address.
+  new RouterObserver((marks) => {
+    for (const { detail } of marks.getEntries() as RouterPerformanceMark[]) {
+      if ('params' in detail) Object.assign(detail, { pathname: '', params: {} });
+    }
+  }).observe({ type: 'mark' });
 
-const useObserve = kit?.useObserve ?? (() => ({ markInteractive() {} }));
+  // Has to be on before the first screen is drawn.
+  kit.Observe.configure({ integrations: { 'expo-router': true } });
+}
 
 export const withMetrics = (Root: ComponentType): ComponentType => kit?.ObserveRoot.wrap(Root) ?? Root;
 
-export function useMarkInteractive(): () => void {
-  return useObserve().markInteractive;
+export const markInteractive = (): void => kit?.Observe.markInteractive();
+
+/** Nothing is kept or sent without consent, nor in a build that has no project to send it to. */
+export function setMetricsConsent(given: boolean): void {
+  const hasProject = !!Constants.expoConfig?.extra?.eas?.projectId;
+  kit?.Observe.setConsent(given && hasProject ? 'granted' : 'not-granted').catch(() => {});
 }

@@ -1,11 +1,16 @@
 import Constants from 'expo-constants';
-import * as Device from 'expo-device';
 import type { NotificationResponse } from 'expo-notifications';
 import { Linking } from 'react-native';
 
 import { ifLinked } from './ifLinked';
 import { notificationsOff } from './notifications.off';
 import type { DeviceNotifications } from './notifications.types';
+
+// Where Android puts the pushes that name no channel. Theirs and the app's own is one entry in the phone's settings.
+const CHANNEL = 'expo_notifications_fallback_notification_channel';
+
+// As it loads, it reads the name that its owner gave the phone. So it waits until that is wanted.
+const device = (): typeof import('expo-device') => require('expo-device');
 
 function connect(Notifications: typeof import('expo-notifications')): DeviceNotifications {
   Notifications.setNotificationHandler({
@@ -17,18 +22,25 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
     }),
   });
 
+  const openChannel = () =>
+    Notifications.setNotificationChannelAsync(CHANNEL, {
+      name: '消息通知',
+      importance: Notifications.AndroidImportance.HIGH,
+    });
+
   return {
-    isPhysicalDevice: Device.isDevice,
-    deviceName: Device.deviceName ?? '',
+    get isPhysicalDevice() {
+      return device().isDevice;
+    },
+    get deviceName() {
+      return device().deviceName ?? '';
+    },
     appVersion: Constants.expoConfig?.version ?? '',
     permission: () => Notifications.getPermissionsAsync(),
 
     async askPermission() {
       // From Android 13 on, the system asks only on behalf of an app that has a channel.
-      await Notifications.setNotificationChannelAsync('default', {
-        name: '消息通知',
-        importance: Notifications.AndroidImportance.HIGH,
-      });
+      await openChannel();
       return Notifications.requestPermissionsAsync();
     },
 
@@ -36,7 +48,10 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
 
     async pushToken() {
       const projectId = Constants.expoConfig?.extra?.eas?.projectId ?? Constants.easConfig?.projectId;
-      return projectId ? (await Notifications.getExpoPushTokenAsync({ projectId })).data : '';
+      if (!projectId) return '';
+      // Up to Android 12 nothing was asked, so nothing has opened it yet.
+      await openChannel();
+      return (await Notifications.getExpoPushTokenAsync({ projectId })).data;
     },
 
     onTap(listener) {

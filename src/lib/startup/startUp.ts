@@ -1,10 +1,12 @@
 import { openingAddress } from '@/lib/device/appRun';
+import { setMetricsConsent } from '@/lib/device/metrics';
 import { setVideoCacheSize } from '@/lib/device/videoCache';
 import { dropLegacyApiBase } from '@/lib/http/apiBase';
 import { clearSession } from '@/lib/http/tokens';
 import { useLocationStore } from '@/lib/location/store';
 import { useAuthStore } from '@/lib/session/authStore';
 
+import { hasConsent } from './consent';
 import { captureInvite } from './incomingLinks';
 import { recordCurrentUpdate } from './updateHistory';
 
@@ -14,6 +16,8 @@ const VIDEO_CACHE_BYTES = 1024 ** 3;
 export async function startUp(): Promise<void> {
   void recordCurrentUpdate();
   void setVideoCacheSize(VIDEO_CACHE_BYTES);
+  // Also takes back what a restored backup brings along from another phone.
+  void hasConsent().then(setMetricsConsent);
   captureInvite(openingAddress());
 
   // Tokens that another backend issued are of no use to this one.
