@@ -13,5 +13,7 @@ export const settings = {
   seedPassword: env.SEED_PASSWORD ?? 'Ralvo@2026',
   /** What the speech service and the model ask for. The app sends it unless it is given another. */
   serviceToken: env.SERVICE_TOKEN ?? '0'.repeat(48),
+  /** Any number makes replies late and uneven, in a way of its own. */
+  slowLine: Number(env.SLOW_LINE ?? 0),
   accessTokenLifeMs: Number(env.ACCESS_TOKEN_SECONDS ?? 7200) * 1000,
 };

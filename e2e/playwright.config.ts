@@ -2,6 +2,9 @@ import { defineConfig } from '@playwright/test';
 
 import { BROWSER_ARGS, findBrowser, findHeadlessShell, PHONE } from './testing/browser.ts';
 
+/** On a slow line everything takes longer. */
+const patience = process.env.SLOW_LINE ? 3 : 1;
+
 export default defineConfig({
   testMatch: '**/*.walk.ts',
   outputDir: '../test-results',
@@ -9,14 +12,14 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   // A walk that passes only at its second try is named as flaky in the report.
   retries: process.env.CI ? 1 : 0,
-  timeout: 90_000,
-  expect: { timeout: 15_000 },
+  timeout: 90_000 * patience,
+  expect: { timeout: 15_000 * patience },
   reporter: 'list',
   use: {
     viewport: PHONE,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    actionTimeout: 20_000,
+    actionTimeout: 20_000 * patience,
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: findHeadlessShell() ?? findBrowser(), args: BROWSER_ARGS },
   },

@@ -3,8 +3,10 @@ import { cors } from 'hono/cors';
 
 import { runDueWork } from '../core/queue.ts';
 import { Refusal, refuse } from '../core/refusal.ts';
+import { settings } from '../settings.ts';
 import { misbehave } from '../world/faults.ts';
 import { leverRoutes, loopbackOnly } from '../world/panel.ts';
+import { slowLine } from '../world/slowLine.ts';
 import { failure, success } from './replies.ts';
 import { serveSockets } from './sockets.ts';
 import { serveApp, servePictures } from './staticFiles.ts';
@@ -36,6 +38,7 @@ function inMatchingOrder(tables: Routes[]) {
 export function createApp(subjects: readonly Subject[]): Hono {
   const app = new Hono();
   app.use('/world/*', loopbackOnly);
+  if (settings.slowLine) app.on('ALL', ['/v1/*', '/api/*'], slowLine(settings.slowLine));
   app.use(cors({ maxAge: 600 }), misbehave);
   app.get('/healthz', (c) => c.text('ok'));
 

@@ -60,8 +60,10 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
   await expect(text(page, '七点见')).toBeVisible();
   await choose(page, button(page, /^播放语音/), '引用');
   await input(page).fill('收到');
+  const replied = page.waitForResponse('**/member_chat/send');
   await input(page).press('Enter');
   await expect(text(page, `${newcomer.name}：[语音]`)).toBeVisible();
+  await replied;
 
   await backend.pull('chat-is-answered', { memberId: rival.id, peerId: newcomer.id, text: '不见不散' });
   await expect(text(page, '不见不散')).toBeVisible();

@@ -63,8 +63,8 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await answerAlert(page, '今天还可邀请 9 人', '知道了');
   await expect(button(card, '已邀请')).toBeVisible();
 
-  const invitee = CROWD.find((person) => person.name === name) ?? PEOPLE.regular;
-  await takePlace(backend, invitee, playId);
+  const invitee = [...CROWD, ...Object.values(PEOPLE)].find((person) => person.name === name);
+  await takePlace(backend, invitee ?? PEOPLE.regular, playId);
   const feeId = await takePlace(backend, PEOPLE.rival, playId);
   await page.goBack();
   await expect(text(page, '已报名 3 人')).toBeVisible();

@@ -87,6 +87,7 @@ test('a double tap whose reply is lost pays once, and the screen finds out', asy
   });
   await payButton(page).click();
   await answerAlert(page, '支付失败会员卡已停用');
+  await expect(payButton(page)).toBeEnabled();
 
   await backend.pull('reply-is-lost', { path: '/v1/payment/pay', times: 1 });
   await payButton(page).evaluate((control: HTMLElement) => [control.click(), control.click()]);

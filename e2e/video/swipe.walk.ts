@@ -32,11 +32,15 @@ const playersOf = (page: Page) =>
 const expectPlaying = (page: Page, ...playing: string[]) =>
   expect.poll(async () => (await playersOf(page)).playing).toEqual(playing);
 
+/** Until there is another video: the next ones may still be on their way. */
 async function swipe(page: Page) {
-  const shown = await page.getByRole('article').getAttribute('aria-label');
+  const video = page.getByRole('article');
+  const shown = (await video.getAttribute('aria-label')) ?? '';
   await page.mouse.move(PHONE.width / 2, PHONE.height / 2);
-  await page.mouse.wheel(0, PHONE.height);
-  await expect(page.getByRole('article')).not.toHaveAttribute('aria-label', shown ?? '');
+  await expect(async () => {
+    await page.mouse.wheel(0, PHONE.height);
+    await expect(video).not.toHaveAttribute('aria-label', shown, { timeout: 2000 });
+  }).toPass();
   await expectPlaying(page, 'in view');
 }
 

@@ -29,7 +29,7 @@ for (const { who, workspace, scope, role, stores } of STAFF) {
     await tab(page, '我的').click();
     await expect(text(page, PEOPLE[who].name)).toBeVisible();
     if (who !== 'owner' && who !== 'manager') await text(page, '员工信息').click();
-    for (const value of [PEOPLE[who].phone, role, stores]) await expect(text(page, value)).toBeVisible();
+    for (const value of [PEOPLE[who].phone, role, stores]) await expect(text(page, value)).toHaveCount(1);
   });
 }
 
