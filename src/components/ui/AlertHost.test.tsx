@@ -27,19 +27,19 @@ test('alerts take turns, and one raised by a button waits behind those before it
   expect(screen.getByText('第三')).toBeTruthy();
 });
 
-test('the back key cancels, and never presses another button', async () => {
-  const onCancel = jest.fn();
-  const onDelete = jest.fn();
+test('the back key declines, presses the only button, and never chooses among several', async () => {
+  const [onCancel, onDelete, onRead] = [jest.fn(), jest.fn(), jest.fn()];
   const confirmed = confirmAction({ title: '退款' });
   void showAlert('导航', '', [{ text: '地图' }, { text: '取消', style: 'cancel', onPress: onCancel }]);
-  const pressed = showAlert('删除帖子', '', [{ text: '删除', onPress: onDelete }]);
+  void showAlert('帖子', '', [{ text: '删除', onPress: onDelete }, { text: '编辑' }]);
+  void showAlert('待付款订单', '', [{ text: '删除', onPress: onDelete }], { closesOnBackdrop: true });
+  void showAlert('提交成功', '', [{ text: '好的', onPress: onRead }]);
   await render(<AlertHost />);
 
-  for (let presses = 0; presses < 3; presses++) await pressBackKey();
+  for (let presses = 0; presses < 5; presses++) await pressBackKey();
 
-  expect([await confirmed, await pressed]).toEqual([false, undefined]);
-  expect(onCancel).toHaveBeenCalledTimes(1);
-  expect(onDelete).not.toHaveBeenCalled();
+  expect(await confirmed).toBe(false);
+  expect([onCancel, onDelete, onRead].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
 });
 
 test('two taps before the next drawing act once, and leave the next alert standing', async () => {

@@ -1,12 +1,10 @@
 import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { useAlertQueue, type AlertButton } from '@/lib/dialog/alerts';
+import { isCancel, useAlertQueue } from '@/lib/dialog/alerts';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { useLayersShown } from './Layer';
-
-const isCancel = (button: AlertButton) => button.style === 'cancel';
 
 /** Shows the oldest open alert. Mounted once, in the root layout. */
 export function AlertHost() {
@@ -26,7 +24,7 @@ export function AlertHost() {
       transparent
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={() => alert.answer(cancels[0])}
+      onRequestClose={() => alert.answer()}
     >
       <View style={styles.backdrop}>
         {alert.closesOnBackdrop && (

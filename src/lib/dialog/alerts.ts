@@ -16,22 +16,29 @@ interface AlertRequest {
   buttons: readonly AlertButton[];
   /** A tap beside it dismisses it: for a choice that has no button to decline. */
   closesOnBackdrop: boolean;
-  /** Closes the alert; without a button it counts as dismissed by the back key. */
+  /** Closes the alert; without a button, as by the back key, through `showAlert`'s way out. */
   answer(button?: AlertButton): void;
 }
 
 /** The alerts that wait for an answer, oldest first. The kit's `AlertHost` shows the first. */
 export const useAlertQueue = create<readonly AlertRequest[]>(() => []);
 
+export const isCancel = (button: AlertButton) => button.style === 'cancel';
+
 let lastId = 0;
 
-/** Shows a message with any number of buttons. Settles, once it is closed, with the button pressed. */
+/**
+ * Shows a message with any number of buttons. Settles, once it is closed, with the button pressed. To leave it by the
+ * back key is to press the button that declines, or the only one there is.
+ */
 export function showAlert(
   title: string,
   message = '',
   buttons: readonly AlertButton[] = [{ text: '确定' }],
   { closesOnBackdrop = false } = {},
 ): Promise<AlertButton | undefined> {
+  const onlyButton = buttons.length === 1 && !closesOnBackdrop ? buttons[0] : undefined;
+  const wayOut = buttons.find(isCancel) ?? onlyButton;
   return new Promise((resolve) => {
     const request: AlertRequest = {
       id: ++lastId,
@@ -39,7 +46,7 @@ export function showAlert(
       message,
       buttons,
       closesOnBackdrop,
-      answer(button) {
+      answer(button = wayOut) {
         const queue = useAlertQueue.getState();
         if (!queue.includes(request)) return;
         useAlertQueue.setState(

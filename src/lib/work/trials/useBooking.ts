@@ -52,7 +52,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   const toDetail = (id: number, text = '查看体验详情') => ({ text, onPress: () => goOn(trialHref(id)) });
   const booked = `${form.name} 已预约 ${form.plan?.name}`;
   const succeed = (id: number, message: string) =>
-    void showAlert('预约成功', message, [toDetail(id), { text: '完成', onPress: leave }]);
+    void showAlert('预约成功', message, [toDetail(id), { text: '完成', style: 'cancel', onPress: leave }]);
 
   async function send(body: TrialBooking): Promise<BookedTrial | null> {
     const { settlement } = body;
@@ -101,7 +101,8 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
     }
     void showAlert(orderStatus ? '预约已保留，体验费还没收到' : '预约已保留，体验费待确认', HELD_UNPAID, [
       { text: '继续收款', onPress: () => setPaying({ id, paid: false }) },
-      toDetail(id),
+      // The back key leaves the form too: sent again, it would book a second place.
+      { ...toDetail(id), style: 'cancel' },
     ]);
   }
 
