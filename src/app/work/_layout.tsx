@@ -6,6 +6,7 @@ import { colors, DensityContext } from '@/components/ui';
 import { WorkGate } from '@/components/work/core/WorkGate';
 import { MustConfirmNotice } from '@/components/work/hr/mustConfirm/MustConfirmNotice';
 import { SalaryConfirmationPrompt } from '@/components/work/payroll/SalaryConfirmationPrompt';
+import { openOnce } from '@/lib/navigation/openOnce';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function WorkLayout() {
@@ -16,6 +17,7 @@ export default function WorkLayout() {
           screenLayout={({ route, children }) =>
             route.name === 'index' ? children : <PerBusiness>{children}</PerBusiness>
           }
+          UNSTABLE_router={openOnce}
           screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.bg } }}
         />
         <SalaryConfirmationPrompt />

@@ -1,6 +1,7 @@
 import { Stack, type NativeStackNavigationOptions } from 'expo-router';
 
 import { colors, RailContent } from '@/components/ui';
+import { openOnce } from '@/lib/navigation/openOnce';
 
 import { ScreenFrame } from './ScreenFrame';
 
@@ -30,6 +31,7 @@ export function RootStack() {
   return (
     <Stack
       screenOptions={DEFAULTS}
+      UNSTABLE_router={openOnce}
       // The tab bar runs from edge to edge, so each tab keeps clear of the rails by itself.
       screenLayout={({ route, children }) =>
         route.name === '(tabs)' ? (
