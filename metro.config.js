@@ -39,6 +39,11 @@ const REPLACED_IN_THE_BROWSER = [
   },
   {
     from: /expo-router.build/,
+    name: /\/browserHistoryAdapter$/,
+    by: './src/lib/navigation/browserHistoryAdapter.ts',
+  },
+  {
+    from: /expo-router.build/,
     name: /\/(head|Header\/Header|screensFeatureFlags|NativeTabTrigger|Unmatched)$/,
     by: './src/components/shell/emptyParts.ts',
   },

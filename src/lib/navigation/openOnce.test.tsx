@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
-import { renderRouter, screen } from 'expo-router/testing-library';
+import { renderRouter } from 'expo-router/testing-library';
 
 import { openOnce } from './openOnce';
 
@@ -21,13 +21,13 @@ test.each<[string, (() => void)[], string[]]>([
   ['the same one opens again after the return', [order(1), back, order(1)], ['/order/1', '/']],
   ['a screen gives way to the one beneath it', [orders, order(1), backToOrders], ['/orders', '/']],
 ])('%s', async (_, steps, expected) => {
-  await renderRouter({ _layout: Layout, index: Screen, orders: Screen, 'order/[id]': Screen });
+  const app = await renderRouter({ _layout: Layout, index: Screen, orders: Screen, 'order/[id]': Screen });
   await act(async () => steps.forEach((step) => step()));
 
-  const wayBack = [screen.getPathname()];
+  const wayBack = [app.getPathname()];
   while (router.canGoBack()) {
     await act(async () => back());
-    wayBack.push(screen.getPathname());
+    wayBack.push(app.getPathname());
   }
   expect(wayBack).toEqual(expected);
 });
