@@ -94,6 +94,8 @@ const config: ExpoConfig = {
   android: {
     package: 'app.ralvo.mobile',
     versionCode: 1,
+    // All that a backup would hold belongs to one installation: what was asked there, and its ids.
+    allowBackup: false,
     googleServicesFile: GOOGLE_SERVICES_FILE,
     blockedPermissions: unusedPermissions,
     intentFilters: EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ? [linksUnder(EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK)] : [],

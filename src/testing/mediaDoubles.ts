@@ -92,6 +92,8 @@ export const video = {
 export const audio = {
   createAudioPlayer: playerAmong(made.sounds),
   setAudioModeAsync: async () => {},
+  // As if Android would not ask again: the app's own word before the question has a test of its own.
+  getRecordingPermissionsAsync: async () => ({ granted: false, canAskAgain: false }),
   requestRecordingPermissionsAsync: jest.fn(async () => ({ granted: true })),
   AudioModule: { AudioStream },
 };

@@ -7,6 +7,7 @@ import { updates } from './updates';
 function mockMissingModule() {
   throw new Error('Cannot find native module');
 }
+jest.mock('./expoProject', () => ({ expoProjectId: 'ralvo' }));
 jest.mock('expo-notifications', () => mockMissingModule());
 jest.mock('expo-observe', () => mockMissingModule());
 jest.mock('expo-updates', () => mockMissingModule());

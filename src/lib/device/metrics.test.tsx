@@ -22,7 +22,7 @@ jest.mock('expo-app-metrics', () => ({
   AppMetricsRoot: ({ children }: { children: unknown }) => children,
   setErrorHandlerEnabled() {},
 }));
-jest.mock('expo-constants', () => ({ expoConfig: { extra: { eas: { projectId: 'ralvo' } } } }));
+jest.mock('./expoProject', () => ({ expoProjectId: 'ralvo' }));
 jest.mock('expo', () => ({
   ...jest.requireActual('expo'),
   requireNativeModule: () => ({

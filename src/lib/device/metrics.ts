@@ -1,7 +1,7 @@
-import Constants from 'expo-constants';
 import { unstable_PerformanceObserver as RouterObserver, type RouterPerformanceMark } from 'expo-router';
 import type { ComponentType } from 'react';
 
+import { expoProjectId } from './expoProject';
 import { ifLinked } from './ifLinked';
 
 const kit = ifLinked<typeof import('expo-observe')>(() => require('expo-observe'));
@@ -25,6 +25,5 @@ export const markInteractive = (): void => kit?.Observe.markInteractive();
 
 /** Nothing is kept or sent without consent, nor in a build that has no project to send it to. */
 export function setMetricsConsent(given: boolean): void {
-  const hasProject = !!Constants.expoConfig?.extra?.eas?.projectId;
-  kit?.Observe.setConsent(given && hasProject ? 'granted' : 'not-granted').catch(() => {});
+  kit?.Observe.setConsent(given && expoProjectId ? 'granted' : 'not-granted').catch(() => {});
 }

@@ -1,6 +1,7 @@
-import { AudioModule, requestRecordingPermissionsAsync } from 'expo-audio';
+import { AudioModule, getRecordingPermissionsAsync, requestRecordingPermissionsAsync } from 'expo-audio';
 import { File } from 'expo-file-system';
 
+import { askWithReason } from './askWithReason';
 import type { Microphone } from './microphone.types';
 import { durationMsOf, resampler, SAMPLE_RATE } from './pcm';
 
@@ -13,7 +14,13 @@ function remove(uri: string): void {
 }
 
 export const microphone: Microphone = {
-  ask: async () => (await requestRecordingPermissionsAsync()).granted,
+  async ask() {
+    const { granted } = await askWithReason('麦克风', '用于发送语音消息和语音输入。', {
+      read: getRecordingPermissionsAsync,
+      ask: requestRecordingPermissionsAsync,
+    });
+    return granted;
+  },
 
   async record(onChunk) {
     const stream = new AudioModule.AudioStream({ sampleRate: SAMPLE_RATE, channels: 1, encoding: 'int16' });

@@ -2,6 +2,8 @@ import Constants from 'expo-constants';
 import type { NotificationResponse } from 'expo-notifications';
 import { Linking } from 'react-native';
 
+import { askWithReason } from './askWithReason';
+import { expoProjectId } from './expoProject';
 import { ifLinked } from './ifLinked';
 import { notificationsOff } from './notifications.off';
 import type { DeviceNotifications } from './notifications.types';
@@ -41,17 +43,18 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
     async askPermission() {
       // From Android 13 on, the system asks only on behalf of an app that has a channel.
       await openChannel();
-      return Notifications.requestPermissionsAsync();
+      return askWithReason('通知', '用于提醒你订单、活动和聊天消息。', {
+        read: () => Notifications.getPermissionsAsync(),
+        ask: () => Notifications.requestPermissionsAsync(),
+      });
     },
 
     openSettings: () => Linking.openSettings(),
 
     async pushToken() {
-      const projectId = Constants.expoConfig?.extra?.eas?.projectId ?? Constants.easConfig?.projectId;
-      if (!projectId) return '';
       // Up to Android 12 nothing was asked, so nothing has opened it yet.
       await openChannel();
-      return (await Notifications.getExpoPushTokenAsync({ projectId })).data;
+      return (await Notifications.getExpoPushTokenAsync({ projectId: expoProjectId })).data;
     },
 
     onTap(listener) {
@@ -67,4 +70,6 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
   };
 }
 
-export const notifications = ifLinked(() => connect(require('expo-notifications'))) ?? notificationsOff;
+/** Off in a build that cannot be pushed to: it would ask for a permission that it has no use for. */
+export const notifications =
+  (expoProjectId && ifLinked(() => connect(require('expo-notifications')))) || notificationsOff;

@@ -11,7 +11,6 @@ export interface DeviceNotifications {
   permission(): Promise<NotificationPermission>;
   askPermission(): Promise<NotificationPermission>;
   openSettings(): Promise<void>;
-  /** Empty in a build that has no project at the push service. */
   pushToken(): Promise<string>;
   /** Reports the `data` of each tapped notification, the one that opened the app first. Answers how to stop. */
   onTap(listener: (data: unknown) => void): () => void;

@@ -16,7 +16,7 @@ const VIDEO_CACHE_BYTES = 1024 ** 3;
 export async function startUp(): Promise<void> {
   void recordCurrentUpdate();
   void setVideoCacheSize(VIDEO_CACHE_BYTES);
-  // Also takes back what a restored backup brings along from another phone.
+  // Also takes back a consent that a move from another phone brought along.
   void hasConsent().then(setMetricsConsent);
   captureInvite(openingAddress());
 
