@@ -1,3 +1,4 @@
+import { LightStatusBar } from '@/components/ui';
 import { VideoFeed } from '@/components/video/VideoFeed';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -7,10 +8,15 @@ export default function VideoScreen() {
   const params = useScreenParams();
   const startId = num(params.postId);
   const authorId = num(params.authorId);
-  return authorId > 0 ? (
-    <MemberVideos key={`${authorId} ${startId}`} authorId={authorId} startId={startId} />
-  ) : (
-    <FeedVideos key={startId} startId={startId} />
+  return (
+    <>
+      <LightStatusBar />
+      {authorId > 0 ? (
+        <MemberVideos key={`${authorId} ${startId}`} authorId={authorId} startId={startId} />
+      ) : (
+        <FeedVideos key={startId} startId={startId} />
+      )}
+    </>
   );
 }
 

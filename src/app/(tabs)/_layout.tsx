@@ -1,6 +1,6 @@
 import { Tabs, type BottomTabNavigationOptions } from 'expo-router/js-tabs';
 import { useEffect } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
@@ -50,7 +50,9 @@ export default function TabsLayout() {
           title: 'Ralvo',
           tabBarLabelStyle: styles.brandLabel,
           tabBarIcon: ({ focused }) => (
-            <BrandLogo size={58} style={[styles.logo, { opacity: focused ? 1 : 0.92 }]} />
+            <View style={[styles.ring, { opacity: focused ? 1 : 0.92 }]}>
+              <BrandLogo size={50} style={styles.logo} />
+            </View>
           ),
         }}
       />
@@ -93,7 +95,8 @@ const styles = StyleSheet.create({
   label: { fontFamily: 'System', fontSize: 10, lineHeight: 16, fontWeight: font.weight.medium },
   brandLabel: { fontFamily: 'System', fontSize: font.size.md, lineHeight: 16, fontWeight: font.weight.bold },
   // Stands on the icons' baseline and rises above the bar, cut out of it by a white ring.
-  logo: { position: 'absolute', bottom: -2, borderRadius: 29, borderWidth: 4, borderColor: colors.surface },
+  ring: { position: 'absolute', bottom: -2, borderRadius: 29, borderWidth: 4, borderColor: colors.surface },
+  logo: { borderRadius: 25 },
   longBadge: { width: 32, end: -14 },
   badge: {
     ...textStyles.tag,

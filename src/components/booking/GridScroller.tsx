@@ -1,25 +1,17 @@
-import { useImperativeHandle, useRef, useState, type ComponentRef } from 'react';
-import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+import { useImperativeHandle, useRef, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { colors } from '@/components/ui';
+import { colors, SlidingBody, SlidingHead, useSlide } from '@/components/ui';
 import { centringOffset, TIME_COLUMN_WIDTH } from '@/lib/booking/grid';
 
 import { HEAD_HEIGHT, type GridScrollerProps } from './GridScroller.types';
 
-/** The head is moved by the native driver, so it keeps up with the finger however busy the script is. */
 export function GridScroller({ ref, head, side, width, children }: GridScrollerProps) {
+  const slide = useSlide();
   const down = useRef<ComponentRef<typeof ScrollView>>(null);
   const across = useRef<ComponentRef<typeof ScrollView>>(null);
   const viewport = useRef({ width: 0, height: 0 });
   const dragged = useRef(false);
-
-  const [{ onScroll, translateX }] = useState(() => {
-    const x = new Animated.Value(0);
-    return {
-      onScroll: Animated.event([{ nativeEvent: { contentOffset: { x } } }], { useNativeDriver: true }),
-      translateX: Animated.multiply(x, -1),
-    };
-  });
 
   useImperativeHandle(ref, () => ({
     centreOn({ x, y }) {
@@ -36,9 +28,9 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
 
   return (
     <View style={[styles.frame, { maxWidth: TIME_COLUMN_WIDTH + width }]}>
-      <View style={styles.head}>
-        <Animated.View style={{ width, transform: [{ translateX }] }}>{head}</Animated.View>
-      </View>
+      <SlidingHead slide={slide} style={styles.head}>
+        <View style={{ width }}>{head}</View>
+      </SlidingHead>
       <ScrollView
         ref={down}
         onScrollBeginDrag={noteDrag}
@@ -48,16 +40,9 @@ export function GridScroller({ ref, head, side, width, children }: GridScrollerP
         }}
       >
         {side}
-        <Animated.ScrollView
-          ref={across}
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          scrollEventThrottle={16}
-          onScroll={onScroll}
-          onScrollBeginDrag={noteDrag}
-        >
+        <SlidingBody ref={across} slide={slide} onScrollBeginDrag={noteDrag}>
           <View style={{ width }}>{children}</View>
-        </Animated.ScrollView>
+        </SlidingBody>
       </ScrollView>
     </View>
   );
@@ -68,7 +53,6 @@ const styles = StyleSheet.create({
   head: {
     height: HEAD_HEIGHT,
     marginLeft: TIME_COLUMN_WIDTH,
-    overflow: 'hidden',
     pointerEvents: 'none',
     backgroundColor: colors.surface,
   },

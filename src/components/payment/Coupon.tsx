@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { BareInput, Button, Card, colors, Icon, spacing, textStyles } from '@/components/ui';
+import { correctedWhileTyping } from '@/lib/device/keyboard';
 import { formatCents } from '@/lib/format/money';
 import { cleanCouponCode } from '@/lib/payment/rules';
 import type { PaymentInfo } from '@/lib/payment/types';
@@ -16,7 +17,8 @@ export function CouponField({ loading, locked, onRedeem }: CouponState & { onRed
   const [code, setCode] = useState('');
 
   function redeem() {
-    if (code) onRedeem(code);
+    const cleaned = cleanCouponCode(code);
+    if (cleaned) onRedeem(cleaned);
   }
 
   return (
@@ -26,7 +28,7 @@ export function CouponField({ loading, locked, onRedeem }: CouponState & { onRed
         aria-label="优惠码"
         placeholder="输入商家提供的优惠码"
         value={code}
-        onChangeText={(typed) => setCode(cleanCouponCode(typed))}
+        onChangeText={(typed) => setCode(correctedWhileTyping(typed, cleanCouponCode))}
         autoCapitalize="characters"
         autoCorrect={false}
         editable={!locked}

@@ -1,9 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { CheckRow, colors, PhoneField, spacing, TextField, textStyles } from '@/components/ui';
+import { correctedWhileTyping } from '@/lib/device/keyboard';
 import { maskBirthDate } from '@/lib/tournament/entryForm';
 import { genderText } from '@/lib/tournament/labels';
 import type { EntrantFields } from '@/lib/tournament/types';
+
+const upperCase = (text: string) => text.toUpperCase();
 
 interface EntrantInputsProps {
   value: EntrantFields;
@@ -36,7 +39,7 @@ export function EntrantInputs({ value, onChange, locked, birthDateLabel = 'å‡ºç”
         autoCapitalize="characters"
         autoCorrect={false}
         value={value.idCardNo}
-        onChangeText={(typed) => onChange({ idCardNo: typed.toUpperCase() })}
+        onChangeText={(typed) => onChange({ idCardNo: correctedWhileTyping(typed, upperCase) })}
       />
       <TextField
         label={birthDateLabel}

@@ -45,11 +45,12 @@ export function Chip({
       disabled={disabled}
       hitSlop={small ? HIT_SLOP_SMALL : undefined}
       onPress={() => onPress?.()}
-      style={[
+      style={({ pressed }) => [
         styles.chip,
         compact && styles.compact,
         size === 'sm' && styles.small,
         selected && { backgroundColor: chosen.fill },
+        pressed && !!onPress && styles.pressed,
         disabled && styles.disabled,
       ]}
     >
@@ -89,6 +90,7 @@ const styles = StyleSheet.create({
   },
   compact: { height: 32, paddingHorizontal: spacing.md },
   small: { height: 30, paddingHorizontal: spacing.md },
+  pressed: { opacity: 0.7 },
   disabled: { opacity: 0.4 },
   label: { ...textStyles.subtitle, flexShrink: 1, color: colors.inkSecondary },
   labelSmall: { fontSize: font.size.md },

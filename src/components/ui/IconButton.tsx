@@ -34,7 +34,7 @@ export function IconButton({
       disabled={disabled}
       hitSlop={hitSlop}
       onPress={() => onPress()}
-      style={[styles.area, style]}
+      style={({ pressed }) => [styles.area, pressed && styles.pressed, style]}
     >
       <Icon name={icon} size={size} color={disabled ? colors.inkDisabled : color} />
     </Pressable>
@@ -43,4 +43,5 @@ export function IconButton({
 
 const styles = StyleSheet.create({
   area: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.5 },
 });

@@ -5,6 +5,7 @@ import { clamp } from '@/lib/format/number';
 import { colors } from '@/lib/theme/tokens';
 
 import { Layer } from './Layer';
+import { LightStatusBar } from './LightStatusBar';
 
 // The gesture and animation libraries are heavy, and nothing else in the kit needs them.
 const ImagePager = lazy(async () => ({ default: (await import('./ImagePager')).ImagePager }));
@@ -20,6 +21,7 @@ export function ImagePreviewModal({ urls, index, onClose }: ImagePreviewModalPro
   if (urls.length === 0) return null;
   return (
     <Layer label="图片预览" onClose={onClose}>
+      <LightStatusBar />
       <View style={styles.stage}>
         <Suspense>
           <ImagePager urls={urls} firstPage={clamp(index, 0, urls.length - 1)} onClose={onClose} />

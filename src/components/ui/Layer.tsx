@@ -6,12 +6,11 @@ import { useIsShown } from '@/lib/load/shown';
 import { colors } from '@/lib/theme/tokens';
 
 import { AboveBarContext, RaisedTabContext } from './bottomInset';
+import { CameUpContext } from './openingFocus';
 import { ReloadScope } from './refresh';
 
 /** Counts the layers that have come up, so that an open alert can climb above a later one. */
 export const useLayersShown = create(() => 0);
-
-const countLayer = () => useLayersShown.setState((count) => count + 1);
 
 interface LayerProps {
   visible?: boolean;
@@ -32,7 +31,13 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
   // A browser stacks modals in the order in which they were mounted, so every opening mounts a new one.
   const [openings, setOpenings] = useState({ visible, count: visible ? 1 : 0 });
   if (openings.visible !== visible) setOpenings({ visible, count: openings.count + (visible ? 1 : 0) });
+  const [lastShown, setLastShown] = useState(0);
   if (openings.count === 0) return null;
+
+  function noteShown() {
+    setLastShown(openings.count);
+    useLayersShown.setState((count) => count + 1);
+  }
 
   return (
     <Modal
@@ -43,13 +48,15 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
       visible={visible}
       animationType={animation}
       aria-label={label}
-      onShow={countLayer}
+      onShow={noteShown}
       onRequestClose={() => onClose()}
     >
       {/* Neither the header nor the footer of the page beneath serves what is in here. */}
       <ReloadScope>
         <AboveBarContext value={false}>
-          <RaisedTabContext value={0}>{children}</RaisedTabContext>
+          <RaisedTabContext value={0}>
+            <CameUpContext value={lastShown === openings.count}>{children}</CameUpContext>
+          </RaisedTabContext>
         </AboveBarContext>
       </ReloadScope>
     </Modal>

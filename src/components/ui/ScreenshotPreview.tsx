@@ -4,6 +4,7 @@ import { colors } from '@/lib/theme/tokens';
 import { withAlpha } from '@/lib/theme/withAlpha';
 
 import { Layer } from './Layer';
+import { LightStatusBar } from './LightStatusBar';
 import { Picture } from './Picture';
 
 interface ScreenshotPreviewProps {
@@ -17,6 +18,7 @@ interface ScreenshotPreviewProps {
 export function ScreenshotPreview({ uri, height, onClose }: ScreenshotPreviewProps) {
   return (
     <Layer label="截图预览" onClose={onClose}>
+      <LightStatusBar />
       <Pressable role="button" aria-label="关闭预览" onPress={onClose} style={styles.stage}>
         <Picture uri={uri} contentFit="contain" style={[styles.picture, { height }]} />
       </Pressable>

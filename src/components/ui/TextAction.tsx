@@ -28,7 +28,7 @@ export function TextAction({
       disabled={disabled}
       hitSlop={HIT_SLOP_TEXT}
       onPress={() => onPress()}
-      style={style}
+      style={({ pressed }) => [pressed && styles.pressed, style]}
     >
       <Text style={[textStyles.link, destructive && styles.destructive, disabled && styles.disabled]}>
         {label}
@@ -38,6 +38,7 @@ export function TextAction({
 }
 
 const styles = StyleSheet.create({
+  pressed: { opacity: 0.5 },
   destructive: { color: colors.accent },
   disabled: { color: colors.inkDisabled },
 });

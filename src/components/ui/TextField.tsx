@@ -3,8 +3,10 @@ import { Platform, StyleSheet, Text, TextInput, View, type TextStyle } from 'rea
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
+import { withAlpha } from '@/lib/theme/withAlpha';
 
 import { useCompact } from './density';
+import { useOpeningFocus } from './openingFocus';
 import { starred } from './starred';
 
 export type InputProps = ComponentPropsWithRef<typeof TextInput>;
@@ -12,12 +14,21 @@ export type InputProps = ComponentPropsWithRef<typeof TextInput>;
 /** Has a multi-line input follow its text between its least and greatest height, as a phone's does unasked. */
 const growsWithText = Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle);
 
+/** A phone would take its system's colour. */
+const CARET = {
+  cursorColor: colors.primary,
+  selectionHandleColor: colors.primary,
+  selectionColor: withAlpha(colors.primary, 0.3),
+};
+
 /** A text input in the app's inks and without a box, for screens that draw their own. */
 export function BareInput({ style, ...input }: InputProps) {
   return (
     <TextInput
       placeholderTextColor={colors.inkTertiary}
+      {...CARET}
       {...input}
+      {...useOpeningFocus(input)}
       style={[styles.bare, input.multiline && growsWithText, style]}
     />
   );

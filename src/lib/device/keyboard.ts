@@ -1,8 +1,19 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, Platform } from 'react-native';
+import { Keyboard, Platform, type KeyboardTypeOptions } from 'react-native';
 
 // A browser takes every scroll for a drag, also the one that brings a focused field into view.
 export const DISMISS_ON_DRAG = Platform.OS === 'web' ? 'none' : 'on-drag';
+
+/** For numbers that may be negative: on Android, only "numeric" has a minus key. */
+export const SIGNED_NUMBER: KeyboardTypeOptions =
+  Platform.OS === 'web' ? 'numbers-and-punctuation' : 'numeric';
+
+/**
+ * Corrects a text as it is typed. On Android that doubles letters which the keyboard is still putting together,
+ * so there the correction is left to whoever takes the text.
+ */
+export const correctedWhileTyping = (typed: string, correct: (typed: string) => string) =>
+  Platform.OS === 'web' ? correct(typed) : typed;
 
 export const dismissKeyboard = () => Keyboard.dismiss();
 

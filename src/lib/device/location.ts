@@ -1,17 +1,27 @@
-import {
-  Accuracy,
-  getCurrentPositionAsync,
-  getForegroundPermissionsAsync,
-  requestForegroundPermissionsAsync,
-} from 'expo-location';
+import { Location, LocationProfile, LocationProvider } from 'expo-location/next';
 
 import type { DeviceLocation } from './location.types';
 
+/** The networks around find a phone indoors too, where satellites are not seen. */
+const WAYS = [LocationProfile.LOW_POWER, LocationProfile.DEFAULT];
+
+/** When there is no fix to be had, the phone answers with its last one, however old. */
+const OLDEST_FIX_MS = 3_600_000;
+
 export const deviceLocation: DeviceLocation = {
-  isPermitted: async () => (await getForegroundPermissionsAsync()).granted,
-  askPermission: async () => (await requestForegroundPermissionsAsync()).granted,
-  async currentPosition() {
-    const { coords } = await getCurrentPositionAsync({ accuracy: Accuracy.Balanced });
-    return { lat: coords.latitude, lon: coords.longitude };
+  isPermitted: async () => (await Location.getForegroundPermissions()).granted,
+  askPermission: async () => (await Location.requestForegroundPermissions()).granted,
+  async currentPosition(prompt) {
+    // Many phones sold in China lack Google's services, which the package would turn to first.
+    Location.setLocationProvider(LocationProvider.Android());
+    if (Location.hasLocationServicesEnabled() || (prompt && (await Location.enableLocationServices()))) {
+      for (const profile of WAYS) {
+        const fix = await Location.getPosition({ profile, timeout: 10, maxCachedAge: 60 });
+        if (fix && Date.now() - fix.timestamp < OLDEST_FIX_MS) {
+          return { lat: fix.coordinates.latitude, lon: fix.coordinates.longitude };
+        }
+      }
+    }
+    throw new Error('The phone does not know where it is');
   },
 };

@@ -6,6 +6,8 @@ import {
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
+import { openLocalFile } from './localFile';
+
 interface PickOptions {
   kind?: 'image' | 'video';
   /** How many may be chosen. */
@@ -32,6 +34,19 @@ export interface PickedMedia {
 /** A browser's dialog lets any file through. A video that does not open here may still do on the server. */
 const isOfKind = (kind: 'image' | 'video', { mimeType, width }: ImagePickerAsset) =>
   (!mimeType || mimeType.startsWith(kind)) && (kind === 'video' || width > 0);
+
+/** A phone's picker compresses an image into a new PNG or JPEG, but reports name, type and size of the original. */
+async function fileFactsOf(kind: 'image' | 'video', { uri, fileName, mimeType, fileSize }: ImagePickerAsset) {
+  if (Platform.OS === 'web' || kind === 'video') {
+    return { fileName: fileName || null, mimeType: mimeType || null, fileSize: fileSize ?? null };
+  }
+  const format = uri.endsWith('.png') ? 'png' : 'jpeg';
+  return {
+    fileName: fileName?.replace(/(\.\w+)?$/, `.${format}`) || null,
+    mimeType: `image/${format}`,
+    fileSize: (await openLocalFile(uri))?.size || null,
+  };
+}
 
 /** In a browser the picker reports seconds, and infinity for a file that does not state its length. */
 function durationMsOf(reported: number | null | undefined): number | null {
@@ -60,14 +75,13 @@ export async function pickMedia(options: PickOptions = {}): Promise<PickedMedia[
   if (!result?.assets.every((asset) => isOfKind(kind, asset))) {
     throw new Error(`无法读取所选文件，请选择${kind === 'image' ? '照片' : '视频'}后重试`);
   }
-  return result.assets.slice(0, limit).map((asset) => ({
+  const picked = result.assets.slice(0, limit).map(async (asset) => ({
     uri: asset.uri,
-    fileName: asset.fileName || null,
     width: asset.width,
     height: asset.height,
-    mimeType: asset.mimeType || null,
-    fileSize: asset.fileSize ?? null,
+    ...(await fileFactsOf(kind, asset)),
     base64: asset.base64 ?? null,
     durationMs: durationMsOf(asset.duration),
   }));
+  return Promise.all(picked);
 }

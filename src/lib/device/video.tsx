@@ -18,10 +18,16 @@ const STATUS: Record<Video.VideoPlayerStatus, VideoStatus> = {
   error: 'error',
 };
 
+/** Going to the background stops a player as well, and the app pauses it by itself within this time. */
+const STOP_SETTLES_MS = 500;
+
 class DevicePlayer extends Emitter<VideoEvents> implements VideoPlayer {
   /** Null once released: every use of a released player throws. */
   native: Video.VideoPlayer | null;
   private readonly useCaching: boolean;
+  /** Told to play, and not to pause since. */
+  private isWanted = false;
+  private stopCheck?: ReturnType<typeof setTimeout>;
 
   constructor(
     uri: string,
@@ -40,7 +46,10 @@ class DevicePlayer extends Emitter<VideoEvents> implements VideoPlayer {
       };
     }
     native.addListener('statusChange', ({ status }) => this.emit('status', STATUS[status]));
-    native.addListener('playingChange', ({ isPlaying }) => this.emit('playing', isPlaying));
+    native.addListener('playingChange', ({ isPlaying }) => {
+      this.emit('playing', isPlaying);
+      if (!isPlaying) this.stopCheck = setTimeout(() => this.reportRefusal(), STOP_SETTLES_MS);
+    });
     native.addListener('timeUpdate', ({ currentTime }) => {
       if (this.native?.playing) this.emit('position', currentTime);
     });
@@ -55,11 +64,23 @@ class DevicePlayer extends Emitter<VideoEvents> implements VideoPlayer {
   }
 
   play(): void {
+    this.want(true);
     this.native?.play();
   }
 
   pause(): void {
+    this.want(false);
     this.native?.pause();
+  }
+
+  private want(plays: boolean): void {
+    this.isWanted = plays;
+    clearTimeout(this.stopCheck);
+  }
+
+  /** Another app that takes the sound, such as a call, stops the player for good. */
+  private reportRefusal(): void {
+    if (this.isWanted && this.status === 'ready' && !this.native?.playing) this.emit('refused');
   }
 
   seek(seconds: number): void {

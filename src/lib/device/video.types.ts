@@ -19,7 +19,7 @@ export interface VideoEvents {
   position(seconds: number): void;
   /** The source was replaced. */
   source(): void;
-  /** A browser would not play without a tap. The player stands paused. */
+  /** A browser would not play without a tap, or a call took a phone's sound. The player stands paused. */
   refused(): void;
 }
 

@@ -23,7 +23,7 @@ interface LocationStore extends LocationState {
   dismissedCityCode: string;
 
   hydrate(): Promise<void>;
-  /** Adopts a fix even over an earlier hand pick. Only with `prompt` may it ask for the permission. */
+  /** Adopts a fix even over an earlier hand pick. Only with `prompt` may it ask the member for anything. */
   locate(prompt?: boolean): Promise<void>;
   /** Takes a fix without any dialog, and adopts it, offers it as `pending` or ignores it. */
   refresh(): Promise<void>;
@@ -39,8 +39,8 @@ interface LocationStore extends LocationState {
 const isPermitted = () => deviceLocation.isPermitted().catch(() => false);
 
 /** Null when there is no fix, or one abroad. */
-async function takePosition(): Promise<Position | null> {
-  const position = await deviceLocation.currentPosition().catch(() => null);
+async function takePosition(prompt?: boolean): Promise<Position | null> {
+  const position = await deviceLocation.currentPosition(prompt).catch(() => null);
   return position && isChinaCoord(position) ? wgs84ToGcj02(position) : null;
 }
 
@@ -82,7 +82,7 @@ export const useLocationStore = create<LocationStore>((set, get) => {
       const picksBefore = picks;
       const permitted =
         (await isPermitted()) || (prompt && (await deviceLocation.askPermission().catch(() => false)));
-      const position = permitted && (await takePosition());
+      const position = permitted && (await takePosition(prompt));
       if (!position) return set(idle);
 
       const fix = await tencentReverseGeocode(position);

@@ -54,11 +54,11 @@ export const withProfile = (entrant: EntrantFields, profile: AthleteProfile): En
 export const entrantToPrefill = (saved: readonly TournamentEntrant[]) =>
   saved.find(({ isDefault }) => isDefault) ?? (saved.length === 1 ? saved[0] : undefined);
 
-/** The six fields alone, trimmed: a saved entrant's id stays behind. */
+/** The six fields alone, as they are sent: a saved entrant's id stays behind. */
 export const trimmedEntrant = (entrant: EntrantFields): EntrantFields => ({
   name: entrant.name.trim(),
   phone: entrant.phone.trim(),
-  idCardNo: entrant.idCardNo.trim(),
+  idCardNo: entrant.idCardNo.trim().toUpperCase(),
   birthDate: entrant.birthDate.trim(),
   gender: entrant.gender,
   school: entrant.school.trim(),

@@ -49,6 +49,29 @@ test('a clip that fails while it waits is known to have, until its player is rea
   expect([...pool.state.getState().failed]).toEqual([]);
 });
 
+test('a clip that a call has stopped waits for a tap, one that the app has paused does not', () => {
+  jest.useFakeTimers();
+  const onStopped = jest.fn();
+  const pool = createPlayerPool(onStopped);
+  pool.show(TEN, 0, true);
+  const [player] = made.videos;
+  const stop = () => {
+    Object.assign(player!, { playing: false, status: 'readyToPlay' });
+    player!.report('playingChange', { isPlaying: false });
+  };
+
+  stop();
+  pool.pause();
+  jest.runAllTimers();
+  expect(onStopped).not.toHaveBeenCalled();
+
+  pool.show(TEN, 0, true);
+  stop();
+  jest.runAllTimers();
+  expect(onStopped).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});
+
 test.each([
   ['posts came before it', clips(8, 9, 1, 2), 3],
   ['it is gone', clips(1, 3, 4), 1],

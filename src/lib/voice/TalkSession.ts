@@ -5,6 +5,7 @@ import type { Recording, VoiceFile } from '@/lib/device/microphone.types';
 import { floatToPCM16, type Samples } from '@/lib/device/pcm';
 
 import { ASRStream } from './ASRStream';
+import { stopVoice } from './player';
 import {
   LONGEST_RECORDING_MS,
   releaseModeAt,
@@ -59,6 +60,8 @@ export class TalkSession {
   /** A press while the last recording still waits for its text is ignored. */
   press(): void {
     if (this.take) return;
+    // What plays would be recorded along.
+    stopVoice();
     const take: Take = {
       speechError: '',
       stream: new ASRStream({

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, Layer, spacing, textStyles, useRailInsets } from '@/components/ui';
+import { Button, colors, Layer, LightStatusBar, spacing, textStyles, useRailInsets } from '@/components/ui';
 import { onBackground } from '@/lib/device/appState';
 import { camera, loadCodeCamera } from '@/lib/device/codeCamera';
 import type { CodeCameraProps, CodeType } from '@/lib/device/codeCamera.types';
@@ -70,6 +70,7 @@ export function ScanButton({ kind, disabled, onScanned, onError }: ScanButtonPro
       )}
       {scanner && !disabled && (
         <Layer animation="none" label={kind.button} onClose={close}>
+          <LightStatusBar />
           <View style={[styles.page, { paddingLeft: left, paddingRight: right }]}>
             <Text style={styles.aim}>{kind.aim}</Text>
             <scanner.Camera types={kind.types} onCode={read} onFailed={fail} />

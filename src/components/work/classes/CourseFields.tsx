@@ -11,6 +11,7 @@ import {
   useStadiumNames,
 } from '@/components/work/kit';
 import { OptionSheet, PickerField } from '@/components/work/kit/pickers';
+import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import { COURSE_IMAGE_LIMIT, type CourseForm } from '@/lib/work/classes/courseForm';
 import { COURSE_MINUTE_OPTIONS, COURSE_STATE, courseMinuteLabel } from '@/lib/work/classes/labels';
 import { useInStorePortal } from '@/lib/work/classes/lookups';
@@ -41,7 +42,12 @@ export function CourseTerms({ form, change }: Editing<CourseForm>) {
   return (
     <FormCard>
       <FormInput label="课程名称 *" placeholder="请输入课程名称" maxLength={100} {...bound('name')} />
-      <FormInput label="显示顺序" placeholder="请输入显示顺序（数字越大越靠前）" {...whole('sequence')} />
+      <FormInput
+        label="显示顺序"
+        placeholder="请输入显示顺序（数字越大越靠前）"
+        {...bound('sequence')}
+        keyboardType={SIGNED_NUMBER}
+      />
       {!inStore && <StoresField form={form} change={change} />}
       <SideBySide>
         <FormInput label="开课人数 *" placeholder="开课人数" unit="人" {...whole('courseCount')} />

@@ -1,7 +1,7 @@
 import { useRef, type RefObject } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { BelowFold, colors, SideScroller, textStyles } from '@/components/ui';
+import { BelowFold, colors, SlidingBody, SlidingHead, textStyles, useSlide } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
 import { minToHHMM } from '@/lib/format/time';
 import { gridLabelStep, gridLabelTop, gridLineY } from '@/lib/work/courts/geometry';
@@ -37,7 +37,7 @@ interface CourtGridProps {
 }
 
 export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap }: CourtGridProps) {
-  const head = useRef<ScrollViewInstance>(null);
+  const slide = useSlide(() => offsetRef.current.x);
   const sideways = useRef<ScrollViewInstance>(null);
   const upAndDown = useRef<ScrollViewInstance>(null);
   const placedFor = useRef('');
@@ -75,13 +75,7 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
     <View style={styles.area}>
       <View style={[styles.head, { height: headHeight }]}>
         <Text style={styles.corner}>时间</Text>
-        <ScrollView
-          ref={head}
-          horizontal
-          scrollEnabled={false}
-          showsHorizontalScrollIndicator={false}
-          style={styles.courts}
-        >
+        <SlidingHead slide={slide} style={styles.courts}>
           {day.columns.map(({ space, freeCount }) => {
             const light = lights.bySpace.get(space.id);
             return (
@@ -100,7 +94,7 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
               </View>
             );
           })}
-        </ScrollView>
+        </SlidingHead>
       </View>
       <ScrollView
         ref={upAndDown}
@@ -125,14 +119,12 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
               </Text>
             ))}
         </View>
-        <SideScroller
+        <SlidingBody
           ref={sideways}
-          arrows={false}
+          slide={slide}
           nestedScrollEnabled
-          scrollEventThrottle={16}
-          onScroll={(event) => {
-            offsetRef.current.x = event.nativeEvent.contentOffset.x;
-            head.current?.scrollTo({ x: offsetRef.current.x, animated: false });
+          onSlide={(x) => {
+            offsetRef.current.x = x;
           }}
           style={styles.courts}
           contentContainerStyle={{ height, minWidth: columnWidth * day.columns.length }}
@@ -142,7 +134,7 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
           ))}
           {day.columns.slice(0, inSight).map(court)}
           <BelowFold>{day.columns.slice(inSight).map(court)}</BelowFold>
-        </SideScroller>
+        </SlidingBody>
       </ScrollView>
     </View>
   );

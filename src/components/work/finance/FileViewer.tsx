@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Button, colors, Layer, Picture, spacing, useRailInsets } from '@/components/ui';
+import { Button, colors, Layer, LightStatusBar, Picture, spacing, useRailInsets } from '@/components/ui';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 
 interface FileViewerProps {
@@ -21,6 +21,7 @@ export function FileViewer({ file, isImage, closeTitle, dark, onClose, children 
   const { left, right } = useRailInsets();
   return (
     <Layer animation="slide" label={file.name} onClose={onClose}>
+      {dark && <LightStatusBar />}
       <View
         style={[
           styles.page,

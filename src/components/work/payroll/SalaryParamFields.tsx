@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 
 import { HrField, HrPick, hrStyles, SwitchRow, type NamedOption } from '@/components/work/kit';
+import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import {
   chosenMetric,
   metricOption,
@@ -62,7 +63,7 @@ export function SalaryParamFields({ draft, metrics, regions, projects, onChange 
       {source === 'constant' && (
         <HrField
           label="常量值（金额填分）"
-          keyboardType="decimal-pad"
+          keyboardType={SIGNED_NUMBER}
           value={draft.constant}
           onChange={(constant) => onChange({ constant })}
         />

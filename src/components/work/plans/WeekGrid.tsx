@@ -1,7 +1,17 @@
 import { useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { colors, font, radius, RefreshArea, SideScroller, spacing, textStyles } from '@/components/ui';
+import {
+  colors,
+  font,
+  radius,
+  RefreshArea,
+  SlidingBody,
+  SlidingHead,
+  spacing,
+  textStyles,
+  useSlide,
+} from '@/components/ui';
 import { timeSpanText } from '@/lib/format/time';
 import {
   CALENDAR_STATUS_COLOR,
@@ -35,7 +45,7 @@ interface WeekGridProps extends WeekProps {
 }
 
 export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }: WeekGridProps) {
-  const head = useRef<ScrollViewInstance>(null);
+  const slide = useSlide();
   const body = useRef<ScrollViewInstance>(null);
   const hasOpened = useRef(false);
   const axis = timeAxis(calendarBounds(plans));
@@ -54,14 +64,14 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
         <View style={styles.corner}>
           <Text style={textStyles.microFaint}>时间段</Text>
         </View>
-        <ScrollView ref={head} horizontal scrollEnabled={false} showsHorizontalScrollIndicator={false}>
+        <SlidingHead slide={slide} style={styles.days}>
           {weekDays(monday).map(({ date, week, label }) => (
             <View key={date} style={[styles.day, date === today && styles.today]}>
               <Text style={[textStyles.caption, date === today && styles.todayText]}>{week}</Text>
               <Text style={[textStyles.microMuted, date === today && styles.todayText]}>{label}</Text>
             </View>
           ))}
-        </ScrollView>
+        </SlidingHead>
       </View>
       <RefreshArea refreshing={refreshing} onRefresh={onRefresh} contentContainerStyle={styles.body}>
         <View style={styles.axis}>
@@ -71,18 +81,9 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
             </Text>
           ))}
         </View>
-        <SideScroller
-          ref={body}
-          arrows={false}
-          onContentSizeChange={showToday}
-          scrollEventThrottle={16}
-          onScroll={({ nativeEvent }) =>
-            head.current?.scrollTo({ x: nativeEvent.contentOffset.x, animated: false })
-          }
-          style={styles.days}
-        >
+        <SlidingBody ref={body} slide={slide} onContentSizeChange={showToday} style={styles.days}>
           <Days monday={monday} plans={plans} onPick={onPick} />
-        </SideScroller>
+        </SlidingBody>
       </RefreshArea>
     </>
   );

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
+import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import { useAction } from '@/lib/load/useAction';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import {
@@ -50,7 +51,7 @@ export function StoreTargetEditor({ row, month, onClose, onSaved }: StoreTargetE
             key={key}
             label={`${label}（元）`}
             placeholder="0"
-            keyboardType="numbers-and-punctuation"
+            keyboardType={SIGNED_NUMBER}
             value={draft[key]}
             onChangeText={(text) => setDraft({ ...draft, [key]: text })}
           />

@@ -4,14 +4,12 @@ import { chinaDay } from '@/lib/format/time';
 import { titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
 import { errorText } from '@/lib/load/errorText';
 import { record } from '@/lib/read/fields';
-import { ATTACHMENT_MAX_BYTES, ATTACHMENT_MAX_MB } from '@/lib/work/kit/attachments';
+import { ATTACHMENT_MAX_BYTES, ATTACHMENT_MAX_MB, base64ImageMime } from '@/lib/work/kit/attachments';
 
 import type { InvoiceConfirmation } from './api';
 import type { InvoiceRequest } from './types';
 
 export const INVOICE_IMAGE_QUALITY = 0.85;
-
-const IMAGE_TYPES = ['image/jpeg', 'image/png', 'image/webp'];
 
 export interface ConfirmationDraft {
   invoiceDate: string;
@@ -39,10 +37,10 @@ export const newConfirmation = ({ titleCheck }: InvoiceRequest, now = Date.now()
 });
 
 /** Throws words for the user. */
-export function invoiceImageOf({ mimeType, base64 }: Pick<PickedMedia, 'mimeType' | 'base64'>): string {
-  const type = mimeType ?? 'image/jpeg';
-  if (!IMAGE_TYPES.includes(type)) throw new Error('请选择 JPEG、PNG 或 WebP 图片');
+export function invoiceImageOf({ base64 }: Pick<PickedMedia, 'base64'>): string {
   if (!base64) throw new Error('读取图片失败，请重新选择');
+  const type = base64ImageMime(base64);
+  if (!type) throw new Error('请选择 JPEG、PNG 或 WebP 图片');
   if ((base64.length * 3) / 4 > ATTACHMENT_MAX_BYTES) {
     throw new Error(`发票文件不能超过 ${ATTACHMENT_MAX_MB}MB`);
   }

@@ -133,10 +133,10 @@ test('a refusal that asks for a tick holds the confirmation back until it is giv
 });
 
 test('the picture of an invoice and a quota have their bounds', () => {
-  const picture = (length: number) => () => invoiceImageOf({ mimeType: null, base64: 'A'.repeat(length) });
+  const picture = (length: number) => () => invoiceImageOf({ base64: '/9j/'.padEnd(length, 'A') });
   expect(picture(13_981_013)).not.toThrow();
   expect(picture(13_981_014)).toThrow('10MB');
-  expect(() => invoiceImageOf({ mimeType: 'image/gif', base64: 'A' })).toThrow('JPEG');
+  expect(() => invoiceImageOf({ base64: 'R0lGOD' })).toThrow('JPEG');
   const quotas = ['0', '1000000000', '1000000000.01', '-1', ''].map(invoiceQuotaCents);
   expect(quotas).toEqual([0, 100_000_000_000, null, null, null]);
 });

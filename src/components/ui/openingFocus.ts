@@ -1,0 +1,26 @@
+import { createContext, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import type { TextInputInstance } from 'react-native';
+
+import type { InputProps } from './TextField';
+
+/** Whether the layer around has come up, if there is one. */
+export const CameUpContext = createContext(true);
+
+/** Android gives the keyboard only to the window that has the focus: a layer's, a moment after it came up. */
+const WINDOW_FOCUS_MS = 300;
+
+/** Has `autoFocus` bring the keyboard in a layer too. */
+export function useOpeningFocus({ ref, autoFocus = false }: InputProps): InputProps {
+  const field = useRef<TextInputInstance>(null);
+  useImperativeHandle(ref, () => field.current as TextInputInstance, []);
+
+  const cameUp = useContext(CameUpContext);
+  const [isEarly] = useState(autoFocus && !cameUp);
+  useEffect(() => {
+    if (!isEarly || !cameUp) return;
+    const timer = setTimeout(() => field.current?.focus(), WINDOW_FOCUS_MS);
+    return () => clearTimeout(timer);
+  }, [isEarly, cameUp]);
+
+  return { ref: field, autoFocus: autoFocus && !isEarly };
+}
