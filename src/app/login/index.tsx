@@ -113,7 +113,13 @@ function Login() {
   return (
     <LoginPage fade={oneTap.fade} onClose={goBack}>
       <Hero />
-      <PhoneField left={fieldIcon('phone-portrait-outline')} value={phone} onChangeText={setPhone} />
+      <PhoneField
+        // A saved password is found, and filled in, by the name that stands before it.
+        autoComplete={byPassword ? 'username' : 'tel-national'}
+        left={fieldIcon('phone-portrait-outline')}
+        value={phone}
+        onChangeText={setPhone}
+      />
       {byPassword ? (
         <PasswordField
           accessibilityLabel="密码"

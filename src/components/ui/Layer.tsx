@@ -29,8 +29,11 @@ interface LayerProps {
 export function Layer({ visible: open = true, animation = 'fade', label, onClose, children }: LayerProps) {
   const visible = useIsShown() && open;
   // A browser stacks modals in the order in which they were mounted, so every opening mounts a new one.
-  const [openings, setOpenings] = useState({ visible, count: visible ? 1 : 0 });
-  if (openings.visible !== visible) setOpenings({ visible, count: openings.count + (visible ? 1 : 0) });
+  // It keeps the animation it opened with: with another one, a phone builds the window anew, above later layers.
+  const [openings, setOpenings] = useState({ visible, count: visible ? 1 : 0, animation });
+  if (openings.visible !== visible) {
+    setOpenings(visible ? { visible, count: openings.count + 1, animation } : { ...openings, visible });
+  }
   const [lastShown, setLastShown] = useState(0);
   if (openings.count === 0) return null;
 
@@ -46,7 +49,7 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
       statusBarTranslucent
       navigationBarTranslucent
       visible={visible}
-      animationType={animation}
+      animationType={openings.animation}
       aria-label={label}
       onShow={noteShown}
       onRequestClose={() => onClose()}
