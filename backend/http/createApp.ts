@@ -1,6 +1,7 @@
-import { Hono, type Context } from 'hono';
+import { Hono, type Context, type MiddlewareHandler } from 'hono';
 import { cors } from 'hono/cors';
 
+import { now } from '../core/clock.ts';
 import { runDueWork } from '../core/queue.ts';
 import { Refusal, refuse } from '../core/refusal.ts';
 import { settings } from '../settings.ts';
@@ -35,11 +36,17 @@ function inMatchingOrder(tables: Routes[]) {
   return routes.toSorted(([a], [b]) => a.split(':').length - b.split(':').length);
 }
 
+/** The app reads the time off every reply, and levers move it. */
+const datedByThisWorld: MiddlewareHandler = async (c, next) => {
+  await next();
+  c.header('date', new Date(now()).toUTCString());
+};
+
 export function createApp(subjects: readonly Subject[]): Hono {
   const app = new Hono();
   app.use('/world/*', loopbackOnly);
   if (settings.slowLine) app.on('ALL', ['/v1/*', '/api/*'], slowLine(settings.slowLine));
-  app.use(cors({ maxAge: 600 }), misbehave);
+  app.use(cors({ maxAge: 600, exposeHeaders: ['date'] }), datedByThisWorld, misbehave);
   app.get('/healthz', (c) => c.text('ok'));
 
   const tables = [...subjects.map((subject) => subject.routes ?? {}), leverRoutes(subjects)];

@@ -9,7 +9,8 @@ import { ledgerLevers } from './ledgerLevers.ts';
 export const world: Subject = {
   levers: {
     'clock-moves': {
-      about: 'The clock of the stand-in jumps `minutes` ahead. The app goes by the clock of its device.',
+      about:
+        'The clock of the stand-in jumps `minutes` ahead. The app follows with the next reply that it gets.',
       example: { minutes: 15 },
       pull(input) {
         moveClock(input.number('minutes') * MINUTE);

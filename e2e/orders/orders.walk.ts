@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { COURT_ORDER } from '../../backend/platform/booking/cast.ts';
+import { MINUTE } from '../../backend/core/clock.ts';
 import { LESSON_ORDER } from '../../backend/platform/course/cast.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../testing/test.ts';
 import { moveBefore, orderCourt, paidCourt, yuan, type CourtOrder } from './courtOrder.ts';
@@ -97,6 +98,36 @@ test('the pay deadline runs out on the detail', async ({ page, backend, signIn }
   await page.clock.resume();
   await expect(text(page, '已取消')).toBeVisible();
   await expect(button(page, '取消订单')).toBeHidden();
+});
+
+test('an order is timed by the backend: on a phone that is fast it can be paid, and both countdowns agree', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const order = await orderCourt(backend, PEOPLE.rival);
+  await page.setViewportSize(TABLET);
+  await signIn(PEOPLE.rival);
+  await page.clock.install({ time: Date.now() + 12 * MINUTE });
+  await page.goto('/orders');
+  await text(row(page, order), order.no).click();
+
+  const inRow = row(page, order).getByText(/^剩余/);
+  const inDetail = text(page, /^请在 .+ 内完成支付/);
+  await expect(inDetail).toBeVisible();
+  for (let count = 0; count < 10; count++) {
+    const [here, there] = await page.evaluate(
+      (countdowns) => countdowns.map((one) => /\d\d:\d\d/.exec(one?.textContent ?? '')?.[0]),
+      [await inRow.elementHandle(), await inDetail.elementHandle()],
+    );
+    expect(here).toBe(there);
+    await page.waitForTimeout(150);
+  }
+
+  await button(page, `去支付 ${yuan(order.cents)}`).click();
+  await button(page, '确认支付').click();
+  await answerAlert(page, '订单已支付完成。', '查看订单');
+  await expect(row(page, order)).toContainText('已支付');
 });
 
 test('a lost reload leaves the order on the screen; a stranger never sees it', async ({

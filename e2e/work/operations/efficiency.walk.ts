@@ -1,4 +1,4 @@
-import { DAY, today } from '../../../backend/core/clock.ts';
+import { DAY, MINUTE, today } from '../../../backend/core/clock.ts';
 import { answerAlert, button, PEOPLE, tab, test } from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 
@@ -23,5 +23,6 @@ test("a home's efficiency is read again on the way back, and for the new day aft
   await button(page, /^场地 ?使用率/).click();
   await page.waitForURL(/spaces/);
   await Promise.all([readOf(today()), page.goBack()]);
+  await backend.pull('clock-moves', { minutes: DAY / MINUTE });
   await Promise.all([readOf(today(1)), page.clock.fastForward(DAY)]);
 });

@@ -17,6 +17,7 @@ import { coverHeight, estimateBodyHeight, feedKeyOf } from '@/lib/home/feedCard'
 import { handOverFeedItem } from '@/lib/home/handOver';
 import type { HomeFeedItem } from '@/lib/home/types';
 import { useHomeFeed } from '@/lib/home/useHomeFeed';
+import { serverDate } from '@/lib/http/serverClock';
 import type { PagedItems } from '@/lib/load/usePagedList';
 import { useLocationStore } from '@/lib/location/store';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -37,7 +38,7 @@ function HomeScreen() {
   }
 
   function openItem(item: HomeFeedItem) {
-    const href = handOverFeedItem(item, new Date());
+    const href = handOverFeedItem(item, serverDate());
     if (href) push(href);
   }
 

@@ -18,6 +18,7 @@ import {
   wishedPlay,
 } from '@/lib/groupplay/playDraft';
 import { publishGroupPlay } from '@/lib/groupplay/userPlaySending';
+import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -29,7 +30,7 @@ const SPORT_OPTIONS = SPORTS.map(({ id, name }) => ({ value: id, label: name }))
 export default function GroupCreateScreen() {
   const params = useScreenParams();
   const [form, change] = useReducer(changePlay, params, (wish) =>
-    changePlay(blankPlay(new Date()), wishedPlay(wish)),
+    changePlay(blankPlay(serverDate()), wishedPlay(wish)),
   );
   const [confirming, setConfirming] = useState(false);
   const action = useAction();

@@ -23,7 +23,7 @@ import type { CourseListing } from '@/lib/course/types';
 import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
-import { useClockUntil } from '@/lib/load/useClockUntil';
+import { useNow } from '@/lib/load/useNow';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -56,7 +56,7 @@ export default function CourseDetailScreen() {
   const share = () =>
     shareCourse({ scheduleId, stadiumId, title: lesson.title, coverUrl: lesson.cover || undefined });
 
-  const button = lessonButton(lesson, useClockUntil(lesson.startMs, 10_000));
+  const button = lessonButton(lesson, useNow(10_000, lesson.startMs));
   const bar = (
     <BottomBar row style={styles.bar}>
       <PriceBlock price={yuan(lesson.price)} below="每节" />

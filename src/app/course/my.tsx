@@ -10,15 +10,15 @@ import { COURSE_TABS, ordersInTab, unixSeconds, type CourseTab } from '@/lib/cou
 import type { CourseOrder } from '@/lib/course/types';
 import { useCourseOrderActions } from '@/lib/course/useCourseOrderActions';
 import { useLoad } from '@/lib/load/useLoad';
+import { useNow } from '@/lib/load/useNow';
 import { ordersChanged } from '@/lib/orders/changes';
-import { useNow } from '@/lib/orders/countdown';
 
 const TITLE = '我的课程';
 
 function MyCoursesScreen() {
   const load = useLoad(listAllMyCourses, [], { reloadOn: ordersChanged });
   const actions = useCourseOrderActions();
-  const now = unixSeconds(useNow(true, 10_000));
+  const now = unixSeconds(useNow(10_000));
   const [tab, setTab] = useState<CourseTab>('2');
   const [signing, setSigning] = useState<CourseOrder | null>(null);
   const browse = <Button title="去约课" onPress={() => router.push('/course/browse')} />;

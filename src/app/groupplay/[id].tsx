@@ -22,7 +22,7 @@ import { getGroupPlayDetail } from '@/lib/groupplay/api';
 import { signUpForPlay } from '@/lib/groupplay/signUp';
 import { playStartMs, reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
-import { useClockUntil } from '@/lib/load/useClockUntil';
+import { useNow } from '@/lib/load/useNow';
 import { useLoad } from '@/lib/load/useLoad';
 import { playFeeText } from '@/lib/match/cards';
 import { takeHandoff } from '@/lib/navigation/handoff';
@@ -89,7 +89,7 @@ interface PlayBarProps {
 
 function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
   const { busy, signUp } = useSignUp(onStale);
-  const button = storePlayButton(play, useClockUntil(playStartMs(play), 10_000));
+  const button = storePlayButton(play, useNow(10_000, playStartMs(play)));
   const { formerPrice, tenths } = reductionOf(play);
 
   const book = (isAlternate: boolean) =>

@@ -7,12 +7,13 @@ import { StatusBadge } from '@/components/tournament/StatusBadge';
 import { AppHeader, Card, colors, Icon, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
 import { monthOf } from '@/lib/format/calendar';
 import { pad2 } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { getCalendar } from '@/lib/tournament/api';
 import type { TournamentCalendar, TournamentCalendarItem } from '@/lib/tournament/types';
 import { useChoiceLoad } from '@/lib/tournament/useChoiceLoad';
 
 export default function TournamentCalendarScreen() {
-  const [thisMonth] = useState(() => monthOf(new Date()));
+  const [thisMonth] = useState(() => monthOf(serverDate()));
   const { load, choice, choose, latest } = useChoiceLoad(
     ({ year, month, day }) => getCalendar(`${year}-${pad2(month)}`, day),
     {

@@ -13,9 +13,9 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { MINUTE_MS } from '@/lib/format/time';
+import { useNow } from '@/lib/load/useNow';
 import { dayCardPriceOf, orderAmountView } from '@/lib/orders/amounts';
-import { useCountdown, useNow } from '@/lib/orders/countdown';
+import { useCountdown } from '@/lib/orders/countdown';
 import { canBePicked } from '@/lib/orders/invoicing';
 import { orderKindLabel, payLabel, statusTint } from '@/lib/orders/labels';
 import { orderTitle, summaryLines } from '@/lib/orders/lines';
@@ -125,7 +125,7 @@ function PayHint({ deadline }: { deadline: string }) {
 }
 
 function RedeemHint({ order }: { order: PlatformOrder }) {
-  const daysLeft = redeemDaysLeft(order, useNow(true, MINUTE_MS));
+  const daysLeft = redeemDaysLeft(order, useNow());
   return daysLeft !== null && <Hint text={redeemHint(daysLeft)} />;
 }
 

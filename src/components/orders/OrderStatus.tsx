@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, radius, spacing, textStyles } from '@/components/ui';
-import { MINUTE_MS } from '@/lib/format/time';
-import { useNow, type CountdownState } from '@/lib/orders/countdown';
+import { useNow } from '@/lib/load/useNow';
+import type { CountdownState } from '@/lib/orders/countdown';
 import { orderKindLabel, statusLook } from '@/lib/orders/labels';
 import { redeemDaysLeft, redeemNotice } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
@@ -37,7 +37,7 @@ export function PayNotice({ countdown }: { countdown: CountdownState }) {
 }
 
 export function RedeemNotice({ order }: { order: PlatformOrderDetail }) {
-  const now = useNow(true, MINUTE_MS);
+  const now = useNow();
   return (
     <View style={styles.notice}>
       <Text style={styles.emphasis}>待确认兑换</Text>

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, font, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import { serverDate } from '@/lib/http/serverClock';
 import { birthdayColumns, birthdayParts } from '@/lib/profile/birthday';
 
 interface BirthdayPickerProps {
@@ -25,7 +26,7 @@ export function BirthdayPicker({
   onClose,
   onConfirm,
 }: BirthdayPickerProps) {
-  const [today] = useState(() => new Date());
+  const [today] = useState(serverDate);
   const [chosen, setChosen] = useState(() => birthdayParts(value));
   const { years, months, days, shown, birthday } = birthdayColumns(chosen, today, earliestYear);
 

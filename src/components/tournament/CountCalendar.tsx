@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Card, colors, font, IconButton, radius, spacing, textStyles } from '@/components/ui';
 import { addMonths, monthOf, monthWeeks, weekdayHeads, type Month } from '@/lib/format/calendar';
 import { pad2 } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import type { TournamentCalendarDay } from '@/lib/tournament/types';
 
 interface CountCalendarProps {
@@ -26,7 +27,7 @@ export function CountCalendar({ month, days, selected, onMonthChange, onPick }: 
           size={18}
           onPress={() => onMonthChange(addMonths(month, -1))}
         />
-        <Pressable role="button" onPress={() => onMonthChange(monthOf(new Date()))} style={styles.title}>
+        <Pressable role="button" onPress={() => onMonthChange(monthOf(serverDate()))} style={styles.title}>
           <Text style={textStyles.heading}>{`${month.year} 年 ${pad2(month.month)} 月`}</Text>
         </Pressable>
         <IconButton

@@ -15,6 +15,7 @@ import {
   useChosenInSight,
 } from '@/components/ui';
 import { daysFrom } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { SPORTS } from '@/lib/sports/catalogue';
 import { TENNIS, toggleDay, type OrganizeDraft } from '@/lib/tournament/organizeForm';
 
@@ -76,7 +77,7 @@ export function BasicsCard({
 }
 
 export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftProps) {
-  const [days] = useState(() => daysFrom(new Date(), MATCH_DAYS).map(({ day }) => day));
+  const [days] = useState(() => daysFrom(serverDate(), MATCH_DAYS).map(({ day }) => day));
   return (
     <Block
       title="比赛日期"

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { monthOf } from '@/lib/format/calendar';
 import { rangeTapHint, tapRangeDay, twoTapDay, twoTapHint, type DaySpan } from '@/lib/format/daySpan';
 import { localDay, parseDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { textStyles } from '@/lib/theme/textStyles';
 
 import { MonthGrid } from './MonthGrid';
@@ -17,7 +18,7 @@ interface RangeCalendarProps extends DaySpan {
 
 /** Opens on the month of `start` and stays where the arrows put it: mount it anew to start over. */
 export function RangeCalendar({ start, end, onChange, singleTap, maxDate }: RangeCalendarProps) {
-  const [today] = useState(() => new Date());
+  const [today] = useState(serverDate);
   const [month, setMonth] = useState(monthOf(parseDay(start) ?? today));
   const [anchor, setAnchor] = useState('');
   // Two quick taps can both arrive before the next drawing.

@@ -22,7 +22,8 @@ const streamed =
       const event = `data: ${JSON.stringify({ choices: [{ delta }] })}\n\n`;
       return { done: !delta, value: new TextEncoder().encode(event) };
     }
-    return { ok: true, body: { getReader: () => ({ read, cancel: async () => {} }) } } as unknown as Response;
+    const body = { getReader: () => ({ read, cancel: async () => {} }) };
+    return { ok: true, headers: new Headers(), body } as unknown as Response;
   };
 
 const says = (content: string) => ({ content });

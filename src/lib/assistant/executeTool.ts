@@ -7,6 +7,7 @@ import { firstChars } from '@/lib/format/text';
 import { daysUntil, parseDay } from '@/lib/format/time';
 import { searchGroupPlays } from '@/lib/groupplay/api';
 import { eventJson } from '@/lib/http/eventStream';
+import { serverDate } from '@/lib/http/serverClock';
 import { missingPlayers } from '@/lib/match/cards';
 import { record, strictFlag, text, texts, trimmedText, type Raw } from '@/lib/read/fields';
 import { searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
@@ -66,7 +67,7 @@ async function recommendCoaches(args: Raw): Promise<ToolResult> {
 /** None for a day that the court grid does not reach: its hour would be chosen on another day. */
 function bookingDay(date = '') {
   const day = parseDay(date);
-  const dateIndex = day ? Math.max(daysUntil(day, new Date()), 0) : 0;
+  const dateIndex = day ? Math.max(daysUntil(day, serverDate()), 0) : 0;
   return dateIndex < BOOKING_DAYS ? { dateIndex } : undefined;
 }
 

@@ -1,4 +1,5 @@
 import { localDay, weekdayText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { settings } from '@/lib/settings';
 
 import { currentCityName, currentPlaceLabel } from './resolvers';
@@ -50,7 +51,7 @@ const RULES = `【核心能力】这些事都通过工具完成：
 5. *、|、# 会原样显示出来，不要用。
 6. 引用搜索结果时不加方括号角标，不贴链接；要说来源，就在句子里自然地提到。`;
 
-export const buildSystemPrompt = (now = new Date()) =>
+export const buildSystemPrompt = (now = serverDate()) =>
   `你是${APP}的智能约球助手，一位友好、热情、靠谱的私人运动助理。
 今天是 ${localDay(now)}（${weekdayText(now)}），用户当前所在城市：${currentCityName()}。
 用户大致位置：${currentPlaceLabel()}。用户说「附近」「这边」指的就是这里；遇到有多处同名的地点（如「学院路」「幸福路」），一律指离用户最近的那个。

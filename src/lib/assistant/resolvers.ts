@@ -2,6 +2,7 @@
 
 import { joined } from '@/lib/format/text';
 import { addDays, localDay, pad2 } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { matchCityCode } from '@/lib/location/cities';
 import { DEFAULT_LOCATION } from '@/lib/location/rules';
 import { useLocationStore } from '@/lib/location/store';
@@ -53,7 +54,7 @@ function daysToWeekday(words: string, now: Date): number | undefined {
   return sign ? daysTo('日一二三四五六天'.indexOf(sign) % 7) || 7 : undefined;
 }
 
-export function resolveDate(words = '', now = new Date()): string | undefined {
+export function resolveDate(words = '', now = serverDate()): string | undefined {
   if (/^\d{4}-\d{2}-\d{2}$/.test(words)) return words;
   const ahead = firstMatch(DAYS_AHEAD, words) ?? daysToWeekday(words, now);
   return ahead === undefined ? undefined : localDay(addDays(now, ahead));

@@ -1,4 +1,5 @@
 import { localDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { isRecord, list, num, record } from '@/lib/read/fields';
 import { memberStorage, onSignOut } from '@/lib/session/signOut';
 
@@ -25,7 +26,7 @@ function serialise(session: AssistantSession): string {
 export function saveSession(bubbles: AssistantBubble[], history: AgentMessage[], nextId: number): void {
   clearTimeout(pendingWrite);
   pendingWrite = setTimeout(() => {
-    const now = new Date();
+    const now = serverDate();
     const messages = bubbles.slice(-MAX_BUBBLES);
     const session = { savedAt: now.getTime(), day: localDay(now), nextId, messages, history };
     void memberStorage.setText(STORAGE_KEY, serialise(session));
@@ -40,7 +41,7 @@ export async function loadSession() {
   const stored = record(await memberStorage.getJson(STORAGE_KEY));
   const messages = list(stored.messages).filter(isBubble);
   if (messages.length === 0) return null;
-  const contextReset = stored.day !== localDay(new Date());
+  const contextReset = stored.day !== localDay(serverDate());
   return {
     messages,
     history: contextReset ? [] : (list(stored.history) as AgentMessage[]),

@@ -1,3 +1,4 @@
+import { serverDate } from '@/lib/http/serverClock';
 import {
   firstText,
   isRecord,
@@ -60,7 +61,7 @@ const parseCard = (raw: Raw): AthleteCard => ({
   ratingSource: text(raw.ratingSource),
   played: num(raw.played),
   podiums: num(raw.podiums),
-  season: num(raw.season, new Date().getFullYear()),
+  season: num(raw.season, serverDate().getFullYear()),
   seasonPoints: num(raw.seasonPoints),
   organizations: records(raw.organizations).map(parseOrganization),
   recent: records(raw.recent).map(parseResult),

@@ -1,4 +1,5 @@
 import { daysFrom, localDay, localMinutes, weekdayText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 
 /** How many days the court grid offers, from today on. */
 export const BOOKING_DAYS = 7;
@@ -15,17 +16,17 @@ export interface Clock {
   minutes: number;
 }
 
-export const todayIso = (now = new Date()) => localDay(now);
+export const todayIso = (now = serverDate()) => localDay(now);
 
-export const nowMinutes = (now = new Date()) => localMinutes(now);
+export const nowMinutes = (now = serverDate()) => localMinutes(now);
 
-export const readClock = (now = new Date()): Clock => ({ today: todayIso(now), minutes: nowMinutes(now) });
+export const readClock = (now = serverDate()): Clock => ({ today: todayIso(now), minutes: nowMinutes(now) });
 
 /** Yesterday counts too: a screen can stay open past midnight. */
 export const hasPassed = (day: string, minutes: number, clock: Clock) =>
   day < clock.today || (day === clock.today && minutes <= clock.minutes);
 
-export const nextDays = (count: number, now = new Date()): BookingDay[] =>
+export const nextDays = (count: number, now = serverDate()): BookingDay[] =>
   daysFrom(now, count).map(({ date, day, label }, index) => ({
     date: day,
     label: index < 2 ? label : `${date.getMonth() + 1}/${date.getDate()}`,

@@ -2,6 +2,7 @@
 
 import { localDay } from '@/lib/format/time';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { serverDate } from '@/lib/http/serverClock';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
 import { listUpcomingOrders } from '@/lib/orders/api';
@@ -44,7 +45,7 @@ const listed = <T>(request: Promise<T[]>, toBooking: (record: T) => MyBooking | 
   request.then((records) => records.flatMap((record) => toBooking(record) ?? []));
 
 async function loadParts(fallback: Parts | null): Promise<Parts> {
-  const today = localDay(new Date());
+  const today = localDay(serverDate());
   const ownPlays = listUserGroupPlays({ mode: 'mine', page: 1 }).then((page) => page.items);
   const or = (source: keyof Parts) => () => fallback?.[source] ?? null;
   const [orders, plays, entries, organized] = await Promise.all([

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { NO_DAYS } from '@/lib/format/daySpan';
 import { addDays, localDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { useLoad } from '@/lib/load/useLoad';
 
 import { loadMyBookingHistory } from './myBookings';
@@ -19,7 +20,7 @@ export function useBookingHistory() {
   );
 
   function loadHistory() {
-    const today = new Date();
+    const today = serverDate();
     if (range === NO_DAYS) setRange({ start: localDay(addDays(today, -DEFAULT_DAYS)), end: localDay(today) });
     else if (error) setRange({ ...range });
     else void reload();

@@ -1,6 +1,7 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { chinaMoment, hhmmToMin, HOUR_MS, parseDay } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 
 import type { WaitlistCard } from './types';
 
@@ -17,7 +18,7 @@ export function courseStartAtMs(date: string, time: string): number {
 }
 
 /** The cut-offs that still lie ahead; all of them when the start is unknown. */
-export const waitlistCutoffHours = (startMs: number, now = Date.now()) =>
+export const waitlistCutoffHours = (startMs: number, now = serverNow()) =>
   WAITLIST_CUTOFF_HOURS.filter((hours) => startMs <= 0 || startMs - hours * HOUR_MS > now);
 
 export function waitlistCardBalanceText({ cardType, balance }: WaitlistCard): string {

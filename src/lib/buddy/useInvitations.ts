@@ -6,6 +6,7 @@ import { hostedPlays } from '@/lib/groupplay/rules';
 import type { GroupPlayInviteResult, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { inviteBuddy } from '@/lib/groupplay/userPlaySending';
+import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { requireAuth } from '@/lib/session/authStore';
 
@@ -73,7 +74,7 @@ export function useInvitations() {
     void action.run({
       name: buddy.memberId,
       request: () => listUserGroupPlays({ mode: 'mine', page: 1 }),
-      onDone: ({ items }) => choosePlay(hostedPlays(items, new Date()), buddy),
+      onDone: ({ items }) => choosePlay(hostedPlays(items, serverDate()), buddy),
       onError: '邀请失败',
     });
   }

@@ -3,6 +3,7 @@ import { createStore } from 'zustand';
 import { isForeground } from '@/lib/device/appState';
 import { localDayClock, pad2 } from '@/lib/format/time';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 
 import {
@@ -39,7 +40,7 @@ interface ConversationState {
 let lastLocalTime = 0;
 
 function pendingMessage({ msgType, content = '', mediaUrl = '', replyTo }: Outgoing): ChatMessage {
-  const now = new Date();
+  const now = serverDate();
   lastLocalTime = Math.max(now.getTime(), lastLocalTime + 1);
   return {
     id: `local-${lastLocalTime}`,

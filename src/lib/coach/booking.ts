@@ -2,6 +2,7 @@ import { bookCoach, getCoachSlots } from '@/lib/booking/api';
 import type { CoachSlot } from '@/lib/booking/types';
 import { addDays, localDay, minToHHMM } from '@/lib/format/time';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { serverDate } from '@/lib/http/serverClock';
 import { useLocationStore } from '@/lib/location/store';
 import { getOrderDetail, listOrders } from '@/lib/orders/api';
 import { ORDER_STATUS } from '@/lib/orders/types';
@@ -11,7 +12,7 @@ import { BOOKING_DAYS, freeSlots } from './rules';
 
 export async function loadFreeSlots(coachId: number) {
   if (!coachId) return [];
-  const today = new Date();
+  const today = serverDate();
   return freeSlots(await getCoachSlots(coachId, localDay(today), localDay(addDays(today, BOOKING_DAYS - 1))));
 }
 

@@ -1,4 +1,5 @@
 import { parseJsonArray } from '@/lib/format/display';
+import { serverDate } from '@/lib/http/serverClock';
 import { num, records, text, type Raw } from '@/lib/read/fields';
 
 import type { CoachDetail, CoachListing } from './types';
@@ -25,7 +26,7 @@ export const parseCoachListing = (raw: Raw): CoachListing => ({
   distance: num(raw.distance_km ?? raw.distance),
 });
 
-export function parseCoachDetail(raw: Raw, askedId: number, now = new Date()): CoachDetail {
+export function parseCoachDetail(raw: Raw, askedId: number, now = serverDate()): CoachDetail {
   const birthYear = num(raw.birth_year);
   return {
     ...parseProfile(raw),

@@ -2,6 +2,7 @@
 
 import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
+import { serverNow } from '@/lib/http/serverClock';
 
 import { SIGN_STATUS_TEXT } from './labels';
 import type { AlternateEntry, CourseOrder } from './types';
@@ -46,7 +47,7 @@ export interface CourseActionFlags {
   canQuitAlternate: boolean;
 }
 
-export const unixSeconds = (ms = Date.now()) => Math.floor(ms / 1000);
+export const unixSeconds = (ms = serverNow()) => Math.floor(ms / 1000);
 
 const isScheduled = ({ status, startUnix }: CourseOrder) => status === STATUS.booked && startUnix > 0;
 

@@ -7,7 +7,7 @@ import { showAlert } from '@/lib/dialog/alerts';
 import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
-import { useNow } from '@/lib/orders/countdown';
+import { useNow } from '@/lib/load/useNow';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { isPhone } from '@/lib/session/passwordRules';
 
@@ -34,7 +34,7 @@ export function useLessonSignUp(
   const [draft, setDraft] = useState(FIRST_DRAFT);
   const change = (fields: Partial<typeof draft>) => setDraft((earlier) => ({ ...earlier, ...fields }));
 
-  const cutoffOptions = waitlistCutoffHours(lesson.startMs, useNow(visible));
+  const cutoffOptions = waitlistCutoffHours(lesson.startMs, useNow(10_000));
   const cutoffHours = cutoffOptions.includes(draft.cutoffHours) ? draft.cutoffHours : (cutoffOptions[0] ?? 0);
   const cutoffPassed = waitlistMode && cutoffOptions.length === 0;
 

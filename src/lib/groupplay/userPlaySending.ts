@@ -1,6 +1,7 @@
 // The changes of a member's play. Where only the reply was lost, the play tells what came of them.
 
 import { sendOnce } from '@/lib/http/sendOnce';
+import { serverDate } from '@/lib/http/serverClock';
 
 import { hostedPlays, isOwnPlay } from './rules';
 import type { GroupPlayCreateRequest, UserGroupPlay } from './types';
@@ -20,7 +21,7 @@ type NamedPlay = Pick<UserGroupPlay, 'id' | 'title'>;
 export async function publishGroupPlay(form: GroupPlayCreateRequest): Promise<number> {
   async function find() {
     const { items } = await listUserGroupPlays({ mode: 'mine', date: form.start_at.slice(0, 10) });
-    const made = hostedPlays(items, new Date()).find(
+    const made = hostedPlays(items, serverDate()).find(
       ({ title, startAt }) => title === form.title && startAt.startsWith(form.start_at),
     );
     return made && { playId: made.id };

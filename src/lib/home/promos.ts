@@ -1,6 +1,7 @@
 import { friendlyDate, rating } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
 import { localDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import type { FrequentStadium } from '@/lib/orders/types';
 import type { RankBoard } from '@/lib/rank/types';
 import { colors } from '@/lib/theme/tokens';
@@ -80,7 +81,7 @@ interface PromoSources {
 }
 
 /** The member's usual venue, or else the best rated; and beside it one with a free court. */
-export function promosOf({ frequent, board, venues = [] }: PromoSources, now = new Date()): Promo[] {
+export function promosOf({ frequent, board, venues = [] }: PromoSources, now = serverDate()): Promo[] {
   const known = frequent ? frequentPromo(frequent) : board && topRatedPromo(board);
   return [known, venues.map((venue) => bookablePromo(venue, now)).find(Boolean)].filter(
     (promo) => promo !== undefined,

@@ -1,5 +1,6 @@
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
+import { serverDate } from '@/lib/http/serverClock';
 import { useLoad } from '@/lib/load/useLoad';
 import { listUpcomingOrders } from '@/lib/orders/api';
 import type { UpcomingOrder } from '@/lib/orders/types';
@@ -24,13 +25,13 @@ async function loadUpcoming() {
       () => [],
     ),
   ]);
-  return { orders, plays, items: upcomingItems(orders, plays, new Date()) };
+  return { orders, plays, items: upcomingItems(orders, plays, serverDate()) };
 }
 
 /** The records are kept, not the cards: "明天" may be today by now. */
 async function readLast(): Promise<UpcomingRailItem[]> {
   const last = (await memberStorage.getJson(CACHE_KEY)) as Records | null;
-  return last ? upcomingItems(last.orders, last.plays, new Date()) : [];
+  return last ? upcomingItems(last.orders, last.plays, serverDate()) : [];
 }
 
 /**

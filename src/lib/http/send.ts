@@ -1,5 +1,8 @@
 import { record, type Raw } from '@/lib/read/fields';
 
+import { API_BASE } from './apiBase';
+import { followServerClock } from './serverClock';
+
 export type Method = 'GET' | 'HEAD' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** No reply came: the request may or may not have reached the server. */
@@ -24,8 +27,11 @@ export interface Outgoing {
 /** One request. Any reply is a result, whatever its status; no reply is a `NetworkError`. */
 export async function send(url: string, { body, ...init }: Outgoing): Promise<Response> {
   const payload = body === undefined || body instanceof FormData ? body : JSON.stringify(body);
+  const askedAt = Date.now();
   try {
-    return await fetch(url, { ...init, body: payload });
+    const response = await fetch(url, { ...init, body: payload });
+    if (url.startsWith(API_BASE)) followServerClock(response.headers.get('date'), askedAt);
+    return response;
   } catch (error) {
     throw init.signal?.aborted ? error : new NetworkError(error);
   }

@@ -7,6 +7,7 @@ import { formatCents, yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { daysUntil, parseDay } from '@/lib/format/time';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
+import { serverDate } from '@/lib/http/serverClock';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
 import { clockRange, courseDateLabel, foldTimeRange, playTimeRange } from './dates';
@@ -57,7 +58,7 @@ export const courtGridHref = (
  * The grid with the venue's first free slot chosen. A slot's own day counts before `dateIndex`, which is stale
  * once a card has been kept overnight; none when the grid does not show that day.
  */
-export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: number, now = new Date()) {
+export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: number, now = serverDate()) {
   const slot = firstSlotOf(venue);
   if (!slot) return undefined;
   const day = parseDay(slot.date);

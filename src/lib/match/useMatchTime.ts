@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { serverDate } from '@/lib/http/serverClock';
 
 import { formatDateValue, getDateStripOptions } from './dates';
 import { formatHour, type HourWindow } from './hours';
@@ -6,7 +7,7 @@ import { useHourWindow } from './useHourWindow';
 
 /** The day and the hours of a matching form: the props of their controls, and what they ask of a search. */
 export function useMatchTime(initialHours: HourWindow) {
-  const [openedAt] = useState(() => new Date());
+  const [openedAt] = useState(serverDate);
   const [date, setDate] = useState(formatDateValue(openedAt));
   const hours = useHourWindow(date, initialHours);
 

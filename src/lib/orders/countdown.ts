@@ -1,5 +1,5 @@
 import { epochMs, pad2 } from '@/lib/format/time';
-import { useClockUntil } from '@/lib/load/useClockUntil';
+import { useNow } from '@/lib/load/useNow';
 
 /** Unix seconds or milliseconds, or a date-time text. */
 type Deadline = number | string | null | undefined;
@@ -20,9 +20,6 @@ export function fmtCountdown(ms: number): string {
   return hours > 0 ? `${hours}:${clock}` : clock;
 }
 
-export const useNow = (enabled = true, intervalMs = 1000) =>
-  useClockUntil(enabled ? Infinity : 0, intervalMs);
-
 export interface CountdownState {
   /** 0 without a deadline. */
   deadlineMs: number;
@@ -33,6 +30,6 @@ export interface CountdownState {
 
 export function useCountdown(deadline: Deadline): CountdownState {
   const deadlineMs = parseDeadline(deadline);
-  const leftMs = Math.max(0, deadlineMs - useClockUntil(deadlineMs, 1000));
+  const leftMs = Math.max(0, deadlineMs - useNow(1000, deadlineMs));
   return { deadlineMs, leftMs, expired: deadlineMs > 0 && leftMs === 0, text: fmtCountdown(leftMs) };
 }

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { ordersChanged } from '@/lib/orders/changes';
@@ -16,7 +17,7 @@ import { useQuotes } from './useQuotes';
 
 export const showOrders = () => router.replace('/orders');
 
-const timeLeft = (deadlineMs: number) => (deadlineMs > 0 ? deadlineMs - Date.now() : Infinity);
+const timeLeft = (deadlineMs: number) => (deadlineMs > 0 ? deadlineMs - serverNow() : Infinity);
 
 export interface PayableOrder {
   orderId: number;

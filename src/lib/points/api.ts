@@ -1,6 +1,7 @@
 import { addDays, dayOfSeconds, localDay } from '@/lib/format/time';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { serverDate } from '@/lib/http/serverClock';
 import { num, oneFlag, record, records, text, type Raw } from '@/lib/read/fields';
 
 import type { IntegralRecord, ShopConfig, SignInfo, SignReward, StorePoints } from './types';
@@ -21,7 +22,7 @@ export async function getShopConfig(stadiumId: number): Promise<ShopConfig> {
 }
 
 /** About today and the six days before it. */
-export async function getSignInfo(stadiumId: number, today = new Date()): Promise<SignInfo> {
+export async function getSignInfo(stadiumId: number, today = serverDate()): Promise<SignInfo> {
   const date = [localDay(addDays(today, -6)), localDay(today)];
   const reply = record(await http.post(`${SHOP}/sign/list`, { stadium_id: stadiumId, date }));
   return {

@@ -1,3 +1,4 @@
+import { serverNow } from '@/lib/http/serverClock';
 import { num, record, text } from '@/lib/read/fields';
 
 const INVITE_TYPES = ['course', 'venue', 'group-play'] as const;
@@ -66,9 +67,9 @@ export function decodeInvite(token: string): SalesInvite | null {
   return { token, type, ...figures, ...(payload.channel ? { channel: text(payload.channel) } : {}) };
 }
 
-export const inviteExpired = (invite: SalesInvite, now = Date.now()) => invite.expires <= now;
+export const inviteExpired = (invite: SalesInvite, now = serverNow()) => invite.expires <= now;
 
-export const inviteMatches = (invite: SalesInvite | null, target: InviteTarget, now = Date.now()) =>
+export const inviteMatches = (invite: SalesInvite | null, target: InviteTarget, now = serverNow()) =>
   invite !== null &&
   !inviteExpired(invite, now) &&
   invite.type === target.type &&

@@ -9,6 +9,7 @@ import { HrBadge, HrFeedback, HrPanel, hrStyles, QueryState, WorkScreen } from '
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { yuan } from '@/lib/work/core/workflow';
 import { getLeaseContracts, getLeasePlans } from '@/lib/work/documents/leases/api';
@@ -61,7 +62,7 @@ function LeaseCard({ lease, onOpen }: { lease: LeaseContract; onOpen: () => void
 
 function Plans({ lease, onClose }: { lease: LeaseContract; onClose: () => void }) {
   const nav = usePaneNav();
-  const [today] = useState(() => chinaDay(Date.now()));
+  const [today] = useState(() => chinaDay(serverNow()));
   const query = useWorkQuery(() => getLeasePlans(lease.id), [lease.id], {
     cacheKey: 'app/work/finance/leases:q:2',
   });

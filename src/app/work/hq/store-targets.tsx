@@ -8,6 +8,7 @@ import { MonthChips } from '@/components/work/targets/MonthChips';
 import { StoreCard } from '@/components/work/targets/StoreCard';
 import { StoreTargetEditor } from '@/components/work/targets/StoreTargetEditor';
 import { formatNumber } from '@/lib/format/number';
+import { serverDate } from '@/lib/http/serverClock';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { monthOfDay } from '@/lib/work/targets/rules';
 import type { StoreTargetBoard, StoreTargetRow } from '@/lib/work/targets/types';
@@ -16,7 +17,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function StoreTargetsScreen() {
   const canEdit = useWorkStore((s) => s.workspace === 'owner');
-  const [month, setMonth] = useState(() => monthOfDay(new Date()));
+  const [month, setMonth] = useState(() => monthOfDay(serverDate()));
   const [editing, setEditing] = useState<StoreTargetRow | null>(null);
 
   const load = useWorkQuery(() => workbenchApi.storeTargets(month), [month], {

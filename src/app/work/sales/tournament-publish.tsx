@@ -11,6 +11,7 @@ import {
   WhenFields,
 } from '@/components/work/tournaments/fields';
 import { tournamentStyles } from '@/components/work/tournaments/parts';
+import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -40,7 +41,7 @@ export default function TournamentPublishScreen() {
 function Publisher() {
   const access = useWorkStore((s) => s.access);
   const stadiumId = useWorkStore((s) => s.stadiumId);
-  const [form, setForm] = useState(() => newPublishForm(ymd(new Date())));
+  const [form, setForm] = useState(() => newPublishForm(ymd(serverDate())));
   const [rulesEdited, setRulesEdited] = useState(false);
   const [posterBusy, setPosterBusy] = useState(false);
   const saving = useAction();

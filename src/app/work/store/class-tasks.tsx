@@ -16,6 +16,7 @@ import {
   type DateRange,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { serverDate } from '@/lib/http/serverClock';
 import { tasksChanged } from '@/lib/work/classes/api';
 import { TASK_STATUS_FILTERS } from '@/lib/work/classes/labels';
 import { classHref } from '@/lib/work/classes/links';
@@ -40,7 +41,7 @@ const WORDS: TaskWords = {
 };
 
 function comingWeek(): DateRange {
-  const today = new Date();
+  const today = serverDate();
   return { key: 'next7', label: '未来 7 天', start: ymd(today), end: ymd(addDays(today, 6)) };
 }
 

@@ -3,8 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { colors, List, spacing, textStyles } from '@/components/ui';
 import type { MyBooking } from '@/lib/booking/myBookingEntries';
 import { dayLabel } from '@/lib/booking/myBookingTexts';
-import { MINUTE_MS } from '@/lib/format/time';
-import { useNow } from '@/lib/orders/countdown';
+import { useNow } from '@/lib/load/useNow';
 
 import { BookingCard } from './BookingCard';
 
@@ -16,7 +15,7 @@ interface Props {
 
 /** The bookings in their order, with a heading wherever the day changes. */
 export function BookingDays({ bookings, refreshing, onRefresh }: Props) {
-  const now = useNow(true, MINUTE_MS);
+  const now = useNow();
   return (
     <List
       data={bookings}

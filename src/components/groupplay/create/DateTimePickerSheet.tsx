@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { AIDateStrip } from '@/components/match/formParts';
 import { Button, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import { hhmmToMin, minToHHMM } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { getDateStripOptions } from '@/lib/match/dates';
 
 const USUAL_TIME = '18:00';
@@ -42,7 +43,7 @@ export function DateTimePickerSheet({
   onClose,
   onConfirm,
 }: DateTimePickerSheetProps) {
-  const [opened] = useState(() => new Date());
+  const [opened] = useState(serverDate);
   const dayOptions = getDateStripOptions(days, opened);
   const times = clocksBetween(minTime, maxTime, minuteStep);
 

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing } from '@/components/ui';
 import { HrFeedback, HrField, HrPick, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { serverNow } from '@/lib/http/serverClock';
 import { hrApprovalApi } from '@/lib/work/approvals/hrApprovalApi';
 import type { HrFlowKind } from '@/lib/work/approvals/hrApprovalFlow';
 import {
@@ -34,7 +35,7 @@ const POSITIONS = [
   { value: 'after', label: '在我之后（我通过后再给他审）' },
 ] as const;
 
-const newForm = (): HrActionForm => ({ ...newStepRow('加审', Date.now()), note: '', position: 'before' });
+const newForm = (): HrActionForm => ({ ...newStepRow('加审', serverNow()), note: '', position: 'before' });
 
 /** Decides the viewer's step of an HR flow, hands it over, or adds an approver beside it. */
 export function HrApprovalActions({ kind, id, decision = true, reload, onDone }: HrApprovalActionsProps) {

@@ -12,7 +12,7 @@ import type { ClassSubscription, ClassTask, FixedClass } from '@/lib/work/classe
 import type { TaskActions } from '@/lib/work/classes/useTaskActions';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import { ymd } from '@/lib/work/kit/dates';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import { SCHEDULE_STATUS } from '@/lib/work/plans/labels';
 import { planHref } from '@/lib/work/plans/links';

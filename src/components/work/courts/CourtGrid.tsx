@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'rea
 import { BelowFold, colors, SlidingBody, SlidingHead, textStyles, useSlide } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
 import { minToHHMM } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { gridLabelStep, gridLabelTop, gridLineY } from '@/lib/work/courts/geometry';
 import {
   AREA_PAD,
@@ -65,7 +66,7 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
     const size = `${contentWidth} ${contentHeight}`;
     if (contentHeight === 0 || placedFor.current === size) return;
     placedFor.current = size;
-    const currentHour = Math.max(0, (new Date().getHours() - day.firstHour - 0.5) * geometry.hourHeight);
+    const currentHour = Math.max(0, (serverDate().getHours() - day.firstHour - 0.5) * geometry.hourHeight);
     const { x, y } = offsetRef.current;
     upAndDown.current?.scrollTo({ y: fits ? 0 : isToday ? currentHour : y, animated: false });
     sideways.current?.scrollTo({ x, animated: false });

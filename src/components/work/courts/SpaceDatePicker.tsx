@@ -16,6 +16,7 @@ import {
 import { useToday, ymd } from '@/components/work/kit';
 import { monthOf, type Month } from '@/lib/format/calendar';
 import { parseDay, shiftDay, weekdayText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 
 interface SpaceDatePickerProps {
   /** "YYYY-MM-DD" */
@@ -54,11 +55,11 @@ export function SpaceDatePicker({
   const today = ymd(useToday());
   const [isOpen, setOpen] = useState(false);
   const [picked, setPicked] = useState(value);
-  const [month, setMonth] = useState<Month>(() => monthOf(parseDay(value) ?? new Date()));
+  const [month, setMonth] = useState<Month>(() => monthOf(parseDay(value) ?? serverDate()));
 
   function open() {
     setPicked(value);
-    setMonth(monthOf(parseDay(value) ?? new Date()));
+    setMonth(monthOf(parseDay(value) ?? serverDate()));
     setOpen(true);
   }
 

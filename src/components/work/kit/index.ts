@@ -105,7 +105,7 @@ export {
   type DateRange,
   type QuickRangeKey,
 } from '@/lib/work/kit/ranges';
-export { useNow, useToday } from '@/lib/work/kit/useNow';
+export { useNow, useToday } from '@/lib/load/useNow';
 export { CustomerDateField } from './dates/CustomerDateField';
 export { DateQuick } from './dates/DateQuick';
 export { DateRangeField } from './dates/DateRangeField';

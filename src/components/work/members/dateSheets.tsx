@@ -5,6 +5,7 @@ import { MonthGrid, Sheet, spacing, textStyles } from '@/components/ui';
 import { RangeCalendar, RangeShortcuts } from '@/components/work/kit';
 import { monthOf } from '@/lib/format/calendar';
 import { parseDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { todayYmd } from '@/lib/work/kit/dates';
 
 import { ResetAndConfirm } from './ResetAndConfirm';
@@ -46,7 +47,7 @@ function DayBody({ value, min = '', optional, onConfirm }: DayChoice) {
   const [today] = useState(todayYmd);
   const [picked, setPicked] = useState(value);
   const [month, setMonth] = useState(() =>
-    monthOf(parseDay(value || (min > today ? min : today)) ?? new Date()),
+    monthOf(parseDay(value || (min > today ? min : today)) ?? serverDate()),
   );
   return (
     <View style={styles.body}>

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Chip, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import { EnrollPaySheet } from '@/components/work/checkout/EnrollPaySheet';
 import { FieldLabel, FilterRow, Hint } from '@/components/work/kit';
+import { serverNow } from '@/lib/http/serverClock';
 import { cardHref } from '@/lib/work/members/links';
 import { collectionTarget, transferDeadlines, whoOf } from '@/lib/work/plans/enrollmentRules';
 import type { PlanEnrollment, TeachingPlan } from '@/lib/work/plans/types';
@@ -83,7 +84,7 @@ function DeductionSheet({ plan, storeName, actions, enrollment }: OneProps) {
 }
 
 function TransferSheet({ plan, actions, enrollment }: OneProps) {
-  const [openedAt] = useState(Date.now);
+  const [openedAt] = useState(serverNow);
   const [chosen, choose] = useState(USUAL_DEADLINE);
   const { offered, inForce } = transferDeadlines(plan, openedAt, chosen);
 

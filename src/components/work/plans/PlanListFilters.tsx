@@ -11,6 +11,7 @@ import {
   FilterRow,
   ymd,
 } from '@/components/work/kit';
+import { serverDate } from '@/lib/http/serverClock';
 import { choosesStore } from '@/lib/work/core/portalPaths';
 import { PLAN_KINDS } from '@/lib/work/plans/labels';
 import { numbersIn, planFilterKeys, withoutStoreChoices } from '@/lib/work/plans/listRules';
@@ -96,7 +97,7 @@ export function PlanListFilters(props: PlanListFiltersProps) {
         fromYesterday
         leading={stores}
         value={view.range}
-        onChange={(range) => onChange(withRange(view, range, portal, ymd(new Date())))}
+        onChange={(range) => onChange(withRange(view, range, portal, ymd(serverDate())))}
       />
       {hasDropdowns && <FilterRow>{kinds}</FilterRow>}
       <View style={styles.line}>

@@ -7,6 +7,7 @@ import { FilterEntry, FilterRow, Hint, KV, useStadiumNames } from '@/components/
 import { monthOf } from '@/lib/format/calendar';
 import { joined } from '@/lib/format/text';
 import { parseDay, timeSpanText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { useLoad } from '@/lib/load/useLoad';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { weekRange, type Week } from '@/lib/work/plans/calendar';
@@ -63,7 +64,7 @@ interface WeekSheetProps {
 
 /** Mounted for each opening, so that it begins at the month of the week that is shown. */
 export function WeekSheet({ week: [monday, sunday], today, onPick, onClose }: WeekSheetProps) {
-  const [month, setMonth] = useState(() => monthOf(parseDay(monday) ?? new Date()));
+  const [month, setMonth] = useState(() => monthOf(parseDay(monday) ?? serverDate()));
 
   function pick(day: string) {
     onPick(weekRange(day));

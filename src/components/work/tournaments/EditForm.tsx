@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { PosterUpload } from '@/components/tournament/PosterUpload';
 import { alertError, Button, Card, ChipGroup, showAlert, TextAction, TextField } from '@/components/ui';
 import { Hint, KV, SectionCard, WorkScreen } from '@/components/work/kit';
+import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as businessApi from '@/lib/work/facades/businessApi';
@@ -54,7 +55,7 @@ const HOST_FIELDS = [
 
 export function EditForm({ t, liveCount, onConflict }: EditFormProps) {
   const [typed, setTyped] = useState(() => tournamentEditForm(t));
-  const [openedAt] = useState(Date.now);
+  const [openedAt] = useState(serverNow);
   const [posterBusy, setPosterBusy] = useState(false);
   const saving = useAction();
   const fetchingRules = useAction();

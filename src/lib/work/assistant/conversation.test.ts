@@ -24,7 +24,7 @@ function stream(...events: unknown[]): Response {
       pieces.close();
     },
   });
-  return { ok: true, status: 200, body } as Response;
+  return { ok: true, status: 200, headers: new Headers(), body } as Response;
 }
 
 const contents = (conversation: Conversation) =>

@@ -2,6 +2,7 @@ import { createStore } from 'zustand';
 
 import { showAlert } from '@/lib/dialog/alerts';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { WORKSPACE_LABEL } from '@/lib/workSession/workspaces';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -55,7 +56,7 @@ const said = (id: string, role: string, content: string): WorkAssistantMessage =
   role,
   content,
   meta: {},
-  createdAt: new Date().toISOString(),
+  createdAt: serverDate().toISOString(),
 });
 
 const answerOf = ({ messageId, reply, proposals, traces, navigate }: WorkAssistantReply) => ({

@@ -1,6 +1,7 @@
 // The forms that change a card: what each starts with, and what it sends once it passes its checks.
 import { isDigits } from '@/lib/format/text';
 import { addDays, parseDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { dateOnly, todayYmd, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -29,7 +30,7 @@ export function extensionArgs(typed: string): OpCheck<{ expiredAt: string }> {
 }
 
 /** That many days after the card's own end, or after today once that has passed. */
-export function extendedExpiry(card: WorkMemberCard, days: number, now = new Date()): string {
+export function extendedExpiry(card: WorkMemberCard, days: number, now = serverDate()): string {
   const expiry = dateOnly(card.expireAt);
   return ymd(addDays((expiry > ymd(now) && parseDay(expiry)) || now, days));
 }

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
+import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
@@ -47,7 +48,7 @@ export function useClassActions(
   const byPlanForm = canUsePlanForm(access, portal);
 
   function openNow() {
-    const today = ymd(new Date());
+    const today = ymd(serverDate());
     const next = nextOpenTask(tasks.data ?? [], today);
     if (byPlanForm) return router.push(planFormHref(row.id, next));
     if (!tasks.data) return showAlert('排课任务没加载出来', tasks.error);

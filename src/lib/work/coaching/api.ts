@@ -1,3 +1,4 @@
+import { serverDate } from '@/lib/http/serverClock';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { num, record, text } from '@/lib/read/fields';
@@ -64,7 +65,7 @@ export async function replyReview(id: number, reply: string) {
   return {
     reply: text(saved.reply, reply),
     handleStatus: num(saved.handleStatus, 2),
-    replyTime: text(saved.replyTime, new Date().toISOString()),
+    replyTime: text(saved.replyTime, serverDate().toISOString()),
   };
 }
 

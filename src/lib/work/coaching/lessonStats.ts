@@ -3,6 +3,7 @@ import { formatCents } from '@/lib/format/money';
 import { formatNumber, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { parseDay, timeSpanText, weekdayText as weekdayOf } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { firstText, num, record, recordOrNull, records, type Raw } from '@/lib/read/fields';
 import { shortYuan } from '@/lib/work/kit/money';
 import { monthToDateRange } from '@/lib/work/kit/ranges';
@@ -124,7 +125,7 @@ export function lessonStatList(
   }));
 }
 
-export function defaultStatRange(now = new Date()) {
+export function defaultStatRange(now = serverDate()) {
   const { start, end } = monthToDateRange(now);
   return { start, end };
 }

@@ -1,6 +1,7 @@
 import { formatCents, isYuanText, yuanToCents } from '@/lib/format/money';
 import type { Numeric } from '@/lib/format/number';
 import { chinaDayClock } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 
 export const DATE_BASES = [
   { value: 'legacy', label: '业务日期（默认）' },
@@ -20,7 +21,7 @@ export function moneyInput(text: string, positive = false): number {
 
 /** An instant as "YYYY-MM-DD HH:mm" in China time; empty for a text that names none. */
 export const localInput = (instant?: string) =>
-  chinaDayClock(instant === undefined ? Date.now() : Date.parse(instant));
+  chinaDayClock(instant === undefined ? serverNow() : Date.parse(instant));
 
 export const currentMonth = () => localInput().slice(0, 7);
 

@@ -1,5 +1,6 @@
 // The courts' lights. `now` is in whole Unix seconds.
 import { pad2 } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import { readMoment } from '@/lib/work/kit/dates';
 
@@ -10,7 +11,7 @@ export const LIGHT_ROW_H = 34;
 
 type MaybeLight = SpaceLight | null | undefined;
 
-export const currentSecond = () => Math.floor(Date.now() / 1000);
+export const currentSecond = () => Math.floor(serverNow() / 1000);
 
 export const lightRights = (access: MaybeAccess) => ({
   canView: canWorkAction(access, 'iot_lights.view', ['iot:device:view', 'iot:light:view']),

@@ -2,6 +2,7 @@
 import { yuanToCents } from '@/lib/format/money';
 import { sumOf } from '@/lib/format/number';
 import { DAY_MS } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { num } from '@/lib/read/fields';
 import { chinaDateTime, localInput } from '@/lib/work/core/workflow';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
@@ -112,7 +113,7 @@ export function detailsForKind(kind: string, department = '', channel = 'standar
     : { ...newFinanceDetails(), department };
 }
 
-export const financeDefaultDue = (now = Date.now()) => localInput(new Date(now + 7 * DAY_MS).toISOString());
+export const financeDefaultDue = (now = serverNow()) => localInput(new Date(now + 7 * DAY_MS).toISOString());
 
 export const newStep = (): FinanceStepDraft => ({
   title: '审批',

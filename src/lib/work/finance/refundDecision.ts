@@ -1,4 +1,5 @@
 // The decisions on a refund, the same from its detail and from the list of approvals.
+import { serverDate } from '@/lib/http/serverClock';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { isYmd, ymd } from '@/lib/work/kit/dates';
 
@@ -17,7 +18,11 @@ export interface PayoutDraft {
   date: string;
 }
 
-export const newPayoutDraft = (): PayoutDraft => ({ offline: false, channel: '微信', date: ymd(new Date()) });
+export const newPayoutDraft = (): PayoutDraft => ({
+  offline: false,
+  channel: '微信',
+  date: ymd(serverDate()),
+});
 
 export const approves = (action: RefundAction) => action === 'approve' || action === 'store-approve';
 

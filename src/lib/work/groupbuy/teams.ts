@@ -1,5 +1,6 @@
 // Teams are rebuilt, filtered and paged on the device, out of the flat list of orders.
 import { MINUTE_MS } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 
 import { GROUP_ORDER_STATUS, GROUP_STATUS } from './labels';
 import type { GroupBuyConfig, GroupBuyOrder, GroupBuyTeam } from './types';
@@ -36,7 +37,7 @@ export function teamStatus(
   {
     teamFailed,
     expireAt,
-    now = Date.now(),
+    now = serverNow(),
   }: { teamFailed?: boolean; expireAt?: string | null; now?: number },
 ): number {
   if (members.some(hasStatus(SUCCESS, WAIT_BALANCE))) return GROUP_STATUS.SUCCESS;
@@ -48,7 +49,7 @@ export function teamStatus(
 export function buildGroups(
   orders: readonly GroupBuyOrder[],
   configs: readonly GroupBuyConfig[],
-  now = Date.now(),
+  now = serverNow(),
 ): GroupBuyTeam[] {
   // Newest first, so that the last one seen of a team is its earliest.
   const found = new Map<number, { members: GroupBuyOrder[]; earliest: GroupBuyOrder }>();

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { serverNow } from '@/lib/http/serverClock';
 import { editorSteps, flowPayload, newStepRow } from '@/lib/work/approvals/hrFlow';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -18,7 +19,7 @@ export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: C
     [section, stadiumId, type, staffId],
     { enabled, cacheKey: 'components/work/HrCreate:flow' },
   );
-  const [rows, setRows] = useState(() => [newStepRow('主管审批', Date.now())]);
+  const [rows, setRows] = useState(() => [newStepRow('主管审批', serverNow())]);
   const [adjusted, setAdjusted] = useState(false);
 
   const { loading, error } = flow;

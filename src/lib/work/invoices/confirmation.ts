@@ -1,6 +1,7 @@
 // What the reviewer enters, and vouches for, to issue an invoice.
 import type { PickedMedia } from '@/lib/device/pickMedia';
 import { chinaDay } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
 import { errorText } from '@/lib/load/errorText';
 import { record } from '@/lib/read/fields';
@@ -24,7 +25,7 @@ export interface ConfirmationDraft {
   error: string;
 }
 
-export const newConfirmation = ({ titleCheck }: InvoiceRequest, now = Date.now()): ConfirmationDraft => ({
+export const newConfirmation = ({ titleCheck }: InvoiceRequest, now = serverNow()): ConfirmationDraft => ({
   invoiceDate: chinaDay(now),
   invoiceNo: '',
   image: '',

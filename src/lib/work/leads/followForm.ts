@@ -1,5 +1,6 @@
 import { firstChars } from '@/lib/format/text';
 import { localDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 
 import { dayText, followTimestamp } from './dates';
 import type { Customer } from './types';
@@ -23,7 +24,7 @@ export interface FollowForm {
 }
 
 /** A day that has come is not proposed again: the lead would stay overdue although it was followed up. */
-export function followFormDefaults(lead?: Customer | null, today = new Date()): FollowForm {
+export function followFormDefaults(lead?: Customer | null, today = serverDate()): FollowForm {
   const planned = dayText(lead?.nextFollowAt);
   return {
     content: lead?.lastFollowContent.trim() ?? '',

@@ -1,4 +1,5 @@
 import { chinaDay, chinaMoment } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 
 const MOST_CENTS = 2_000_000_000;
@@ -49,7 +50,7 @@ export const byField = <Key extends string, Value>(
 export const canOperations = (access: MaybeAccess, action: 'view' | 'edit') =>
   !!access && (access.full || access.apiCodes.includes(`workbench:operations:${action}`));
 
-export const operationsToday = () => chinaDay(Date.now());
+export const operationsToday = () => chinaDay(serverNow());
 
 export function validOperationsDate(day: string): boolean {
   const moment = chinaMoment(day);

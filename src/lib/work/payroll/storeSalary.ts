@@ -3,6 +3,7 @@
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { nestedName, num, record, records, text, type Raw } from '@/lib/read/fields';
 import { codeOptions } from '@/lib/work/kit/options';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
@@ -65,7 +66,7 @@ export const parseStoreSalaryPage = (raw: Raw): StoreSalaryPage => ({
   summary: parseAmounts(record(raw.summary)),
 });
 
-export const currentSalaryMonth = (now = Date.now()) => chinaDay(now).slice(0, 7);
+export const currentSalaryMonth = (now = serverNow()) => chinaDay(now).slice(0, 7);
 
 export const storeSalaryPill = (row: StoreSalaryRow): StatusPill => ({
   text: STORE_SALARY_STATUS[row.status] ?? '状态未知',

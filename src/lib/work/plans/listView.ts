@@ -1,4 +1,5 @@
 // What the plan list is filtered by, and how one filter moves another.
+import { serverDate } from '@/lib/http/serverClock';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { storeParam } from '@/lib/work/core/portalPaths';
 import { addDays, isYmd, ymd } from '@/lib/work/kit/dates';
@@ -64,7 +65,7 @@ function focusedOn(
 export function firstView(
   portal: Portal | null,
   { focus, date = '' }: { focus?: string; date?: string },
-  now = new Date(),
+  now = serverDate(),
 ): PlanListView {
   const today = ymd(now);
   return {

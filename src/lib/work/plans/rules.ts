@@ -1,6 +1,7 @@
 // How a plan is described, wherever it is shown.
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
 import { chinaMoment, MINUTE_MS, parseDay, shiftDay, timeSpanText, weekdayText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -34,7 +35,7 @@ export const planWhen = (plan: Timed) =>
   `${humanDate(plan.date)} ${timeSpanText(plan.startMin, plan.endMin)}`;
 
 /** "5月3日 今天 周五", or "5月9日 周四". */
-export function planDayText(day: string, now = new Date()): string {
+export function planDayText(day: string, now = serverDate()): string {
   const date = parseDay(day);
   const text = humanDate(day, now);
   return !date || text.includes(weekdayText(date)) ? text : `${text} ${weekdayText(date)}`;

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { showAlert } from '@/lib/dialog/alerts';
+import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { orderPayPath } from '@/lib/work/checkout/rules';
@@ -37,7 +38,7 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
 
   function pick(picked: MemberOption) {
     setMember(picked);
-    change({ payChoice: null, cardId: null, pickedAt: Date.now() });
+    change({ payChoice: null, cardId: null, pickedAt: serverNow() });
   }
 
   function finish({ waitlist, waitlistDeadline, paid, orderId }: EnrollResult) {

@@ -1,4 +1,5 @@
 import type { DaySpan } from '@/lib/format/daySpan';
+import { serverDate } from '@/lib/http/serverClock';
 import { idsParam } from '@/lib/work/kit/options';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -21,7 +22,7 @@ export interface TrialListView {
 
 type Params = Partial<Record<'scheduleId' | 'todo' | 'lifecycle', string>>;
 
-export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, now = new Date()) =>
+export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, now = serverDate()) =>
   scheduleId || todo || lifecycle
     ? null
     : (trialDateShortcuts(now).find(({ key }) => key === 'today') ?? null);

@@ -16,6 +16,7 @@ import {
   type StatusPill,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -114,7 +115,7 @@ function Lists({ scheduleId, reviewing }: { scheduleId?: number; reviewing: bool
         <WorkList
           key="pending"
           {...list}
-          fetcher={(page) => askPage(coachApi.growthPending, { date: ymd(new Date()), page, pageSize: 50 })}
+          fetcher={(page) => askPage(coachApi.growthPending, { date: ymd(serverDate()), page, pageSize: 50 })}
           keyExtractor={({ enrollmentId }) => String(enrollmentId)}
           renderItem={(item) => (
             <Row

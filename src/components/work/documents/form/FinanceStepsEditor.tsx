@@ -6,6 +6,7 @@ import { StepsEditor } from '@/components/work/approvals/StepsEditor';
 import { hrStyles, OptionPickRow, PickRow, type NamedOption } from '@/components/work/kit';
 import { MemberDateSheet } from '@/components/work/members/dateSheets';
 import { chinaDay } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { dueOnDay, newStep, type FinanceStepDraft } from '@/lib/work/documents/draft';
 import { financeStepTag } from '@/lib/work/documents/plan';
 import { idOptions } from '@/lib/work/kit/options';
@@ -52,7 +53,7 @@ function StepFields({ index, people }: { index: number; people: readonly NamedOp
   const { editStep } = useDraftStore();
   const assigneeId = useDraft(({ steps }) => steps[index]?.assigneeId);
   const dueAt = useDraft(({ steps }) => steps[index]?.dueAt ?? '');
-  const [today] = useState(() => chinaDay(Date.now()));
+  const [today] = useState(() => chinaDay(serverNow()));
   const [dating, setDating] = useState(false);
   return (
     <>

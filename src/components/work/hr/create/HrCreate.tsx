@@ -5,6 +5,7 @@ import { useShallow } from 'zustand/react/shallow';
 
 import { Button } from '@/components/ui';
 import { useWorkflowAction } from '@/components/work/kit';
+import { serverDate } from '@/lib/http/serverClock';
 import { creationBody, creationScope, newCreationDraft } from '@/lib/work/hr/creation';
 import { createHrRecord } from '@/lib/work/hr/recordsApi';
 import type { HrSection } from '@/lib/work/hr/sections';
@@ -24,7 +25,7 @@ import { ItemFields } from './ItemFields';
 
 export function HrCreate({ section, onDone }: { section: HrSection; onDone: () => void }) {
   const viewerId = useWorkStore((s) => s.access?.staffId);
-  const [form] = useState(() => createStore(() => newCreationDraft(new Date())));
+  const [form] = useState(() => createStore(() => newCreationDraft(serverDate())));
   const scope = useStore(form, useShallow(creationScope));
   const choices = useCreationChoices(section, scope);
   const chain = useFlowChain(section, scope);
@@ -42,7 +43,7 @@ export function HrCreate({ section, onDone }: { section: HrSection; onDone: () =
 
   function submit() {
     const steps = needsApproval ? chain.steps() : [];
-    return createHrRecord(section, creationBody(section, form.getState(), steps, new Date()));
+    return createHrRecord(section, creationBody(section, form.getState(), steps, serverDate()));
   }
 
   return (

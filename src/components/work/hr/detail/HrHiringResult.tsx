@@ -14,6 +14,7 @@ import {
   useWorkflowAction,
 } from '@/components/work/kit';
 import { DAY_MS } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { newStepRow } from '@/lib/work/approvals/hrFlow';
 import {
@@ -50,7 +51,7 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
     enabled: isRecruiting(row) && stadiumId > 0,
     cacheKey: 'components/work/HrHiringResult:people',
   });
-  const [draft, setDraft] = useState(() => newResultDraft(Date.now()));
+  const [draft, setDraft] = useState(() => newResultDraft(serverNow()));
   const [note, setNote] = useState('');
   const [successor, setSuccessor] = useState('');
   const action = useWorkflowAction(reload, { saved: '', fallback: RESULT_FAULT });
@@ -70,7 +71,7 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
   const share = () => sharing.run(async () => shareText('招聘复盘', await hiringApi.resultText(id)));
 
   function handOn() {
-    const dueAt = new Date(Date.now() + DAY_MS).toISOString();
+    const dueAt = new Date(serverNow() + DAY_MS).toISOString();
     return hiringApi.reviewResult(id, { action: 'reassign', assigneeId: Number(successor), dueAt, note });
   }
 
@@ -105,7 +106,7 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
             rows={draft.rows}
             onChange={(rows) => edit({ rows })}
             people={people.filter((person) => person.id !== access?.staffId)}
-            newRow={() => newStepRow('下一节点', Date.now())}
+            newRow={() => newStepRow('下一节点', serverNow())}
           />
           <Button
             title="提交结果复核"

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import { Button, colors, ErrorLine, radius, spacing, TextField, textStyles } from '@/components/ui';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
-import { useClockUntil } from '@/lib/load/useClockUntil';
+import { useNow } from '@/lib/load/useNow';
 import {
   MUST_CONFIRM_FEEDBACK_MAX,
   MUST_CONFIRM_SECONDS,
@@ -111,7 +111,7 @@ export function NoticeCard({ notice, queueLabel, onDone }: NoticeCardProps) {
 /** The seconds that are left of the time for reading, which begins when the card first shows. */
 function useReadLock(): number {
   const [shownAt] = useState(Date.now);
-  const now = useClockUntil(shownAt + MUST_CONFIRM_SECONDS * 1000, 250);
+  const now = useNow(250, shownAt + MUST_CONFIRM_SECONDS * 1000, Date.now);
   return mustConfirmSecondsLeft(shownAt, now);
 }
 

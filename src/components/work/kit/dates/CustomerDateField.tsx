@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, Icon, IconButton, Sheet, spacing } from '@/components/ui';
 import { ymd } from '@/lib/work/kit/dates';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 import { usePending } from '@/lib/work/kit/usePending';
 
 import { fieldStyles } from '../form/fieldStyles';

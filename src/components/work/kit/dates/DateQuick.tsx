@@ -11,7 +11,7 @@ import {
   type QuickChipChoice,
 } from '@/lib/work/kit/quickChips';
 import { customRange, rangeText, type DateRange } from '@/lib/work/kit/ranges';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 import { usePending } from '@/lib/work/kit/usePending';
 
 import { DateButton } from './DateButton';

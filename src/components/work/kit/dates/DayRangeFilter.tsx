@@ -6,7 +6,7 @@ import { NO_DAYS } from '@/lib/format/daySpan';
 import { useLatest } from '@/lib/load/useLatest';
 import { addDays, ymd } from '@/lib/work/kit/dates';
 import { customRange, dayRange, rangeText, type DateRange } from '@/lib/work/kit/ranges';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 import { usePending } from '@/lib/work/kit/usePending';
 
 import { DateButton } from './DateButton';

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { ChipRow, colors, radius, spacing, textStyles, useChosenInSight } from '@/components/ui';
 import { dayStrip } from '@/lib/work/kit/dates';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 
 interface DayStripProps {
   /** "YYYY-MM-DD"; empty selects no cell. */

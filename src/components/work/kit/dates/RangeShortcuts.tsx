@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Chip, spacing } from '@/components/ui';
 import { sameDays, type DaySpan } from '@/lib/format/daySpan';
 import { standardRanges, type DateRange } from '@/lib/work/kit/ranges';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 
 export type RangeFamily = (now: Date, maxDate?: string) => DateRange[];
 

@@ -1,7 +1,7 @@
 import { Button } from '@/components/ui';
 import { NO_DAYS } from '@/lib/format/daySpan';
 import { customRange, legacyShortcuts, rangeText, shortcutOf, type DateRange } from '@/lib/work/kit/ranges';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 import { usePending } from '@/lib/work/kit/usePending';
 
 import { DateButton } from './DateButton';

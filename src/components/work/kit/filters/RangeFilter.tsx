@@ -1,5 +1,5 @@
 import { NO_DAYS, type DaySpan } from '@/lib/format/daySpan';
-import { useToday } from '@/lib/work/kit/useNow';
+import { useToday } from '@/lib/load/useNow';
 import { usePending } from '@/lib/work/kit/usePending';
 import { rangeText, trialDateShortcuts } from '@/lib/work/trials/dateRanges';
 

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { chinaDay } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { hrDateDraft, hrDateValue } from '@/lib/work/kit/hrDate';
 import { usePending } from '@/lib/work/kit/usePending';
 
@@ -53,7 +54,7 @@ export function HrDateField({ label, value, onChange, time = false }: HrDateFiel
         value={value}
         placeholder="请选择日期"
         icon="calendar-outline"
-        onPress={() => pending.open(hrDateDraft(value, chinaDay(Date.now())))}
+        onPress={() => pending.open(hrDateDraft(value, chinaDay(serverNow())))}
       />
       <Sheet
         visible={pending.visible}

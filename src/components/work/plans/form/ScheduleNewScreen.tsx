@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Button, Loading, LoadError } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import { WorkScreen, ymd } from '@/components/work/kit';
+import { serverDate } from '@/lib/http/serverClock';
 import { useLoad, type Load } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -21,7 +22,7 @@ import { TimeAndPlaceCard } from './TimeAndPlaceCard';
 
 const TITLES = { quick: '新建排课', full: '新增教学计划', edit: '修改教学计划' };
 
-const today = () => ymd(new Date());
+const today = () => ymd(serverDate());
 
 /** Creates a plan (from nothing, from marked courts or from a class) or edits one. */
 export function ScheduleNewScreen() {

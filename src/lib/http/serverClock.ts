@@ -1,0 +1,14 @@
+let aheadMs = 0;
+
+/** The time by the backend's clock, in milliseconds. Phones' clocks are wrong, and the backend sets the deadlines. */
+export const serverNow = () => Date.now() + aheadMs;
+
+export const serverDate = () => new Date(serverNow());
+
+/** Learns from a reply's `Date`, which names the second in which it was sent: between `askedAt` and now. */
+export function followServerClock(date: string | null, askedAt: number): void {
+  const sentAt = Date.parse(date ?? '');
+  if (Number.isNaN(sentAt)) return;
+  // A clock that agrees with this reply is left alone, so that countdowns do not jump about.
+  aheadMs = Math.min(Math.max(aheadMs, sentAt - Date.now()), sentAt + 999 - askedAt);
+}

@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+
+import { onForeground } from '@/lib/device/appState';
+import { MINUTE_MS } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
+
+/** The time in milliseconds, read again at each full interval until `endMs`, and on coming back to the app. */
+export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverNow): number {
+  const [now, setNow] = useState(clock);
+  const running = now < endMs;
+
+  useEffect(() => {
+    if (!running) return;
+    let timer: ReturnType<typeof setTimeout>;
+    // By the clock's own full seconds, so that two countdowns never show different ones.
+    const waitForTick = () => {
+      timer = setTimeout(tick, intervalMs - (clock() % intervalMs));
+    };
+    function tick() {
+      clearTimeout(timer);
+      setNow(clock());
+      waitForTick();
+    }
+    waitForTick();
+    const stopListening = onForeground(tick);
+    return () => {
+      clearTimeout(timer);
+      stopListening();
+    };
+  }, [running, intervalMs, clock]);
+
+  return now;
+}
+
+export const useToday = () => new Date(useNow());
