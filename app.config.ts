@@ -22,6 +22,7 @@ const unusedPermissions = Object.entries({
   SYSTEM_ALERT_WINDOW: false,
   VIBRATE: false,
   RECEIVE_BOOT_COMPLETED: false,
+  ACCESS_WIFI_STATE: false,
   CAMERA: 'expo-camera' in dependencies,
   RECORD_AUDIO: 'expo-audio' in dependencies,
 }).flatMap(([name, used]) => (used ? [] : `android.permission.${name}`));

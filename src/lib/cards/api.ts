@@ -31,7 +31,7 @@ export async function buyMemberCard(stadiumId: number, cardTypeId: number, itemI
 
 /** Status 0 asks for the cards of every status. */
 export async function getMyCards(cardStatus = 0): Promise<MemberCardGroup[]> {
-  const reply = await http.post('/v1/platform/card/list_all', { card_status: cardStatus });
+  const reply = await http.ask('/v1/platform/card/list_all', { card_status: cardStatus });
   return records(record(reply).groups).map(parseCardGroup);
 }
 
@@ -61,7 +61,7 @@ async function courtOrderBehind(order: Raw, stadiumId: number): Promise<Raw> {
 async function listUsage(cardId: number, stadiumId: number, category: number): Promise<Usage[]> {
   async function ordersAt(path: string, paging: object) {
     const body = { stadium_id: stadiumId, card_id: cardId, ...paging, order_status: [PAID] };
-    return rows(await http.post(path, body), 'order', 'list', 'items');
+    return rows(await http.ask(path, body), 'order', 'list', 'items');
   }
 
   if (category === CARD_CATEGORY.training) {

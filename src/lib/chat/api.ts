@@ -63,7 +63,7 @@ export async function clearChatHistory(target: ChatTarget): Promise<void> {
 
 /** Never fails. */
 export async function markChatRead(target: ChatTarget): Promise<void> {
-  await http.post('/v1/platform/message/mark_read', { scope: target.role, ...idsOf(target) }).catch(() => {});
+  await http.ask('/v1/platform/message/mark_read', { scope: target.role, ...idsOf(target) }).catch(() => {});
 }
 
 async function listConversations(role: ChatRole): Promise<ChatConversation[]> {
@@ -105,7 +105,7 @@ export async function hideConversation(key: string, lastAt: string): Promise<voi
 
 export async function transcribeVoice(mediaUrl: string): Promise<string> {
   if (!mediaUrl) throw new Error('语音地址为空');
-  const reply = record(await http.post('/v1/platform/other/voice/transcribe', { media_url: mediaUrl }));
+  const reply = record(await http.ask('/v1/platform/other/voice/transcribe', { media_url: mediaUrl }));
   const transcript = typeof reply.text === 'string' ? reply.text.trim() : '';
   if (!transcript) throw new Error('未识别到文字');
   return transcript;

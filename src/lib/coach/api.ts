@@ -36,12 +36,12 @@ export async function searchCoaches(query: CoachSearchQuery): Promise<SearchPage
     page: query.page ?? 1,
     page_size: SEARCH_PAGE_SIZE,
   };
-  const reply = record(await http.post('/v1/platform/tennis_coach/search', body));
+  const reply = record(await http.ask('/v1/platform/tennis_coach/search', body));
   const items = records([reply.list, reply.items].find(Array.isArray)).map(parseCoachListing);
   return { items, hasMore: Boolean(record(reply.page).has_more ?? items.length >= SEARCH_PAGE_SIZE) };
 }
 
 export async function createCoachMatch(request: CoachMatchRequest) {
-  const reply = record(await http.post('/v1/platform/tennis_coach_match/create', request));
+  const reply = record(await http.ask('/v1/platform/tennis_coach_match/create', request));
   return { requestId: num(reply.request_id), status: text(reply.status) };
 }

@@ -127,7 +127,7 @@ export async function getOwnPostProgress(postId: number): Promise<PostProgress> 
 
 export async function composeNote(request: ComposeRequest): Promise<ComposedNote> {
   const reply = record(
-    await http.post('/v1/platform/community/ai-compose', {
+    await http.ask('/v1/platform/community/ai-compose', {
       mode: request.mode,
       images: request.images ?? [],
       sport_name: request.sportName,

@@ -11,7 +11,7 @@ const TRANSFER = 2;
 
 export async function listCoursesByStore(stadiumId: number, stadiumName: string): Promise<CourseOrder[]> {
   const [reply, cancelHours] = await Promise.all([
-    http.post('/v1/platform/schedule_order/list', { stadium_id: stadiumId, ...FIRST_PAGE }),
+    http.ask('/v1/platform/schedule_order/list', { stadium_id: stadiumId, ...FIRST_PAGE }),
     getEduCancelHours(stadiumId),
   ]);
   return rows(reply, 'order', 'list')
@@ -38,7 +38,7 @@ export const quitAlternate = ({ stadiumId, alternateId, orderId }: CourseOrder) 
   alternateId > 0 ? cancelAlternate(stadiumId, alternateId) : cancelCourse(stadiumId, orderId);
 
 async function listEntries(stadiumId: number, stadiumName: string, category: number, type: number) {
-  const reply = await http.post('/v1/platform/alternate/list', {
+  const reply = await http.ask('/v1/platform/alternate/list', {
     stadium_id: stadiumId,
     alternate_category: category,
     alternate_type: type,

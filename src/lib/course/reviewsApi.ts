@@ -8,7 +8,7 @@ import { parseCourseReview, parsePendingReview } from './orderParse';
 import type { CourseReviewInput } from './types';
 
 export async function listMyReviews(stadiumId: number, stadiumName = '', offset = 0, number = 20) {
-  const reply = await http.post('/v1/platform/review/list', { stadium_id: stadiumId, offset, number });
+  const reply = await http.ask('/v1/platform/review/list', { stadium_id: stadiumId, offset, number });
   return rows(reply, 'review_list', 'list').map((raw) => parseCourseReview(raw, { stadiumId, stadiumName }));
 }
 

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-import { failureTitle } from '@/lib/http/refusal';
+import { failureTitle, NotSentAgain } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 
 export interface AlertButton {
@@ -76,5 +76,6 @@ export async function confirmAction(question: Question): Promise<boolean> {
 }
 
 export function alertError(title: string, error: unknown, fallback = '请稍后重试'): void {
+  if (error instanceof NotSentAgain) return;
   void showAlert(failureTitle(error, title), errorText(error, fallback));
 }

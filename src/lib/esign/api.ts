@@ -10,7 +10,7 @@ import type { EsignDetail, EsignListItem } from './types';
 /** The contracts that a venue holds for the member. Never fails. */
 export async function listEsigns(stadiumId: number): Promise<EsignListItem[]> {
   const body = { stadium_id: stadiumId, offset: 0, number: 50 };
-  const reply = await http.post('/v1/platform/esign/list', body).catch(() => null);
+  const reply = await http.ask('/v1/platform/esign/list', body).catch(() => null);
   const items = [reply, record(reply).list, record(reply).esigns].find(Array.isArray);
   return records(items)
     .map(parseEsignItem)
@@ -37,7 +37,7 @@ export async function signEsign(esignId: number, stadiumId: number, signature: s
 const DOWNLOAD_PATH = /^\/v1\/platform\/esign-download\/[\w.-]+$/;
 
 export async function getEsignDownloadUrl(esignId: number, stadiumId: number): Promise<string> {
-  const reply = await http.post(`/v1/platform/esign/${esignId}/download-link`, { stadium_id: stadiumId });
+  const reply = await http.ask(`/v1/platform/esign/${esignId}/download-link`, { stadium_id: stadiumId });
   const path = text(record(reply).path);
   if (!DOWNLOAD_PATH.test(path)) throw new Error('合同下载地址无效');
   return getApiBase() + path;

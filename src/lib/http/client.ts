@@ -2,8 +2,10 @@ import { singleFlight } from '@/lib/load/singleFlight';
 import { firstText, record, text, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
+import { sendChange, type ChangeOptions } from './change';
 import { ReplyError } from './refusal';
 import { JSON_TYPE, readEnvelope, requestFailedText, send, type Method } from './send';
+import { TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import {
   clearSession,
   getRefreshToken,
@@ -53,13 +55,15 @@ export function onSessionEnded(listener: () => void): void {
 
 /** A new pair, or null when the backend refuses. Trouble on the way to it is no refusal, and fails. */
 async function buyPair(refreshToken: string) {
-  const response = await send(`${API_BASE}/v1/platform/auth/refresh`, {
-    method: 'POST',
-    headers: JSON_TYPE,
-    body: { refresh_token: refreshToken },
+  const { status, envelope } = await withTimeLimit(TIME_LIMIT_MS.read, async (signal) => {
+    const response = await send(`${API_BASE}/v1/platform/auth/refresh`, {
+      method: 'POST',
+      headers: JSON_TYPE,
+      body: { refresh_token: refreshToken },
+      signal,
+    });
+    return { status: response.status, envelope: await readEnvelope(response) };
   });
-  const envelope = await readEnvelope(response);
-  const { status } = response;
   const data = record(envelope?.status === 0 && envelope.data);
   const pair = { token: text(data.token), refreshToken: text(data.refresh_token) };
   if (pair.token && pair.refreshToken) return pair;
@@ -87,14 +91,20 @@ export async function recoverSession(session: number, refusedToken: string): Pro
   return (getToken() !== refusedToken || (await refreshes(session, doRefresh))) && stillRuns();
 }
 
-async function request(method: Method, path: string, body: unknown, options: RequestOptions = {}) {
+async function request(
+  method: Method,
+  path: string,
+  body: unknown,
+  { noRetry }: RequestOptions,
+  signal: AbortSignal,
+) {
   await loadSession();
   const session = getSessionNumber();
   const token = getToken();
-  const attempt = () => send(API_BASE + path, { method, headers: headersWith(getToken()), body });
+  const attempt = () => send(API_BASE + path, { method, headers: headersWith(getToken()), body, signal });
 
   let response = await attempt();
-  if (response.status === 401 && !options.noRetry && (await recoverSession(session, token))) {
+  if (response.status === 401 && !noRetry && (await recoverSession(session, token))) {
     response = await attempt();
   }
   if (response.status === 401) throw new ApiError('登录已过期，请重新登录', 401);
@@ -104,19 +114,27 @@ async function request(method: Method, path: string, body: unknown, options: Req
   return envelope.data;
 }
 
-const withoutBody = (method: Method) => (path: string, options?: RequestOptions) =>
-  request(method, path, undefined, options);
+type ChangeRequest = RequestOptions & ChangeOptions;
 
-const withBody =
-  (method: Method) =>
-  (path: string, body: object = {}, options?: RequestOptions) =>
-    request(method, path, body, options);
+const read = (method: Method, path: string, body?: object, options: RequestOptions = {}) =>
+  withTimeLimit(TIME_LIMIT_MS.read, (signal) => request(method, path, body, options, signal));
 
-/** The member's client. Answers a reply's `data`; fails with `ApiError`, or `NetworkError` without a reply. */
+const change = (method: Method, path: string, body?: object, options: ChangeRequest = {}) =>
+  sendChange({ method, path, body }, (signal) => request(method, path, body, options, signal), options);
+
+/**
+ * The member's client. Answers a reply's `data`. A read fails with `ApiError`, or `NetworkError` without a
+ * reply; a change with the refusal, or `Unconfirmed`.
+ */
 export const http = {
-  get: withoutBody('GET'),
-  del: withoutBody('DELETE'),
-  post: withBody('POST'),
-  put: withBody('PUT'),
-  patch: withBody('PATCH'),
+  get: (path: string, options?: RequestOptions) => read('GET', path, undefined, options),
+  /** A POST that changes nothing its user would miss: it reads, quotes, composes, marks as read. */
+  ask: (path: string, body: object = {}, options?: RequestOptions) => read('POST', path, body, options),
+  /** For the old routes that change something on a GET. */
+  changeByGet: (path: string) => change('GET', path),
+
+  post: (path: string, body: object = {}, options?: ChangeRequest) => change('POST', path, body, options),
+  put: (path: string, body: object = {}) => change('PUT', path, body),
+  patch: (path: string, body: object = {}) => change('PATCH', path, body),
+  del: (path: string) => change('DELETE', path),
 };

@@ -8,9 +8,9 @@ import { workHttp } from './workClient';
 beforeEach(() => signInAsStaff(account(1)));
 
 describe.each([
-  ['member', http.post, { status: 1, msg: '余额不足' }],
-  ['workbench', workHttp.post, { ok: false, error: { message: '余额不足' } }],
-])('the %s client', (_, post: (path: string) => Promise<unknown>, no) => {
+  ['member', http.ask, { status: 1, msg: '余额不足' }],
+  ['workbench', workHttp.ask, { ok: false, error: { message: '余额不足' } }],
+])('the %s client', (_, ask: (path: string) => Promise<unknown>, no) => {
   test.each([
     ["the backend's no", () => jsonReply(no), true],
     ["the backend's no under 403", () => jsonReply(no, 403), true],
@@ -22,6 +22,6 @@ describe.each([
     ['no reply', noNetwork, false],
   ])('takes %s for a refusal or not', async (_name, reply, refused) => {
     fakeServer({ '/pay': reply });
-    expect(await post('/pay').catch(isRefusal)).toBe(refused);
+    expect(await ask('/pay').catch(isRefusal)).toBe(refused);
   });
 });

@@ -1,23 +1,32 @@
 /** A reply came, and it was no success. `status` is that of HTTP: an ordinary refusal can have 200. */
 export class ReplyError extends Error {
   readonly status: number;
-  readonly refused: boolean;
+  /** False for what anyone on the way may have sent: a gateway's page, a reply cut short. */
+  readonly fromBackend: boolean;
 
-  /** `fromBackend` is false for what anyone on the way may have sent: a gateway's page, a reply cut short. */
   constructor(message: string, status: number, fromBackend: boolean) {
     super(message);
     this.status = status;
-    this.refused = fromBackend && status < 500;
+    this.fromBackend = fromBackend;
   }
 }
 
-/** The backend said no, to either client. After any other failure, a change may have been made all the same. */
+/** The backend said no, to either client. */
 export const isRefusal = (error: unknown): error is ReplyError =>
-  error instanceof ReplyError && error.refused;
+  error instanceof ReplyError && error.fromBackend && error.status < 500;
 
-/** No answer came, and the record could not be read either. */
+/**
+ * A change was sent, and it is not known whether it was made. Any other failure of a change means that it
+ * was not.
+ */
 export class Unconfirmed extends Error {
+  override name = 'Unconfirmed';
   readonly title: string = '操作结果待确认';
+}
+
+/** The user thought better of sending a change again. They know, so nobody tells them. */
+export class NotSentAgain extends Error {
+  override name = 'NotSentAgain';
 }
 
 /** Only what is known to have failed is called so. */

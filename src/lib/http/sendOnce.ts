@@ -1,18 +1,23 @@
-import { isRefusal } from './refusal';
+import { Unanswered } from './change';
+import { untilAnswered } from './untilAnswered';
 
 /**
- * For a change that its user would repeat if it seemed to fail. Only the reply may have been lost, so after a
- * failure that is no refusal `findDone` looks for its effect, and what that finds stands in for the reply.
+ * For a change whose record tells whether it was made. When no answer comes, `find` looks: what it finds
+ * stands in for the reply; if it finds nothing, the change has failed; if it cannot look, the outcome stays open.
  */
 export async function sendOnce<Reply, Found>(
   request: Promise<Reply>,
-  findDone: () => Promise<Found | false | undefined>,
+  find: () => Promise<Found | false | null | undefined>,
 ): Promise<Reply | Found> {
   try {
     return await request;
   } catch (error) {
-    const found = !isRefusal(error) && (await findDone().catch(() => undefined));
-    if (!found) throw error;
+    if (!(error instanceof Unanswered)) throw error;
+    const found = await untilAnswered(find).catch(() => {
+      throw error;
+    });
+    error.settle();
+    if (!found) throw error.cause;
     return found;
   }
 }

@@ -11,9 +11,10 @@ import {
 import { parseTokens, type MerchantAccount } from '@/lib/workSession/types';
 
 import { MERCHANT_API_BASE } from './apiBase';
+import { sendChange, type ChangeOptions } from './change';
 import { qs } from './qs';
-import { JSON_TYPE, readEnvelope, send, type Outgoing } from './send';
-import { ReadTimeoutError, withReadTimeout } from './withReadTimeout';
+import { JSON_TYPE, readEnvelope, send, type Method, type Outgoing } from './send';
+import { TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
 import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from './workReply';
 
 export { qs as workQs, WorkApiError, type WorkPage };
@@ -74,9 +75,11 @@ function scopeHeaders(): Record<string, string> {
 }
 
 /** For the routes that take no merchant token. */
-export async function workPublicPost(path: string, body: object = {}): Promise<unknown> {
-  const response = await send(WORK_API_BASE + path, { method: 'POST', headers: JSON_TYPE, body });
-  return (await unwrap(response)).data;
+export function workPublicPost(path: string, body: object = {}): Promise<unknown> {
+  return withTimeLimit(TIME_LIMIT_MS.read, async (signal) => {
+    const response = await send(WORK_API_BASE + path, { method: 'POST', headers: JSON_TYPE, body, signal });
+    return (await unwrap(response)).data;
+  });
 }
 
 const sameStaff = (a: MerchantAccount | null, b: MerchantAccount) =>
@@ -138,11 +141,12 @@ async function request(path: string, outgoing: Outgoing): Promise<WorkReply> {
   return unwrap(response, '功能暂不可用，请更新到最新版本');
 }
 
-async function read(path: string, options?: ReadOptions): Promise<WorkReply> {
+async function read(path: string, { timeoutMs = TIME_LIMIT_MS.read }: ReadOptions = {}, body?: object) {
+  const outgoing: Outgoing = { method: body ? 'POST' : 'GET', body };
   try {
-    return await withReadTimeout((signal) => request(path, { method: 'GET', signal }), options?.timeoutMs);
+    return await withTimeLimit(timeoutMs, (signal) => request(path, { ...outgoing, signal }));
   } catch (error) {
-    throw error instanceof ReadTimeoutError
+    throw error instanceof TimeLimitError
       ? new WorkApiError(error.message, 408, 'READ_TIMEOUT', undefined, false)
       : error;
   }
@@ -152,8 +156,10 @@ type Parse<T> = (raw: Raw) => T;
 
 const parseAll = <T>(found: Raw[], parse: Parse<T>) => found.map((raw) => parse(raw));
 
-const change = (method: 'POST' | 'PUT' | 'PATCH') => async (path: string, body?: object | null) =>
-  (await request(path, { method, body: body ?? {} })).data;
+const change = async (method: Method, path: string, body?: object, options?: ChangeOptions) => {
+  const outgoing = { method, path, body };
+  return (await sendChange(outgoing, (signal) => request(path, { method, body, signal }), options)).data;
+};
 
 const toDataUrl = (file: Blob) =>
   new Promise<string>((resolve, reject) => {
@@ -203,11 +209,17 @@ export const workHttp = {
     };
   },
 
-  post: change('POST'),
-  put: change('PUT'),
-  patch: change('PATCH'),
+  /** A POST that changes nothing its user would miss: it reads, quotes, composes, marks as read. */
+  ask: async (path: string, body: object = {}, options?: ReadOptions) =>
+    (await read(path, options, body)).data,
 
-  del: async (path: string) => (await request(path, { method: 'DELETE' })).data,
+  /** A file, which may take as long as it likes. */
+  upload: async (path: string, form: FormData) => (await request(path, { method: 'POST', body: form })).data,
+
+  post: (path: string, body: object = {}, options?: ChangeOptions) => change('POST', path, body, options),
+  put: (path: string, body: object = {}) => change('PUT', path, body),
+  patch: (path: string, body: object = {}) => change('PATCH', path, body),
+  del: (path: string) => change('DELETE', path),
 
   /** A receipt file as a data URL. */
   async fileData(path: string): Promise<string> {

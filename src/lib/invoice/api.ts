@@ -15,7 +15,7 @@ const BASE = '/v1/platform/payment_record';
 const PAID = 3;
 
 export async function listPaidRecords(stadiumId: number, offset = 0): Promise<PaidRecord[]> {
-  const reply = await http.post(`${BASE}/list`, {
+  const reply = await http.ask(`${BASE}/list`, {
     stadium_id: stadiumId,
     payment_state: PAID,
     offset,

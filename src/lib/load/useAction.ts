@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
+import { NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 
 import { useWhenShown } from './shown';
 import { eachSignal, type Signals } from './signal';
@@ -10,7 +10,7 @@ export interface Change<R> {
   /** Asked first; declining ends the change. */
   confirm?: Question;
   request: () => Promise<R>;
-  /** Told after a success, and after a failure that is no refusal, wherever the user is by then. */
+  /** Told after a success, and when no answer came, wherever the user is by then. */
   announces?: Signals;
   /**
    * What follows a success on this screen: a message, its reload, the next screen. It waits while
@@ -45,9 +45,9 @@ async function carryOut<R>(
   try {
     result = await change.request();
   } catch (error) {
-    if (!isRefusal(error)) announce();
+    if (error instanceof Unconfirmed) announce();
     if (typeof change.onError === 'string') alertError(change.onError, error);
-    else await change.onError(error);
+    else if (!(error instanceof NotSentAgain)) await change.onError(error);
     await change.reload?.();
     return false;
   }

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 
 import { isForeground, onForeground } from '@/lib/device/appState';
-import { withReadTimeout } from '@/lib/http/withReadTimeout';
+import { TIME_LIMIT_MS, withTimeLimit } from '@/lib/http/timeLimit';
 
 import { useLatest } from './useLatest';
 import { useShownEffect } from './useShownEffect';
@@ -12,9 +12,6 @@ interface PollingOptions {
   immediate?: boolean;
 }
 
-/** A tick that hangs is given up on, or it would hold back all later ones. */
-const TICK_DEADLINE_MS = 30_000;
-
 /** One tick at a time, none in the background, one at once on coming back. Answers how to stop. */
 export function startPolling(tick: () => unknown, intervalMs: number, immediate: boolean): () => void {
   let ticking = false;
@@ -22,7 +19,8 @@ export function startPolling(tick: () => unknown, intervalMs: number, immediate:
     if (ticking || !isForeground()) return;
     ticking = true;
     try {
-      await withReadTimeout(async () => tick(), TICK_DEADLINE_MS);
+      // One that hangs would hold back all later ones.
+      await withTimeLimit(TIME_LIMIT_MS.read, async () => tick());
     } catch {
       // The next tick asks again.
     }

@@ -20,8 +20,11 @@ import type {
 const SHOP = '/v1/platform/other/shop';
 const POINTS_ONLY_ORDER = 1;
 
-const get = (path: string, stadiumId: number, query: object) =>
-  http.get(`${SHOP}/${path}${qs({ stadium_id: stadiumId, ...query })}`);
+const urlOf = (path: string, stadiumId: number, query: object) =>
+  `${SHOP}/${path}${qs({ stadium_id: stadiumId, ...query })}`;
+
+const ask = (path: string, stadiumId: number, body: object = {}) =>
+  http.ask(`${SHOP}/${path}`, { stadium_id: stadiumId, ...body });
 
 const post = (path: string, stadiumId: number, body: object = {}) =>
   http.post(`${SHOP}/${path}`, { stadium_id: stadiumId, ...body });
@@ -29,13 +32,13 @@ const post = (path: string, stadiumId: number, body: object = {}) =>
 const rowsOf = async (request: Promise<unknown>, name: string) => rows(await request, 'list', name);
 
 export async function listMallGoods(stadiumId: number, offset = 0): Promise<MallGoods[]> {
-  const listed = await rowsOf(post('goods/list', stadiumId, { is_integral: 1, offset, number: 30 }), 'goods');
+  const listed = await rowsOf(ask('goods/list', stadiumId, { is_integral: 1, offset, number: 30 }), 'goods');
   return listed.map(parseGoods).filter(({ goodsId }) => goodsId !== 0);
 }
 
 /** Null for goods that the store does not offer. */
 export const getMallGoods = (goodsId: number, stadiumId: number): Promise<MallGoods | null> =>
-  recordIfFound(get('goods/get', stadiumId, { goods_id: goodsId }), parseGoods);
+  recordIfFound(http.get(urlOf('goods/get', stadiumId, { goods_id: goodsId })), parseGoods);
 
 export async function redeemMallGoods(
   stadiumId: number,
@@ -68,11 +71,11 @@ export async function redeemMallGoods(
 }
 
 export async function listMallOrders(stadiumId: number, offset = 0): Promise<MallOrder[]> {
-  return (await rowsOf(post('order/list', stadiumId, { offset, number: 20 }), 'orders')).map(parseMallOrder);
+  return (await rowsOf(ask('order/list', stadiumId, { offset, number: 20 }), 'orders')).map(parseMallOrder);
 }
 
 export async function listCart(stadiumId: number): Promise<CartItem[]> {
-  const listed = await rowsOf(post('cart/list', stadiumId), 'cart');
+  const listed = await rowsOf(ask('cart/list', stadiumId), 'cart');
   return listed.map(parseCartItem).filter(({ cartId }) => cartId !== 0);
 }
 
@@ -96,11 +99,11 @@ export async function updateCartCount(stadiumId: number, cartId: number, count: 
 }
 
 export async function deleteCartItem(stadiumId: number, cartId: number): Promise<void> {
-  await get('cart/delete', stadiumId, { cart_id: cartId });
+  await http.changeByGet(urlOf('cart/delete', stadiumId, { cart_id: cartId }));
 }
 
 export async function listAddresses(stadiumId: number): Promise<DeliveryAddress[]> {
-  const listed = await rowsOf(post('address/list', stadiumId), 'address');
+  const listed = await rowsOf(ask('address/list', stadiumId), 'address');
   return listed.map(parseAddress).filter(({ addressId }) => addressId !== 0);
 }
 
@@ -134,5 +137,5 @@ export async function updateAddress(
 }
 
 export async function deleteAddress(stadiumId: number, addressId: number): Promise<void> {
-  await get('address/delete', stadiumId, { address_id: addressId });
+  await http.changeByGet(urlOf('address/delete', stadiumId, { address_id: addressId }));
 }

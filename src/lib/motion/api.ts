@@ -100,7 +100,7 @@ export async function askMotionAnalysis(
   question: string,
   history: readonly AskMessage[],
 ): Promise<{ answer: string }> {
-  const reply = await http.post(`/v1/platform/motion/${segment(id)}/ask`, { question, history });
+  const reply = await http.ask(`/v1/platform/motion/${segment(id)}/ask`, { question, history });
   return { answer: text(record(reply).answer) };
 }
 
@@ -116,11 +116,11 @@ export async function getMotionStats(profileId?: string): Promise<MotionStats> {
 }
 
 export async function buildMotionPoster(id: string): Promise<MotionPoster> {
-  return parseMotionPoster(record(await http.post(`/v1/platform/motion/${segment(id)}/poster`)));
+  return parseMotionPoster(record(await http.ask(`/v1/platform/motion/${segment(id)}/poster`)));
 }
 
 /** Null while there are not yet two analyses to compare. */
 export async function buildMotionProgressPoster(profileId: string): Promise<MotionPoster | null> {
-  const reply = await http.post(`/v1/platform/motion/profiles/${segment(profileId)}/progress-poster`);
+  const reply = await http.ask(`/v1/platform/motion/profiles/${segment(profileId)}/progress-poster`);
   return isRecord(reply) ? parseMotionPoster(reply) : null;
 }

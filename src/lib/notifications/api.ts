@@ -13,7 +13,7 @@ const firstAnswer = (ask: (path: string) => Promise<unknown>, [first, ...others]
 const firstSuccessfulGet = (...paths: [string, ...string[]]) => firstAnswer((path) => http.get(path), paths);
 
 const firstSuccessfulPost = (body: object, ...paths: [string, ...string[]]) =>
-  firstAnswer((path) => http.post(path, body), paths).catch(() => {});
+  firstAnswer((path) => http.ask(path, body), paths).catch(() => {});
 
 /** Never fails: a summary that cannot be read counts nothing. */
 export const getNotificationSummary = () =>
@@ -34,7 +34,7 @@ export const listNotifications = async (category: NotificationCategory, page = 1
 
 /** Only the system's notices can fail. */
 function markRead(category: NotificationCategory, which: { id: number } | { all: true }) {
-  if (category === 'system') return http.post('/v1/platform/system_announcement/read', which);
+  if (category === 'system') return http.ask('/v1/platform/system_announcement/read', which);
   const type = TYPE_WORDS[category];
   return firstSuccessfulPost(
     { ...which, type },

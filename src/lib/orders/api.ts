@@ -61,7 +61,7 @@ export async function redeemOrder(orderId: number): Promise<void> {
 export async function getScheduleDeduction(stadiumId: number, storeOrderId: number) {
   if (!stadiumId || !storeOrderId) return null;
   const body = { stadium_id: stadiumId, order_id: storeOrderId };
-  return readOrNull(http.post('/v1/platform/schedule_order/detail', body), parseScheduleDeduction);
+  return readOrNull(http.ask('/v1/platform/schedule_order/detail', body), parseScheduleDeduction);
 }
 
 /** The coming bookings; with a range of days, those within it, past ones too. */

@@ -12,8 +12,7 @@ export const PAY_TYPE_WECHAT = 10001;
 const read = async (route: string, orderId: number) =>
   needRecord(await http.get(`/v1/payment/${route}${qs({ platform_order_id: orderId })}`));
 
-const post = async (route: string, orderId: number, body: object = {}) =>
-  record(await http.post(`/v1/payment/${route}`, { platform_order_id: orderId, ...body }));
+const bodyFor = (orderId: number, fields: object = {}) => ({ platform_order_id: orderId, ...fields });
 
 export async function getPaymentInfo(orderId: number): Promise<PaymentInfo> {
   const raw = await read('info', orderId);
@@ -46,11 +45,11 @@ export async function getPaymentStatus(orderId: number): Promise<PaymentStatus> 
 }
 
 export async function redeemCouponCode(orderId: number, code: string): Promise<void> {
-  await post('coupon/redeem', orderId, { code });
+  await http.post('/v1/payment/coupon/redeem', bodyFor(orderId, { code }), { repeatable: true });
 }
 
 export async function removeOrderCoupon(orderId: number): Promise<void> {
-  await post('coupon/remove', orderId);
+  await http.post('/v1/payment/coupon/remove', bodyFor(orderId), { repeatable: true });
 }
 
 export async function computePayment(
@@ -59,11 +58,12 @@ export async function computePayment(
   cardId = 0,
   couponId = 0,
 ): Promise<PaymentQuote> {
-  const raw = await post('compute', orderId, {
+  const choice = {
     payment_type_id: paymentTypeId,
     coupon_id: couponId,
     ...(cardId > 0 && { card_id: cardId }),
-  });
+  };
+  const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice)));
   const unit = text(raw.unit, '元');
   // The plain fields of counted cards may be scaled like money.
   const counted = unit === '次' || unit === '课时';
@@ -77,12 +77,14 @@ export async function computePayment(
 }
 
 export async function payWithCard(orderId: number, cardId: number): Promise<void> {
-  await post('pay', orderId, { payment_method: 'card', card_id: cardId });
+  const body = bodyFor(orderId, { payment_method: 'card', card_id: cardId });
+  // An order is paid once at the most.
+  await http.post('/v1/payment/pay', body, { repeatable: true });
 }
 
 /** Only opens a payment: the money moves when the member confirms it inside WeChat. */
 export async function payWithWechatApp(orderId: number): Promise<WechatPayParams> {
-  const raw = await post('pay', orderId, { payment_method: 'wechat_app' });
+  const raw = record(await http.ask('/v1/payment/pay', bodyFor(orderId, { payment_method: 'wechat_app' })));
   return {
     partnerId: text(raw.partnerid ?? raw.partnerId),
     prepayId: text(raw.prepayid ?? raw.prepayId),

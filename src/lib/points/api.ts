@@ -24,7 +24,7 @@ export async function getShopConfig(stadiumId: number): Promise<ShopConfig> {
 /** About today and the six days before it. */
 export async function getSignInfo(stadiumId: number, today = serverDate()): Promise<SignInfo> {
   const date = [localDay(addDays(today, -6)), localDay(today)];
-  const reply = record(await http.post(`${SHOP}/sign/list`, { stadium_id: stadiumId, date }));
+  const reply = record(await http.ask(`${SHOP}/sign/list`, { stadium_id: stadiumId, date }));
   return {
     todaySign: oneFlag(reply.today_sign),
     continueDays: num(reply.continue_sign_day),
@@ -36,7 +36,7 @@ export async function getSignInfo(stadiumId: number, today = serverDate()): Prom
 }
 
 export async function signToday(stadiumId: number): Promise<SignReward> {
-  const reply = record(await http.get(`${SHOP}/sign/add${qs({ stadium_id: stadiumId })}`));
+  const reply = record(await http.changeByGet(`${SHOP}/sign/add${qs({ stadium_id: stadiumId })}`));
   return { integral: num(reply.integral), days: num(reply.days) };
 }
 
@@ -54,7 +54,7 @@ const parseRecord = (raw: Raw): IntegralRecord => ({
 });
 
 export async function listIntegralHistory(stadiumId: number, offset = 0): Promise<IntegralRecord[]> {
-  const reply = await http.post(`${SHOP}/change_history/list`, { stadium_id: stadiumId, offset, number: 30 });
+  const reply = await http.ask(`${SHOP}/change_history/list`, { stadium_id: stadiumId, offset, number: 30 });
   return records(record(reply).list)
     .map(parseRecord)
     .filter(({ id }) => id !== 0);

@@ -20,7 +20,7 @@ export interface Login {
 }
 
 export async function login({ method, ...proof }: Credentials): Promise<Login> {
-  const reply = record(await http.post(`/v1/platform/auth/login${qs({ method })}`, proof, NO_RETRY));
+  const reply = record(await http.ask(`/v1/platform/auth/login${qs({ method })}`, proof, NO_RETRY));
   const token = text(reply.token);
   if (!token) throw new Error('登录失败：未返回 token');
   return {
@@ -32,7 +32,7 @@ export async function login({ method, ...proof }: Credentials): Promise<Login> {
 }
 
 export async function logout(): Promise<void> {
-  await http.post('/v1/platform/auth/logout');
+  await http.ask('/v1/platform/auth/logout');
 }
 
 export async function sendSms(phone: string): Promise<void> {
@@ -40,7 +40,7 @@ export async function sendSms(phone: string): Promise<void> {
 }
 
 export async function sendResetSms(phone: string): Promise<void> {
-  await http.post('/v1/platform/auth/password/sms', { phone }, NO_RETRY);
+  await http.ask('/v1/platform/auth/password/sms', { phone }, NO_RETRY);
 }
 
 export async function resetPassword(phone: string, code: string, newPassword: string): Promise<void> {
@@ -50,7 +50,7 @@ export async function resetPassword(phone: string, code: string, newPassword: st
 export const fetchHasPassword = async () => Boolean(record(await http.get('/v1/user/password')).has_password);
 
 export async function sendMyPasswordSms(): Promise<void> {
-  await http.post('/v1/user/password/sms');
+  await http.ask('/v1/user/password/sms');
 }
 
 export async function changePassword(form: ChangeDraft, refreshToken: () => string): Promise<void> {
@@ -75,11 +75,11 @@ export async function getOneTapKey(): Promise<string> {
 }
 
 export async function claimInvite(token: string): Promise<void> {
-  await http.post('/v1/platform/share/claim', { invite_token: token }, NO_RETRY);
+  await http.ask('/v1/platform/share/claim', { invite_token: token }, NO_RETRY);
 }
 
 export async function registerDevice(pushToken: string, deviceName: string, appVersion: string) {
-  await http.post('/v1/platform/push/register', {
+  await http.ask('/v1/platform/push/register', {
     expo_token: pushToken,
     platform: 'android',
     device_name: deviceName,
@@ -88,5 +88,5 @@ export async function registerDevice(pushToken: string, deviceName: string, appV
 }
 
 export async function unregisterDevice(pushToken: string): Promise<void> {
-  await http.post('/v1/platform/push/unregister', { expo_token: pushToken });
+  await http.ask('/v1/platform/push/unregister', { expo_token: pushToken });
 }

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { create } from 'zustand';
 
 import { keyValueStore, storage } from '@/lib/device/storage';
+import { forgetUnanswered } from '@/lib/http/change';
 import { isLoginError, onSessionEnded } from '@/lib/http/client';
 import {
   clearSession,
@@ -11,7 +12,7 @@ import {
   loadSession,
   setSession,
 } from '@/lib/http/tokens';
-import { withReadTimeout } from '@/lib/http/withReadTimeout';
+import { withTimeLimit } from '@/lib/http/timeLimit';
 import { isRecord } from '@/lib/read/fields';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -58,7 +59,7 @@ interface AuthStore {
 const ignore = () => {};
 
 /** A backend that hangs must not keep a member signed in on a phone that they are handing over. */
-const briefly = (farewell: () => Promise<void>) => withReadTimeout(farewell, FAREWELL_MS).catch(ignore);
+const briefly = (farewell: () => Promise<void>) => withTimeLimit(FAREWELL_MS, farewell).catch(ignore);
 
 const exchangeWorkAccounts = (force = true) => void useWorkStore.getState().exchange({ force });
 
@@ -68,6 +69,7 @@ function presentToken(isNew = true) {
 }
 
 onSignOut(() => storage.removeByPrefix(CHAT_CACHE_PREFIX));
+onSignOut(forgetUnanswered);
 
 export const useAuthStore = create<AuthStore>((set, get) => {
   const login = async (credentials: api.Credentials) =>

@@ -10,7 +10,7 @@ import type { TrainingStore } from './types';
 const unnamedStore = (stadiumId: number): TrainingStore => ({ stadiumId, stadiumName: '', businessName: '' });
 
 export async function listGrowthByStore(store: TrainingStore) {
-  const reply = await http.post('/v1/platform/growth_record/list', {
+  const reply = await http.ask('/v1/platform/growth_record/list', {
     stadium_id: store.stadiumId,
     ...FIRST_PAGE,
   });
@@ -25,11 +25,11 @@ export const getGrowthRecord = (recordId: number, stadiumId: number) =>
   );
 
 export async function markGrowthRecordRead(recordId: number, stadiumId: number): Promise<void> {
-  await http.post('/v1/platform/growth_record/read', { stadium_id: stadiumId, record_id: recordId });
+  await http.ask('/v1/platform/growth_record/read', { stadium_id: stadiumId, record_id: recordId });
 }
 
 export async function listFeedbackByStore(store: TrainingStore) {
-  const reply = await http.post('/v1/platform/feedback_detail/list', {
+  const reply = await http.ask('/v1/platform/feedback_detail/list', {
     stadium_id: store.stadiumId,
     ...FIRST_PAGE,
   });

@@ -48,7 +48,7 @@ export async function postSearch<T>(
   parse: (raw: Raw) => T,
   page = 1,
 ): Promise<SearchPage<T>> {
-  const reply = record(await http.post(path, { ...fields, page, page_size: SEARCH_PAGE_SIZE }));
+  const reply = record(await http.ask(path, { ...fields, page, page_size: SEARCH_PAGE_SIZE }));
   const items = records([reply.items, reply.list].find(Array.isArray));
   return { items: items.map((raw) => parse(raw)), hasMore: hasMoreAfter(reply, page, items.length) };
 }

@@ -14,7 +14,7 @@ const queue: StadiumTrackEvent[] = [];
 const sentKeys = new Set<string>();
 
 function flush() {
-  http.post('/v1/platform/track/stadium', { events: queue.splice(0) }).catch(() => {});
+  http.ask('/v1/platform/track/stadium', { events: queue.splice(0) }).catch(() => {});
 }
 
 /** Reports each kind of event for a venue once in a run of the app, in batches. Never fails. */

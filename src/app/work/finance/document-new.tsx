@@ -13,7 +13,6 @@ import { SubmitReviewSheet } from '@/components/work/documents/form/SubmitReview
 import { DraftContext, useDraft, useDraftStore } from '@/components/work/documents/form/useDraft';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { HrFeedback, HrPanel, QueryState, Section, WorkScreen } from '@/components/work/kit';
-import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -34,8 +33,6 @@ import { financeDocAccess, isFlowKind } from '@/lib/work/documents/rules';
 import { useDraftLoads } from '@/lib/work/documents/useDraftLoads';
 import { validateFinanceDraft } from '@/lib/work/documents/validate';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-const MAY_BE_FILED = '没有收到回复，单据可能已经提交。请留在本页再提交一次，不会重复。';
 
 export default function DocumentNewScreen() {
   return (
@@ -80,8 +77,7 @@ function DocumentForm() {
         );
       },
       onDone: () => goBackOr('/work/finance/documents'),
-      onError: (failure) =>
-        store.showError(isRefusal(failure) ? errorText(failure, '提交失败，请稍后重试') : MAY_BE_FILED),
+      onError: (failure) => store.showError(errorText(failure, '提交失败，请稍后重试')),
     });
   }
 

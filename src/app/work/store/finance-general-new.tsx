@@ -6,7 +6,6 @@ import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectShe
 import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -31,8 +30,6 @@ import {
 import { labeled } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-const MAY_EXIST = '暂时无法确认是否已经创建，请先到通用收款列表查看，避免重复创建';
 
 const leave = () => goBackOr('/work/store/finance-general');
 
@@ -94,8 +91,7 @@ function NewReceipt() {
         if (target) setCollecting(target);
         else void leaveUncollected();
       },
-      onError: (failure) =>
-        setError(isRefusal(failure) ? errorText(failure, '创建失败，请稍后重试') : MAY_EXIST),
+      onError: (failure) => setError(errorText(failure, '创建失败，请稍后重试')),
     });
   }
 

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, ErrorLine, spacing, TextField, textStyles } from '@/components/ui';
 import { withoutBlanks } from '@/lib/format/text';
-import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { isPayCode } from '@/lib/work/checkout/codes';
@@ -19,11 +18,6 @@ const PAY_CODE: CodeKind = {
   settingsButton: '打开相机权限设置',
 };
 
-const failureText = (error: unknown) =>
-  isRefusal(error)
-    ? errorText(error, '付款失败，请让顾客刷新付款码后重试')
-    : '暂时无法确认扣款结果，到账后会自动更新；请先看顾客手机是否已扣款，再决定是否重试。';
-
 /** Charges the same payment that the QR code stands for, so whoever watches the order sees the success. */
 export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
   const [typed, setTyped] = useState('');
@@ -37,7 +31,7 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
     void run({
       request: () => orderPayApi.alipayBarcode(paymentId, code).finally(() => setTyped('')),
       onDone: setOutcome,
-      onError: (error) => setOutcome({ error: failureText(error) }),
+      onError: (error) => setOutcome({ error: errorText(error, '付款失败，请让顾客刷新付款码后重试') }),
     });
   }
 

@@ -51,7 +51,7 @@ export function CollectSheet(props: CollectSheetProps) {
     if (pay.road !== 'offline') return pay.open();
     const receipt = { ...offlineReceipt(tender, type), paymentTypeId: type.id, voucherImages: tender.images };
     void run({
-      request: () => collectOnce(orderId, receipt, () => props.register(receipt)),
+      request: () => collectOnce(orderId, receipt, props.register(receipt)),
       announces: deskOrdersChanged,
       onDone() {
         void showAlert('已收款', `已登记收款 ${shortYuan(amount)} 元`);

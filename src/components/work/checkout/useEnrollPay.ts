@@ -50,7 +50,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
         cancelText: '再想想',
         confirmText: '确认扣卡',
       },
-      request: () => collectOnce(orderId, { cardId: card.id }, () => payByCard(orderId, card.id, remark)),
+      request: () => collectOnce(orderId, { cardId: card.id }, payByCard(orderId, card.id, remark)),
       announces: deskOrdersChanged,
       onDone() {
         void showAlert('已扣卡', '报名已完成支付');
@@ -65,7 +65,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
     if (screenshotRequired && tender.images.length === 0) return void showAlert('请上传到账截图凭证');
     const receipt = offlineReceipt(tender, type);
     void run({
-      request: () => collectOnce(orderId, receipt, () => confirmCash(orderId, receipt)),
+      request: () => collectOnce(orderId, receipt, confirmCash(orderId, receipt)),
       announces: deskOrdersChanged,
       onDone(registered) {
         void showAlert('已收款', `已登记线下收款 ${formatCents(registered ?? amount)}`);

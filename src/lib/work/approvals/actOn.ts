@@ -1,4 +1,4 @@
-import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { sendOnce } from '@/lib/http/sendOnce';
 
 interface History {
   events: readonly { actorId: number }[];
@@ -16,4 +16,4 @@ export const actOn = (
   staffId: number | undefined,
   readAgain: () => Promise<History | null | undefined>,
   act: () => Promise<unknown>,
-) => sendDecision(act, async () => actsIn(await readAgain(), staffId ?? 0) > actsIn(shown, staffId ?? 0));
+) => sendOnce(act(), async () => actsIn(await readAgain(), staffId ?? 0) > actsIn(shown, staffId ?? 0));

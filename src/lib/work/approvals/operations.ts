@@ -1,10 +1,10 @@
 // The list of member operations: what it asks for, and how each is decided.
+import { sendOnce } from '@/lib/http/sendOnce';
 import { colors } from '@/lib/theme/tokens';
 import { OP_STATUS } from '@/lib/work/core/labels';
 import type { ReviewDecision } from '@/lib/work/core/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as storeApi from '@/lib/work/facades/storeApi';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { readMoment } from '@/lib/work/kit/dates';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
@@ -105,17 +105,14 @@ export function reviewTip(record: CardOperationRecord, isOwner: boolean): string
 export function reviewOperation(record: CardOperationRecord, decision: ReviewDecision, remark: string) {
   const { id, cardId, _phoneOperation } = record;
   const send = _phoneOperation ? storeApi.reviewPhoneOperation : storeApi.reviewCardOperation;
-  return sendDecision(
-    () => send(id, decision, remark),
-    async () => {
-      const all = await (_phoneOperation
-        ? membersApi.phoneOperations({})
-        : membersApi.operations({ cardId: cardId ?? undefined }));
-      const now = all.find((other) => other.id === id);
-      if (!now) throw new Error('申请不存在');
-      if (decision === 'refuse') return now.status === RECORD_STATUS.refused;
-      const passedOn = isWaiting(now) && !!now.payload.managerReview && !record.payload.managerReview;
-      return passedOn || now.status === RECORD_STATUS.approved;
-    },
-  );
+  return sendOnce(send(id, decision, remark), async () => {
+    const all = await (_phoneOperation
+      ? membersApi.phoneOperations({})
+      : membersApi.operations({ cardId: cardId ?? undefined }));
+    const now = all.find((other) => other.id === id);
+    if (!now) throw new Error('申请不存在');
+    if (decision === 'refuse') return now.status === RECORD_STATUS.refused;
+    const passedOn = isWaiting(now) && !!now.payload.managerReview && !record.payload.managerReview;
+    return passedOn || now.status === RECORD_STATUS.approved;
+  });
 }

@@ -46,7 +46,7 @@ export const assistantApi = {
   bootstrap: (path?: string) => workHttp.getOne('/api/assistant/bootstrap', parseBootstrap, { path }),
 
   chat: async (request: WorkAssistantRequest) =>
-    parseReply(record(await workHttp.post('/api/assistant/chat', request))),
+    parseReply(record(await workHttp.ask('/api/assistant/chat', request))),
 
   decide: async (messageId: number, actionId: WorkAssistantProposal['id'], approve: boolean) =>
     parseProposal(

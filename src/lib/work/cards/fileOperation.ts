@@ -1,5 +1,4 @@
-import { watchList } from '@/lib/http/sendOnce';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 
 import {
   applyCardOperation,
@@ -19,18 +18,11 @@ const APPROVED = 2;
 export async function fileOperation(request: CardOperationRequest): Promise<boolean> {
   const { cardId, type, remark } = request;
   const findNew = await watchList(() => getCardOperations({ cardId, type }));
-  let passed = false;
-  await sendDecision(
-    async () => {
-      passed = (await applyCardOperation(request)).autoPassed;
-    },
-    async () => {
-      const made = await findNew((filed) => filed.remark === remark);
-      passed = made?.status === APPROVED;
-      return !!made;
-    },
-  );
-  return passed;
+  const { autoPassed } = await sendOnce(applyCardOperation(request), async () => {
+    const made = await findNew((filed) => filed.remark === remark);
+    return made && { autoPassed: made.status === APPROVED };
+  });
+  return autoPassed;
 }
 
 /** Stops or resumes a card. That files no record, so after a lost reply the card's log tells. */
@@ -39,8 +31,5 @@ export async function sendCardSwitch(
   body: CardSwitch & { attachment: string[] },
 ): Promise<void> {
   const findNew = await watchList(async () => (await getCardDetail(cardId)).operationLogs);
-  await sendDecision(
-    () => switchCard(cardId, body),
-    async () => !!(await findNew(({ content }) => content.includes(body.remark))),
-  );
+  await sendOnce(switchCard(cardId, body), () => findNew(({ content }) => content.includes(body.remark)));
 }

@@ -75,25 +75,26 @@ export const payByCard = (orderId: number, cardId: number, remark?: string) =>
 
 /** Fails with the contracts that are still to be signed: see `paymentContracts`. */
 export const checkCardContracts = (orderId: number, paymentTypeId?: number) =>
-  workHttp.post(`/api/orders/${orderId}/contract-check`, { paymentTypeId });
+  workHttp.ask(`/api/orders/${orderId}/contract-check`, { paymentTypeId });
 
 export const checkVoucherImages = async (
   orderId: number,
   body: { images: string[]; paymentTypeId?: number },
-) => parseVoucherCheck(record(await workHttp.post(`/api/orders/${orderId}/voucher-check`, body)));
+) => parseVoucherCheck(record(await workHttp.ask(`/api/orders/${orderId}/voucher-check`, body)));
 
 export const createOnlinePayment = async (body: {
   orderId: number;
   paymentTypeId: number;
   remark?: string;
-}) => parseOnlinePayment(record(await workHttp.post('/api/payments', { ...body, method: 'native' })));
+}) => parseOnlinePayment(record(await workHttp.ask('/api/payments', { ...body, method: 'native' })));
 
 export const getPaymentQrcode = (paymentId: number) =>
   workHttp.getOne(`/api/payments/${paymentId}/qrcode`, (raw) => ({ dataUri: text(raw.dataUri) }));
 
 /** `waiting`: the customer has yet to confirm on their phone. */
 export async function chargeAlipayBarcode(paymentId: number, authCode: string) {
-  const reply = await workHttp.post(`/api/payments/${paymentId}/alipay-barcode`, { authCode });
+  const path = `/api/payments/${paymentId}/alipay-barcode`;
+  const reply = await workHttp.post(path, { authCode }, { seenIn: '顾客的支付宝' });
   return { waiting: record(record(reply).prepay)['_state'] === 'waiting' };
 }
 
@@ -104,7 +105,7 @@ export const prepareVoucher = async (
   orderId: number,
   body: { code: string; platform: string; paymentTypeId: number },
 ) =>
-  parseVoucherCheckout(record(await workHttp.post(`/api/orders/${orderId}/voucher-checkout/prepare`, body)));
+  parseVoucherCheckout(record(await workHttp.ask(`/api/orders/${orderId}/voucher-checkout/prepare`, body)));
 
 export const consumeVoucher = async (orderId: number, id: number) =>
   parseVoucherCheckout(

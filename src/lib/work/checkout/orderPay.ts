@@ -1,7 +1,7 @@
 // One order at the desk. Courts, lessons and plays each have their own routes for the same steps.
+import { sendOnce } from '@/lib/http/sendOnce';
 import { cancelSpaceOrder, getSpaceOrder } from '@/lib/work/courts/api';
 import { spaceCardText } from '@/lib/work/courts/orderTexts';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { cancelEnrollment } from '@/lib/work/plans/api';
 
 import * as api from './api';
@@ -72,7 +72,7 @@ const change = (
   id: number,
   send: () => Promise<unknown>,
   isMade: (order: WorkOrder) => boolean,
-) => sendDecision(send, async () => isMade((await loadView(kind, id)).order));
+) => sendOnce(send(), async () => isMade((await loadView(kind, id)).order));
 
 export const applyCoupon = (kind: PayKind, id: number, couponId: number | null) =>
   change(
@@ -110,11 +110,11 @@ export function cancelPending(kind: PayKind, { order: { id }, enrollmentId }: Or
 }
 
 export const chargeCard = (kind: PayKind, id: number, cardId: number, remark?: string) =>
-  collectOnce(id, { cardId }, () =>
+  collectOnce(
+    id,
+    { cardId },
     (kind === 'space' ? spaceApi.paySpaceByCard : api.payByCard)(id, cardId, remark),
   );
 
 export const registerReceipt = (kind: PayKind, id: number, receipt: OfflineReceipt) =>
-  collectOnce(id, receipt, () =>
-    (kind === 'space' ? spaceApi.confirmSpaceCash : api.confirmCash)(id, receipt),
-  );
+  collectOnce(id, receipt, (kind === 'space' ? spaceApi.confirmSpaceCash : api.confirmCash)(id, receipt));

@@ -74,7 +74,7 @@ export const getSubscriptions = (classId?: number) =>
 
 /** The coaches who already teach at that time. */
 export async function getCoachConflicts(query: ConflictQuery) {
-  const reply = await workHttp.post('/api/schedules/coach-recommendations', query);
+  const reply = await workHttp.ask('/api/schedules/coach-recommendations', query);
   return records(record(reply).candidates).flatMap(({ id, conflict }) => (conflict ? num(id) : []));
 }
 

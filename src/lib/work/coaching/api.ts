@@ -35,14 +35,14 @@ export const getGrowthTemplates = () => workHttp.getAll('/api/growth/tpl', recor
 
 /** `scheduleOrderId` is the id of the enrollment. */
 export const createGrowth = async (body: { scheduleOrderId: number }) => ({
-  id: num(record(await workHttp.post('/api/growth/records', body)).id),
+  id: num(record(await workHttp.ask('/api/growth/records', body)).id),
 });
 
 export const createGrowthBySchedule = (body: { scheduleId: number }) =>
   workHttp.post('/api/growth/records/by-schedule', body);
 
 export const composeGrowth = async (growthTplId: number, prompt: string) =>
-  parseGrowthValues(record(await workHttp.post('/api/growth/records/ai', { growthTplId, prompt })).body);
+  parseGrowthValues(record(await workHttp.ask('/api/growth/records/ai', { growthTplId, prompt })).body);
 
 export const saveGrowth = (id: number, body: unknown) =>
   workHttp.patch(`/api/growth/records/${id}`, { body });
@@ -51,7 +51,7 @@ export const setGrowthStatus = (id: number, status: number) =>
   workHttp.post(`/api/growth/records/${id}/status`, { status });
 
 export const polishGrowth = async (id: number, fieldKey: string, written: string) =>
-  text(record(await workHttp.post(`/api/growth/records/${id}/polish`, { fieldKey, text: written })).text);
+  text(record(await workHttp.ask(`/api/growth/records/${id}/polish`, { fieldKey, text: written })).text);
 
 /** All that match, at once. */
 export const getReviews = (query: Partial<ReturnType<typeof reviewQuery>>) =>

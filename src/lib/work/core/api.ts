@@ -11,9 +11,9 @@ export const getNotifications = (query: PageQuery & { readStatus?: 'unread' }) =
 export const getUnreadCount = () =>
   workHttp.getOne('/api/notifications/unread-count', (raw) => ({ unread: num(raw.unread) }));
 
-export const markRead = (id: number) => workHttp.post(`/api/notifications/${id}/read`);
+export const markRead = (id: number) => workHttp.ask(`/api/notifications/${id}/read`);
 
-export const markAllRead = () => workHttp.post('/api/notifications/read-all');
+export const markAllRead = () => workHttp.ask('/api/notifications/read-all');
 
 export const setDefaultStadium = (stadiumId: number) =>
   workHttp.put('/api/rbac/my-default-stadium', { stadiumId });

@@ -79,7 +79,7 @@ export const bookSpacesBatch = async (body: QuoteBody & { remark?: string }) =>
   parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-batch`, body)));
 
 export const quoteSpaces = async (body: QuoteBody) =>
-  parseSpaceQuote(record(await workHttp.post(`${SPACES}/bookings-quote`, body)));
+  parseSpaceQuote(record(await workHttp.ask(`${SPACES}/bookings-quote`, body)));
 
 export const getSpacePaymentCards = (memberId: number, stadiumId: number) =>
   workHttp.getAll(`${SPACES}/payment-cards`, parseSpacePaymentCard, { memberId, stadiumId });

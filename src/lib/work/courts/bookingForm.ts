@@ -2,7 +2,6 @@
 import { formatNumber } from '@/lib/format/number';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { shortYuan } from '@/lib/work/kit/money';
 import type { MemberOption } from '@/lib/work/members/types';
 
@@ -167,8 +166,8 @@ export const sendWeeklyLock = (selection: SpaceSelection, batch: SpaceBatch, bod
   );
 
 export const sendUnlock = (slotId: number, stadiumId: number, day: string) =>
-  sendDecision(
-    () => unlockSpaces([slotId]),
+  sendOnce(
+    unlockSpaces([slotId]),
     async () =>
       !(await getSpaceAvailability(stadiumId, day)).some(
         ({ id, status }) => id === slotId && status === SLOT.locked,

@@ -1,7 +1,6 @@
 // What staff may do with a booking. After a lost reply, the booking is read before anything is called failed.
 import { sendOnce } from '@/lib/http/sendOnce';
 import type { spaceActions } from '@/lib/work/core/permissions';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { shortYuan } from '@/lib/work/kit/money';
 
 import {
@@ -53,8 +52,8 @@ export function offeredActions(target: SpaceActionTarget, rights: ReturnType<typ
 }
 
 export const sendCancel = (orderId: number, remark: string) =>
-  sendDecision(
-    () => cancelSpaceOrder(orderId, remark),
+  sendOnce(
+    cancelSpaceOrder(orderId, remark),
     async () => !holdsCourts((await getSpaceOrder(orderId)).order.status),
   );
 
@@ -86,13 +85,10 @@ export function refundOutcomeText({
 }
 
 export const sendWithdrawal = (orderId: number, refundId: number) =>
-  sendDecision(
-    () => withdrawRefund(refundId),
-    async () => {
-      const { order, pendingRefund } = await getSpaceOrder(orderId);
-      return order.status === SPACE_ORDER.paid && !pendingRefund;
-    },
-  );
+  sendOnce(withdrawRefund(refundId), async () => {
+    const { order, pendingRefund } = await getSpaceOrder(orderId);
+    return order.status === SPACE_ORDER.paid && !pendingRefund;
+  });
 
 /** A change of courts as it stands with these slots of the target day chosen. */
 export function changePlan(
@@ -125,8 +121,6 @@ export function changePlan(
 }
 
 export const sendChange = (orderId: number, resourceIds: SlotKey[], remark: string) =>
-  sendDecision(
-    () => changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }),
-    async () =>
-      (await getSpaceOrder(orderId)).resources.every(({ id }) => id !== null && resourceIds.includes(id)),
+  sendOnce(changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }), async () =>
+    (await getSpaceOrder(orderId)).resources.every(({ id }) => id !== null && resourceIds.includes(id)),
   );

@@ -38,7 +38,7 @@ export const getFinanceDocOptions = (stadiumId?: number | null) =>
   workHttp.getOne(`${DOCUMENTS}/options`, parseFinanceDocOptions, { stadiumId });
 
 export const getFinancePlan = async (input: FinancePlanInput) =>
-  parseFinancePlan(record(await workHttp.post(`${DOCUMENTS}/plan`, input)));
+  parseFinancePlan(record(await workHttp.ask(`${DOCUMENTS}/plan`, input)));
 
 export const createFinanceDocument = (body: FinanceDocumentBody) => workHttp.post(DOCUMENTS, body);
 

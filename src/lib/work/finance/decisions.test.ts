@@ -1,4 +1,3 @@
-import { ReplyError } from '@/lib/http/refusal';
 import { approvalQuery, initialApprovalFilter, refundButtons } from '@/lib/work/approvals/refunds';
 
 import { parseFinanceCard, parseRefundCalculation } from './details';
@@ -9,7 +8,6 @@ import { parsePayment, parseReviewOptions } from './payment';
 import { newReviewDraft, reviewBody, withMethod } from './paymentReview';
 import { parseRefund } from './refund';
 import { approvalBody } from './refundDecision';
-import { sendDecision } from './sendDecision';
 
 describe('confirming a payment', () => {
   const payment = parsePayment({ amount: 123_450, provider: 'bank' });
@@ -70,16 +68,6 @@ describe('approving a refund', () => {
     const buttons = refundButtons(parseRefund({ status, managerReview: { pending } }), role);
     expect(buttons.map(([, title]) => title).join(' ')).toBe(titles);
   });
-});
-
-test.each([
-  ['lost, and recorded', new Error('断网'), async () => true, 'made'],
-  ['lost, and not recorded', new Error('断网'), async () => false, '断网'],
-  ['lost, like the question', new Error('断网'), () => Promise.reject(new Error('断网')), '暂时无法确认'],
-  ['a refusal, since a colleague was first', new ReplyError('已处理', 400, true), async () => true, '已处理'],
-])('the reply to a decision is %s', async (_, failure, isRecorded, told) => {
-  const outcome = sendDecision(() => Promise.reject(failure), isRecorded).then(() => 'made', String);
-  expect(await outcome).toContain(told);
 });
 
 test('a link decides what the lists ask for first', () => {

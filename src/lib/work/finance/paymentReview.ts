@@ -1,5 +1,6 @@
 // The form in which a payment is checked against the money that arrived.
 import { centsToInput } from '@/lib/format/money';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { moneyInput } from '@/lib/work/core/workflow';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -8,7 +9,6 @@ import type { LabeledOption } from '@/lib/work/kit/options';
 import type { EvidenceFile } from './evidence';
 import { paymentChannelLabel, REVIEW } from './labels';
 import type { FinancePayment, PaymentReview, PaymentReviewOptions } from './payment';
-import { sendDecision } from './sendDecision';
 
 export interface ReviewDraft {
   amount: string;
@@ -105,10 +105,10 @@ const hasReviewStatus = (id: number, status: number) => async () =>
   (await financeReportsApi.paymentInfo(id)).reviewStatus === status;
 
 export const confirmReceipt = (id: number, body: PaymentReview) =>
-  sendDecision(() => storeApi.reviewPayment(id, body), hasReviewStatus(id, REVIEW.confirmed));
+  sendOnce(storeApi.reviewPayment(id, body), hasReviewStatus(id, REVIEW.confirmed));
 
 export const rejectReceipt = (id: number, { remark, attachments }: ReviewDraft) =>
-  sendDecision(
-    () => storeApi.rejectPaymentReview(id, { reason: remark.trim(), attachments }),
+  sendOnce(
+    storeApi.rejectPaymentReview(id, { reason: remark.trim(), attachments }),
     hasReviewStatus(id, REVIEW.rejected),
   );

@@ -1,11 +1,11 @@
 // The decisions on a refund, the same from its detail and from the list of approvals.
 import { serverDate } from '@/lib/http/serverClock';
+import { sendOnce } from '@/lib/http/sendOnce';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { isYmd, ymd } from '@/lib/work/kit/dates';
 
 import { REFUND, refundStateKey } from './labels';
 import type { FinanceRefund, RefundApproval } from './refund';
-import { sendDecision } from './sendDecision';
 
 export type RefundAction = 'store-approve' | 'store-refuse' | 'approve' | 'refuse';
 
@@ -72,5 +72,5 @@ export async function decideRefund(
     if (action === 'refuse') return storeApi.rejectRefund(id, remark);
     return storeApi.storeReviewRefund(id, approves(action), remark);
   }
-  await sendDecision(send, async () => SHOWS_IN[action](await storeApi.refundInfo(id)));
+  await sendOnce(send(), async () => SHOWS_IN[action](await storeApi.refundInfo(id)));
 }

@@ -80,7 +80,7 @@ export async function cancelGroupOrder(id: number, remark: string) {
 }
 
 export async function orderBalance(id: number) {
-  return { orderId: num(record(await workHttp.post(`${ORDERS}/${id}/balance`, {})).orderId) };
+  return { orderId: num(record(await workHttp.ask(`${ORDERS}/${id}/balance`, {})).orderId) };
 }
 
 export async function createShareCode(targetId: number, stadiumId?: number, leaderOrderId?: number) {
@@ -90,7 +90,7 @@ export async function createShareCode(targetId: number, stadiumId?: number, lead
     stadiumId: stadiumId || undefined,
     leaderOrderId: leaderOrderId || undefined,
   };
-  return parseGroupShareCode(record(await workHttp.post('/api/market/share-code', body)));
+  return parseGroupShareCode(record(await workHttp.ask('/api/market/share-code', body)));
 }
 
 export const getOrderPaymentTypes = (orderId: number) => getPaymentTypes({ orderId });

@@ -4,10 +4,10 @@ import { record, text } from '@/lib/read/fields';
 import type { InviteCopyRequest, InviteLinkRequest } from './invite';
 
 export const writeInviteCopy = async (request: InviteCopyRequest) => ({
-  text: text(record(await workHttp.post('/api/workbench/invite-copy', request)).text),
+  text: text(record(await workHttp.ask('/api/workbench/invite-copy', request)).text),
 });
 
 /** The link records the sender and the channel. */
 export const createInviteLink = async (request: InviteLinkRequest) => ({
-  url: text(record(await workHttp.post('/api/workbench/invite-link', request)).url),
+  url: text(record(await workHttp.ask('/api/workbench/invite-link', request)).url),
 });

@@ -1,5 +1,5 @@
 // Changes whose reply may be lost: the record is asked before anything is called failed.
-import { sendDecision } from '@/lib/work/finance/sendDecision';
+import { sendOnce } from '@/lib/http/sendOnce';
 
 import {
   applyInvoice,
@@ -13,26 +13,16 @@ import type { InvoiceBody } from './form';
 import { isIssuedInvoice, isOpenInvoice, isRejectedInvoice } from './rules';
 import type { InvoiceReceipt } from './types';
 
-export async function fileApplication(body: InvoiceBody): Promise<InvoiceReceipt> {
-  let receipt: InvoiceReceipt = { reviewerName: '', titleNeedsReview: false };
-  await sendDecision(
-    async () => (receipt = await applyInvoice(body)),
-    async () => {
-      const invoice = (await getPaymentProgress(body.paymentId)).payments[0]?.invoice;
-      return isOpenInvoice(invoice) && invoice?.title === body.title && invoice.amount === body.amount;
-    },
-  );
-  return receipt;
+export function fileApplication(body: InvoiceBody): Promise<InvoiceReceipt> {
+  return sendOnce(applyInvoice(body), async () => {
+    const invoice = (await getPaymentProgress(body.paymentId)).payments[0]?.invoice;
+    const isMade = isOpenInvoice(invoice) && invoice?.title === body.title && invoice.amount === body.amount;
+    return isMade && { reviewerName: '', titleNeedsReview: false };
+  });
 }
 
 export const sendConfirmation = (id: number, body: InvoiceConfirmation) =>
-  sendDecision(
-    () => confirmInvoice(id, body),
-    async () => isIssuedInvoice(await getInvoice(id)),
-  );
+  sendOnce(confirmInvoice(id, body), async () => isIssuedInvoice(await getInvoice(id)));
 
 export const sendRejection = (id: number, reason: string) =>
-  sendDecision(
-    () => rejectInvoice(id, reason),
-    async () => isRejectedInvoice(await getInvoice(id)),
-  );
+  sendOnce(rejectInvoice(id, reason), async () => isRejectedInvoice(await getInvoice(id)));

@@ -120,7 +120,7 @@ export const getCardOptions = (keyword: string) =>
 
 /** Opens the member file that a card is then sold to. */
 export const prepareCard = async (id: number) =>
-  parseMemberOption(record(await workHttp.post(`/api/crm/customers/${id}/prepare-card`)));
+  parseMemberOption(record(await workHttp.ask(`/api/crm/customers/${id}/prepare-card`)));
 
 export const getTags = () => workHttp.getAll('/api/crm/tags', parseCrmTag);
 

@@ -1,6 +1,5 @@
 // Changes whose reply may get lost.
 import { sendOnce } from '@/lib/http/sendOnce';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
 
 import { salaryAuditApi, salaryWorkflowApi } from './api';
 import { HANDOFF } from './rules';
@@ -11,7 +10,7 @@ const hrStepsIn = ({ operationLogs }: SalaryRecord) =>
 
 /** One of HR's steps on a record, which its log tells. */
 export const sendAuditStep = (shown: SalaryRecord, step: () => Promise<unknown>) =>
-  sendDecision(step, async () => hrStepsIn(await salaryAuditApi.detail(shown.id)) > hrStepsIn(shown));
+  sendOnce(step(), async () => hrStepsIn(await salaryAuditApi.detail(shown.id)) > hrStepsIn(shown));
 
 const hasHandoff = (month: string, id: number, status: number) => async () =>
   (await salaryWorkflowApi.list(month)).some((record) => record.id === id && record.handoffStatus === status);

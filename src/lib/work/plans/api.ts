@@ -136,7 +136,7 @@ export const setPlanStatus = (id: number, action: 'start' | 'complete') =>
   workHttp.post(`/api/schedules/${id}/status`, { action });
 
 export const recommendCoaches = async (body: RecommendBody) =>
-  parseRecommendation(record(await workHttp.post('/api/schedules/coach-recommendations', body)));
+  parseRecommendation(record(await workHttp.ask('/api/schedules/coach-recommendations', body)));
 
 export const getLessonRecords = (query: LessonRecordQuery) =>
   workHttp.getList('/api/schedules/records', parseLessonRecord, query);

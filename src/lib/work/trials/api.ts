@@ -65,7 +65,7 @@ export const getTrialPaymentOptions = (stadiumId: number) =>
   workHttp.getOne('/api/trials/payment-options', parsePaymentOptions, { stadiumId });
 
 export const previewVoucher = async (body: { scheduleId: number; platform: string; code: string }) =>
-  parseVoucherPreview(record(await workHttp.post('/api/trials/voucher-preview', body)));
+  parseVoucherPreview(record(await workHttp.ask('/api/trials/voucher-preview', body)));
 
 export const bookTrial = async (body: TrialBooking) =>
   parseBookedTrial(record(await workHttp.post('/api/trials/book', body)));
@@ -78,7 +78,7 @@ export const getTrialCashier = (id: number) => workHttp.getOne(`/api/trials/${id
 
 /** Answers the text of the code to scan, empty when the reply has none. */
 export const createTrialPayment = async (id: number, paymentTypeId: number) =>
-  paymentQrText(await workHttp.post(`/api/trials/${id}/payment`, { paymentTypeId }));
+  paymentQrText(await workHttp.ask(`/api/trials/${id}/payment`, { paymentTypeId }));
 
 export const closeTrialPayment = (id: number, paymentId: number) =>
   workHttp.post(`/api/trials/${id}/payment-close`, { paymentId });

@@ -3,17 +3,18 @@ import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
-import { deskOrdersChanged, UnknownOutcome } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { ORDER_PAID, ORDER_PENDING } from '@/lib/work/checkout/types';
 import { randomKey } from '@/lib/work/core/randomKey';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 
 import { previewVoucher, type TrialBooking } from './api';
 import { isVerifiedByPlatform } from './bookRules';
 import { FEE_ORDER_CLOSED } from './labels';
 import { trialHref } from './links';
-import { sendBooking } from './sending';
 import type { BookedTrial } from './types';
 import type { BookForm } from './useBookForm';
 
@@ -56,12 +57,15 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
 
   async function send(body: TrialBooking): Promise<BookedTrial | null> {
     const { settlement } = body;
-    if (!isVerifiedByPlatform(settlement)) return sendBooking(body);
+    if (!isVerifiedByPlatform(settlement)) return salesApi.bookTrial(body);
     const code = settlement.externalCode;
     const voucher = unanswered.current?.code === code ? unanswered.current : await confirmVoucher(body);
     if (!voucher) return null;
     unanswered.current = { code, productId: voucher.productId };
-    return sendBooking({ ...body, settlement: { ...settlement, previewProductId: voucher.productId } });
+    return salesApi.bookTrial({
+      ...body,
+      settlement: { ...settlement, previewProductId: voucher.productId },
+    });
   }
 
   function follow({ id, settlement }: BookedTrial, sent: TrialBooking['settlement']) {
@@ -87,8 +91,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
       announces: deskOrdersChanged,
       onDone: (trial) => trial && follow(trial, body.settlement),
       onError(error) {
-        if (error instanceof UnknownOutcome) return void showAlert('预约结果待确认', error.message);
-        unanswered.current = null;
+        if (!(error instanceof Unconfirmed)) unanswered.current = null;
         alertError('预约失败', error, '');
       },
     });

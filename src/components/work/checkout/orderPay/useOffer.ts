@@ -26,7 +26,7 @@ export function useOffer({ kind, order, may, enabled, run, reload }: Desk) {
   const draft = edited?.key === key ? edited.draft : offerDraftOf(order, may.discount);
   const edit = (fields: Partial<OfferDraft>) => setEdited({ key, draft: { ...draft, ...fields } });
 
-  const send = (request: () => Promise<void>) =>
+  const send = (request: () => Promise<unknown>) =>
     run({ request, onDone: reload, failure: '优惠没有应用成功' });
 
   return {

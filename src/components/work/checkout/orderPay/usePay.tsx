@@ -94,7 +94,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       const body = { method: 'card', cardId: card.id, remark } as const;
       return run({
         confirm: batchCardQuestion(card.name, shown),
-        request: () => collectOnce(order.id, body, () => paySpaceBatch(order.id, body)),
+        request: () => collectOnce(order.id, body, paySpaceBatch(order.id, body)),
         onDone: (reply) => void finishWith('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
         failure: '合并收款失败，整批都没有扣',
       });
@@ -102,7 +102,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     const body = { method: 'cash', ...offlineReceipt(tender, type) } as const;
     return run({
       confirm: batchCashQuestion(shown),
-      request: () => collectOnce(order.id, body, () => paySpaceBatch(order.id, body)),
+      request: () => collectOnce(order.id, body, paySpaceBatch(order.id, body)),
       onDone(reply) {
         const total = formatCents((reply ?? shown).cashAmount);
         void finishWith('支付成功', `已登记 ${reply?.paid ?? shown.count} 笔订单的线下收款，合计 ${total}`);

@@ -107,7 +107,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     const receipt = offlineReceipt(tender, way);
     return action.run({
       name: 'confirm',
-      request: () => collectOnce(order.id, receipt, () => salesApi.confirmCash(order.id, receipt)),
+      request: () => collectOnce(order.id, receipt, salesApi.confirmCash(order.id, receipt)),
       announces: CARD_ORDER_CHANGED,
       async onDone() {
         // Where no money came, finance may have nothing to look for.

@@ -1,5 +1,6 @@
 import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
+import { sendOnce } from '@/lib/http/sendOnce';
 import type { Action } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { cardsChanged } from '@/lib/work/cards/api';
@@ -9,7 +10,6 @@ import { changePayDiscount } from '@/lib/work/checkout/sale/payDiscount';
 import type { CardOrder } from '@/lib/work/checkout/sale/useCardOrder';
 import { ORDER_CANCELLED } from '@/lib/work/checkout/types';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { sendDecision } from '@/lib/work/finance/sendDecision';
 import { memberBase } from '@/lib/work/leads/links';
 import { membersChanged } from '@/lib/work/members/api';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -66,8 +66,8 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
       },
       request() {
         code.close();
-        return sendDecision(
-          () => salesApi.cancelOrder(order.id),
+        return sendOnce(
+          salesApi.cancelOrder(order.id),
           async () => (await cardOrderStatus(cardId)) === ORDER_CANCELLED,
         );
       },

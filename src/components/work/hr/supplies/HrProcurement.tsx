@@ -12,7 +12,6 @@ import {
   useWorkflowAction,
 } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
@@ -51,12 +50,9 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
   const options = purchaseOptions(purchases, canCreate, canEdit);
   const purchaseId = offeredChoice(draft.purchaseId, options);
 
-  // Its key makes it safe to send again after a lost reply.
-  async function save() {
+  function save() {
     const body = purchaseBody({ ...draft, purchaseId }, requestKey);
-    const send = () =>
-      purchaseId ? suppliesApi.receive(itemId, purchaseId, body) : suppliesApi.request(itemId, body);
-    await sendOnce(send(), () => send().then(() => true));
+    return purchaseId ? suppliesApi.receive(itemId, purchaseId, body) : suppliesApi.request(itemId, body);
   }
 
   return (

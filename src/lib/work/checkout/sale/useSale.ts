@@ -1,9 +1,7 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
 import { WorkApiError } from '@/lib/http/workClient';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -21,11 +19,8 @@ import { useSaleFacts } from './useSaleFacts';
 function alertFailure(error: unknown): void {
   if (error instanceof WorkApiError && error.status === 404) {
     void showAlert('办卡失败', '办卡签约功能暂未就绪，请稍后重试。尚未创建订单。');
-  } else if (isRefusal(error)) {
-    alertError('办卡失败', error, '');
   } else {
-    const advice = '订单可能已经创建。不改内容再点「确定充值」，不会重复下单。';
-    void showAlert('办卡结果待确认', `${errorText(error, '没有收到回复')}\n${advice}`);
+    alertError('办卡失败', error, '');
   }
 }
 

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
-import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { showAlert } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
-import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useReload } from '@/lib/load/useReload';
 import { useStateOf } from '@/lib/load/useStateOf';
@@ -20,8 +19,6 @@ import { cardPaymentOptions } from './checkoutRules';
 import { topUpBody, topUpNeedsScreenshot, validateTopUp } from './topUp';
 import { alertBlocked, type Buyer } from './useBuyer';
 import { useRequestKeys } from './useRequestKeys';
-
-const MAY_BE_MADE = '没有收到回复，可能已经充值。请留在本页，不改金额再点「确认充值」，不会重复充值。';
 
 async function amountCardsOf(memberId: number) {
   const { list } = await salesApi.memberCards({
@@ -66,17 +63,14 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
     const body = topUpBody(card.id, draft);
     // With another type, remark or screenshot it is still the same money.
     const requestId = keyOf([card.id, body.amount, body.giftAmount ?? 0]);
-    const send = () => cardPayApi.recharge({ ...body, requestId });
     return action.run({
-      // The balance cannot tell what became of a lost request: others spend and add meanwhile. Its key can.
-      request: () => send().catch((error) => (isRefusal(error) ? Promise.reject(error) : send())),
+      request: () => cardPayApi.recharge({ ...body, requestId }),
       announces: [cardsChanged, membersChanged],
       async onDone() {
         await showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]);
         goBackOr('/work');
       },
-      onError: (error) =>
-        isRefusal(error) ? alertError('充值失败', error, '') : showAlert('充值结果待确认', MAY_BE_MADE),
+      onError: '充值失败',
     });
   }
 

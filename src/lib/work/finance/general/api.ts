@@ -28,7 +28,7 @@ export const getGeneralReceipts = (query: GeneralReceiptQuery) =>
   workHttp.getAll(RECEIPTS, parseGeneralReceipt, query);
 
 export const createGeneralReceipt = async (body: GeneralReceiptBody) =>
-  parseNewReceipt(record(await workHttp.post(RECEIPTS, body)));
+  parseNewReceipt(record(await workHttp.post(RECEIPTS, body, { seenIn: '通用收款' })));
 
 /** The action is "refund_requested" or "refund_pending" when a refund was asked for instead. */
 export async function cancelGeneralReceipt(id: number, reason?: string) {
@@ -37,7 +37,7 @@ export async function cancelGeneralReceipt(id: number, reason?: string) {
 }
 
 export const createFixedQr = async (body: FixedQrBody) =>
-  parseFixedQr(record(await workHttp.post(`${RECEIPTS}/fixed-qr`, body)));
+  parseFixedQr(record(await workHttp.ask(`${RECEIPTS}/fixed-qr`, body)));
 
 export const getGeneralPaymentTypes = (stadiumId?: number | null) =>
   workHttp.getAll(`${RECEIPTS}/payment-options`, parsePaymentType, { stadiumId });

@@ -1,4 +1,5 @@
-import { sendDecision } from '../sendDecision';
+import { sendOnce } from '@/lib/http/sendOnce';
+
 import { cancelGeneralReceipt, getGeneralReceipts } from './api';
 import { cancelKindOf, isRefundUnderWay } from './rules';
 import type { GeneralReceipt } from './types';
@@ -11,18 +12,12 @@ export async function findReceipt(id: number, receiptNo: string): Promise<Genera
 }
 
 /** Revokes a receipt; for one that was paid, the backend files a refund instead. */
-export async function cancelReceipt({ id, receiptNo }: GeneralReceipt, reason?: string) {
-  let refundRequested = false;
-  await sendDecision(
-    async () => {
-      const { action } = await cancelGeneralReceipt(id, reason);
-      refundRequested = action === 'refund_requested' || action === 'refund_pending';
-    },
-    async () => {
-      const now = await findReceipt(id, receiptNo);
-      refundRequested = isRefundUnderWay(now);
-      return cancelKindOf(now) === null;
-    },
-  );
-  return { refundRequested };
+export function cancelReceipt({ id, receiptNo }: GeneralReceipt, reason?: string) {
+  const sent = cancelGeneralReceipt(id, reason).then(({ action }) => ({
+    refundRequested: action === 'refund_requested' || action === 'refund_pending',
+  }));
+  return sendOnce(sent, async () => {
+    const now = await findReceipt(id, receiptNo);
+    return cancelKindOf(now) === null && { refundRequested: isRefundUnderWay(now) };
+  });
 }

@@ -25,7 +25,7 @@ export async function configureStaff(id: number | null | undefined, body: StaffA
 }
 
 export const getStaffStoreGaps = async (id: number, body: StaffPlacement) =>
-  parseStoreGapPreview(record(await workHttp.post(`/api/staff/${id}/workspace-store-gaps`, body)));
+  parseStoreGapPreview(record(await workHttp.ask(`/api/staff/${id}/workspace-store-gaps`, body)));
 
 export const assignStaffRole = async (id: number, roleId: number | null) =>
   parseStaffSaveResult(record(await workHttp.post(`/api/staff/${id}/role`, { roleId })));

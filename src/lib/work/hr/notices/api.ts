@@ -12,6 +12,6 @@ export const noticeApi = {
   publish: (body: NoticeBody) => workHttp.post('/api/hr/notices', body),
   async draft(category: string, title: string, points: string) {
     const body = { category, title, points: points || undefined };
-    return text(record(await workHttp.post('/api/hr/notices/draft', body)).text);
+    return text(record(await workHttp.ask('/api/hr/notices/draft', body)).text);
   },
 };

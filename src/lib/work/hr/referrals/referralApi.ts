@@ -26,10 +26,9 @@ export const referralApi = {
       code: text(raw.code) || null,
       rows: records(raw.rows).map(parseMyReferral),
     })),
-  createCode: () => workHttp.post(`${OWN}/code`, {}),
+  createCode: () => workHttp.ask(`${OWN}/code`, {}),
   jobs: () => workHttp.getOne(`${OWN}/jobs`, (raw) => ({ jobs: records(raw.jobs).map(parseJob) })),
-  poster: async (jobId: number) =>
-    parsePoster(record(await workHttp.post(`${OWN}/jobs/${jobId}/poster`, {}))),
+  poster: async (jobId: number) => parsePoster(record(await workHttp.ask(`${OWN}/jobs/${jobId}/poster`, {}))),
   stats: () => workHttp.getOne(`${OWN}/stats`, parseStats),
   teamStats: () =>
     workHttp.getOne('/api/hr/referral-stats', (raw): TeamStats => ({
@@ -38,7 +37,7 @@ export const referralApi = {
     })),
   /** Never fails, and nothing waits for it but a reload of the figures. */
   trackShare: (channel: 'link' | 'copy' | 'poster', hiringRequestId?: number) =>
-    workHttp.post(`${OWN}/shares`, { channel, hiringRequestId }).catch(() => {}),
+    workHttp.ask(`${OWN}/shares`, { channel, hiringRequestId }).catch(() => {}),
 };
 
 export const rewardApi = {

@@ -1,0 +1,18 @@
+import { sleep } from '@/lib/load/sleep';
+
+import { isRefusal } from './refusal';
+
+const PAUSES_MS = [2000, 4000];
+
+/** Asks again for as long as a short gap in the network lasts. Only for what does no harm when it arrives twice. */
+export async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {
+  for (const pause of PAUSES_MS) {
+    try {
+      return await ask();
+    } catch (error) {
+      if (isRefusal(error)) throw error;
+      await sleep(pause);
+    }
+  }
+  return ask();
+}
