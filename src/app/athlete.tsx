@@ -27,7 +27,7 @@ import { useAvatarUpload } from '@/lib/profile/useAvatarUpload';
 const TITLE = '我的选手档案';
 
 function AthleteScreen() {
-  const { data: record, ...load } = useLoad(getAthlete, [], { reloadOnFocus: true });
+  const { data: record, ...load } = useLoad(getAthlete, []);
   const card = record?.card;
   const isPublic = record?.profile?.isPublic ?? false;
 

@@ -23,7 +23,7 @@ export default function BuddyScreen() {
   const load = useLoad(
     async () => (await getBallBuddies(seed, 1, SHOWN, { sportTypeId, gender })).members,
     [seed, sportTypeId, gender],
-    { onLoaded: () => setShuffling(false), onFailed: () => setShuffling(false) },
+    { reloadOnFocus: false, onLoaded: () => setShuffling(false), onFailed: () => setShuffling(false) },
   );
 
   const { invite, stateOf } = useInvitations();

@@ -37,7 +37,6 @@ export default function DraftsScreen() {
 
 function DraftList({ owner }: { owner: number }) {
   const drafts = useLoad(() => postDrafts.list(owner), [owner], {
-    reloadOnFocus: true,
     fallbackError: '草稿读取失败',
   });
   const { busy, running, run } = useAction();

@@ -42,10 +42,15 @@ async function loadPosts(page: number) {
 function FavoritesScreen() {
   const [tab, setTab] = useState<Tab>('post');
   const [venuesSeen, setVenuesSeen] = useState(false);
-  const posts = usePagedList(loadPosts, [], { keyOf: (post) => post.postId, reloadOn: postsChanged });
+  const posts = usePagedList(loadPosts, [], {
+    keyOf: (post) => post.postId,
+    reloadOnFocus: false,
+    reloadOn: postsChanged,
+  });
   const venues = usePagedList(getFavoriteVenues, [], {
     keyOf: (venue) => venue.stadiumId,
     enabled: venuesSeen,
+    reloadOnFocus: false,
   });
   const flip = useOptimistic();
 

@@ -49,7 +49,6 @@ function MyPosts({ owner }: { owner: number }) {
   // The page that was left stays on screen until the new one has answered.
   const [{ page, left }, setPaging] = useState<{ page: number; left?: PostPage }>({ page: 1 });
   const load = useLoad(() => getOwnPosts(owner, page), [page], {
-    reloadOnFocus: true,
     reloadOn: postsChanged,
     fallbackError: '读取失败',
   });

@@ -33,7 +33,6 @@ function Payment({ orderId }: { orderId: number }) {
   // Kept apart from the load: no answer that was under way while the member paid may take it back.
   const [paidHere, setPaidHere] = useState(false);
   const load = useLoad(() => loadCheckout(orderId), [orderId], {
-    reloadOnFocus: true,
     onLoaded: ({ info }) => setMethod(defaultPayMethod(info)),
   });
   const checkout = load.data;

@@ -21,7 +21,7 @@ function ProfileScreen() {
   const userId = user?.userId;
 
   const { counts } = useMyBookings();
-  const unread = useLoad(memberSupport.unread, [userId], { enabled: user !== null, reloadOnFocus: true });
+  const unread = useLoad(memberSupport.unread, [userId], { enabled: user !== null });
   const badges = { ...counts, support: unread.data ?? 0 };
 
   useShownEffect(

@@ -37,9 +37,7 @@ function CardDetailScreen() {
   const stadiumId = num(sid);
 
   // Read again on the way back from a booking, which the card may have paid for.
-  const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId], {
-    reloadOnFocus: true,
-  });
+  const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId]);
 
   const action = useAction();
   const activate = () =>

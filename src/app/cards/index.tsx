@@ -54,7 +54,7 @@ function renew(card: CardEntry) {
 function CardsScreen() {
   const nav = usePaneNav();
   const [tab, setTab] = useState<Tab>('active');
-  const load = useLoad(() => getMyCards(), [], { reloadOnFocus: true });
+  const load = useLoad(() => getMyCards(), []);
   const cards = cardsByTab(load.data ?? []);
   const sections = cardSections(cards[tab]);
   useSplitAutoOpen(cards.active[0] && detailOf(cards.active[0]), !load.loading);

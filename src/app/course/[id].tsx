@@ -40,7 +40,6 @@ export default function CourseDetailScreen() {
 
   const detail = useLoad(() => getScheduleDetail(scheduleId, stadiumId), [scheduleId, stadiumId], {
     enabled: scheduleId > 0 && stadiumId > 0,
-    reloadOnFocus: true,
   });
   const store = useLoad(() => getStadiumDetail(stadiumId), [stadiumId], { enabled: stadiumId > 0 }).data;
   const lesson = lessonView(listed, detail.data, store?.name);

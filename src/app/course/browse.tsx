@@ -81,7 +81,7 @@ function CourseBrowseScreen() {
 export default withSignIn(TITLE, CourseBrowseScreen);
 
 function Timetable({ store: { stadiumId, stadiumName }, day }: { store: TrainingStore; day: string }) {
-  const load = useLoad(() => getScheduleList(stadiumId, day), [stadiumId, day], { reloadOnFocus: true });
+  const load = useLoad(() => getScheduleList(stadiumId, day), [stadiumId, day]);
   const clock = useClock();
 
   function open(lesson: ScheduleListItem) {

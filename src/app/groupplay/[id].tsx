@@ -46,7 +46,6 @@ export default function GroupPlayDetailScreen() {
     reload,
   } = useLoad(() => getGroupPlayDetail(playId, stadiumId), [playId, stadiumId, attempt], {
     enabled: isNamed,
-    reloadOnFocus: true,
     reloadOn: ordersChanged,
     fallbackError: '球局加载失败',
   });

@@ -38,7 +38,7 @@ const BANNERS = {
 
 export default function IdentityScreen() {
   const userId = useAuthStore((state) => state.user?.userId);
-  const load = useLoad(getApplyStatus, [userId], { enabled: userId !== undefined, reloadOnFocus: true });
+  const load = useLoad(getApplyStatus, [userId], { enabled: userId !== undefined });
   const status = load.data?.auditStatus ?? 0;
   const banner = BANNERS[auditState(status)];
   const underReview = auditState(status) === 'review';

@@ -51,7 +51,7 @@ function Stores() {
 }
 
 function PaidRecords({ stadiumId }: { stadiumId: number }) {
-  const load = useLoad(() => listPaidRecords(stadiumId), [stadiumId], { reloadOnFocus: true });
+  const load = useLoad(() => listPaidRecords(stadiumId), [stadiumId]);
   const lookup = useAction();
 
   const open = ({ paymentId, amount, name }: PaidRecord) =>

@@ -25,7 +25,6 @@ function CartScreen() {
   const [leftOut, setLeftOut] = useState<readonly number[]>([]);
   const cart = useLoad(() => listCart(stadiumId), [stadiumId], {
     enabled: stadiumId > 0,
-    reloadOnFocus: true,
     onLoaded: () => setLeftOut([]),
   });
   const selected = (cart.data ?? []).filter(({ cartId }) => !leftOut.includes(cartId));

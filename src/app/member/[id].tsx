@@ -47,11 +47,10 @@ function MemberScreen() {
   const id = num(useScreenParams().id);
   const readerId = useAuthStore((state) => state.user?.userId);
   const enabled = id !== 0;
-  const profile = useLoad(() => getCommunityMember(id), [id, readerId], { enabled, reloadOnFocus: true });
+  const profile = useLoad(() => getCommunityMember(id), [id, readerId], { enabled });
   const posts = usePagedList((page) => loadPosts(id, page), [id, readerId], {
     keyOf: (post) => post.postId,
     enabled,
-    reloadOnFocus: true,
     reloadOn: postsChanged,
   });
   const member = profile.data ?? NOBODY;

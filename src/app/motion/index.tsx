@@ -53,7 +53,7 @@ export default function MotionHomeScreen() {
   const chosenId = choice.routeId === routeId ? choice.id : routeId;
 
   const { hydrated, loggedIn, needLogin } = useMotionLogin();
-  const options = useLoad(() => getMotionOptions(), [], { enabled: loggedIn, reloadOnFocus: true });
+  const options = useLoad(() => getMotionOptions(), [], { enabled: loggedIn });
   const load = useCallback(
     async () => (loggedIn ? loadOverview(chosenId || undefined) : NOTHING),
     [loggedIn, chosenId],

@@ -36,7 +36,6 @@ function MotionProfilesScreenContent() {
   const [target, setTarget] = useState<{ profile?: MotionProfile } | null>(null);
   const editOpened = useRef(false);
   const load = useLoad(getMotionProfiles, [], {
-    reloadOnFocus: true,
     reloadOn: motionProfilesChanged,
     onLoaded(profiles) {
       const profile = profiles.find(({ id }) => id === edit);
@@ -45,7 +44,7 @@ function MotionProfilesScreenContent() {
       setTarget({ profile });
     },
   });
-  const options = useLoad(() => getMotionOptions(), [], { reloadOnFocus: true }).data;
+  const options = useLoad(() => getMotionOptions(), []).data;
 
   const { run } = useAction();
   const remove = ({ id, name }: MotionProfile) =>

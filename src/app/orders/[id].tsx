@@ -33,7 +33,6 @@ export default function OrderDetailScreen() {
 
 function OrderLoader({ orderId }: { orderId: number }) {
   const load = useLoad(() => getOrderDetail(orderId), [orderId], {
-    reloadOnFocus: true,
     reloadOn: ordersChanged,
   });
 

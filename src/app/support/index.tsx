@@ -42,7 +42,6 @@ function TicketList() {
   // They are the same for every tab, and stay while another one loads.
   const [counts, setCounts] = useState<SupportTicketList['counts']>();
   const tickets = useLoad(() => supportApiFor(face).list(status, 1), [face, status], {
-    reloadOnFocus: true,
     reloadOn: ticketsChanged,
     onLoaded: (reply) => setCounts(reply.counts),
   });

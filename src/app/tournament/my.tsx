@@ -47,7 +47,7 @@ const EMPTY_TEXTS = {
 };
 
 function MyTournamentsScreen() {
-  const load = useLoad(() => getMyEntries(), [], { reloadOnFocus: true, reloadOn: tournamentsChanged });
+  const load = useLoad(() => getMyEntries(), [], { reloadOn: tournamentsChanged });
   const [tab, setTab] = useState<keyof typeof EMPTY_TEXTS>('active');
   const entries = load.data ?? [];
   const rows = { active: entries.filter((entry) => !hasEnded(entry)), history: entries.filter(hasEnded) };

@@ -56,7 +56,6 @@ export default function UserGroupPlayDetailScreen() {
   const playId = num(useScreenParams().id);
   const load = useLoad(() => findPlay(playId), [playId], {
     enabled: playId !== 0,
-    reloadOnFocus: true,
     reloadOn: playsChanged,
   });
   const play = load.data;

@@ -48,7 +48,7 @@ function UserGroupPlaySquare() {
     async () =>
       mode === 'mine' && !userId ? [] : (await listUserGroupPlays({ mode, cityCode, sportTypeId })).items,
     [mode, cityCode, sportTypeId, userId],
-    { enabled: ready, reloadOnFocus: true, reloadOn: playsChanged },
+    { enabled: ready, reloadOn: playsChanged },
   );
   const loading = load.loading || !ready;
   const first = load.data?.[0];

@@ -48,6 +48,7 @@ function VenueDetailScreen() {
     reload,
   } = useLoad(() => getStadiumDetail(stadiumId), [stadiumId, userId], {
     enabled: sessionKnown && stadiumId !== 0,
+    reloadOnFocus: false,
     onLoaded: ({ isFollowed }) => setFavorite(isFollowed),
   });
   const face = venueFace(detail, takeHandoff<Venue>(`venue:${stadiumId}`));

@@ -38,9 +38,7 @@ function opener(kind: 'course' | 'groupplay', id: number, venue: BookedVenue, re
 
 export function DayLessons({ venue, day }: Props) {
   const clock = useClock();
-  const load = useLoad(() => getScheduleList(venue.id, day), [venue.id, day], {
-    reloadOnFocus: true,
-  });
+  const load = useLoad(() => getScheduleList(venue.id, day), [venue.id, day]);
 
   return (
     <LoadFace load={load} empty={{ icon: 'school-outline', title: '该日暂无课程' }}>
@@ -74,9 +72,7 @@ export function DayLessons({ venue, day }: Props) {
 }
 
 export function DayPlays({ venue, day }: Props) {
-  const load = useLoad(() => getStadiumGroupPlays(venue.id, day), [venue.id, day], {
-    reloadOnFocus: true,
-  });
+  const load = useLoad(() => getStadiumGroupPlays(venue.id, day), [venue.id, day]);
 
   return (
     <LoadFace load={load} empty={{ icon: 'people-outline', title: '该日暂无球局' }}>

@@ -20,7 +20,6 @@ export function ContractSection({ card: { esignId }, stadiumId }: SectionProps) 
   // Read again on the way back from signing.
   const { data } = useLoad(() => listEsigns(stadiumId), [stadiumId], {
     enabled: stadiumId !== 0,
-    reloadOnFocus: true,
   });
   const contract = data?.find((listed) => listed.esignId === esignId);
   const params = { esignId: String(esignId), stadiumId: String(stadiumId) };

@@ -45,7 +45,6 @@ function FollowButton({ authorId }: { authorId: number }) {
   const readStanding = async () => (await getCommunityMember(authorId)).followed;
   const standing = useLoad(readStanding, [authorId, readerId], {
     enabled: readerId !== undefined && authorId > 0,
-    reloadOnFocus: true,
   });
   const flip = useOptimistic();
   const following = standing.data ?? false;

@@ -70,7 +70,7 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
 }
 
 function Invitations({ playId, onShare }: { playId: number; onShare: () => void }) {
-  const load = useLoad(() => listGroupPlayInvites(playId), [playId], { reloadOnFocus: true });
+  const load = useLoad(() => listGroupPlayInvites(playId), [playId]);
   return (
     <Section
       title={load.data ? `已邀请 ${load.data.length} 人` : '已邀请'}

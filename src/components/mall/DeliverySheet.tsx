@@ -31,7 +31,7 @@ const WAYS = [
 /** Asks how physical goods reach the member, and redeems them. The answers last as long as its screen. */
 export function DeliverySheet({ title, redemption }: { title: string; redemption: Redemption }) {
   const { stadiumId, busy, choosingDelivery, setChoosingDelivery, doRedeem } = redemption;
-  const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId], { reloadOnFocus: true });
+  const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId]);
   const [type, setType] = useState<number>(DELIVERY_TYPE.pickup);
   const [pickupStoreId, setPickupStoreId] = useState(stadiumId);
   const [address, setAddress] = useState<DeliveryAddress>();

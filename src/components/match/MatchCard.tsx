@@ -92,7 +92,6 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   // places are taken: the last one may be held by this member.
   const { data: current } = useLoad(() => getGroupPlayDetail(play.id, play.stadiumId), [orderId, memberId], {
     enabled: memberId !== undefined && (orderId > 0 || full),
-    reloadOnFocus: true,
     reloadOn: ordersChanged,
   });
   const pay = (id: number) => router.push(`/payment?orderId=${id}`);

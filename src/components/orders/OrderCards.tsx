@@ -61,7 +61,6 @@ export function FeeCard({ order }: Props) {
     [order.saasOrderId, order.status],
     {
       enabled: hasStoreDeduction(order),
-      reloadOnFocus: true,
     },
   );
   const dayCardPrice = dayCardPriceOf(order.cardItemType, order.amount);
@@ -92,7 +91,6 @@ export function RecordsCard({ order }: Props) {
     [order.saasPaymentId],
     {
       enabled: mayHaveInvoice(order),
-      reloadOnFocus: true,
     },
   );
   return (

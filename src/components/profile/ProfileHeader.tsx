@@ -23,7 +23,6 @@ export function MemberHeader({ user }: { user: User }) {
   const { userId, avatar, nickname, phone } = user;
   const { data } = useLoad(() => getCommunityMember(userId), [userId], {
     enabled: userId > 0,
-    reloadOnFocus: true,
   });
 
   return (

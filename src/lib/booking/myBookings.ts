@@ -100,7 +100,6 @@ export function useMyBookings() {
   useRefocus(() => {
     const cached = cachedParts();
     if (cached) load.setData(cached);
-    void load.reload();
   });
 
   const { data, loading, reload, refreshing, refresh } = load;

@@ -32,10 +32,9 @@ async function loadStored() {
 export function useInbox() {
   const userId = useAuthStore((state) => state.user?.userId);
   const enabled = userId !== undefined;
-  const stored = useLoad(loadStored, [userId], { enabled, reloadOnFocus: true });
+  const stored = useLoad(loadStored, [userId], { enabled });
   const fresh = useLoad(loadInbox, [userId], {
     enabled,
-    reloadOnFocus: true,
     reloadOn: conversationsChanged,
   });
 

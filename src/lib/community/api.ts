@@ -77,13 +77,17 @@ export async function findCommunityPost(postId: number): Promise<CommunityPost |
 
 /** Turns the member's like on or off. */
 export async function likeCommunityPost(postId: number): Promise<Reaction> {
-  const reply = record(await http.post(`/v1/platform/community/posts/${postId}/like`));
+  const reply = record(
+    await http.post(`/v1/platform/community/posts/${postId}/like`, {}, { repeatable: true }),
+  );
   return { active: Boolean(reply.active ?? reply.liked), count: num(reply.count ?? reply.like_count) };
 }
 
 /** Adds the post to the member's favourites, or takes it out. */
 export async function favoriteCommunityPost(postId: number): Promise<Reaction> {
-  const reply = record(await http.post(`/v1/platform/community/posts/${postId}/favorite`));
+  const reply = record(
+    await http.post(`/v1/platform/community/posts/${postId}/favorite`, {}, { repeatable: true }),
+  );
   return {
     active: Boolean(reply.active ?? reply.favorited),
     count: num(reply.count ?? reply.favorite_count),

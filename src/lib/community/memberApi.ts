@@ -25,7 +25,9 @@ export async function searchCommunityMembers(typed: string, page = 1): Promise<M
 
 /** Follows the member, or stops following them. Answers whether they are followed now. */
 export async function followCommunityMember(memberId: number): Promise<boolean> {
-  const reply = record(await http.post(`/v1/platform/community/members/${memberId}/follow`));
+  const reply = record(
+    await http.post(`/v1/platform/community/members/${memberId}/follow`, {}, { repeatable: true }),
+  );
   return Boolean(reply.active ?? reply.followed);
 }
 

@@ -1,10 +1,13 @@
+import { createFlip } from '@/lib/load/useOptimistic';
 import { currentUserId } from '@/lib/session/authStore';
 
-import { favoriteCommunityPost, likeCommunityPost } from './api';
+import { favoriteCommunityPost, findCommunityPost, likeCommunityPost } from './api';
 import { flipped, reactionFields, reactionOf } from './rules';
 import type { CommunityPost, ReactionKind } from './types';
 
 const REQUESTS = { like: likeCommunityPost, favorite: favoriteCommunityPost };
+
+const flip = createFlip();
 
 /**
  * Flips a like or a favourite at once, then shows what the server says. A failure puts back just this
@@ -15,10 +18,17 @@ export async function toggleReaction(
   post: CommunityPost,
   apply: (changes: Partial<CommunityPost>) => void,
 ): Promise<void> {
-  const before = reactionOf(post, kind);
+  const { postId } = post;
+  const from = reactionOf(post, kind);
+  const to = flipped(from);
   const reader = currentUserId();
-  apply(reactionFields(kind, flipped(before)));
-  if (reader === undefined) return;
-  const outcome = await REQUESTS[kind](post.postId).catch(() => before);
-  if (currentUserId() === reader) apply(reactionFields(kind, outcome));
+  if (reader === undefined) return apply(reactionFields(kind, to));
+  await flip({
+    id: `${kind}:${postId}`,
+    from,
+    to,
+    show: (reaction) => currentUserId() === reader && apply(reactionFields(kind, reaction)),
+    request: () => REQUESTS[kind](postId),
+    read: async () => reactionOf((await findCommunityPost(postId)) ?? post, kind),
+  });
 }

@@ -21,7 +21,9 @@ const sceneField = (scene?: string) => ({ scene: scene || 'stadium' });
 
 export async function toggleReviewLike(reviewId: number, scene?: string): Promise<Like> {
   const query = qs(sceneField(scene));
-  const reply = record(await http.post(`/v1/platform/community/reviews/${reviewId}/like${query}`, {}));
+  const reply = record(
+    await http.post(`/v1/platform/community/reviews/${reviewId}/like${query}`, {}, { repeatable: true }),
+  );
   return { liked: Boolean(reply.liked), likeCount: num(reply.like_count) };
 }
 

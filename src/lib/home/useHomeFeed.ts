@@ -37,6 +37,8 @@ export function useHomeFeed(sportTypeId: number | undefined) {
       keyOf: feedKeyOf,
       enabled: hydrated,
       keepPrevious: true,
+      // It would move under the reader.
+      reloadOnFocus: false,
       reloadOn: [signedOut, postsChanged],
       restore: async () => (await readFeedCacheAny<HomeFeedItem>(CACHE_KEY))?.items ?? null,
       onFirstPage: (items) => void writeFeedCache(CACHE_KEY, homeFeedScope(cityCode, lat, lon), items),

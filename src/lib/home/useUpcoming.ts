@@ -45,7 +45,6 @@ export function useUpcoming(): UpcomingRailItem[] {
   const current = useLoad(loadUpcoming, [userId], {
     enabled,
     onLoaded: ({ orders, plays }) => void memberStorage.setJson(CACHE_KEY, { orders, plays }),
-    reloadOnFocus: true,
   });
   return current.data?.items ?? last.data ?? [];
 }

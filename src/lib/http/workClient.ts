@@ -15,7 +15,7 @@ import { sendChange, type ChangeOptions } from './change';
 import { qs } from './qs';
 import { JSON_TYPE, readEnvelope, send, type Method, type Outgoing } from './send';
 import { TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
-import { refusalOf, unwrap, WorkApiError, type WorkPage, type WorkReply } from './workReply';
+import { refusalOf, unwrap, WorkApiError, type WorkPage } from './workReply';
 
 export { qs as workQs, WorkApiError, type WorkPage };
 
@@ -113,12 +113,18 @@ function requireAccount(): MerchantAccount {
   return account;
 }
 
-/** The second attempt keeps the account and scope of the first: a write never lands in another business or store. */
-async function sendAs(account: MerchantAccount, path: string, outgoing: Outgoing): Promise<Response> {
+/** Who asks, and for which store. Taken at the press: a write never lands in a business or store chosen later. */
+const senderNow = () => ({ account: requireAccount(), scope: scopeHeaders() });
+
+async function sendAs(
+  { account, scope }: ReturnType<typeof senderNow>,
+  path: string,
+  outgoing: Outgoing,
+): Promise<Response> {
   const headers = {
     ...(!(outgoing.body instanceof FormData) && JSON_TYPE),
     ...workClientHeaders(),
-    ...scopeHeaders(),
+    ...scope,
   };
   const attempt = ({ accessToken }: MerchantAccount) =>
     send(WORK_API_BASE + path, {
@@ -131,10 +137,10 @@ async function sendAs(account: MerchantAccount, path: string, outgoing: Outgoing
   return renewed ? attempt(renewed) : response;
 }
 
-async function request(path: string, outgoing: Outgoing): Promise<WorkReply> {
+async function request(path: string, outgoing: Outgoing, sender?: ReturnType<typeof senderNow>) {
   // A screen that is opened by its address may ask before it is known who was signed in.
-  if (!getActiveAccount()) await loadWorkSession();
-  const response = await sendAs(requireAccount(), path, outgoing);
+  if (!sender && !getActiveAccount()) await loadWorkSession();
+  const response = await sendAs(sender ?? senderNow(), path, outgoing);
   if (response.status === 401) {
     throw new WorkApiError('工作会话已过期，请重新进入工作台', 401, 'UNAUTHORIZED');
   }
@@ -157,8 +163,9 @@ type Parse<T> = (raw: Raw) => T;
 const parseAll = <T>(found: Raw[], parse: Parse<T>) => found.map((raw) => parse(raw));
 
 const change = async (method: Method, path: string, body?: object, options?: ChangeOptions) => {
-  const outgoing = { method, path, body };
-  return (await sendChange(outgoing, (signal) => request(path, { method, body, signal }), options)).data;
+  const sender = senderNow();
+  const send = (signal: AbortSignal) => request(path, { method, body, signal }, sender);
+  return (await sendChange({ method, path, body }, send, options)).data;
 };
 
 const toDataUrl = (file: Blob) =>
@@ -223,8 +230,11 @@ export const workHttp = {
 
   /** A receipt file as a data URL. */
   async fileData(path: string): Promise<string> {
-    const account = requireAccount();
-    const response = await sendAs(account, path, { method: 'GET' });
+    const sender = senderNow();
+    const { account } = sender;
+    const response = await withTimeLimit(TIME_LIMIT_MS.change, (signal) =>
+      sendAs(sender, path, { method: 'GET', signal }),
+    );
     if (!sameStaff(getActiveAccount(), account)) throw new Error('工作身份已切换，请重新打开凭证');
     if (!response.ok) throw refusalOf(await readEnvelope(response), response.status, '凭证读取失败');
     const file = await response.blob();

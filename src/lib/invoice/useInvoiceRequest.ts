@@ -4,7 +4,6 @@ import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { useRefocus } from '@/lib/load/useRefocus';
 
 import { applyInvoice, getInvoiceByPayment } from './api';
 import {
@@ -32,7 +31,6 @@ export function useInvoiceRequest(target: InvoiceTarget) {
   });
   const [titleNeedsReview, setTitleNeedsReview] = useState(false);
   const action = useAction();
-  useRefocus(() => void query.refresh());
 
   function submit(draft: InvoiceDraft) {
     const fault = validateInvoice(draft);

@@ -3,7 +3,7 @@ import { createElement, type ReactNode } from 'react';
 import { createStore } from 'zustand';
 
 import { useAlertQueue } from '@/lib/dialog/alerts';
-import { ReplyError } from '@/lib/http/refusal';
+import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
 import { deferred } from '@/testing/deferred';
 
 import { OnTopContext } from './shown';
@@ -113,6 +113,17 @@ describe('usePagedList', () => {
     expect(request.mock.calls.flat()).toEqual([1, 2, 1]);
   });
 
+  it('is renewed as far as it was read', async () => {
+    const { result, answer } = await setUp();
+    await answer(0, { items: ['a'], hasMore: true });
+    await start(result.current.loadMore);
+    await answer(1, { items: ['b'], hasMore: true });
+    await start(result.current.reload);
+    await answer(2, { items: ['new'], hasMore: true });
+    await answer(3, { items: ['a'], hasMore: true });
+    expect(result.current.items).toEqual(['new', 'a']);
+  });
+
   it('keeps restored rows when the first page fails, and never appends that page under them', async () => {
     const { result, answer, fail } = await setUp({ restore: async () => ['kept'] });
     await fail(0, '离线');
@@ -168,7 +179,7 @@ test('an action takes one of two quick presses, also while its question is open'
 test.each([
   ['a success', () => Promise.resolve(), 1],
   ['a refusal', () => Promise.reject(new ReplyError('余额不足', 200, true)), 0],
-  ['a lost reply', () => Promise.reject(new Error('离线')), 1],
+  ['a lost reply', () => Promise.reject(new Unconfirmed('没有收到答复')), 1],
 ])('after %s a change is announced if it may have been made', async (_, request, times) => {
   const announces = createSignal();
   const heard = jest.fn();
@@ -198,6 +209,14 @@ test('an optimistic change is shown at once and put back when it fails', async (
   void result.current({ from: true, to: false, show, request });
   await fail(0, '离线');
   expect(show.mock.calls.flat()).toEqual([true, false]);
+});
+
+test('an optimistic change without an answer shows what the backend holds', async () => {
+  const show = jest.fn();
+  const { result } = await renderHook(useOptimistic);
+  const request = () => Promise.reject(new Unconfirmed('没有收到答复'));
+  await result.current({ from: false, to: true, show, request, read: async () => true });
+  expect(show.mock.calls.flat()).toEqual([true, true]);
 });
 
 test('a single flight is shared while it runs and not after it failed', async () => {

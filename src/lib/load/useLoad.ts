@@ -3,6 +3,7 @@ import { createStore, useStore } from 'zustand';
 
 import { errorText } from './errorText';
 import { newestOnly } from './newestOnly';
+import { sameData } from './sameData';
 import { useLatest } from './useLatest';
 import { usePerKey, type LoadKey } from './usePerKey';
 import { useReload, type ReloadOptions } from './useReload';
@@ -56,7 +57,9 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
       await requests.run(
         source.request,
         (data) => {
-          set({ ...settled, data, error: '' });
+          // The same record anew would only draw the screen again.
+          const shown = get().data;
+          set({ ...settled, data: sameData(shown, data) ? shown : data, error: '' });
           source.onLoaded(data);
         },
         (error) => {
@@ -83,7 +86,7 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
   return { store, requests };
 }
 
-/** Loads one thing for a screen, again whenever `key` changes. The newest reply wins. */
+/** Loads one thing for a screen, again whenever `key` changes and on each return. The newest reply wins. */
 export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
   const { enabled = true, initial, fallbackError = '加载失败' } = options;
   const source: Source<T> = {
@@ -102,7 +105,7 @@ export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: Loa
     return requests.stop;
   }, [store, requests]);
 
-  useReload(() => store.getState().reload(), options);
+  useReload(() => store.getState().reload(), { reloadOnFocus: true, ...options });
 
   return useStore(store);
 }

@@ -1,35 +1,50 @@
 import { useState } from 'react';
 
+import { Unconfirmed } from '@/lib/http/refusal';
+import { untilAnswered } from '@/lib/http/untilAnswered';
+
+import { eachSignal, type Signals } from './signal';
+
 interface OptimisticChange<T> {
   from: T;
   to: T;
   /** Puts a value on the screen. */
-  show: (value: T) => void;
+  show: (value: T) => unknown;
   /** May answer the value as the server now has it, which then replaces the guess. */
   request: () => Promise<T | void>;
+  /** Reads the value anew. A change that was not answered may have been made, and the next press would undo it. */
+  read?: () => Promise<T>;
+  /** Told once the value may have changed, so that other screens show it too. */
+  announces?: Signals;
   onError?: (error: unknown) => void;
   /** Tells the rows of a list apart: each has at most one change under way. */
   id?: string | number;
 }
 
-async function flip<T>(pending: Set<string | number>, change: OptimisticChange<T>) {
-  const id = change.id ?? '';
-  if (pending.has(id)) return;
-  pending.add(id);
-  change.show(change.to);
-  try {
-    const actual = await change.request();
-    if (actual !== undefined) change.show(actual);
-  } catch (error) {
-    change.show(change.from);
-    change.onError?.(error);
-  } finally {
-    pending.delete(id);
-  }
+/** Makes changes that are shown at once, one at a time for each `id`. */
+export function createFlip() {
+  const pending = new Set<string | number>();
+
+  return async function flip<T>(change: OptimisticChange<T>): Promise<void> {
+    const id = change.id ?? '';
+    if (pending.has(id)) return;
+    pending.add(id);
+    change.show(change.to);
+    try {
+      const actual = await change.request();
+      if (actual !== undefined) change.show(actual);
+    } catch (error) {
+      const read = error instanceof Unconfirmed && change.read;
+      change.show(read ? await untilAnswered(read).catch(() => change.from) : change.from);
+      if (!read) change.onError?.(error);
+    } finally {
+      pending.delete(id);
+      eachSignal(change.announces).forEach((signal) => signal.announce());
+    }
+  };
 }
 
-/** Shows a change at once and puts it back when the request fails: like, follow, favourite. */
+/** Shows a change at once, and puts right what did not come to be: like, follow, favourite. */
 export function useOptimistic() {
-  const [pending] = useState(() => new Set<string | number>());
-  return <T>(change: OptimisticChange<T>) => flip(pending, change);
+  return useState(createFlip)[0];
 }

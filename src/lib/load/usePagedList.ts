@@ -3,6 +3,7 @@ import { createStore, useStore } from 'zustand';
 
 import { errorText } from './errorText';
 import { newestOnly } from './newestOnly';
+import { sameData } from './sameData';
 import { useLatest } from './useLatest';
 import { usePerKey, type LoadKey } from './usePerKey';
 import { useReload, type ReloadOptions } from './useReload';
@@ -37,9 +38,9 @@ export interface PagedItems<T> {
   /** The request that failed was for a later page, not for the first. */
   moreFailed: boolean;
   loadMore(): Promise<void>;
-  /** Asks for the first page again behind what is shown. */
+  /** Asks again for all that is shown, behind it. */
   reload(): Promise<void>;
-  /** The same with `refreshing` on, for a pull to refresh. */
+  /** Starts again from the first page with `refreshing` on, for a pull to refresh. */
   refresh(): Promise<void>;
   /** A first page that is under way is older than this and would undo it: it is asked for anew. */
   setItems(change: (items: T[]) => T[]): void;
@@ -58,28 +59,33 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
   let lastPage = 0;
 
   const store = createStore<PagedItems<T>>((set, get) => {
-    function show(page: number, { items, hasMore, total }: ListPage<T>) {
-      const all = page === 1 ? items : [...get().items, ...items];
+    function show(first: number, pages: ListPage<T>[]) {
+      const shown = get().items;
+      const all = [...(first > 1 ? shown : []), ...pages.flatMap(({ items }) => items)];
       const distinct = [...new Map(all.map((item) => [source.keyOf(item), item])).values()];
-      lastPage = page;
-      set({ ...settled, items: distinct, hasMore, total, error: '' });
-      if (page === 1) source.onFirstPage(distinct);
+      const { hasMore, total } = pages.at(-1)!;
+      lastPage = first + pages.length - 1;
+      set({ ...settled, items: sameData(shown, distinct) ? shown : distinct, hasMore, total, error: '' });
+      if (first === 1) source.onFirstPage(distinct);
     }
-    async function load(page: number, indicator: Partial<PagedItems<T>>) {
+    async function load(first: number, last: number, indicator: Partial<PagedItems<T>>) {
       if (!enabled) return;
       set({ loadingMore: false, ...indicator });
+      const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at);
       await requests.run(
-        () => source.fetchPage(page),
-        (reply) => show(page, reply),
+        () => Promise.all(numbers.map((number) => source.fetchPage(number))),
+        (pages) => show(first, pages),
         (error) =>
           set(({ items }) => ({
             ...settled,
-            items: items === previous ? [] : items,
+            items: lastPage === 0 && items === previous ? [] : items,
             error: errorText(error, '加载失败'),
-            moreFailed: page > 1,
+            moreFailed: first > 1,
           })),
       );
     }
+    // All that is shown, so that the list keeps its length, and the reader their place in it.
+    const renew = (indicator: Partial<PagedItems<T>>) => load(1, Math.max(lastPage, 1), indicator);
     return {
       ...settled,
       items: previous,
@@ -88,13 +94,14 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
       loading: enabled,
       error: '',
       async loadMore() {
-        if (get().hasMore && !requests.isBusy()) await load(lastPage + 1, { loadingMore: true });
+        const next = lastPage + 1;
+        if (get().hasMore && !requests.isBusy()) await load(next, next, { loadingMore: true });
       },
-      reload: () => load(1, get().error && get().items.length === 0 ? { loading: true, error: '' } : {}),
-      refresh: () => load(1, { refreshing: true }),
+      reload: () => renew(get().error && get().items.length === 0 ? { loading: true, error: '' } : {}),
+      refresh: () => load(1, 1, { refreshing: true }),
       setItems(change) {
         set(({ items }) => ({ items: change(items) }));
-        if (requests.isBusy() && !get().loadingMore) void load(1, {});
+        if (requests.isBusy() && !get().loadingMore) void renew({});
       },
     };
   });
@@ -112,7 +119,7 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
   return { store, open };
 }
 
-/** A list that grows page by page, from 1, and starts anew whenever `key` changes. */
+/** A list that grows page by page, from 1. It starts anew whenever `key` changes, and is renewed on each return. */
 export function usePagedList<T>(
   fetchPage: (page: number) => Promise<ListPage<T>>,
   key: LoadKey,
@@ -131,7 +138,7 @@ export function usePagedList<T>(
 
   useEffect(() => open(), [open]);
 
-  useReload(() => store.getState().reload(), options);
+  useReload(() => store.getState().reload(), { reloadOnFocus: true, ...options });
 
   return useStore(store);
 }

@@ -8,7 +8,7 @@ import { usePerKey } from './usePerKey';
 import { useShownEffect } from './useShownEffect';
 
 export interface ReloadOptions {
-  /** Reloads quietly whenever the screen is shown again. */
+  /** Reloads quietly whenever the screen is shown again. A load does, unless told not to. */
   reloadOnFocus?: boolean;
   /** Reloads quietly when the app returns to the foreground while the screen is shown. */
   reloadOnForeground?: boolean;

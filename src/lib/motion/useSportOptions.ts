@@ -22,7 +22,6 @@ export function useSportOptions() {
 
   // The options list the persons, who are edited on another screen.
   const { error, loading, reload } = useLoad(() => getMotionOptions(wanted), [wanted], {
-    reloadOnFocus: true,
     onLoaded: (options) =>
       setChoice({ sport: wanted, options, shotType: switching ? 'all' : choice.shotType }),
     onFailed(failure) {

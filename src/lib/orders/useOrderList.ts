@@ -26,14 +26,13 @@ async function deductionsOf(lessons: PlatformOrder[]) {
 /** The orders of a tab. They show at once; what cards paid of the lessons among them follows. */
 export function useOrderList(tab: OrderTab, onLoaded: () => void) {
   const orders = useLoad(() => ordersOfTab(tab), [tab], {
-    reloadOnFocus: true,
     reloadOn: ordersChanged,
     onLoaded,
   });
 
   const lessons = orders.data?.filter(hasStoreDeduction) ?? [];
   const lessonsKey = lessons.map(({ orderId, status }) => `${orderId}:${status}`).join();
-  const deductions = useLoad(() => deductionsOf(lessons), [lessonsKey], { reloadOnFocus: true });
+  const deductions = useLoad(() => deductionsOf(lessons), [lessonsKey]);
 
   return {
     orders,

@@ -1,5 +1,6 @@
 // The steps of a payment. Only the backend's word makes an order paid.
 import { isRefusal } from '@/lib/http/refusal';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
 import { ORDER_STATUS } from '@/lib/orders/types';
@@ -37,17 +38,6 @@ export async function pollPaid(orderId: number, attempts = 6): Promise<boolean> 
   return false;
 }
 
-/**
- * A pay request can fail although the order is paid: its reply was lost, or it was refused because an
- * earlier one had gone through. Passes the failure on only when the backend knows of no payment.
- */
-async function failUnlessPaid(orderId: number, error: unknown): Promise<true> {
-  if (await (isRefusal(error) ? readsPaid(orderId) : pollPaid(orderId, ATTEMPTS_AFTER_LOST_REPLY))) {
-    return true;
-  }
-  throw error;
-}
-
 export async function runCardPayment(
   orderId: number,
   cardId: number,
@@ -57,10 +47,15 @@ export async function runCardPayment(
   const price = await computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer);
   // As when the coupon was removed on another device.
   if (price && shown && price.actualWorth > shown.actualWorth) throw new Error('订单金额已变化，请重新支付');
+  const findPaid = async () =>
+    (await pollPaid(orderId, ATTEMPTS_AFTER_LOST_REPLY)) ||
+    (await getPaymentInfo(orderId)).state === PAYMENT_STATE.paid;
   try {
-    await payWithCard(orderId, cardId);
+    await sendOnce(payWithCard(orderId, cardId), findPaid);
   } catch (error) {
-    return failUnlessPaid(orderId, error);
+    // Refused, perhaps, because an earlier one had gone through.
+    if (isRefusal(error) && (await readsPaid(orderId))) return true;
+    throw error;
   }
   // The order may lag behind its payment for a moment; the next screen should not find it unpaid.
   const answer = await getPaymentStatus(orderId).catch(noAnswer);
@@ -74,7 +69,8 @@ export async function runWechatPayment(orderId: number): Promise<boolean> {
   try {
     params = await payWithWechatApp(orderId);
   } catch (error) {
-    return failUnlessPaid(orderId, error);
+    if (await readsPaid(orderId)) return true;
+    throw error;
   }
   // WeChat may report a cancel or nothing at all of a payment that went through.
   await wechatPay(params).catch((error: unknown) => {

@@ -38,6 +38,8 @@ export async function toggleSportRankLike(
   periodType: SportRankPeriod,
 ): Promise<Like> {
   const body = { period, period_type: periodType };
-  const reply = record(await http.post(`/v1/platform/sport-rank/${memberId}/like`, body));
+  const reply = record(
+    await http.post(`/v1/platform/sport-rank/${memberId}/like`, body, { repeatable: true }),
+  );
   return { liked: Boolean(reply.liked), likeCount: num(reply.like_count) };
 }

@@ -44,7 +44,11 @@ export async function sendResetSms(phone: string): Promise<void> {
 }
 
 export async function resetPassword(phone: string, code: string, newPassword: string): Promise<void> {
-  await http.post('/v1/platform/auth/password/reset', { phone, code, new_password: newPassword }, NO_RETRY);
+  await http.post(
+    '/v1/platform/auth/password/reset',
+    { phone, code, new_password: newPassword },
+    { ...NO_RETRY, repeatable: true },
+  );
 }
 
 export const fetchHasPassword = async () => Boolean(record(await http.get('/v1/user/password')).has_password);
@@ -55,7 +59,11 @@ export async function sendMyPasswordSms(): Promise<void> {
 
 export async function changePassword(form: ChangeDraft, refreshToken: () => string): Promise<void> {
   // Written anew for a second attempt: the refresh before it has used up the token of the first.
-  await http.post('/v1/user/password', { toJSON: () => changeBody(form, refreshToken()) });
+  await http.post(
+    '/v1/user/password',
+    { toJSON: () => changeBody(form, refreshToken()) },
+    { repeatable: true },
+  );
 }
 
 /** Null for a reply that holds no record. */
@@ -65,7 +73,7 @@ export async function getProfile(): Promise<Raw | null> {
 }
 
 export const saveProfile = async (changes: ProfileChanges) =>
-  record(await http.post('/v1/platform/member/profile', changes));
+  record(await http.post('/v1/platform/member/profile', changes, { repeatable: true }));
 
 /** The key of the carriers' number service; empty where one-tap login is not offered. */
 export async function getOneTapKey(): Promise<string> {

@@ -1,3 +1,4 @@
+import type { ChangeOptions } from '@/lib/http/change';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { record, records } from '@/lib/read/fields';
@@ -37,8 +38,8 @@ const get = async (path: string, query: object = {}) =>
 
 const getItems = async (path: string, query?: object) => records((await get(path, query)).items);
 
-const post = async (path: string, body: object = {}) =>
-  record(await http.post(`/v1/platform/tournament/${path}`, body));
+const post = async (path: string, body: object = {}, options?: ChangeOptions) =>
+  record(await http.post(`/v1/platform/tournament/${path}`, body, options));
 
 export async function getTournaments(query: TournamentListQuery): Promise<TournamentListPage> {
   const reply = await get('list', {
@@ -69,7 +70,7 @@ export const getCalendar = async (month: string, date?: string, city?: string) =
 
 /** Pinning follows too; without a pin the call flips the following. */
 export const toggleFollow = async (id: number, pinned: boolean) =>
-  parseFollow(await post(`${id}/follow`, { pinned }));
+  parseFollow(await post(`${id}/follow`, { pinned }, { repeatable: true }));
 
 export const getDraw = async (id: number, eventId: number, stage?: string, round?: number) =>
   parseDraw(await get(`${id}/draw`, { event_id: eventId, stage, round: round || null }));

@@ -40,7 +40,6 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
 
   const athlete = useLoad(getAthlete, [userId], {
     enabled: userId !== undefined,
-    reloadOnFocus: true,
     fallbackError: '档案加载失败',
   });
   const saved = useLoad(getEntrants, [userId], {

@@ -39,7 +39,7 @@ export function useNotices() {
 
 export function useTournamentPage(id: number, onPopUp: () => void) {
   const override = useFollowOverrides((overrides) => overrides[id]);
-  const returning = { reloadOnFocus: true, reloadOnForeground: true };
+  const returning = { reloadOnForeground: true };
 
   const load = useLoad(() => getTournament(id), [id], {
     ...returning,

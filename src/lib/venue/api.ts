@@ -60,5 +60,9 @@ export async function getFavoriteVenues(page = 1): Promise<SearchPage<Venue>> {
 }
 
 export async function followStadium(stadiumId: number, follow: boolean): Promise<void> {
-  await http.post('/v1/stadium/follow', { stadium_id: stadiumId, action: follow ? 'follow' : 'unfollow' });
+  await http.post(
+    '/v1/stadium/follow',
+    { stadium_id: stadiumId, action: follow ? 'follow' : 'unfollow' },
+    { repeatable: true },
+  );
 }

@@ -31,7 +31,10 @@ export interface VideoSource {
 export function useFeedVideos(startId: number): VideoSource {
   const { posts, error, loadingMore, loadFeed, loadMore, applyReaction } = useFeedStore();
   const [atOpening] = useState(() => videosAmong(posts));
-  const feed = useLoad(() => loadFeed(true).then(() => true), [], { enabled: atOpening.length === 0 });
+  const feed = useLoad(() => loadFeed(true).then(() => true), [], {
+    enabled: atOpening.length === 0,
+    reloadOnFocus: false,
+  });
   const start = useLoad(() => findCommunityPost(startId), [], {
     enabled: startId > 0 && !atOpening.some((post) => post.postId === startId),
     reloadOn: [postsChanged, readerChanged],
@@ -81,6 +84,7 @@ export async function pagesUpTo(authorId: number, startId: number): Promise<Memb
 /** One member's videos. */
 export function useMemberVideos(authorId: number, startId: number): VideoSource {
   const { data, loading, error, reload, setData } = useLoad(() => pagesUpTo(authorId, startId), [authorId], {
+    reloadOnFocus: false,
     reloadOn: [postsChanged, readerChanged],
   });
   const asking = useRef(false);

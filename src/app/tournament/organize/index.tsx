@@ -29,7 +29,7 @@ import type { TournamentListItem } from '@/lib/tournament/types';
 const TITLE = '我发起的赛事';
 
 function MyOrganizedScreen() {
-  const load = useLoad(getMyOrganized, [], { reloadOnFocus: true, reloadOn: tournamentsChanged });
+  const load = useLoad(getMyOrganized, [], { reloadOn: tournamentsChanged });
 
   const { run } = useAction();
   const cancel = ({ tournamentId, title }: TournamentListItem) =>

@@ -16,7 +16,6 @@ import {
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { workQs } from '@/lib/http/workClient';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { getFinanceDocuments } from '@/lib/work/documents/api';
@@ -67,7 +66,6 @@ function Documents() {
   const query = useWorkQuery(() => getFinanceDocuments(status), [status], {
     cacheKey: 'app/work/finance/documents:q',
   });
-  useRefocus(query.reloadIfIdle);
   const documents = query.data ?? [];
 
   // Once they were seen to hold a step, the scopes stay, whatever a filter leaves of the list.

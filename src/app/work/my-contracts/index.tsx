@@ -21,7 +21,7 @@ const hrefOf = ({ id }: MyContract) => `/work/my-contracts/${id}`;
 
 function MyContractsScreen() {
   const query = useWorkQuery(myContractsApi.list, [], { cacheKey: 'app/work/my-contracts' });
-  useReload(query.reloadIfIdle, { reloadOnFocus: true, reloadOn: myContractSigned });
+  useReload(query.reloadIfIdle, { reloadOn: myContractSigned });
   const contracts = sortMyContracts(query.data ?? []);
   const [first] = contracts;
   useSplitAutoOpen(first && hrefOf(first), !!query.data);

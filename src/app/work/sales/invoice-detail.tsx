@@ -7,7 +7,6 @@ import { useFileLink } from '@/components/work/finance/useFileLink';
 import { InvoiceSteps } from '@/components/work/invoices/InvoiceSteps';
 import { timeWithYear } from '@/components/work/invoices/parts';
 import { Hint, hrStyles, KV, MissingRecord, Pill, SectionCard, WorkScreen } from '@/components/work/kit';
-import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
@@ -48,7 +47,6 @@ function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const detail = useWorkQuery(() => cardPayApi.invoiceDetail(cardId, invoiceId), [cardId, invoiceId]);
-  useReload(detail.reloadIfIdle, { reloadOnFocus: true });
 
   return (
     <WorkScreen

@@ -8,7 +8,6 @@ import { playStyles } from '@/components/work/plays/playStyles';
 import { StatusChips } from '@/components/work/plays/StatusChips';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
@@ -49,7 +48,6 @@ export default function PlayWaitlistScreen() {
     },
   );
   const reload = () => Promise.all([waits.reload(), offers.reload()]);
-  useRefocus(() => void Promise.all([waits.reloadIfIdle(), offers.reloadIfIdle()]));
 
   const all = mergePlayWaitRows(waits.data ?? [], offers.data ?? [], [], playId);
   const rows = all.filter(({ kind }) => isChosen(kinds, kind));

@@ -15,7 +15,6 @@ import {
 import { PlayCard } from '@/components/work/plays/PlayCard';
 import { playStyles } from '@/components/work/plays/playStyles';
 import { StatusChips } from '@/components/work/plays/StatusChips';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { usePaneNav } from '@/lib/navigation/pane';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import type { InviteContent } from '@/lib/work/home/invite';
@@ -47,7 +46,6 @@ export default function SalesPlaysScreen() {
     [stadiumId, range.start, range.end],
     { cacheKey: 'app/work/sales/plays:q' },
   );
-  useRefocus(reload);
   const plays = data ?? [];
 
   const header = (

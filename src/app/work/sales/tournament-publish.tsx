@@ -53,6 +53,7 @@ function Publisher() {
     [form.drawSize, form.category, rulesEdited],
     {
       enabled: !rulesEdited,
+      reloadOnFocus: false,
       onLoaded: change,
     },
   );

@@ -55,7 +55,7 @@ function SalesTournamentsScreen() {
   const { data, loading, error, refreshing, reload } = useWorkQuery(businessApi.tournaments, [], {
     cacheKey: 'app/work/sales/tournaments:q',
   });
-  useReload(reload, { reloadOnFocus: true, reloadOn: tournamentsChanged });
+  useReload(reload, { reloadOn: tournamentsChanged });
   const shown = shownTournaments(data ?? [], tab, range);
   const cancelled = data?.filter(isCancelled).length ?? 0;
   useSplitAutoOpen(shown[0] && detailHref(shown[0]), !loading);

@@ -8,7 +8,6 @@ import { TrialFacts, TrialFeedbacks } from '@/components/work/trials/TrialFacts'
 import { TrialPaySheet } from '@/components/work/trials/TrialPaySheet';
 import { TrialSheet } from '@/components/work/trials/TrialSheet';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useRouteTrial } from '@/lib/work/trials/current';
 import { NO_TRIAL, TRIAL_SIGN_OPTIONS } from '@/lib/work/trials/labels';
 import { rechargeHref, trialEditHref } from '@/lib/work/trials/links';
@@ -21,7 +20,6 @@ export default function TrialDetailScreen() {
   const { id, query, trial } = useRouteTrial();
   const mayEdit = useWorkStore((state) => mayEditTrials(state.access));
   const { error, refreshing, reload } = query;
-  useRefocus(reload);
 
   return (
     <WorkScreen

@@ -13,7 +13,6 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -51,7 +50,6 @@ function Detail({ id }: { id: number }) {
   const extension = query.data;
   const on400 = is400(extension?.provider ?? null);
   const { busy, run } = useAction();
-  useRefocus(query.reloadIfIdle);
 
   const edit = () => router.push(`/work/store/call-extension-edit?id=${id}`);
 

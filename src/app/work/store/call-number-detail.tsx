@@ -12,7 +12,6 @@ import {
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
@@ -40,7 +39,6 @@ function Detail({ id }: { id: number }) {
     cacheKey: 'app/work/store/call-number-detail',
   });
   const host = query.data;
-  useRefocus(query.reloadIfIdle);
 
   const edit = () => router.push(`/work/store/call-number-edit?id=${id}`);
 

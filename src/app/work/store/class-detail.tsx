@@ -5,7 +5,6 @@ import { Button, RetryLine, Segmented, spacing } from '@/components/ui';
 import { ClassHead } from '@/components/work/classes/ClassHead';
 import { MembersTab, RecordsTab, TasksTab } from '@/components/work/classes/classTabs';
 import { MissingRecord, WorkflowScope, WorkScreen } from '@/components/work/kit';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -35,8 +34,7 @@ export default function ClassDetailScreen() {
 /** There is no request for one class: it is taken from the list. */
 function FoundClass({ id }: { id: number }) {
   const lists = useClasses();
-  const { data, loading, error, reload, reloadIfIdle } = lists.classes;
-  useRefocus(reloadIfIdle);
+  const { data, loading, error, reload } = lists.classes;
   const row = data?.find((one) => one.id === id);
 
   // The list may come from the cache, and be older than the class.
@@ -74,7 +72,6 @@ function ClassDetail({
   const plans = useWorkQuery(() => classesApi.schedules(id), [id], {
     cacheKey: 'app/work/store/classes:schedules',
   });
-  useRefocus(() => [tasks, plans].forEach((query) => query.reloadIfIdle()));
   useReload(() => [tasks, plans].forEach((query) => query.reload()), { reloadOn: tasksChanged });
   const students = classMemberCount(row.memberCards, subscriptions.data ?? []);
 

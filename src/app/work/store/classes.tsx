@@ -19,7 +19,6 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { openModeText } from '@/lib/work/classes/labels';
 import { CLASS_TASKS, classHref, NEW_CLASS } from '@/lib/work/classes/links';
 import { useClasses, useInStorePortal, useStoreFilter } from '@/lib/work/classes/lookups';
@@ -62,7 +61,6 @@ function ClassList() {
   const subscriptions = useWorkQuery(() => classesApi.subscriptions(), [], {
     cacheKey: 'app/work/store/classes:subs',
   });
-  useRefocus(classes.reloadIfIdle);
 
   const ofStore = sortClasses(classes.data?.filter((row) => !storeId || row.stadiumId === storeId) ?? []);
   const shown = sortClasses(filterClasses(ofStore, filter), filter.week);

@@ -17,7 +17,6 @@ import {
 } from '@/components/work/kit';
 import { TrialAttachments } from '@/components/work/trials/TrialAttachments';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { opensMember, statusOptions } from '@/lib/work/coaching/reviews';
@@ -49,7 +48,6 @@ function Complaint({ id }: { id: number }) {
   const complaint = query.data;
   const [choosing, setChoosing] = useState(false);
   const { busy, run } = useAction();
-  useRefocus(query.reload);
 
   const editor = `/work/store/complaint-reply?id=${id}`;
 

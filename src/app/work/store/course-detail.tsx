@@ -8,7 +8,6 @@ import { FilterRow, Hint, KV, Pill, useStadiumNames, WorkflowScope, WorkScreen }
 import { formatNumber } from '@/lib/format/number';
 import { yesOrNo } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -42,7 +41,6 @@ export default function CourseDetailScreen() {
 
 function CourseDetail({ id }: { id: number }) {
   const query = useWorkQuery(() => coursesApi.get(id), [id], { cacheKey: 'app/work/store/course-detail:q' });
-  useRefocus(query.reloadIfIdle);
   const course = query.data;
   const writable = useCourseWritable(course?.stadiumIds ?? []);
   const mayEdit = useWorkStore((s) => catalogCan(s.access, 'courses.edit'));

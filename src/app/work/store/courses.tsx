@@ -5,7 +5,6 @@ import { Chip, ChipRow, LoadFace, showAlert } from '@/components/ui';
 import { SideNote, SummaryCard } from '@/components/work/classes/SummaryCard';
 import { HeaderAction, Pill, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import {
   COURSE_STATE,
   COURSE_STATE_FILTERS,
@@ -36,7 +35,6 @@ function CourseList() {
   const courses = useWorkQuery(() => coursesApi.list(state), [state], {
     cacheKey: 'app/work/store/courses:q',
   });
-  useRefocus(courses.reloadIfIdle);
   const restoring = useAction();
 
   const restore = ({ id, name }: CatalogCourse) =>

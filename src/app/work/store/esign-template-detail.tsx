@@ -17,7 +17,6 @@ import {
   useStadiumNames,
   WorkScreen,
 } from '@/components/work/kit';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import {
@@ -61,7 +60,6 @@ function Detail({ id }: { id: number }) {
   const editor = useTemplateEditor();
   const stores = useStadiumNames();
   const [reading, setReading] = useState(false);
-  useRefocus(query.reloadIfIdle);
 
   const elsewhere = template && editElsewhereText(template, editor);
 

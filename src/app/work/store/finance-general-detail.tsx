@@ -59,7 +59,7 @@ function Detail({ id, no }: { id: number; no: string }) {
   const { names } = useStaffOptions();
 
   const reload = () => Promise.all([found.reload(), info.reload()]);
-  useReload(reload, { reloadOnFocus: true, reloadOn: deskOrdersChanged });
+  useReload(reload, { reloadOn: deskOrdersChanged });
   const { footer, sheets } = useGeneralReceiptActions(receipt, reload);
 
   const payment = info.data;

@@ -17,7 +17,6 @@ import {
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
-import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { canReviewPayment, invoiceApplyAllowed } from '@/lib/work/core/permissions';
@@ -67,7 +66,6 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
   });
   // A review frees the payment for invoicing, and an application shows among the payment's invoices.
   const reload = () => Promise.all([info.reload(), invoicing && progress.reload()]);
-  useReload(reload, { reloadOnFocus: true });
   const [reviewing, setReviewing] = useState(false);
 
   // Most links name no confirmers, so the record's own come first.

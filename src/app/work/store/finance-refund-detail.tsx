@@ -16,7 +16,6 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
-import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
@@ -60,7 +59,6 @@ function Detail({ id }: { id: number }) {
     cacheKey: 'app/work/store/finance-refund-detail:payment',
   });
   const reload = () => void Promise.all([info.reload(), payment.reload()]);
-  useReload(reload, { reloadOnFocus: true });
 
   const stage = refundDetailAction(refund, access && refundViewerOf(access));
   const paidBy = refund ? paidByText(refund, payment.data) : '';

@@ -17,7 +17,6 @@ import {
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { formatNumber } from '@/lib/format/number';
 import { useAction, type Action } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -76,7 +75,6 @@ function Detail({ id, groupBuyId }: { id: number; groupBuyId: number | null }) {
   const query = useWorkQuery(() => loadTeam(id, { groupBuyId, stadiumId }), [id, groupBuyId, stadiumId], {
     cacheKey: 'app/work/store/group-buy-detail',
   });
-  useRefocus(query.reloadIfIdle);
 
   if (query.data) return <Team view={query.data} query={query} />;
   return (

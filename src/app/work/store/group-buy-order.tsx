@@ -7,7 +7,6 @@ import { OrderFacts } from '@/components/work/groupbuy/OrderFacts';
 import { ButtonRow, CancelRemarkSheet } from '@/components/work/groupbuy/parts';
 import { MissingRecord, QueryState, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -54,7 +53,6 @@ function Detail({ id }: { id: number }) {
     enabled: perms.view,
     cacheKey: 'app/work/store/group-buy-order',
   });
-  useRefocus(query.reloadIfIdle);
   const view = query.data;
 
   const { busy, running, run } = useAction();

@@ -8,7 +8,6 @@ import { ScheduleFilters } from '@/components/work/plans/ScheduleFilters';
 import { WEEK_GRID_WIDTH, WeekGrid } from '@/components/work/plans/WeekGrid';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { choosesStore, storeParam } from '@/lib/work/core/portalPaths';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { usePending } from '@/lib/work/kit/usePending';
@@ -50,7 +49,6 @@ export default function ScheduleCalendarScreen() {
     { enabled: !picksStore || storeId !== null },
   );
   const plans = data ?? NO_PLANS;
-  useRefocus(reload);
 
   const copying = useAction();
 

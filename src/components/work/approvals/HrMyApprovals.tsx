@@ -12,7 +12,6 @@ import {
   useNow,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
-import { useReload } from '@/lib/load/useReload';
 import { hrApprovalApi } from '@/lib/work/approvals/hrApprovalApi';
 import { flowKey, isOverdue, type HrApprovalFlow } from '@/lib/work/approvals/hrApprovalFlow';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -25,7 +24,6 @@ export function HrMyApprovals({ open }: { open?: string }) {
   const { data, loading, refreshing, error, reload } = useWorkQuery(hrApprovalApi.mine, [open], {
     cacheKey: 'components/work/HrMyApprovals:mine',
   });
-  useReload(reload, { reloadOnFocus: true });
   const [visible, setVisible] = useState(!!open);
   const [selected, setSelected] = useState(open);
   const [linked, setLinked] = useState(open);

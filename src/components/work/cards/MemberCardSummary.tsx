@@ -21,7 +21,7 @@ export function MemberCardSummary({ query, first }: MemberCardSummaryProps) {
     enabled,
     cacheKey: 'work/member-cards:summary',
   });
-  useReload(reload, { reloadOn: cardsChanged, reloadOnFocus: true });
+  useReload(reload, { reloadOn: cardsChanged });
   if (!enabled || !data) return null;
 
   const { member, summary } = data;

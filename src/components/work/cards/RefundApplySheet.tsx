@@ -98,6 +98,7 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
   const isSettled = useDebounced(worth, QUIET_MS) === worth;
   const quoted = useLoad(() => salesApi.refundOptions(card.id, worth), [worth], {
     enabled: worth > 0 && isSettled,
+    reloadOnFocus: false,
     fallbackError: '报价失败',
     onLoaded: (reply) => change(quotedFields(reply)),
   });

@@ -11,7 +11,7 @@ export function WorkGate({ children }: { children: ReactNode }) {
   const isStaff = useWorkStore((s) => !!selectActiveAccount(s) && !!s.portal);
   const hydrated = useWorkStore((s) => s.hydrated);
   const exchange = useWorkStore((s) => s.exchange);
-  const accounts = useLoad(exchange, [], { enabled: hydrated, reloadOnFocus: true });
+  const accounts = useLoad(exchange, [], { enabled: hydrated });
   const checking = useWorkStore((s) => s.checking);
   const answered = useWorkStore((s) => s.checkedAt > 0);
   useAccessLoad();

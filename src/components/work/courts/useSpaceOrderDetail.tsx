@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import { Placeholder } from '@/components/ui';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { getResourceDetail, getSpaceOrder, getSpaceOrderLogs } from '@/lib/work/courts/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -32,7 +31,6 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
   const booking = useWorkQuery(() => getSpaceOrder(orderId), [orderId], { enabled });
   const logs = useWorkQuery(() => getSpaceOrderLogs(orderId), ['space-order-logs', orderId], { enabled });
 
-  useRefocus(() => void Promise.all([booking.reloadIfIdle(), logs.reloadIfIdle()]));
   // Without an order, the slot may name one by now.
   const shown = enabled ? [booking, logs] : [slot];
   const reload = () => Promise.all(shown.map((load) => load.reload()));

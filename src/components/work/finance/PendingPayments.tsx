@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Sheet, spacing, textStyles } from '@/components/ui';
 import { Divider, Hint, hrStyles, LinkChip } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
-import { useReload } from '@/lib/load/useReload';
 import { yuan } from '@/lib/work/core/workflow';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -15,12 +14,9 @@ const sumText = (count: number, amount: number) => `${formatNumber(count)} 笔 �
 /** The money that finance has yet to confirm, of all dates: a link, and its split by method in a sheet. */
 export function PendingPayments() {
   const stadiumId = useStadiumParam();
-  const { data, error, reload } = useWorkQuery(
-    () => storeApi.paymentsPendingCount({ stadiumId }),
-    [stadiumId],
-    { cacheKey: 'app/work/hq/payments:pending' },
-  );
-  useReload(reload, { reloadOnFocus: true });
+  const { data, error } = useWorkQuery(() => storeApi.paymentsPendingCount({ stadiumId }), [stadiumId], {
+    cacheKey: 'app/work/hq/payments:pending',
+  });
   const [open, setOpen] = useState(false);
   const summary = `待确认 ${data ? sumText(data.pending, data.amount) : '— 笔 · —'}`;
 

@@ -13,7 +13,6 @@ const isSupport = ({ key }: WorkMenuItem) => key === 'support';
 export function GroupedQuickMenu({ workspace, access }: Pick<DashboardProps, 'workspace' | 'access'>) {
   const { data } = useLoad(staffSupport.unread, [useWorkStore((s) => s.businessId)], {
     enabled: visibleMenu(workspace, access).some(isSupport),
-    reloadOnFocus: true,
   });
   const unread = data ?? 0;
   const tile = (item: WorkMenuItem) => ({ ...menuTile(item), badge: isSupport(item) ? unread : 0 });

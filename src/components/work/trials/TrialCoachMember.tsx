@@ -24,6 +24,7 @@ export function TrialCoachMember({ scheduleId, value, onChange, disabled }: Tria
     [scheduleId, phone],
     {
       enabled: !!scheduleId && isComplete,
+      reloadOnFocus: false,
       fallbackError: '会员查询失败，请重试',
       onLoaded: ([found = null]) => onChange({ ...value, member: found }),
     },

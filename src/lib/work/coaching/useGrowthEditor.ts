@@ -4,7 +4,6 @@ import { useEffect, useState } from 'react';
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { text } from '@/lib/read/fields';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -53,7 +52,6 @@ export function useGrowthEditor(id: number) {
   const unsaved = editable && Object.keys(edits).length > 0;
   const change = (changes: GrowthValues) => setEdits((held) => ({ ...held, ...changes }));
 
-  useRefocus(query.reloadIfIdle);
   useUnsavedGuard(unsaved);
 
   async function store() {

@@ -108,7 +108,9 @@ export const getLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
 
 /** `delay` is the minutes until it switches itself off. */
 export const openLight = async (lightId: number, delay?: number) =>
-  parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/open`, delay ? { delay } : {})));
+  parseLightReceipt(
+    record(await workHttp.post(`${LIGHTS}/${lightId}/open`, delay ? { delay } : {}, { repeatable: true })),
+  );
 
 export const closeLight = async (lightId: number) =>
-  parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/close`)));
+  parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/close`, {}, { repeatable: true })));

@@ -20,7 +20,7 @@ export function useWorkHome() {
 
   useRefocus(() => void exchange());
   useAccessLoad(setError);
-  const inbox = useLoad(storeApi.unreadCount, [businessId, workspace], { reloadOnFocus: true });
+  const inbox = useLoad(storeApi.unreadCount, [businessId, workspace]);
 
   const pull = useAction();
   const refresh = () =>

@@ -78,7 +78,9 @@ export const hrApi = {
   noticeEveryone: () => workHttp.getOne('/api/hr/notices/everyone', (raw) => ({ count: num(raw.count) })),
 
   async remindNotice(id: number) {
-    const { sent, pending } = record(await workHttp.post(`/api/hr/notices/${id}/remind`, {}));
+    const { sent, pending } = record(
+      await workHttp.post(`/api/hr/notices/${id}/remind`, {}, { repeatable: true }),
+    );
     return { sent: num(sent), pending: num(pending) };
   },
 

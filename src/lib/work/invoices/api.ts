@@ -52,7 +52,7 @@ export const getInvoiceSummary = (query: InvoiceQuery | { month: string }) =>
 
 export const getInvoice = (id: number) => workHttp.getOne(`${INVOICES}/${id}`, parseInvoiceRequest);
 
-export const urgeInvoice = (id: number) => workHttp.post(`${INVOICES}/${id}/urge`);
+export const urgeInvoice = (id: number) => workHttp.post(`${INVOICES}/${id}/urge`, {}, { repeatable: true });
 
 export const confirmInvoice = (id: number, body: InvoiceConfirmation) =>
   workHttp.post(`${INVOICES}/${id}/confirm`, body);

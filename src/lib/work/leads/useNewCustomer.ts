@@ -49,7 +49,7 @@ export function useNewCustomer() {
   const { data: decision } = useLoad(
     async () => duplicateDecision(await salesApi.lookup(form.phone), { staffId, isSales }),
     [form.phone, staffId, isSales],
-    { enabled: PHONE_RULE.test(form.phone), onLoaded: tellOfDuplicate },
+    { enabled: PHONE_RULE.test(form.phone), reloadOnFocus: false, onLoaded: tellOfDuplicate },
   );
 
   const { busy, run } = useAction();

@@ -1,5 +1,4 @@
 import { isRefusal } from '@/lib/http/refusal';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { allCardsOf } from '@/lib/work/cards/allCardsOf';
 import { cardsChanged } from '@/lib/work/cards/api';
@@ -37,7 +36,6 @@ export function useMemberFile(id: number, historyScope: HistoryScope) {
   };
   const reload = () => Object.values(loads).forEach((load) => void load.reload());
 
-  useRefocus(() => [loads.member, loads.tags].forEach((load) => void load.reloadIfIdle()));
   // A merge brings cards and follow-ups, and every change a line of the log.
   useReload(reload, { reloadOn: [membersChanged, cardsChanged] });
 

@@ -26,7 +26,6 @@ export function useOperationsRecords() {
     useWorkStore((s) => s.loadAccess),
     [],
     {
-      reloadOnFocus: true,
       onLoaded: () => setVisits((count) => count + 1),
     },
   );

@@ -64,7 +64,11 @@ export const salaryWorkflowApi = {
     workHttp.post('/api/salary-workflow/deadline', { period, deadline }),
   /** Answers how many were reminded. */
   remind: async (period: string, overdueOnly: boolean) =>
-    num(record(await workHttp.post('/api/salary-workflow/remind', { period, overdueOnly })).sent),
+    num(
+      record(
+        await workHttp.post('/api/salary-workflow/remind', { period, overdueOnly }, { repeatable: true }),
+      ).sent,
+    ),
 };
 
 export const salaryParamsApi = {

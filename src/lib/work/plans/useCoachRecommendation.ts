@@ -19,7 +19,7 @@ export function useCoachRecommendation(question: RecommendBody | null) {
   const { data, error, reload, setData } = useLoad(
     async () => question && scheduleCreateApi.recommend(question),
     [key],
-    { enabled: !!question && key === settledKey, fallbackError: '推荐暂不可用' },
+    { enabled: !!question && key === settledKey, reloadOnFocus: false, fallbackError: '推荐暂不可用' },
   );
   const action = useAction();
   // The chosen coaches keep their names and their warnings while the next answer is on its way.

@@ -35,7 +35,7 @@ export function usePlanDetail(id: number) {
 
   const reloadAll = () => Promise.all([plan.reload(), enrollments.reload(), log.reload()]);
   // In a pane it stands beside the class task that enrols its students or cancels it.
-  useReload(reloadAll, { reloadOnFocus: true, reloadOn: tasksChanged });
+  useReload(reloadAll, { reloadOn: tasksChanged });
 
   /** Unless it was refused, the change may have been made all the same. */
   function reportFailure(title: string, error: unknown) {

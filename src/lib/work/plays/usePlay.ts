@@ -1,4 +1,3 @@
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
@@ -49,7 +48,6 @@ export function usePlayPage(id: number | null, log: WorkQueryResult<PlayLogEntry
     cacheKey: 'app/work/sales/play-detail:orders',
   });
   const queries = [play, enrollments, log];
-  useRefocus(() => queries.forEach((query) => void query.reloadIfIdle()));
   return {
     play,
     enrollments,

@@ -105,6 +105,7 @@ export function useBookForm(scheduleId: number, phone: string) {
   const options = usePaymentOptions(plan?.stadiumId ?? 0);
   useLoad(() => salesApi.memberOptions(phone), [phone], {
     enabled: !isCoach && !coachTrialPhoneError(phone),
+    reloadOnFocus: false,
     onLoaded(found) {
       const [member, another] = found.filter(
         (one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership,

@@ -37,6 +37,7 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
   }
 
   const first = useLoad(() => trialsApi.cashier(trialId), [trialId], {
+    reloadOnFocus: false,
     fallbackError: '收款信息读取失败',
     onLoaded(read) {
       show(read);

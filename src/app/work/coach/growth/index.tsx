@@ -81,7 +81,6 @@ function Lists({ scheduleId, reviewing }: { scheduleId?: number; reviewing: bool
 
   const { query, empty } = GROWTH_TABS[tab];
   const list = {
-    reloadOnFocus: true,
     reloadOn: growthChanged,
     emptyTitle: empty,
     emptyIcon: 'leaf-outline',

@@ -40,7 +40,7 @@ export default function CustomerDetailScreen() {
   const reload = async () => {
     await Promise.all([query.reload(), follows.reload(), cards.reload()]);
   };
-  useReload(reload, { reloadOnFocus: true, reloadOn: leadsChanged });
+  useReload(reload, { reloadOn: leadsChanged });
 
   const lookups = useCustomerLookups();
   const actions = customerActions(useWorkStore((s) => s.access));

@@ -14,7 +14,6 @@ import {
   SectionCard,
   WorkScreen,
 } from '@/components/work/kit';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -76,8 +75,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
     enabled: handlesMoney && mayInvoice,
   });
   const reload = () => [load, usage, invoices].forEach((one) => void one.reload());
-  useReload(load.reload, { reloadOn: cardsChanged, reloadOnFocus: true });
-  useRefocus(() => [usage, invoices].forEach((one) => void one.reloadIfIdle()));
+  useReload(load.reload, { reloadOn: cardsChanged });
 
   const { push } = usePaneNav();
   const [open, setOpen] = useState<CardSheetName | null>(null);

@@ -7,7 +7,6 @@ import { EntryRow } from '@/components/work/tournaments/EntryRow';
 import { AmberNotice } from '@/components/work/tournaments/parts';
 import { TournamentFacts } from '@/components/work/tournaments/TournamentFacts';
 import { useAction } from '@/lib/load/useAction';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { entryCancelConfirmText, entryCancelResultText } from '@/lib/tournament/entries';
 import * as businessApi from '@/lib/work/facades/businessApi';
@@ -46,7 +45,6 @@ export default function WorkTournamentDetailScreen() {
   });
   const entries = useWorkQuery(() => businessApi.tournamentEntries(id), [id], { enabled: !!id });
   const reload = () => Promise.all([list.reload(), entries.reload()]);
-  useRefocus(() => Promise.all([list.reloadIfIdle(), entries.reloadIfIdle()]));
   const cancelling = useAction();
   const cancellingEntry = useAction();
 

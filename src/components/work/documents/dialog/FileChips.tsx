@@ -44,6 +44,7 @@ function FileChip({
   // A thumbnail that fails stays a word; pressing it reads the file again, and says why.
   const { data: uri } = useLoad(() => getDocumentFile(documentId, fileRef), [documentId, fileRef], {
     enabled: isImage,
+    reloadOnFocus: false,
   });
   const thumbnail = uri ? (
     <Picture uri={uri} cachePolicy="memory" style={styles.picture} />

@@ -85,6 +85,7 @@ function StudentRow({ member, cardId, stadiumId, courseId, onChange, onRemove }:
   // A class knows its students by their ids only.
   useLoad(() => classesApi.member(id), [id], {
     enabled: !memberLabel(member),
+    reloadOnFocus: false,
     onLoaded: ({ phone, nickname, realName }) => onChange({ member: { id, phone, nickname, realName } }),
   });
   const cards = useLoad(
@@ -92,6 +93,7 @@ function StudentRow({ member, cardId, stadiumId, courseId, onChange, onRemove }:
     [id, stadiumId, courseId],
     {
       enabled: !!stadiumId,
+      reloadOnFocus: false,
       onLoaded: (found) => onChange({ cardId: cardAmong(found, cardId) }),
       onFailed: () => onChange({ cardId: null }),
     },

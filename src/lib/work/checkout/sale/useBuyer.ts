@@ -17,6 +17,7 @@ export function useBuyer(memberId: number, customerId: number) {
 
   const lead = useLoad(() => salesApi.prepareCard(customerId), [customerId], {
     enabled: !memberId && customerId > 0,
+    reloadOnFocus: false,
     onLoaded: () => membersChanged.announce(),
     onFailed: (error) => alertError('客资建档失败', error, ''),
   });

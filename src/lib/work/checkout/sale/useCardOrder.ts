@@ -88,7 +88,7 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
   }
   const awaitsSignature = canCheck && (!ready || !!unsigned.error);
   usePolling(refresh, SIGNATURE_POLL_MS, { enabled: awaitsSignature });
-  useReload(refresh, { reloadOnFocus: true, reloadOnForeground: !awaitsSignature });
+  useReload(refresh, { reloadOnForeground: !awaitsSignature });
   useReload(detail.reload, { reloadOn: deskOrdersChanged });
 
   return {
