@@ -2,9 +2,9 @@
 export function sameData(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) return false;
-  const kind = Object.getPrototypeOf(a);
-  if (kind !== Object.getPrototypeOf(b) || (kind !== Object.prototype && kind !== Array.prototype))
-    return false;
+  const kind: unknown = Object.getPrototypeOf(a);
+  const isPlain = kind === Object.prototype || kind === Array.prototype;
+  if (!isPlain || kind !== Object.getPrototypeOf(b)) return false;
   const entries = Object.entries(a);
   const others = b as Record<string, unknown>;
   return (
