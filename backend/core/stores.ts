@@ -41,6 +41,13 @@ export const stores = new Table<Store>('场馆不存在');
 
 export const storesOf = (businessId: number) => stores.where((store) => store.businessId === businessId);
 
+/** "晨光望京店" is 晨光羽毛球馆（望京店）: people leave out what lies between the brand and the shop. */
+export function isShop({ name }: Store, words: string): boolean {
+  const shop = /（(.+)）/.exec(name)?.[1] ?? '';
+  const at = words.indexOf(shop.slice(0, 2));
+  return shop !== '' && at > 0 && name.startsWith(words.slice(0, at)) && shop.startsWith(words.slice(at));
+}
+
 /** A business's project types are the sports that it offers, and a store's is its main one. */
 export const projectTypesOf = (businessId: number) =>
   [...new Set(storesOf(businessId).flatMap((store) => store.sportIds))].map((id) => ({

@@ -5,7 +5,7 @@ import { distanceKm, isInSearchedCity } from '../../http/distance.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { members } from '../../core/people.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
-import { stores } from '../../core/stores.ts';
+import { isShop, stores } from '../../core/stores.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
@@ -88,7 +88,7 @@ export function searchSessions<S extends Session>(
         ['', dayOf(startsAt)].includes(call.text('date')) &&
         from <= clock &&
         clock < to &&
-        words.some((word) => word?.includes(keyword)) &&
+        (words.some((word) => word?.includes(keyword)) || isShop(stores.need(storeId), keyword)) &&
         (maxKm === 0 || kmToSession(call, session) <= maxKm)
       );
     })

@@ -3,7 +3,7 @@ import { courtTerms } from '../booking/records.ts';
 import { hhmm, momentOf, now, today } from '../../core/clock.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
 import { distanceKm } from '../../http/distance.ts';
-import { businesses, stores, type Store } from '../../core/stores.ts';
+import { businesses, isShop, stores, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { platformPage } from '../../http/paging.ts';
 import { profiles } from './records.ts';
@@ -31,7 +31,7 @@ function matches(store: Store, query: Input): boolean {
     WISHES.flatMap((name) => query.list(name)).every((wish) =>
       profiles.need(store.id).facilities.includes(String(wish)),
     ) &&
-    words.every((word) => known.toLowerCase().includes(word))
+    words.every((word) => known.toLowerCase().includes(word) || isShop(store, word))
   );
 }
 

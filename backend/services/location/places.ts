@@ -66,18 +66,22 @@ const LANDMARKS: Row[] = [
   ['厦门市体育中心', '350203', '体育路2号', 24.489, 118.11],
 ];
 
-/** Every place on the map: the landmarks, the world's stores, and the seat of each district. */
+/** Every place on the map: the landmarks, the world's stores, and the centre of each district. */
 export function allPlaces(): Place[] {
   const venues = stores
     .all()
     .map((s): Row => [s.name, s.districtCode, s.address.replace(s.district, ''), s.lat, s.lon]);
-  const seats = districts.map((d): Row => [`${d.name}人民政府`, d.code, '', d.lat, d.lon]);
+  const centres = districts.map((d): Row => [d.name, d.code, '', d.lat, d.lon]);
 
-  return [...LANDMARKS, ...venues, ...seats].flatMap(([title, code, street, lat, lon]) => {
+  return [...LANDMARKS, ...venues, ...centres].flatMap(([title, code, street, lat, lon]) => {
     const district = districts.find((candidate) => candidate.code === code);
     return district ? { title, district, street, lat, lon } : [];
   });
 }
+
+/** How well a place answers to a name: "朝阳" is the district, not the park, and "国贸" the landmark, not a gym near it. */
+export const likeness = ({ title }: Place, name: string) =>
+  Number(title.startsWith(name)) + Number(title.replace(/新?区$/, '') === name.replace(/新?区$/, ''));
 
 const isCity = (name: string) => districts.some(({ city }) => shortName(city) === name);
 

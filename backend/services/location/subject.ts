@@ -2,7 +2,7 @@ import { refuse } from '../../core/refusal.ts';
 import { kmBetween } from '../../http/distance.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { areasByCode, provinces, shortName, type Area, type District } from './areas.ts';
-import { allPlaces, type Place } from './places.ts';
+import { allPlaces, likeness, type Place } from './places.ts';
 
 // The map service has a reply form of its own. This one takes any key.
 
@@ -83,10 +83,7 @@ function nameLocation(call: Call) {
   });
 }
 
-/**
- * The places with this word within a boundary "nearby(lat,lon,metres)", the nearest first: but "国贸" is the
- * landmark, not a gym with a "国贸店".
- */
+/** The places with this word within a boundary "nearby(lat,lon,metres)": of those that answer to it alike, the nearest first. */
 function searchNearby(call: Call) {
   const [lat = 0, lon = 0, metres = 0] =
     call
@@ -95,10 +92,9 @@ function searchNearby(call: Call) {
       ?.map(Number) ?? [];
   const kmTo = (place: Place) => kmBetween({ lat, lon }, place);
   const keyword = call.text('keyword');
-  const isNamedSo = ({ title }: Place) => Number(title.startsWith(keyword));
   const data = allPlaces()
     .filter((place) => (place.title + place.street).includes(keyword) && kmTo(place) * 1000 <= metres)
-    .toSorted((a, b) => isNamedSo(b) - isNamedSo(a) || kmTo(a) - kmTo(b))
+    .toSorted((a, b) => likeness(b, keyword) - likeness(a, keyword) || kmTo(a) - kmTo(b))
     .map((place) => ({ title: place.title, address: addressOf(place), location: pointToWire(place) }));
   return { count: data.length, data };
 }
@@ -106,11 +102,14 @@ function searchNearby(call: Call) {
 /** An address is a city's name, followed by that of a place, a street or a district in it. */
 function geocode(call: Call) {
   const address = call.text('address');
-  const place = allPlaces().find(({ title, street, district }) => {
-    const city = shortName(district.city);
-    const rest = address.replace(new RegExp(`^(${city}市?)+`), '');
-    return rest !== address && [title, street, district.name].some((name) => name.includes(rest));
-  });
+  const nameIn = ({ district }: Place) =>
+    address.replace(new RegExp(`^(${shortName(district.city)}市?)+`), '');
+  const [place] = allPlaces()
+    .filter((found) => {
+      const name = nameIn(found);
+      return name !== address && [found.title, found.street].some((known) => known.includes(name));
+    })
+    .toSorted((a, b) => likeness(b, nameIn(b)) - likeness(a, nameIn(a)));
   return { result: { location: pointToWire(place ?? refuse('查询无结果')) } };
 }
 
