@@ -2,7 +2,7 @@ import { STORE } from '../../core/cast.ts';
 import { courtIdOf } from './cast.ts';
 import { courts, courtsOf, courtTerms, type CourtTerms } from './records.ts';
 
-const SPORT = {
+export const SPORT = {
   tennis: 1,
   badminton: 2,
   basketball: 3,
@@ -15,11 +15,11 @@ const SPORT = {
 /** Courts of one sport at one price, in yuan an hour. */
 type CourtGroup = [names: string[], sportId: number, price: number, peakPrice: number];
 
-const numbered = (count: number, before = '', after = '号场') =>
+export const numbered = (count: number, before = '', after = '号场') =>
   Array.from({ length: count }, (_, index) => `${before}${index + 1}${after}`);
 
 /** Gives a store its courts: by the hour from 07:00 to 22:00, unless the terms say otherwise. */
-function openCourts(storeId: number, terms: Partial<CourtTerms>, ...groups: CourtGroup[]): void {
+export function openCourts(storeId: number, terms: Partial<CourtTerms>, ...groups: CourtGroup[]): void {
   courtTerms.add({
     id: storeId,
     opensAt: 7 * 60,

@@ -1,6 +1,9 @@
 import { BUSINESS } from '../../core/cast.ts';
+import { paymentTypes, sellers } from '../../core/ledger.ts';
 import { logoPicture } from '../../core/pictures.ts';
-import { businesses, stores } from '../../core/stores.ts';
+import { businesses, stores, type Store } from '../../core/stores.ts';
+import { numbered, openCourts, SPORT } from '../booking/seedCourts.ts';
+import { profiles } from '../venue/records.ts';
 import { LISTED_CLUB } from './cast.ts';
 import { clubProfiles } from './records.ts';
 
@@ -17,11 +20,30 @@ const LISTED = [
   { id: LISTED_CLUB.swimming, name: '蓝湾泳会', venues: ['蓝湾游泳馆', '清河浪花游泳中心', '陶然碧波游泳馆', '前滩海豚游泳馆'] },
 ];
 
+/** The one that lets its courts online. */
+function openOnline(store: Store): void {
+  const { id, businessId, name, address } = store;
+  sellers.add({ businessId, name, shortName: name, storeIds: [id], enabled: true });
+  paymentTypes.add({
+    businessId,
+    name: '微信支付',
+    channel: 'wechat',
+    sellerId: null,
+    feePerMille: 6,
+    reviewerIds: [],
+    enabled: true,
+  });
+  openCourts(id, { cancelHours: 2 }, [numbered(4), SPORT.tennis, 180, 260]);
+  const description = `位于${address}的网球庄园，四片硬地场常年开放，可以在线预订。`;
+  profiles.update(profiles.need(id), { postedRates: null, verified: true, description });
+}
+
 export function seedClubs(): void {
   for (const { id, name, venues } of LISTED) {
     businesses.add({ id, name, logo: logoPicture(id - 1) });
     for (const store of stores.where((listed) => venues.includes(listed.name))) {
       stores.update(store, { businessId: id });
+      if (store.name === '后沙峪橡树网球庄园') openOnline(store);
     }
   }
   for (const [id, intro] of Object.entries(INTROS)) clubProfiles.add({ id: Number(id), intro });
