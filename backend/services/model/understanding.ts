@@ -1,19 +1,15 @@
 // The model understands by rule: a few words choose the function, others fill in its arguments.
 
-import { minutesOf, now } from '../../core/clock.ts';
+import { today } from '../../core/clock.ts';
 import { SPORT_NAMES, TENNIS } from '../../core/sports.ts';
-import { businesses, stores } from '../../core/stores.ts';
 import { districts, shortName } from '../location/areas.ts';
 import { placeNamedIn } from '../location/places.ts';
-import { CLOCK, DAY, dayIn, timesIn } from './when.ts';
+import { CLOCK, DAY, daysIn, timesIn } from './when.ts';
 
 export interface Wish {
   name: string;
   args: Record<string, unknown>;
 }
-
-/** From this minute on, nothing of the evening is left to book. */
-const EVENING_ENDS = 22 * 60;
 
 const TECHNIQUES = /正手|反手|发球|截击|高压球|步伐|步法|双打|战术|体能|切削|杀球/g;
 
@@ -40,10 +36,6 @@ const FUNCTIONS: [RegExp, string][] = [
 
 /** A question about a sport is no wish to play it. */
 const QUESTION = /怎么(?!样)|如何|为什么|什么|多久|谁|哪个|几岁|多大|比赛|赛事|减肥/;
-
-export const CHILD = /孩子|小孩|娃|儿子|女儿|少儿/;
-/** What the name of a course for adults who begin holds. */
-export const BEGINNERS = '入门';
 
 /** Beside a day and an hour, words that amend a wish are few, or say that they do. */
 const AMENDS = /^.{0,5}$|^不是|呢|[换改][成到个]|小时|以[内下]|全城|远|附近|[吧行][。！？]?$/;
@@ -75,33 +67,37 @@ function sportIn(words: string): string | undefined {
 /** Whether a coach could answer it. */
 export const isAboutSport = (words: string) => Boolean(sportIn(words) ?? words.match(TECHNIQUES));
 
-const branchIn = (words: string) =>
-  stores
-    .all()
-    .map(({ name }) => /（(.+)）/.exec(name)?.[1])
-    .find((name) => name && words.includes(name));
+/** "望京店", but not "这家店" or "便宜的店". */
+function shopIn(words: string): string | undefined {
+  const name = before(/店(?!里)/, words);
+  return name && !/[的家个门]$/.test(name) ? `${name}店` : undefined;
+}
 
 function placeIn(words: string, city = ''): string | undefined {
   const named =
     before(PLACE_ENDS, words) ??
-    placeNamedIn(words.replace(branchIn(words) ?? '', '')) ??
+    placeNamedIn(words.replace(shopIn(words) ?? '', '')) ??
     /在([^，,\s]{2,8}?)[，,\s想打踢订找约学]/.exec(words)?.[1];
   const place = named?.replace(new RegExp(`^${city}市?`), '');
   return place && !/^(出差|旅|家|公司)/.test(place) ? place : undefined;
 }
 
 function nameIn(words: string): string | undefined {
-  const club = businesses.all().find(({ name }) => words.includes(name.slice(0, 2)));
   const coach = before(/教练/, words);
   const isPerson =
     coach && coach.length <= 3 && !sportIn(coach) && !/[的男女]/.test(coach) && !coach.match(TECHNIQUES);
   return (
     /「(.+?)」/.exec(words)?.[1] ??
-    branchIn(words) ??
-    club?.name.slice(0, 2) ??
+    shopIn(words) ??
     PERSON_AND_DAY.exec(words)?.[1] ??
     (isPerson ? coach : undefined)
   );
+}
+
+/** One day: of a weekend or a week, the first that is left. */
+function dayIn(words: string): string | undefined {
+  const { dateStart, dateEnd } = daysIn(words) ?? {};
+  return dateStart && dateStart < today() ? dateEnd : dateStart;
 }
 
 function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish['args'] {
@@ -113,10 +109,7 @@ function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish[
   }
 
   const city = districts.map((district) => shortName(district.city)).find((known) => words.includes(known));
-  const isBeginner =
-    name === 'recommend_courses' && /新手|零基础|初学|入门|教我/.test(words) && !CHILD.test(words);
-  const keyword = nameIn(words) ?? (isBeginner ? BEGINNERS : undefined);
-  const where = { sport, city, near: placeIn(words, city), keyword };
+  const where = { sport, city, near: placeIn(words, city), keyword: nameIn(words) };
   if (name !== 'recommend_coaches') return { ...where, date: dayIn(words), ...timesIn(words, earlier) };
 
   const price = /(\d{2,4})\s*[元块]?(?:以内|以下|之内)/.exec(words)?.[1];
@@ -136,8 +129,7 @@ function asksForTime(words: string): boolean {
 
 const stated = (args: Wish['args']) => Object.fromEntries(Object.entries(args).filter(([, value]) => value));
 
-export const lacksSport = ({ args }: Wish) =>
-  !args.sport && [undefined, BEGINNERS].includes(args.keyword as string | undefined);
+export const lacksSport = ({ args }: Wish) => !args.sport && !args.keyword;
 
 /** Words that name no function, such as "那明天呢" or "网球", amend what was wished before, or ask for a court. */
 export function wishIn(words: string, earlier?: Wish): Wish | undefined {
@@ -165,6 +157,3 @@ export function wishIn(words: string, earlier?: Wish): Wish | undefined {
   if (Object.keys({ ...outdated, ...amended }).length === 0) return undefined;
   return { ...earlier, args: stated({ ...earlier.args, ...outdated, ...amended }) };
 }
-
-export const isTooLateFor = ({ args }: Wish) =>
-  String(args.date).startsWith('今') && minutesOf(now()) >= EVENING_ENDS;

@@ -1,6 +1,16 @@
-// The day and the hours in a member's words, as the functions take them.
+// The days and the hours in somebody's words.
 
-import { hhmm, today } from '../../core/clock.ts';
+import {
+  DAY as DAY_MS,
+  dayOf,
+  hhmm,
+  isDay,
+  momentOf,
+  thisMonth,
+  today,
+  weekdayOf,
+} from '../../core/clock.ts';
+import { refuse } from '../../core/refusal.ts';
 
 export const DAY =
   /\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[号日](?![场馆])|元旦|五一|国庆|今[天晚早]|明[天晚早]|大?后天|(?:下个?)?(?:周末|(?:周|星期|礼拜)[一二三四五六日天])/;
@@ -12,31 +22,99 @@ const SOMEWHAT = /[远近贵宜大小快慢好多少早晚]一点(?!半)/g;
 const MOVES = /(?<![今明])[早晚](?!上)|提前|推迟/;
 const DURATION = /([半一二两三四1-4])(个半|个)?(?:小时|钟头)/;
 
-const PART_OF_DAY = /凌晨|早|上午|中午|下午|傍晚|晚/;
-const PART_NAMES: Record<string, string> = { 早: '早上', 晚: '晚上' };
-const PART_ENDS: Record<string, string> = { 早: '12:00', 上午: '12:00', 中午: '14:00', 下午: '18:00' };
+/** Also what a name that holds the part stands for. */
+const PARTS_OF_DAY: Record<string, { time_start: string; time_end: string }> = {
+  凌晨: { time_start: '00:00', time_end: '06:00' },
+  早: { time_start: '06:00', time_end: '12:00' },
+  上午: { time_start: '06:00', time_end: '12:00' },
+  中午: { time_start: '11:00', time_end: '14:00' },
+  下午: { time_start: '12:00', time_end: '18:00' },
+  傍晚: { time_start: '17:00', time_end: '19:00' },
+  晚: { time_start: '18:00', time_end: '24:00' },
+};
+const PART_OF_DAY = new RegExp(Object.keys(PARTS_OF_DAY).join('|'));
 const DIGITS = '一二三四五六七八九';
 /** Nobody who says "三点" means the night. */
 const FIRST_MORNING_HOUR = 6;
 
-const HOLIDAYS: Record<string, string> = { 元旦: '1月1日', 五一: '5月1日', 国庆: '10月1日' };
-
-/** The app knows the near days by name; a date, or a day of next week, is worked out for it. */
-export function dayIn(words: string): string | undefined {
-  const said = DAY.exec(words)?.[0];
-  if (said?.startsWith('下')) {
-    const sinceMonday = (new Date(today()).getUTCDay() + 6) % 7;
-    const weekday = '一二三四五六日'.indexOf(said.slice(-1).replace('末', '六').replace('天', '日'));
-    return today(7 - sinceMonday + weekday);
-  }
-  const [, month, day] = /^(?:(\d+)月)?(\d+)[号日]$/.exec(HOLIDAYS[said ?? ''] ?? said ?? '') ?? [];
-  if (!day) return said;
-  const ending = `${month?.padStart(2, '0') ?? ''}-${day.padStart(2, '0')}`;
-  return Array.from({ length: 366 }, (_, ahead) => today(ahead)).find((date) => date.endsWith(ending));
+export interface Days {
+  dateStart: string;
+  dateEnd: string;
 }
 
-/** A day that has passed, or one like "2月30号". */
-export const isNoDay = (words: string) => /昨[天晚]|前天/.test(words) || (DAY.test(words) && !dayIn(words));
+/** "3号场" is a court and no date. */
+const COURT_NUMBER = /\d+\s*号场|球\s*\d+\s*号/g;
+
+const HOLIDAYS: Record<string, string> = { 元旦: '01-01', 五一: '05-01', 国庆: '10-01' };
+const NEAR_DAYS = ['前天', '昨', '今', '明', '后天', '大后天'];
+const WEEKDAYS = '一二三四五六日';
+const SHIFTS: Record<string, number> = { 上: -1, 下: 1 };
+
+export const daysFrom = (dateStart: string, dateEnd = dateStart): Days => ({ dateStart, dateEnd });
+
+const inWeek = (which: string, weekday: number) =>
+  today(7 * (SHIFTS[which] ?? 0) + weekday - ((weekdayOf(today()) + 6) % 7));
+
+/** The nearest day that fits, today included. `way` is 1 towards the future and -1 towards the past. */
+const nearest = (way: number, fits: (day: string) => boolean) =>
+  daysFrom(
+    Array.from({ length: 366 }, (_, count) => today(way * count)).find(fits) ?? refuse('没有这个日期'),
+  );
+
+const monthFrom = (ago: number) =>
+  daysFrom(`${thisMonth(-ago)}-01`, dayOf(momentOf(`${thisMonth(1 - ago)}-01`) - DAY_MS));
+
+type Reading = [pattern: RegExp, read: (found: string[], way: number) => Days];
+
+const READINGS: Reading[] = [
+  // Read in part, they would be another day.
+  [/下下|上上|大前天|月[初中底]|\d+\/\d+/, () => refuse('没听懂是哪一天，请说几月几号')],
+  [/\d{4}-\d\d-\d\d/, ([day = '']) => (isDay(day) ? daysFrom(day) : refuse('没有这个日期'))],
+  [
+    /(?:(\d{1,2})月)?(\d{1,2})[号日]/,
+    ([, month, date = ''], way) =>
+      nearest(way, (day) => day.endsWith(`${month?.padStart(2, '0') ?? ''}-${date.padStart(2, '0')}`)),
+  ],
+  [/元旦|五一|国庆/, ([name = ''], way) => nearest(way, (day) => day.endsWith(HOLIDAYS[name] ?? ''))],
+  [
+    /大?后天|前天|[昨今明](?=[天日晚早])/,
+    ([word = '']) => daysFrom(today(NEAR_DAYS.indexOf(word) - NEAR_DAYS.indexOf('今'))),
+  ],
+  [
+    /([上下本这]?)个?(?:周|星期|礼拜)([一二三四五六日天])/,
+    ([, which = '', name = ''], way) => {
+      const weekday = WEEKDAYS.indexOf(name.replace('天', '日'));
+      return which
+        ? daysFrom(inWeek(which, weekday))
+        : nearest(way, (day) => weekdayOf(day) === (weekday + 1) % 7);
+    },
+  ],
+  [/([上下本这]?)个?周末/, ([, which = '']) => daysFrom(inWeek(which, 5), inWeek(which, 6))],
+  [/([上下本这])个?(?:周|星期)/, ([, which = '']) => daysFrom(inWeek(which, 0), inWeek(which, 6))],
+  [/([上下本这])个?月/, ([, which = '']) => monthFrom(-(SHIFTS[which] ?? 0))],
+  [
+    /(\d{1,2})月/,
+    ([, month = ''], way) =>
+      monthFrom(-way * ((way * (Number(month) - Number(today().slice(5, 7))) + 12) % 12)),
+  ],
+  [/今年/, () => daysFrom(`${today().slice(0, 4)}-01-01`, `${today().slice(0, 4)}-12-31`)],
+  [/(\d{1,3})天后/, ([, count]) => daysFrom(today(Number(count)))],
+  [
+    /([1-9]\d{0,2})天/,
+    ([, count], way) =>
+      way > 0 ? daysFrom(today(), today(Number(count) - 1)) : daysFrom(today(1 - Number(count)), today()),
+  ],
+];
+
+/** The days that the words name first. A bare date lies ahead, unless the question looks back. */
+export function daysIn(words: string, looking: 'ahead' | 'back' = 'ahead'): Days | undefined {
+  const plain = words.replace(COURT_NUMBER, '').replace(/(?<!\d)\s+|\s+(?!\d)/g, '');
+  const [first] = READINGS.flatMap(([pattern, read]) => {
+    const found = pattern.exec(plain);
+    return found ? { found, read } : [];
+  }).toSorted((a, b) => a.found.index - b.found.index);
+  return first?.read(first.found, looking === 'ahead' ? 1 : -1);
+}
 
 function numberOf(sign: string): number {
   const digit = (word = '') => (word ? DIGITS.indexOf(word.replace('两', '二')) + 1 : 0);
@@ -50,7 +128,7 @@ const hoursLongIn = (words: string) => {
   return count === '半' ? 0.5 : numberOf(count) + (half === '个半' ? 0.5 : 0);
 };
 
-/** None of a time like "晚上", or beyond midnight. */
+/** None beyond midnight. */
 function shifted(clock: unknown, hours: number): string | undefined {
   const [, hour, minute] = /^(\d+):(\d+)$/.exec(String(clock)) ?? [];
   const minutes = (Number(hour) + hours) * 60 + Number(minute);
@@ -75,7 +153,7 @@ export function timesIn(
     // "晚上十二点" is midnight.
     const isAfterNoon =
       hour < 12 ? isLate || (hour < FIRST_MORNING_HOUR && part !== '凌晨') : part === '晚' && hour === 12;
-    return `${isAfterNoon ? hour + 12 : hour}:${minutes ?? (half ? '30' : '00')}`;
+    return hhmm((isAfterNoon ? hour + 12 : hour) * 60 + (half ? 30 : Number(minutes ?? 0)));
   });
   const hoursLong = hoursLongIn(words);
   if (start && earlierStart && /^[那就]?[打玩]?到/.test(words)) return { time_end: start };
@@ -90,7 +168,7 @@ export function timesIn(
   }
   if (endsAt) return { time_end: endsAt };
 
-  const [, earlierHour] = /^(\d):/.exec(String(earlierStart)) ?? [];
+  const [, earlierHour] = /^0(\d):/.exec(String(earlierStart)) ?? [];
   if (part && isLate && earlierHour) return { time_start: `${Number(earlierHour) + 12}:00` };
-  return { time_start: PART_NAMES[part ?? ''] ?? part, time_end: PART_ENDS[part ?? ''] };
+  return PARTS_OF_DAY[part ?? ''] ?? {};
 }

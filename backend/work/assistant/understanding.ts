@@ -1,7 +1,8 @@
 // The assistant understands by rule: a few words choose the tool, which reads the rest for itself.
 
 import type { Desk } from './Desk.ts';
-import { daysIn, hoursIn } from './hearing.ts';
+import { daysIn } from '../../services/model/when.ts';
+import { hoursIn } from './hearing.ts';
 import type { Answer, Tool, Topic } from './records.ts';
 import { freeCourts, lockCourts } from './tools/courts.ts';
 import { ownPay, sales, takings, targetProgress } from './tools/figures.ts';

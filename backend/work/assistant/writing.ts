@@ -2,7 +2,8 @@
 
 import { hhmm, monthDay, weekdayOf } from '../../core/clock.ts';
 import type { Store } from '../../core/stores.ts';
-import type { Days, Hours } from './hearing.ts';
+import type { Days } from '../../services/model/when.ts';
+import type { Hours } from './hearing.ts';
 
 const MOST_ROWS = 12;
 

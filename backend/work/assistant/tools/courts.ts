@@ -5,7 +5,8 @@ import { courtsOf } from '../../../platform/booking/records.ts';
 import { requireLocker, requireReader } from '../../courts/access.ts';
 import { SLOT, type slotsToWire } from '../../courts/slotWire.ts';
 import type { Desk } from '../Desk.ts';
-import { daysFrom, daysIn, hoursIn, newestNamed, overlaps, type Hours } from '../hearing.ts';
+import { daysFrom, daysIn } from '../../../services/model/when.ts';
+import { hoursIn, newestNamed, overlaps, type Hours } from '../hearing.ts';
 import type { Tool } from '../records.ts';
 import { branchOf, daysText, hoursText, money, paragraphs, storesText, table } from '../writing.ts';
 

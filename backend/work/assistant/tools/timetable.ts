@@ -8,7 +8,8 @@ import type { planToWire } from '../../plans/wire.ts';
 import type { playToWire } from '../../plays/wire.ts';
 import { STATUS as TRIAL_STATUS, type trialToWire } from '../../trials/wire.ts';
 import type { Desk } from '../Desk.ts';
-import { daysFrom, daysIn, hoursIn, overlaps, type Hours } from '../hearing.ts';
+import { daysFrom, daysIn } from '../../../services/model/when.ts';
+import { hoursIn, overlaps, type Hours } from '../hearing.ts';
 import type { Tool } from '../records.ts';
 import { branchOf, daysText, hoursText, money, paragraphs, storesText, table } from '../writing.ts';
 
