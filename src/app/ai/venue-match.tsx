@@ -14,6 +14,8 @@ import {
 import { PlaceField } from '@/components/match/PlaceField';
 import { VenueCard } from '@/components/match/VenueCard';
 import { AppHeader } from '@/components/ui';
+import { lastBookingDay } from '@/lib/booking/days';
+import { localDay, monthDayText } from '@/lib/format/time';
 import { useArea } from '@/lib/location/store';
 import type { PostLocation } from '@/lib/location/types';
 import { labelOf, METER_DISTANCE_OPTIONS } from '@/lib/match/options';
@@ -43,6 +45,7 @@ export default function VenueMatchScreen() {
   const { form, one, many } = useChoices(NEW_VENUE_FORM);
   const { sport, distance, sortBy, budget } = form;
   const devices = smartDeviceOptions(sport);
+  const lastDay = lastBookingDay();
 
   const query = { ...searchAreaOf(place, own), ...time.query, sportTypeId: sport, distance, sortBy };
 
@@ -97,7 +100,11 @@ export default function VenueMatchScreen() {
       keyExtractor={(venue) => String(venue.stadiumId)}
       renderItem={(venue) => <VenueCard v={venue} />}
       emptyTitle="暂无匹配场地"
-      emptyText="换个日期或时段再试试"
+      emptyText={
+        time.query.date > localDay(lastDay)
+          ? `这一天还没开放预订，最晚能订到${monthDayText(lastDay)}`
+          : '换个日期或时段再试试'
+      }
     />
   );
 }

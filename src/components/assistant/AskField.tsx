@@ -10,6 +10,8 @@ interface AskFieldProps {
   sendIcon?: IconName;
   onChange: (draft: string) => void;
   onSend: () => void;
+  /** Takes the place of sending while an answer is on its way. */
+  onStop?: () => void;
 }
 
 /** The field in which an assistant is asked, and its button. Its owner lays them out in a row. */
@@ -21,8 +23,10 @@ export function AskField({
   sendIcon = 'arrow-up',
   onChange,
   onSend,
+  onStop,
 }: AskFieldProps) {
   const canSend = !busy && draft.trim() !== '';
+  const canStop = busy && onStop !== undefined;
   return (
     <>
       <GrowingInput
@@ -36,12 +40,12 @@ export function AskField({
         style={styles.field}
       />
       <IconButton
-        icon={sendIcon}
-        label="发送"
+        icon={canStop ? 'stop' : sendIcon}
+        label={canStop ? '停止' : '发送'}
         color={colors.white}
-        disabled={!canSend}
-        onPress={onSend}
-        style={[styles.send, canSend && styles.ready]}
+        disabled={!canSend && !canStop}
+        onPress={canStop ? onStop : onSend}
+        style={[styles.send, (canSend || canStop) && styles.ready]}
       />
     </>
   );

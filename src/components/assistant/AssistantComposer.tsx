@@ -12,6 +12,7 @@ export function AssistantComposer() {
   const busy = useAssistant((state) => state.busy);
   const setDraft = useAssistant((state) => state.setDraft);
   const send = useAssistant((state) => state.send);
+  const stop = useAssistant((state) => state.stop);
   const [speaking, setSpeaking] = useState(false);
 
   return (
@@ -36,6 +37,7 @@ export function AssistantComposer() {
           busy={busy}
           onChange={setDraft}
           onSend={send}
+          onStop={stop}
         />
       )}
     </BottomBar>

@@ -4,7 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card, colors, IconLine, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
 import { firstSlotHref, firstSlotOf, venueSlotLine } from '@/lib/match/cards';
+import { courseDateLabel } from '@/lib/match/dates';
 import { handOverVenue } from '@/lib/venue/handOver';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
@@ -17,9 +19,10 @@ interface VenueCardProps {
 }
 
 export function VenueCard({ v, book }: VenueCardProps) {
-  const slotLine = venueSlotLine(v);
-  // Whoever is led to a slot reads what that one costs.
-  const slotPrice = book ? firstSlotOf(v)?.price : 0;
+  // Whoever is led to a slot reads its day, and what that one costs.
+  const slot = book && firstSlotOf(v);
+  const slotLine = joined([slot && courseDateLabel(slot.date), venueSlotLine(v)], ' ');
+  const slotPrice = slot?.price;
   const price = slotPrice || v.minPrice;
 
   const open = () => router.push((book && firstSlotHref(v, book.dateIndex)) ?? handOverVenue(v));
@@ -38,7 +41,7 @@ export function VenueCard({ v, book }: VenueCardProps) {
           </Text>
         )}
         {!!slotLine && (
-          <Text numberOfLines={1} style={styles.slot}>
+          <Text numberOfLines={2} style={styles.slot}>
             {slotLine}
           </Text>
         )}

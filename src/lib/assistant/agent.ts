@@ -8,6 +8,7 @@ import type { AgentEvent, AgentMessage, AgentToolCall, ModelReply, ToolResult } 
 
 const MAX_MODEL_CALLS = 4;
 const EMPTY_ANSWER = '好的～';
+const TO_BE_CONTINUED = '……\n\n（太长了，先写到这里。回复「继续」，我接着写～）';
 
 /** A stream that fails is asked for again in one piece, unless that would repeat what the member has read. */
 async function callWithFallback(
@@ -47,11 +48,15 @@ export async function runAgent(
   const system: AgentMessage = { role: 'system', content: buildSystemPrompt() };
   const messages = [...history];
   const say = (text: string) => onEvent({ type: 'delta', text });
+  let hasShownCards = false;
 
   for (let calls = 0; calls < MAX_MODEL_CALLS; calls += 1) {
-    const { content, toolCalls } = await callWithFallback([system, ...messages], say, signal);
+    const { content, cutShort, toolCalls } = await callWithFallback([system, ...messages], say, signal);
     if (toolCalls.length === 0) {
+      // Under cards it may pass. Alone it would read as a yes to whatever was asked.
+      if (!content.trim() && !hasShownCards) throw new Error('AI 服务没有回答');
       if (!content) say(EMPTY_ANSWER);
+      if (cutShort) say(TO_BE_CONTINUED);
       onEvent({ type: 'flush' });
       return [...messages, { role: 'assistant', content: content.trim() || EMPTY_ANSWER }];
     }
@@ -61,6 +66,7 @@ export async function runAgent(
     for (const call of toolCalls) {
       const { group, summary } = await runTool(call);
       if (group) onEvent({ type: 'cards', group });
+      hasShownCards ||= group !== null;
       messages.push({ role: 'tool', tool_call_id: call.id, content: summary });
     }
   }

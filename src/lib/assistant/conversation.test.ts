@@ -10,8 +10,9 @@ import type { AssistantBubble } from './types';
 type Reply = () => Response | Promise<Response>;
 
 const CUT = {};
+const TOO_LONG = {};
 
-/** A stream of these deltas, which breaks where it meets `CUT`. */
+/** A stream of these deltas, which breaks where it meets `CUT` and has reached its limit at `TOO_LONG`. */
 const streamed =
   (...deltas: object[]): Reply =>
   () => {
@@ -19,7 +20,8 @@ const streamed =
     async function read() {
       const delta = left.shift();
       if (delta === CUT) throw new TypeError('terminated');
-      const event = `data: ${JSON.stringify({ choices: [{ delta }] })}\n\n`;
+      const choice = { delta, finish_reason: delta === TOO_LONG ? 'length' : null };
+      const event = `data: ${JSON.stringify({ choices: [choice] })}\n\n`;
       return { done: !delta, value: new TextEncoder().encode(event) };
     }
     const body = { getReader: () => ({ read, cancel: async () => {} }) };
@@ -55,7 +57,7 @@ test('words, cards and the answer follow each other, and the model hears of a to
     streamed(
       says('稍'),
       says('等'),
-      calls('recommend_courses', '{', 2),
+      calls('recommend_courses', '{}', 2),
       calls('create_group_play', '{"sport":'),
       calls('', '"网球"}'),
     ),
@@ -73,13 +75,27 @@ test('words, cards and the answer follow each other, and the model hears of a to
 
 const NO_ANSWER = '我这边没答上来，换个说法再问我一次～';
 
-test.each<[string, Reply[], number, string[], string]>([
-  ['an empty answer', [streamed()], 1, ['好的～'], ''],
+test.each<[string, Reply[], number, unknown[], string]>([
+  ['an empty answer', [streamed()], 1, [NO_ANSWER], '你好'],
+  [
+    'an empty answer under cards',
+    [streamed(calls('create_group_play')), streamed()],
+    2,
+    [{ kind: 'create_group', sport: '' }, '好的～'],
+    '',
+  ],
+  [
+    'an answer that is too long',
+    [streamed(says('第一阶段'), TOO_LONG)],
+    1,
+    [expect.stringMatching(/^第一阶段……[^]*回复「继续」/)],
+    '',
+  ],
   ['a model that never stops calling', [streamed(calls('other'))], 4, [], ''],
   ['a stream cut before any word', [streamed(calls('create_group_play'), CUT), whole('在')], 2, ['在'], ''],
   ['a stream cut after a word', [streamed(says('我'), CUT), streamed(says('我在'))], 2, ['我', '我在'], ''],
   ['a service that is down', [status(503)], 4, [NO_ANSWER], '你好'],
-  ['a service that refuses', [status(429)], 2, [NO_ANSWER], '你好'],
+  ['a service that is busy', [status(429)], 2, [NO_ANSWER], '你好'],
   [
     'no network, then a refusal',
     [noNetwork, noNetwork, status(429)],
@@ -91,6 +107,34 @@ test.each<[string, Reply[], number, string[], string]>([
   const turn = await ask(...replies);
   expect(turn).toMatchObject({ asked, shown, draft });
   expect(turn.history[0]).toEqual({ role: 'user', content: '你好' });
+});
+
+test('words that the service refuses are left out of what it hears next', async () => {
+  const refused = await ask(status(400));
+  expect(refused).toMatchObject({ asked: 2, shown: [NO_ANSWER], draft: '你好', history: [] });
+});
+
+test('after midnight the model starts anew, below a line', async () => {
+  jest.useFakeTimers({ now: new Date('2026-12-27T23:50') });
+  await ask(streamed(says('明天见')));
+  jest.setSystemTime(new Date('2026-12-28T00:44'));
+  const { history, shown } = await ask(streamed(says('今天见')));
+  expect(history).toEqual([
+    { role: 'user', content: '你好' },
+    { role: 'assistant', content: '今天见' },
+  ]);
+  expect(shown).toEqual(['明天见', expect.stringContaining('新的一天'), '你好', '今天见']);
+});
+
+test('an answer that does not come can be given up, and its words sent again', async () => {
+  const reply = deferred<Response>();
+  const turn = ask(() => reply.promise);
+  await settle();
+  useAssistant.getState().stop();
+  expect(useAssistant.getState()).toMatchObject({ busy: false, draft: '你好', history: [] });
+  reply.resolve(await streamed(says('迟到'))());
+  expect(await turn).toMatchObject({ shown: [] });
+  expect(await ask(streamed(says('在')))).toMatchObject({ shown: ['你好', '在'], history: { length: 2 } });
 });
 
 test('a sign-out forgets the conversation, and an answer that comes after it', async () => {

@@ -1,6 +1,5 @@
-import { addDays, localDay } from '@/lib/format/time';
 import { useLocationStore } from '@/lib/location/store';
-import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
+import { fakeServer, gatewayError, platformReply, type SentRequest } from '@/testing/fakeServer';
 
 import { executeTool } from './executeTool';
 
@@ -9,68 +8,174 @@ const page =
   (...items: object[]) =>
   () =>
     platformReply({ items });
-const inDays = (days: number) => localDay(addDays(new Date(), days));
 
-const ONLINE = { stadium_id: 1, name: '晨光', min_price: 12_000, is_authorized: true };
+const ONLINE = { stadium_id: 1, name: '晨光', address: '海淀区', min_price: 12_000, is_authorized: true };
 const LISTED = { stadium_id: 2, name: '街角' };
+const free = (...hours: string[]) => ({
+  ...ONLINE,
+  lat: 39.99,
+  lon: 116.4,
+  available_slots: hours.map((time) => {
+    const [start_time, end_time] = time.split('-');
+    return { date: '2026-12-31', start_time, end_time, price: 16_000 };
+  }),
+});
 
-beforeEach(() => useLocationStore.setState({ cityCode: '110000', lat: 39.9, lon: 116.4 }));
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date('2026-12-30T18:41'), doNotFake: ['nextTick', 'queueMicrotask'] });
+  useLocationStore.setState({ city: '北京市', cityCode: '110000', lat: 39.9, lon: 116.4 });
+});
+afterEach(() => jest.useRealTimers());
 
-test.each([
+test('the model hears what was searched for, and what each card says', async () => {
+  fakeServer({ '/v1/platform/space/search': page(free('19:00-20:00', '20:00-21:00')) });
+  const { summary } = await run('recommend_venues', { sport: '网球', date: '明天', time_start: '19:00' });
+  expect(summary).toBe(`找到 1 个场地，前几个：晨光(¥120.00起)（点卡片可直接选好时段下单）
+查询条件：2026-12-31 周四 · 19:00 开始 · 网球 · 北京市
+卡片依次是：
+1. 晨光 · 10.0km · 海淀区 · 明天 周四 19:00-20:00、20:00-21:00 有空场 · ¥160.00
+现在什么都还没订：用户点开卡片、确认并付款后才算数。`);
+});
+
+test.each<[object, object[], object[], number | undefined, RegExp]>([
+  [{ date: '明天', time_start: '晚上' }, [free('18:00-19:00')], [], 1, /下单）\n/],
+  [{ date: '明天', time_start: '18:00', time_end: '22:00' }, [free('19:00-20:00')], [], 1, /下单）\n/],
+  [{ date: '明天', time_start: '20:00' }, [free('21:00-22:00')], [], 1, /⚠️ 这些场馆没有符合「20:00 开始」/],
   [
-    { date: '明天' },
-    [ONLINE],
+    { date: '明天', time_start: '19:00', time_end: '21:00' },
+    [free('19:00-20:00')],
     [],
-    { dateIndex: 1 },
-    /^找到 1 个场地，前几个：晨光\(¥120.00起\)（点卡片可直接选好时段下单）$/,
+    1,
+    /⚠️ 这些场馆没有符合「19:00-21:00」/,
   ],
-  [{ time_start: '晚上' }, [ONLINE], [], { dateIndex: 0 }, /下单）$/],
-  [{ date: inDays(7) }, [ONLINE], [], undefined, /起\)$/],
-  [{ time_end: '20:00' }, [], [LISTED, ONLINE], undefined, /^找到 1 个场地.*起\)$/],
-  [{ date: '今天' }, [], [LISTED], { dateIndex: 0 }, /街角。⚠️ 这些场馆还没接入/],
-  [{ date: '今天' }, [], [ONLINE], { dateIndex: 0 }, /没有可以在线预订的空场/],
-  [{ date: inDays(7) }, [], [ONLINE], undefined, /还没开放预订，最多能提前 7 天/],
+  [{}, [], [LISTED, ONLINE], undefined, /^找到 1 个场地.*还没查空场/],
+  [{ date: '今天' }, [], [LISTED], 0, /街角。⚠️ 这些场馆还没接入/],
+  [
+    { date: '今天' },
+    [],
+    [LISTED, ONLINE],
+    0,
+    /没有可以在线预订的空场[^]*1\. 晨光.*可在线预订\n2\. 街角 · 不能/,
+  ],
+  [{ date: '1月6日' }, [], [ONLINE], undefined, /现在最晚能订到 2027-01-05 周二/],
   [{ keyword: ' 某馆 ' }, [], [], undefined, /没有找到和「某馆」相关的场地/],
-])('venues for %j (%#)', async (args, free, venues, book, words) => {
-  fakeServer({ '/v1/platform/space/search': page(...free), '/v1/platform/stadium/search': page(...venues) });
+])('venues for %j (%#)', async (args, courts, venues, dateIndex, words) => {
+  fakeServer({
+    '/v1/platform/space/search': page(...courts),
+    '/v1/platform/stadium/search': page(...venues),
+  });
   const { group, summary } = await run('recommend_venues', args);
-  expect(group?.kind === 'venues' ? group.book : undefined).toEqual(book);
+  expect(group?.kind === 'venues' ? group.book?.dateIndex : undefined).toBe(dateIndex);
   expect(summary).toMatch(words);
 });
+
+test('a time between the hours finds the nearest that is let', async () => {
+  const sent = fakeServer({
+    '/v1/platform/space/search': ({ body }) =>
+      page(
+        ...((body as { time_start: string }).time_start === '14:00'
+          ? [free('14:00-16:00', '15:00-17:00', '16:00-18:00')]
+          : []),
+      )(),
+  });
+  const { group, summary } = await run('recommend_venues', {
+    date: '明天',
+    time_start: '15:30',
+    time_end: '17:30',
+  });
+  expect(sent.at(-1)?.body).toMatchObject({ time_start: '14:00', time_end: '19:00' });
+  expect(group).toMatchObject({ items: [{ availableSlots: [{ startTime: '15:00' }, {}, {}] }] });
+  expect(summary).toContain('⚠️ 这些场馆没有符合「15:30-17:30」');
+});
+
+test.each<[object | string, string]>([
+  ['{"sport":', '参数不是完整的 JSON'],
+  [{ sport: '飞盘' }, '没有「飞盘」这个运动项目'],
+  [{ date: '下周六' }, '日期「下周六」看不懂'],
+  [{ date: '2026-02-30' }, '看不懂'],
+  [{ date: '12月29日' }, '2026-12-29 已经过去'],
+  [{ time_start: '晚上八点' }, '时间「晚上八点」看不懂'],
+  [{ date: '今天', time_start: '09:00', time_end: '11:00' }, '现在已经 18:41'],
+  [{ time_start: '20:00', time_end: '19:00' }, '不比开始时间'],
+])('%j is not searched for', async (args, reason) => {
+  const sent = fakeServer({});
+  const json = typeof args === 'string' ? args : JSON.stringify(args);
+  await expect(executeTool('recommend_courses', json)).rejects.toThrow(reason);
+  expect(sent).toEqual([]);
+});
+
+const bodiesTo = (sent: SentRequest[], subject: string) =>
+  sent.filter(({ path }) => path.includes(subject)).map(({ body }) => body);
 
 test('coaches are searched around the place, which is looked up once', async () => {
   const sent = fakeServer({
     '/v1/platform/map/search': () =>
       platformReply({ data: [{ title: '国家体育场', location: { lat: 40, lng: 116.3 } }] }),
-    '/v1/platform/tennis_coach/search': page(...[...'甲乙丙丁戊己庚'].map((nickname) => ({ nickname }))),
+    '/v1/platform/tennis_coach/search': page(
+      ...[...'甲乙丙丁戊己庚'].map((nickname) => ({ nickname, distance_km: 8 })),
+    ),
   });
-  await run('recommend_coaches', { near: '鸟巢', gender: '都行', price_max: '300' });
-  const { group, summary } = await run('recommend_coaches', { near: '鸟巢', gender: '女', price_max: 199.9 });
+  await run('recommend_coaches', { near: '鸟巢附近', gender: '都行' });
+  const { group, summary } = await run('recommend_coaches', {
+    near: '鸟巢',
+    gender: '女',
+    price_max: '199.9元',
+  });
 
   const around = { lat: 40, lon: 116.3, page: 1, page_size: 20 };
-  expect(sent.map(({ body }) => body)).toEqual([
-    undefined,
-    around,
-    { ...around, gender: 2, price_max: 19_990 },
-  ]);
+  expect(bodiesTo(sent, 'map')).toHaveLength(1);
+  expect(bodiesTo(sent, 'coach')).toEqual([around, { ...around, gender: 2, price_max: 19_990 }]);
   expect(group).toMatchObject({ items: { length: 6 } });
   expect(summary).toMatch(
-    /^找到 7 位教练，前几位：甲\(面议\/时\)、乙.*丙\(面议\/时\)（用户说的「鸟巢」已按地图上的「国家体育场」定位/,
+    /^找到 7 位教练，前几位：甲\(面议\/时\)、乙.*丙\(面议\/时\)（用户说的「鸟巢」已按地图上的「国家体育场」定位.*最近的也有 8.0km，不算附近/,
+  );
+  expect(summary).toContain('查询条件：每小时 199.9 元以内 · 女教练 · 离「国家体育场」近的在前 · 北京市');
+});
+
+test('a place that the map does not know leaves the search to the city, and is said to be unknown', async () => {
+  const sent = fakeServer({
+    '/v1/platform/map/geocode': () => gatewayError(),
+    '/v1/platform/schedule/search': page(
+      { name: '甲班', remaining_quota: 0 },
+      { name: '乙班', remaining_quota: 1 },
+    ),
+  });
+  const { summary } = await run('recommend_courses', { city: '上海', near: '某处' });
+  expect(decodeURI(sent[0]?.path ?? '')).toBe('/v1/platform/map/geocode?address=上海市某处');
+  expect(sent[1]?.body).toEqual({ city_code: '310000', page: 1, page_size: 20 });
+  expect(summary).toMatch(
+    /地图上找不到「某处」，这些是上海市全城的[^]*1\. 乙班.*余 1 位.*\n2\. 甲班.*已满员/,
   );
 });
 
-test('in another city, a place that the map does not know leaves the search to that city', async () => {
-  const sent = fakeServer({ '/v1/platform/map/geocode': () => gatewayError() });
-  const { summary } = await run('recommend_courses', { city: '上海', near: '某处' });
-  expect(decodeURI(sent[0]?.path ?? '')).toBe('/v1/platform/map/geocode?address=上海某处');
-  expect(sent[1]?.body).toEqual({ city_code: '310000', page: 1, page_size: 20 });
-  expect(summary).toContain('「某处附近这个时段没有」');
+const LESSON = { schedule_id: 1, name: '入门班', remaining_quota: 2 };
+
+test.each<[string, object, (request: SentRequest) => object[], object[], string, string]>([
+  ['recommend_coaches', { sport: '羽毛球' }, () => [LESSON], [{ nickname: '江屿' }], 'courses', '只教网球'],
+  ['recommend_coaches', { keyword: '马骁教练' }, () => [LESSON], [], 'courses', '相关的班课'],
+  ['recommend_courses', { keyword: '江屿' }, () => [], [{ nickname: '江屿' }], 'coaches', '可以按小时约'],
+  [
+    'recommend_courses',
+    { keyword: '马骁', date: '明天' },
+    ({ body }) => ('date' in (body as object) ? [] : [LESSON]),
+    [],
+    'courses',
+    '用户要的时间没有课',
+  ],
+])('%s for %j', async (tool, args, lessons, coaches, kind, words) => {
+  fakeServer({
+    '/v1/platform/schedule/search': (request) => platformReply({ items: lessons(request) }),
+    '/v1/platform/tennis_coach/search': page(...coaches),
+  });
+  const { group, summary } = await run(tool, args);
+  expect(group).toMatchObject({ kind, items: [{}] });
+  expect(summary).toContain(words);
 });
 
 test.each([
   [{ keyword: '正手' }, '站内找到 2 条教学内容（关键词：正手）：图文、视频。'],
   [{ keyword: '正手', sport: '羽毛球', video_only: true }, '站内找到 1 条羽毛球教学视频'],
-  [{ keyword: '正手', sport: '网球', video_only: true }, '站内没有「网球」的教学视频'],
+  [{ keyword: '正手', sport: '网球', video_only: true }, '站内没有关于「正手」的网球教学视频'],
   [{ keyword: ' ' }, '没有找到符合条件的教学内容'],
 ])('posts for %j', async (args, words) => {
   fakeServer({

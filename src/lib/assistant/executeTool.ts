@@ -1,173 +1,144 @@
-import { BOOKING_DAYS } from '@/lib/booking/days';
 import { searchCoaches } from '@/lib/coach/api';
+import type { CoachListing } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
 import { searchCourses } from '@/lib/course/api';
-import { toCents, yuan } from '@/lib/format/money';
-import { firstChars } from '@/lib/format/text';
-import { daysUntil, parseDay } from '@/lib/format/time';
+import type { CourseListing } from '@/lib/course/types';
+import { toCents } from '@/lib/format/money';
+import { firstChars, joined } from '@/lib/format/text';
 import { searchGroupPlays } from '@/lib/groupplay/api';
 import { eventJson } from '@/lib/http/eventStream';
 import { serverDate } from '@/lib/http/serverClock';
-import { missingPlayers } from '@/lib/match/cards';
-import { record, strictFlag, text, texts, trimmedText, type Raw } from '@/lib/read/fields';
-import { searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
-import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
+import { isSoldOut, missingPlayers } from '@/lib/match/cards';
+import { isRecord, leadingNumber, strictFlag, type Raw } from '@/lib/read/fields';
+import { sportName } from '@/lib/sports/catalogue';
 
-import { geocodePlace } from './placeApi';
-import { currentCityName, normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
+import { coachWords, lessonWords, playWords } from './cardWords';
+import { readDate, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
+import { recommendVenues } from './recommendVenues';
+import { CARDS, noCards, openFirst } from './results';
 import * as say from './summaries';
 import type { ToolResult } from './types';
 
-const CARDS = 6;
-const GENDERS: unknown[] = [undefined, '男', '女'];
+const TENNIS = 1;
+const GENDERS = ['男', '女'];
+const ANY_TIME = { date: '', timeStart: '', timeEnd: '' };
 
-const noCards = (summary: string): ToolResult => ({ group: null, summary });
-
-/** The arguments that the searches share, and what to say about them. */
-async function readSearch(args: Raw) {
-  const cityName = trimmedText(args.city);
-  const near = trimmedText(args.near);
-  const keyword = trimmedText(args.keyword);
-  const city = resolveCity(cityName);
-  const place = await geocodePlace(near, cityName || currentCityName(), city.lat, city.lon);
-  const { lat, lon } = place ?? city;
+function lessonCards(search: Search, found: CourseListing[], remark?: string): ToolResult {
+  const items = openFirst(found, isSoldOut).slice(0, CARDS);
   return {
-    query: {
-      cityCode: city.cityCode,
-      lat,
-      lon,
-      keyword,
-      sportTypeId: resolveSport(trimmedText(args.sport)),
-      date: resolveDate(trimmedText(args.date)),
-      timeStart: normTime(trimmedText(args.time_start)),
-      timeEnd: normTime(trimmedText(args.time_end)),
-    },
-    note: say.locationNote(near, place?.title),
-    nothing: (thing: string) =>
-      noCards(near ? say.nothingNear(thing, near) : say.nothingFound(thing, keyword)),
+    group: { kind: 'courses', items },
+    summary: say.found('节课，前几节', found.length, items.map(lessonWords), search, remark),
   };
 }
+
+function coachCards(search: Search, found: CoachListing[], remark?: string): ToolResult {
+  const items = found.slice(0, CARDS);
+  return {
+    group: { kind: 'coaches', items },
+    summary: say.found('位教练，前几位', found.length, items.map(coachWords), search, remark),
+  };
+}
+
+/** Coaches by the hour teach tennis only. All others teach classes. */
+const isForTennis = ({ query }: Search) => [undefined, TENNIS].includes(query.sportTypeId);
 
 async function recommendCoaches(args: Raw): Promise<ToolResult> {
-  const { query, note, nothing } = await readSearch(args);
-  const { items } = await searchCoaches({
-    ...query,
-    gender: Math.max(GENDERS.indexOf(args.gender), 0),
-    priceMax: typeof args.price_max === 'number' ? toCents(args.price_max) : undefined,
-    tags: texts(args.style_tags),
-  });
-  if (items.length === 0) return nothing('教练');
-  const names = say.firstNames(items, (coach) => `${coach.nickname}(${yuan(coach.pricePerHour)}/时)`);
-  return {
-    group: { kind: 'coaches', items: items.slice(0, CARDS) },
-    summary: `找到 ${items.length} 位教练，前几位：${names}${note}`,
-  };
-}
-
-/** None for a day that the court grid does not reach: its hour would be chosen on another day. */
-function bookingDay(date = '') {
-  const day = parseDay(date);
-  const dateIndex = day ? Math.max(daysUntil(day, serverDate()), 0) : 0;
-  return dateIndex < BOOKING_DAYS ? { dateIndex } : undefined;
-}
-
-async function recommendVenues(args: Raw): Promise<ToolResult> {
-  const { query, nothing } = await readSearch(args);
-  const hasTime = Boolean(query.date ?? query.timeStart);
-  const book = hasTime ? bookingDay(query.date) : undefined;
-
-  function found(venues: (Venue | AvailableSpaceVenue)[], remark: string): ToolResult {
-    const names = say.firstNames(
-      venues,
-      ({ name, minPrice }) => name + (minPrice ? `(${yuan(minPrice)}起)` : ''),
-    );
-    return {
-      group: { kind: 'venues', items: venues.slice(0, CARDS), ...(book && { book }) },
-      summary: `找到 ${venues.length} 个场地，前几个：${names}${remark}`,
-    };
+  const gender = GENDERS.find((each) => wordsOf(args.gender).includes(each)) ?? '';
+  const price = leadingNumber(args.price_max);
+  const tags = wordsOf(args.style_tags).split(' ').filter(Boolean);
+  const search = await readSearch(args, [
+    price > 0 && `每小时 ${price} 元以内`,
+    gender && `${gender}教练`,
+    tags.join('、'),
+  ]);
+  const { query } = search;
+  if (isForTennis(search)) {
+    const { items } = await searchCoaches({
+      ...query,
+      gender: GENDERS.indexOf(gender) + 1,
+      priceMax: toCents(price),
+      tags,
+    });
+    if (items.length > 0) return coachCards(search, items);
   }
-
-  const bookable = await (hasTime
-    ? searchAvailableSpaces(query)
-    : searchVenues({ ...query, bookableOnly: true }));
-  if (bookable.items.length > 0) return found(bookable.items, book ? say.TAP_TO_BOOK : '');
-
-  const { items } = await searchVenues(query);
-  if (items.length === 0) return nothing('场地');
-  const sellsOnline = items.slice(0, CARDS).some((venue) => venue.isAuthorized);
-  if (!sellsOnline) return found(items, say.NOT_ONLINE);
-  return found(items, hasTime && !book ? say.notOpenYet(BOOKING_DAYS) : say.NO_FREE_COURT);
+  if (query.keyword || !isForTennis(search)) {
+    const { items } = await searchCourses(query);
+    if (items.length > 0) return lessonCards(search, items, say.ONLY_CLASSES);
+  }
+  return noCards(say.nothing('教练', search));
 }
 
 async function recommendCourses(args: Raw): Promise<ToolResult> {
-  const { query, note, nothing } = await readSearch(args);
+  const search = await readSearch(args);
+  const { query, hasTime } = search;
   const { items } = await searchCourses(query);
-  if (items.length === 0) return nothing('课程');
-  const names = say.firstNames(items, ({ name, price }) => `${name}(${yuan(price)})`);
-  return {
-    group: { kind: 'courses', items: items.slice(0, CARDS) },
-    summary: `找到 ${items.length} 节课，前几节：${names}${note}`,
-  };
+  if (items.length > 0) return lessonCards(search, items);
+
+  // Whoever is named is not "not found" because of the time.
+  if (query.keyword) {
+    const anytime = hasTime ? (await searchCourses({ ...query, ...ANY_TIME })).items : [];
+    if (anytime.length > 0) return lessonCards(search, anytime, say.OTHER_TIMES);
+    const coaches = isForTennis(search) ? (await searchCoaches(query)).items : [];
+    if (coaches.length > 0) return coachCards(search, coaches, say.ONLY_BY_THE_HOUR);
+  }
+  return noCards(say.nothing('课程', search));
 }
 
 async function findGroupPlays(args: Raw): Promise<ToolResult> {
-  const { query, note } = await readSearch(args);
-  const { items } = await searchGroupPlays({ ...query, keyword: undefined });
-  if (items.length === 0) return noCards(say.nothingFound('球局'));
-  const names = say.firstNames(items, (play) => `${play.title}(缺${missingPlayers(play)}人)`);
+  const search = await readSearch(args);
+  const found = await searchGroupPlays({ ...search.query, keyword: '' });
+  if (found.items.length === 0) return noCards(say.nothing('球局', search));
+  const items = openFirst(found.items, (play) => missingPlayers(play) === 0).slice(0, CARDS);
   return {
-    group: { kind: 'groups', items: items.slice(0, CARDS) },
-    summary: `找到 ${items.length} 个可加入的球局，前几个：${names}${note}`,
+    group: { kind: 'groups', items },
+    summary: say.found('个可加入的球局，前几个', found.items.length, items.map(playWords), search),
   };
 }
 
 async function findVideos(args: Raw): Promise<ToolResult> {
-  const keyword = text(args.keyword).trim();
-  const sport = text(args.sport).trim();
-  if (!keyword) return noCards(say.nothingFound('教学内容'));
-  const sportTypeId = resolveSport(sport);
+  const keyword = wordsOf(args.keyword);
+  const sportTypeId = readSport(args.sport);
+  const sport = sportName(sportTypeId);
   const videoOnly = strictFlag(args.video_only);
   const thing = videoOnly ? '教学视频' : '教学内容';
+  if (!keyword) return noCards(say.nothingFound(thing));
 
   const { posts } = await getCommunityFeed({ tab: 'recommend', keyword, sportTypeId, page: 1, pageSize: 20 });
   const items = posts
     .filter((post) => (!videoOnly || post.videoUrl) && (!sportTypeId || post.sportTypeId === sportTypeId))
     .slice(0, CARDS);
-  if (items.length === 0) {
-    return noCards(sport ? say.nothingOfSport(thing, sport, keyword) : say.nothingFound(thing, keyword));
-  }
-  const names = say.firstNames(items, (post) => post.title || firstChars(post.content, 18));
+  if (items.length === 0) return noCards(say.noPosts(thing, keyword, sport));
+  const names = items.slice(0, 3).map((post) => post.title || firstChars(post.content, 18));
   return {
     group: { kind: 'posts', items },
-    summary: `站内找到 ${items.length} 条${sport}${thing}（关键词：${keyword}）：${names}。已经把卡片给用户了，简单说一句就行，别复述标题。`,
+    summary: `站内找到 ${items.length} 条${sport}${thing}（关键词：${keyword}）：${names.join('、')}。已经把卡片给用户了，简单说一句就行，别复述标题。`,
   };
 }
 
-/** Arguments that are no JSON count as none. Rejects only when a search fails. */
+function createGroupPlay(args: Raw): ToolResult {
+  const sport = sportName(readSport(args.sport));
+  const date = readDate(args.date, serverDate());
+  const start = readTime(args.time_start);
+  return {
+    group: { kind: 'create_group', sport, date, start },
+    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。球局还没有发起。`,
+  };
+}
+
+const TOOLS: Record<string, (args: Raw) => ToolResult | Promise<ToolResult>> = {
+  recommend_coaches: recommendCoaches,
+  recommend_venues: recommendVenues,
+  recommend_courses: recommendCourses,
+  find_group_plays: findGroupPlays,
+  find_videos: findVideos,
+  create_group_play: createGroupPlay,
+};
+
+/** Rejects when a search fails, and when the arguments cannot be read. */
 export async function executeTool(name: string, argumentsText: string): Promise<ToolResult> {
-  const args = record(eventJson(argumentsText));
-  switch (name) {
-    case 'recommend_coaches':
-      return recommendCoaches(args);
-    case 'recommend_venues':
-      return recommendVenues(args);
-    case 'recommend_courses':
-      return recommendCourses(args);
-    case 'find_group_plays':
-      return findGroupPlays(args);
-    case 'find_videos':
-      return findVideos(args);
-    case 'create_group_play':
-      return {
-        group: {
-          kind: 'create_group',
-          sport: text(args.sport),
-          date: resolveDate(trimmedText(args.date)),
-          start: normTime(trimmedText(args.time_start)),
-        },
-        summary: say.READY_TO_CREATE,
-      };
-    default:
-      return noCards(`未知工具 ${name}`);
-  }
+  const run = TOOLS[name];
+  if (!run) return noCards(`未知工具 ${name}`);
+  const args = eventJson(argumentsText || '{}');
+  if (!isRecord(args)) throw new Error('参数不是完整的 JSON，没有查询，请重新调用');
+  return run(args);
 }

@@ -7,6 +7,13 @@ import type { AgentMessage, AgentTool, AgentToolCall, ModelReply } from './types
 
 const MAX_TOKENS = 2000;
 
+/** The service replied, but with no answer. */
+export class ServiceError extends Error {
+  constructor(readonly status: number) {
+    super(`AI 服务错误 (${status})`);
+  }
+}
+
 async function complete(messages: AgentMessage[], tools: AgentTool[], stream: boolean, signal?: AbortSignal) {
   const response = await send(`${settings.chatCompletionBase}/v1/chat/completions`, {
     method: 'POST',
@@ -18,11 +25,14 @@ async function complete(messages: AgentMessage[], tools: AgentTool[], stream: bo
     body: { messages, tools, tool_choice: 'auto', stream, max_tokens: MAX_TOKENS },
     signal,
   });
-  if (!response.ok) throw new Error(`AI 服务错误 (${response.status})`);
+  if (!response.ok) throw new ServiceError(response.status);
   return response;
 }
 
 const firstChoice = (reply: unknown) => record(records(record(reply).choices)[0]);
+
+/** Whether the reply ended at `MAX_TOKENS`. */
+const isCutShort = (choice: Raw) => choice.finish_reason === 'length';
 
 const contentOf = ({ content }: Raw) => (typeof content === 'string' ? content : '');
 
@@ -49,10 +59,13 @@ export async function callChatStream(
   if (!body) throw new Error('AI 服务未返回数据流');
 
   let content = '';
+  let cutShort = false;
   const calls: (AgentToolCall | undefined)[] = [];
   await readEventStream(body, (dataLines) => {
     for (const data of dataLines) {
-      const delta = record(firstChoice(eventJson(data)).delta);
+      const choice = firstChoice(eventJson(data));
+      const delta = record(choice.delta);
+      cutShort ||= isCutShort(choice);
       const words = contentOf(delta);
       content += words;
       if (words) onText(words);
@@ -62,7 +75,7 @@ export async function callChatStream(
       }
     }
   });
-  return { content, toolCalls: calls.filter((call) => call !== undefined) };
+  return { content, cutShort, toolCalls: calls.filter((call) => call !== undefined) };
 }
 
 export async function callChat(
@@ -72,9 +85,11 @@ export async function callChat(
 ): Promise<ModelReply> {
   const reply = await readEnvelope(await complete(messages, tools, false, signal));
   if (!reply) throw new Error('AI 服务返回的内容无法读取');
-  const message = record(firstChoice(reply).message);
+  const choice = firstChoice(reply);
+  const message = record(choice.message);
   return {
     content: contentOf(message),
+    cutShort: isCutShort(choice),
     toolCalls: records(message.tool_calls).map((call) => withPiece(undefined, call)),
   };
 }

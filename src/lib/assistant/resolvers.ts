@@ -1,11 +1,13 @@
 // The model passes on the member's own words; these turn them into what the searches take.
 
 import { joined } from '@/lib/format/text';
-import { addDays, localDay, pad2 } from '@/lib/format/time';
+import { addDays, daysFrom, localDay, pad2 } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
-import { matchCityCode } from '@/lib/location/cities';
+import { getAllCities } from '@/lib/location/api';
+import { matchCityCode, shortCityName } from '@/lib/location/cities';
 import { DEFAULT_LOCATION } from '@/lib/location/rules';
 import { useLocationStore } from '@/lib/location/store';
+import type { RegionCity } from '@/lib/location/types';
 import { SPORTS } from '@/lib/sports/catalogue';
 
 const SATURDAY = 6;
@@ -31,19 +33,36 @@ const firstMatch = <T>(table: [RegExp, T][], words: string) => table.find(([sign
 export const resolveSport = (words = '') =>
   words ? SPORTS.find(({ name }) => words.includes(name) || name.includes(words))?.id : undefined;
 
-/** The member's position goes with their own city only. */
-export function resolveCity(name?: string): { cityCode: string; lat: number; lon: number } {
-  const { cityCode, lat, lon } = useLocationStore.getState();
-  const named = matchCityCode(name)?.code;
-  if (named && named !== cityCode) return { cityCode: named, lat: 0, lon: 0 };
-  return { cityCode: cityCode || DEFAULT_LOCATION.cityCode, lat, lon };
-}
-
 export const currentCityName = () => useLocationStore.getState().city || DEFAULT_LOCATION.city;
 
 export function currentPlaceLabel(): string {
   const { city, district, street } = useLocationStore.getState();
   return joined([city, district, street], ' ') || DEFAULT_LOCATION.city;
+}
+
+/** By its Chinese name or by its pinyin. */
+async function findCity(name: string): Promise<RegionCity | undefined> {
+  const popular = matchCityCode(name);
+  if (popular) return popular;
+  const cities = await getAllCities();
+  if (cities.length === 0) throw new Error('城市列表没有加载出来');
+  const pinyin = name.toLowerCase().replace(/[^a-z]/g, '');
+  return cities.find(
+    (city) =>
+      city.name.startsWith(shortCityName(name)) ||
+      name.includes(shortCityName(city.name)) ||
+      city.pinyin === pinyin,
+  );
+}
+
+/** The member's own city unless another is named; none for a name that no city bears. Their position goes with their own only. */
+export async function resolveCity(name = '') {
+  const { cityCode, lat, lon } = useLocationStore.getState();
+  const own = { cityName: currentCityName(), cityCode: cityCode || DEFAULT_LOCATION.cityCode, lat, lon };
+  if (!name) return own;
+  const named = await findCity(name);
+  if (!named || named.code === own.cityCode) return named && own;
+  return { cityName: named.name, cityCode: named.code, lat: 0, lon: 0 };
 }
 
 /** The weekend may be today; a weekday that is named never is. */
@@ -54,15 +73,33 @@ function daysToWeekday(words: string, now: Date): number | undefined {
   return sign ? daysTo('日一二三四五六天'.indexOf(sign) % 7) || 7 : undefined;
 }
 
+/** "12月30日", "2026/12/30" or "30号". Without a month it lies ahead; with one, it may just have passed. */
+function writtenDay(words: string, now: Date): string | undefined {
+  const [, year, month, date] =
+    /(?:(\d{4})[-/.年])?(\d{1,2})[-/.月](\d{1,2})/.exec(words) ?? /()()(\d{1,2})[日号]/.exec(words) ?? [];
+  if (!date) return undefined;
+  const ending = [month, date].flatMap((part) => (part ? pad2(Number(part)) : [])).join('-');
+  if (year) return `${year}-${ending}`;
+  return daysFrom(addDays(now, month ? -90 : 0), 366).find(({ day }) => day.endsWith(`-${ending}`))?.day;
+}
+
 export function resolveDate(words = '', now = serverDate()): string | undefined {
   if (/^\d{4}-\d{2}-\d{2}$/.test(words)) return words;
+  const written = writtenDay(words, now);
+  if (written) return written;
   const ahead = firstMatch(DAYS_AHEAD, words) ?? daysToWeekday(words, now);
   return ahead === undefined ? undefined : localDay(addDays(now, ahead));
 }
 
+/** "19:00", "晚上7点半" or "晚上". An hour in other signs is none: it must not pass for its part of the day. */
 export function normTime(words = ''): string | undefined {
-  const clock = /(\d{1,2}):(\d{2})/.exec(words);
-  if (!clock) return firstMatch(PARTS_OF_DAY, words);
-  const hour = Number(clock[1]);
-  return `${pad2(hour < 12 && /下午|晚/.test(words) ? hour + 12 : hour)}:${clock[2]}`;
+  const clock = /(\d{1,2})(?:[:：](\d{2})|点(半)?(\d{2})?)/.exec(words);
+  if (!clock) return words.includes('点') ? undefined : firstMatch(PARTS_OF_DAY, words);
+  const [, digits, minutes, half, moreMinutes] = clock;
+  const hour = Number(digits);
+  const isAfterNoon =
+    hour < 12
+      ? /下午|晚|pm/i.test(words) || (hour < 10 && words.includes('中午'))
+      : hour === 12 && /晚/.test(words);
+  return `${pad2(isAfterNoon ? hour + 12 : hour)}:${minutes ?? moreMinutes ?? (half ? '30' : '00')}`;
 }

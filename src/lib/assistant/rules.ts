@@ -1,6 +1,7 @@
 import { NetworkError } from '@/lib/http/send';
 import { errorText } from '@/lib/load/errorText';
 
+import { ServiceError } from './modelApi';
 import type { AgentMessage } from './types';
 
 /** Drops whole turns from the front, so that no tool message loses its call. The last turn always stays. */
@@ -27,6 +28,13 @@ const reasonOf = (error: unknown) =>
 /** Whether a second attempt may well succeed. */
 export const isPassing = (error: unknown) =>
   /network|timeout|abort|stream|fetch|failed to|5\d\d/i.test(reasonOf(error));
+
+/** The service takes offence at the words themselves, and would at every later message that they went along with. */
+export const isRefusal = (error: unknown) =>
+  error instanceof ServiceError &&
+  error.status >= 400 &&
+  error.status < 500 &&
+  ![401, 408, 429].includes(error.status);
 
 export function failureText(error: unknown): string {
   const reason = reasonOf(error);

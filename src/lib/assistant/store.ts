@@ -1,9 +1,11 @@
 import { create } from 'zustand';
 
+import { localDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { runAgent } from './agent';
-import { failureText, isPassing, trimTurns } from './rules';
+import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
 import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
 
@@ -30,6 +32,8 @@ interface AssistantStore extends AssistantState {
   setDraft(draft: string): void;
   /** Runs one turn, with the draft unless other words are given. */
   send(words?: string): Promise<void>;
+  /** Gives the turn up, and its words back. */
+  stop(): void;
   startOver(): void;
 }
 
@@ -39,6 +43,12 @@ const FRESH: AssistantState = { ...EMPTY, draft: '', busy: false, openId: null }
 const withBubble = ({ messages, nextId }: Conversation, content: BubbleContent) => ({
   messages: [...messages, { id: nextId, ...content }],
   nextId: nextId + 1,
+});
+
+/** The model starts anew: "tomorrow" has become another day. */
+const withNewDay = (conversation: Conversation): Conversation => ({
+  ...withBubble(conversation, { role: 'ai', text: NEW_DAY }),
+  history: [],
 });
 
 function afterEvent(state: AssistantState, event: AgentEvent): Partial<AssistantState> {
@@ -58,11 +68,16 @@ function afterEvent(state: AssistantState, event: AgentEvent): Partial<Assistant
 
 export const useAssistant = create<AssistantStore>((set, get) => {
   let restoring: Promise<void> | undefined;
-  // Ends at sign-out, so that an answer still under way does not reach the next member.
+  /** The day of the last turn. */
+  let day = localDay(serverDate());
+  // Both end at sign-out, so that nothing still under way reaches the next member.
   let visit = new AbortController();
+  let turn = new AbortController();
+  let question = '';
 
   onSignOut(() => {
     visit.abort();
+    turn.abort();
     visit = new AbortController();
     set(FRESH);
   });
@@ -78,7 +93,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
     if (!stored || signal.aborted) return;
     const { contextReset, ...conversation } = stored;
     const unanswered = conversation.messages.at(-1);
-    set({ ...conversation, ...(contextReset && withBubble(conversation, { role: 'ai', text: NEW_DAY })) });
+    set(contextReset ? withNewDay(conversation) : conversation);
     // The app was closed before the answer came: as after a failure, the words can be sent again.
     if (unanswered?.role === 'user' && !get().busy && !get().draft) set({ draft: unanswered.text });
   }
@@ -108,22 +123,33 @@ export const useAssistant = create<AssistantStore>((set, get) => {
     async send(words) {
       const text = (words ?? get().draft).trim();
       if (!text || get().busy) return;
-      const { signal } = visit;
+      turn = new AbortController();
+      const { signal } = turn;
+      question = text;
       set({ busy: true, draft: '' });
       await get().restore();
       if (signal.aborted) return;
 
+      const today = localDay(serverDate());
+      if (day !== today && get().history.length > 0) change(withNewDay(get()));
+      day = today;
       change(withBubble(get(), { role: 'user', text }));
       const asked: AgentMessage[] = [...get().history, { role: 'user', content: text }];
       const outcome = await answer(asked, signal).then(
         (history) => ({ history: trimTurns(history) }),
         (failure: unknown) => ({
           ...withBubble(get(), { role: 'ai', text: failureText(failure) }),
-          history: trimTurns(asked),
+          history: isRefusal(failure) ? get().history : trimTurns(asked),
           draft: text,
         }),
       );
       if (!signal.aborted) change({ ...outcome, busy: false, openId: null });
+    },
+
+    stop() {
+      if (!get().busy) return;
+      turn.abort();
+      change({ busy: false, openId: null, draft: question });
     },
 
     startOver() {

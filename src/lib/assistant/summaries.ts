@@ -1,34 +1,72 @@
-// What the tools tell the model: what was found, and how to put it to the member.
+// What the tools tell the model: what was looked for, what was found, and how to put it to the member.
+
+import { distanceText } from '@/lib/format/display';
+import { joined } from '@/lib/format/text';
+
+import type { CardWords } from './cardWords';
+import type { Search } from './readSearch';
 
 const NAMED = 3;
+const NEARBY_KM = 5;
 
-export const firstNames = <T>(items: readonly T[], nameOf: (item: T) => string) =>
-  items.slice(0, NAMED).map(nameOf).join('、');
+function locationNote({ near, place, cityName }: Search): string {
+  if (!near) return '';
+  if (!place) {
+    return `（地图上找不到「${near}」，这些是${cityName}全城的，回复时必须说明，不要说成在它附近）`;
+  }
+  return place.title && place.title !== near
+    ? `（用户说的「${near}」已按地图上的「${place.title}」定位，回复时说明你是按这个位置找的）`
+    : `（已按「${near}」就近查找，回复时说明一下）`;
+}
+
+function farNote({ near, place }: Search, cards: CardWords[]): string {
+  const nearest = Math.min(...cards.map(({ km }) => km));
+  return place && nearest > NEARBY_KM
+    ? `⚠️ 离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`
+    : '';
+}
+
+/** `what` goes on from their number. Each card gets a line in its order: members speak of "the second one". */
+export function found(what: string, count: number, cards: CardWords[], search: Search, remark = ''): string {
+  const names = cards.slice(0, NAMED).map(({ name, brief }) => name + brief);
+  const lines = cards.map(
+    ({ name, km, facts }, index) => `${index + 1}. ${joined([name, distanceText(km), ...facts])}`,
+  );
+  return [
+    `找到 ${count} ${what}：${names.join('、')}${locationNote(search)}${remark}${farNote(search, cards)}`,
+    `查询条件：${search.conditions}`,
+    '卡片依次是：',
+    ...lines,
+    '现在什么都还没订：用户点开卡片、确认并付款后才算数。',
+  ].join('\n');
+}
+
+function nothingNear(thing: string, near: string, hasTime: boolean): string {
+  const when = hasTime ? '这个时段' : '';
+  return (
+    `已经按「${near}」的坐标在附近查过了，${when}没有可约的${thing}。` +
+    `请如实告诉用户「${near}附近${when}没有」，并主动提议${hasTime ? '换个时段或' : ''}放宽到全城再找一次，` +
+    `不要把全城结果当成「${near}附近」的推荐给他——那会让用户跑错地方。`
+  );
+}
 
 export const nothingFound = (thing: string, keyword = '') =>
   keyword
     ? `已经在 App 内查过了，没有找到和「${keyword}」相关的${thing}（可能是名字不对，或 TA 近期没有排课）。请如实告诉用户没查到这个名字，可以让用户确认下名字，或改为按运动项目/城市再找一次。`
     : `没有找到符合条件的${thing}。建议放宽时间或城市再试。`;
 
-export const nothingNear = (thing: string, near: string) =>
-  `已经按「${near}」的坐标在附近查过了，这个时段没有可约的${thing}。` +
-  `请如实告诉用户「${near}附近这个时段没有」，并主动提议换个时段或放宽到全城再找一次，` +
-  `不要把全城结果当成「${near}附近」的推荐给他——那会让用户跑错地方。`;
-
-export const nothingOfSport = (thing: string, sport: string, keyword: string) =>
-  `站内没有「${sport}」的${thing}（关键词：${keyword}）。` +
-  `请如实告诉用户站内暂时还没有${sport}这块的内容——站内内容目前以网球为主。` +
-  `不要把别的项目的内容当成他要的推给他，也不要编造。可以问他要不要看看别的项目，` +
-  `或者改成帮他找${sport}的课程/场地/球友。`;
-
-export function locationNote(near: string, titleOnMap?: string): string {
-  if (!near) return '';
-  return titleOnMap && titleOnMap !== near
-    ? `（用户说的「${near}」已按地图上的「${titleOnMap}」定位，回复时说明你是按这个位置找的）`
-    : `（已按「${near}」就近查找，回复时说明一下）`;
+export function nothing(thing: string, { near, place, query, hasTime, conditions }: Search): string {
+  const words = place ? nothingNear(thing, near, hasTime) : nothingFound(thing, query.keyword);
+  return `${words}\n查询条件：${conditions}。请说明是这些条件下没有，不要猜别的原因；可以提议放宽其中一项。`;
 }
 
+export const noPosts = (thing: string, keyword: string, sport: string) =>
+  `站内没有关于「${keyword}」的${sport}${thing}。请如实告诉用户，不要编造，也不要拿别的内容代替。` +
+  `可以换个更短、更常见的词再搜一次，自己讲讲要点，或者帮他找${sport}课程。`;
+
 export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
+
+// What the model must not keep to itself.
 
 export const NOT_ONLINE =
   '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。';
@@ -36,7 +74,20 @@ export const NOT_ONLINE =
 export const NO_FREE_COURT =
   '。⚠️ 这些场馆在这个时段没有可以在线预订的空场，回复时必须说清楚这一点，并提议换个日期或时段。';
 
-export const notOpenYet = (days: number) =>
-  `。⚠️ 这个日期还没开放预订，最多能提前 ${days} 天（含当天）订场，回复时必须说清楚这一点，并提议换个近一点的日期。`;
+export const notOpenYet = (lastDay: string) =>
+  `。⚠️ 这个日期还没开放预订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;
+
+export const otherHours = (venues: string, hours: string) =>
+  `。⚠️ ${venues}没有符合「${hours}」的空场，卡片上是最接近的时间，回复时必须说清楚这一点。`;
+
+export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
+
+export const ONLY_CLASSES =
+  '。⚠️ 按小时约的教练里没有（他们目前只教网球），这些是相关的班课，没有按性别和价格筛选，回复时必须说清楚这一点。';
+
+export const ONLY_BY_THE_HOUR =
+  '。⚠️ 没有相关的班课，但这些教练可以按小时约，哪天有空要点开卡片看，回复时必须说清楚这一点。';
+
+export const OTHER_TIMES = '。⚠️ 用户要的时间没有课，这些是其他时间的，回复时必须说清楚这一点。';
 
 export const READY_TO_CREATE = '已准备好发起球局的入口，请用户点击「去发起球局」填写时间/人数/费用并发布。';

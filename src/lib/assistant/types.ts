@@ -32,6 +32,8 @@ export interface AgentTool {
 
 export interface ModelReply {
   content: string;
+  /** It was longer than a reply may be. */
+  cutShort: boolean;
   toolCalls: AgentToolCall[];
 }
 

@@ -1,6 +1,7 @@
 import { NetworkError } from '@/lib/http/send';
 import { DEFAULT_LOCATION } from '@/lib/location/rules';
 import { useLocationStore } from '@/lib/location/store';
+import { fakeServer, jsonReply } from '@/testing/fakeServer';
 
 import { buildSystemPrompt } from './prompt';
 import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
@@ -20,6 +21,11 @@ test.each([
   ['下周一', '2026-12-28'],
   ['这周', undefined],
   ['2026-02-30', '2026-02-30'],
+  ['2027/1/2', '2027-01-02'],
+  ['12月30日 周三', '2026-12-30'],
+  ['12-25', '2026-12-25'],
+  ['2号', '2027-01-02'],
+  ['2月30日', undefined],
 ])('on a Saturday, %s is %s', (words, day) => expect(resolveDate(words, SATURDAY)).toBe(day));
 
 test.each([
@@ -27,22 +33,51 @@ test.each([
   ['晚上8:00', '20:00'],
   ['下午3:30', '15:30'],
   ['晚上19:00', '19:00'],
-  ['晚上8点', '18:00'],
+  ['20：00', '20:00'],
+  ['晚上8点', '20:00'],
+  ['20点半', '20:30'],
+  ['中午1:30', '13:30'],
+  ['中午11点', '11:00'],
+  ['晚上12点', '24:00'],
+  ['7:00 PM', '19:00'],
   ['傍晚', '17:00'],
   ['早上', '08:00'],
-  ['8点', undefined],
+  ['晚上八点', undefined],
 ])('%s is at %s', (words, clock) => expect(normTime(words)).toBe(clock));
 
-test('a sport is the first that fits, and another city comes without the position', () => {
-  expect(['球', '羽毛', '打篮球', '', '冰壶'].map(resolveSport)).toEqual([1, 2, 3, undefined, undefined]);
+test('a sport is the first that fits', () =>
+  expect(['球', '羽毛', '打篮球', '', '冰壶'].map(resolveSport)).toEqual([1, 2, 3, undefined, undefined]));
+
+test('a city is known by its name or its pinyin, and another one comes without the position', async () => {
+  const city = (id: string, fullname: string, ...pinyin: string[]) => ({ id, fullname, pinyin });
+  fakeServer({
+    '/ws/district/v1/list': () =>
+      jsonReply({
+        status: 0,
+        result: [
+          [{ id: '540000', name: '西藏', cidx: [0, 1] }],
+          [city('540100', '拉萨市', 'la', 'sa'), city('310000', '上海市', 'shang', 'hai')],
+        ],
+      }),
+  });
   useLocationStore.setState({ ...DEFAULT_LOCATION, district: '朝阳区', lat: 39.9, lon: 116.4 });
-  const here = { cityCode: '110000', lat: 39.9, lon: 116.4 };
-  expect(['上海', '北京', '火星'].map(resolveCity)).toEqual([
-    { cityCode: '310000', lat: 0, lon: 0 },
+  const here = { cityName: '北京市', cityCode: '110000', lat: 39.9, lon: 116.4 };
+  const shanghai = { cityName: '上海市', cityCode: '310000', lat: 0, lon: 0 };
+  expect(await Promise.all(['', '北京', '上海', 'Shanghai', '西藏拉萨', '火星'].map(resolveCity))).toEqual([
     here,
     here,
+    shanghai,
+    shanghai,
+    { cityName: '拉萨市', cityCode: '540100', lat: 0, lon: 0 },
+    undefined,
   ]);
-  expect(buildSystemPrompt(SATURDAY)).toMatch(/2026-12-26（周六）.*北京市。\n.*北京市 朝阳区。/);
+});
+
+test('the prompt tells the time, the place and the dates of two weeks', () => {
+  useLocationStore.setState({ ...DEFAULT_LOCATION, district: '朝阳区' });
+  expect(buildSystemPrompt(SATURDAY)).toMatch(
+    /2026-12-26（周六），现在 23:30，.*北京市。\n.*北京市 朝阳区。.*\n本周 周六 2026-12-26 周日 2026-12-27\n下周 周一 2026-12-28 .*周日 2027-01-03\n再下周 .*周五 2027-01-08\n\n/,
+  );
 });
 
 test.each([

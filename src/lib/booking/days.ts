@@ -1,8 +1,10 @@
-import { daysFrom, localDay, localMinutes, weekdayText } from '@/lib/format/time';
+import { addDays, daysFrom, localDay, localMinutes, weekdayText } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 
 /** How many days the court grid offers, from today on. */
 export const BOOKING_DAYS = 7;
+
+export const lastBookingDay = (now = serverDate()) => addDays(now, BOOKING_DAYS - 1);
 
 export interface BookingDay {
   date: string;

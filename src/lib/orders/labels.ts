@@ -74,6 +74,9 @@ export const PAY_METHOD_LABEL: Record<string, string> = {
 export const payMethodText = (method: string) =>
   PAY_METHOD_LABEL[method] ?? (/^[ -~]+$/.test(method) ? '其他方式' : method);
 
+export const REFUND_TERMS =
+  '开场前 24 小时以上取消，钱会直接原路退回；24 小时以内或特殊情况需要商家审核后再退。';
+
 export interface RefundNotice {
   title: string;
   message: string;

@@ -5,7 +5,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
 import { ordersChanged } from './changes';
-import { refundSubmittedNotice } from './labels';
+import { REFUND_TERMS, refundSubmittedNotice } from './labels';
 import { isPaid, type AnyOrder } from './rules';
 import { cancelOrder, offerPlace, redeemOrder, withdrawPlace } from './sending';
 import type { PlatformOrderDetail } from './types';
@@ -13,7 +13,7 @@ import type { PlatformOrderDetail } from './types';
 const CANCEL_QUESTION = { title: '取消订单', message: '确定取消该订单吗？', confirmText: '取消订单' };
 const REFUND_QUESTION = {
   title: '申请退款',
-  message: '开场前 24 小时以上取消，钱会直接原路退回；24 小时以内或特殊情况需要商家审核后再退。',
+  message: REFUND_TERMS,
   confirmText: '申请退款',
 };
 

@@ -1,0 +1,104 @@
+// What the model asks a tool to look for. An argument that cannot be read fails the call, so that the model puts it
+// right: a search without it would find something else, and pass for the answer.
+
+import { joined } from '@/lib/format/text';
+import { daysUntil, hhmmToMin, localClock, localDay, parseDay, weekdayText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
+import { text, type Raw } from '@/lib/read/fields';
+import { sportName, SPORTS } from '@/lib/sports/catalogue';
+
+import { geocodePlace } from './placeApi';
+import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
+
+export type Search = Awaited<ReturnType<typeof readSearch>>;
+
+/** A text or a number; of a list, all its entries. */
+export const wordsOf = (value: unknown) =>
+  [value]
+    .flat()
+    .map((entry) => text(entry))
+    .join(' ')
+    .trim();
+
+function refuse(reason: string): never {
+  throw new Error(`${reason}。这次没有查询，请改好参数再调用，或先问清用户。`);
+}
+
+export function readSport(value: unknown): number | undefined {
+  const words = wordsOf(value);
+  return words ? (resolveSport(words) ?? refuse(`App 里没有「${words}」这个运动项目`)) : undefined;
+}
+
+/** Today or later. */
+export function readDate(value: unknown, now: Date): string | undefined {
+  const words = wordsOf(value);
+  if (!words) return undefined;
+  // "下周六" is the coming Saturday to some, and the one after it to others.
+  const date = /下+个?(周|星期|礼拜)/.test(words) ? '' : (resolveDate(words, now) ?? '');
+  const day = parseDay(date) ?? refuse(`日期「${words}」看不懂，要写成 YYYY-MM-DD`);
+  return daysUntil(day, now) < 0 ? refuse(`${date} 已经过去，今天是 ${localDay(now)}`) : date;
+}
+
+export function readTime(value: unknown): string | undefined {
+  const words = wordsOf(value);
+  const clock = normTime(words);
+  if (words && hhmmToMin(clock ?? '') === null) refuse(`时间「${words}」看不懂，要写成 24 小时制，如 19:00`);
+  return clock;
+}
+
+function readWhen(args: Raw, now: Date) {
+  const date = readDate(args.date, now);
+  const timeStart = readTime(args.time_start);
+  const end = readTime(args.time_end);
+  const timeEnd = end === '00:00' ? '24:00' : end;
+  if (timeEnd && timeEnd <= (timeStart ?? '')) refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚`);
+  if (date === localDay(now) && timeEnd && timeEnd <= localClock(now)) {
+    refuse(`现在已经 ${localClock(now)}，今天 ${timeEnd} 之前的时间过去了`);
+  }
+  return { date, timeStart, timeEnd };
+}
+
+function hoursText(start = '', end = ''): string {
+  if (start && end) return `${start}-${end}`;
+  return start ? `${start} 开始` : end && `${end} 前结束`;
+}
+
+/** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
+export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
+  const named = wordsOf(args.city);
+  const city =
+    (await resolveCity(named)) ??
+    refuse(`找不到城市「${named}」。city 只填国内的城市，区县和地点填在 near，用户没说城市就不填`);
+  const near = wordsOf(args.near).replace(/(附近|周边|旁边|[这那]边|一带)+$/, '');
+  const place = await geocodePlace(near, city.cityName, city.lat, city.lon);
+  const { lat, lon } = place ?? city;
+
+  const name = wordsOf(args.keyword).replace(/(教练|老师|校区)$/, '');
+  // The sports that `sport` does not list come as a keyword.
+  const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
+  const keyword = namedSport ? '' : name;
+  const sportTypeId = readSport(args.sport) ?? namedSport;
+
+  const when = readWhen(args, serverDate());
+  const { date = '', timeStart, timeEnd } = when;
+  const day = parseDay(date);
+  const hours = hoursText(timeStart, timeEnd);
+  const conditions = joined([
+    ...ownWishes,
+    keyword && `「${keyword}」`,
+    day && `${date} ${weekdayText(day)}`,
+    hours,
+    near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
+    sportName(sportTypeId),
+    city.cityName,
+  ]);
+  return {
+    query: { cityCode: city.cityCode, lat, lon, keyword, sportTypeId, ...when },
+    hasTime: Boolean(date || hours),
+    hours,
+    cityName: city.cityName,
+    near,
+    place,
+    conditions,
+  };
+}
