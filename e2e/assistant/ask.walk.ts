@@ -89,9 +89,12 @@ test('a service that is down and a stream that is cut are told, and the words ca
   await expect(page.getByRole('link', { name: /陆遥/ })).toBeVisible();
   await expect(page.getByRole('link', { name: /江屿/ })).toBeHidden();
 
-  // So can those whose answer the app did not live to see.
+  // So can those whose answer takes too long, or comes when the app is closed.
   await backend.pull('route-is-late', { path: MODEL, method: 'POST', ms: 10_000 });
   await ask(page, '那北京呢');
+  await button(page, '停止').click();
+  await expect(field(page)).toHaveValue('那北京呢');
+  await button(page, '发送').click();
   await page.waitForFunction(() => localStorage.getItem('ai_assistant_session_v1')?.includes('那北京呢'));
   await page.reload();
   await expect(field(page)).toHaveValue('那北京呢');
