@@ -12,6 +12,8 @@ export interface Change<R> {
   request: () => Promise<R>;
   /** Told after a success, and when no answer came, wherever the user is by then. */
   announces?: Signals;
+  /** Follows a success wherever the user is by then: they must hear that money was taken. `onDone` waits for it. */
+  onMade?: (result: R) => unknown;
   /**
    * What follows a success on this screen: a message, its reload, the next screen. It waits while
    * another screen lies above, and is dropped once this one was closed.
@@ -52,6 +54,7 @@ async function carryOut<R>(
     return false;
   }
   announce();
+  await change.onMade?.(result);
   await whenShown(async () => {
     await change.onDone?.(result);
     await change.reload?.();

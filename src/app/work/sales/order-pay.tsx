@@ -5,7 +5,7 @@ import { MergeCard } from '@/components/work/checkout/orderPay/MergeCard';
 import { OfferCard } from '@/components/work/checkout/orderPay/OfferCard';
 import { OrderFacts } from '@/components/work/checkout/orderPay/OrderFacts';
 import { orderTotalText, PayBar } from '@/components/work/checkout/orderPay/PayBar';
-import { finishWith, leaveDesk, useDesk } from '@/components/work/checkout/orderPay/useDesk';
+import { leaveDesk, tellDone, useDesk } from '@/components/work/checkout/orderPay/useDesk';
 import { useOffer } from '@/components/work/checkout/orderPay/useOffer';
 import { usePay } from '@/components/work/checkout/orderPay/usePay';
 import { useWays, type WayParams } from '@/components/work/checkout/orderPay/useWays';
@@ -91,7 +91,8 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
     desk.run({
       confirm: cancelQuestion(kind, ways.merging),
       request: () => cancelPending(kind, view),
-      onDone: () => void finishWith('订单已取消'),
+      onMade: () => tellDone('订单已取消'),
+      onDone: leaveDesk,
       failure: '取消失败',
     });
 

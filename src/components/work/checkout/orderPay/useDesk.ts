@@ -11,14 +11,14 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 interface Step<R> {
   confirm?: Question;
   request: () => Promise<R>;
+  onMade?: (result: R) => unknown;
   onDone?: (result: R) => unknown;
   failure: string;
 }
 
 export const leaveDesk = () => goBackOr('/work');
 
-export const finishWith = (title: string, message?: string) =>
-  showAlert(title, message, [{ text: '好' }]).then(leaveDesk);
+export const tellDone = (title: string, message?: string) => showAlert(title, message, [{ text: '好' }]);
 
 export type Desk = ReturnType<typeof useDesk>;
 

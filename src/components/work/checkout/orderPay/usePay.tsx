@@ -14,7 +14,7 @@ import { offlineReceipt, remarkOf } from '@/lib/work/checkout/tender';
 import { ORDER_PAID } from '@/lib/work/checkout/types';
 
 import { tellPaid, usePayRoad } from '../usePayRoad';
-import { finishWith, leaveDesk, type Desk } from './useDesk';
+import { leaveDesk, tellDone, type Desk } from './useDesk';
 import type { Ways } from './useWays';
 
 /** What the pay button does, and the sheet that it opens. */
@@ -25,7 +25,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
 
   function paid(title: string, message: string) {
     autoPrint();
-    void finishWith(title, message);
+    return tellDone(title, message);
   }
 
   const payRoad = usePayRoad({
@@ -36,7 +36,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     remark,
     isPaid: async () => (await loadView(kind, order.id)).order.status === ORDER_PAID,
     onPaid() {
-      if (road === 'voucher') return paid('平台核销成功', '收款已自动完成');
+      if (road === 'voucher') return void paid('平台核销成功', '收款已自动完成').then(leaveDesk);
       autoPrint();
       leaveDesk();
     },
@@ -59,7 +59,8 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       return run({
         confirm: ARRIVAL_QUESTION,
         request: () => holdForArrival(order.id),
-        onDone: () => void finishWith('占场成功', `到店应收 ${formatCents(order.cashAmount)}`),
+        onMade: () => tellDone('占场成功', `到店应收 ${formatCents(order.cashAmount)}`),
+        onDone: leaveDesk,
         failure: '操作失败',
       });
     }
@@ -68,7 +69,8 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       return run({
         confirm: cardQuestion(card.name, view),
         request: () => chargeCard(kind, order.id, card.id, remark),
-        onDone: () => paid('支付成功', '已用会员卡支付'),
+        onMade: () => paid('支付成功', '已用会员卡支付'),
+        onDone: leaveDesk,
         failure: '会员卡支付失败',
       });
     }
@@ -76,8 +78,9 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     if (road !== 'offline') return payRoad.open();
     return run({
       request: () => registerReceipt(kind, order.id, offlineReceipt(tender, type)),
-      onDone: (registered) =>
+      onMade: (registered) =>
         paid('支付成功', `已登记线下收款 ${formatCents(registered ?? order.cashAmount)}`),
+      onDone: leaveDesk,
       failure: '收款失败',
     });
   }
@@ -95,7 +98,8 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       return run({
         confirm: batchCardQuestion(card.name, shown),
         request: () => collectOnce(order.id, body, paySpaceBatch(order.id, body)),
-        onDone: (reply) => void finishWith('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
+        onMade: (reply) => tellDone('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
+        onDone: leaveDesk,
         failure: '合并收款失败，整批都没有扣',
       });
     }
@@ -103,10 +107,11 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     return run({
       confirm: batchCashQuestion(shown),
       request: () => collectOnce(order.id, body, paySpaceBatch(order.id, body)),
-      onDone(reply) {
+      onMade(reply) {
         const total = formatCents((reply ?? shown).cashAmount);
-        void finishWith('支付成功', `已登记 ${reply?.paid ?? shown.count} 笔订单的线下收款，合计 ${total}`);
+        return tellDone('支付成功', `已登记 ${reply?.paid ?? shown.count} 笔订单的线下收款，合计 ${total}`);
       },
+      onDone: leaveDesk,
       failure: '合并收款失败，整批都没有登记',
     });
   }
