@@ -1,5 +1,6 @@
 import { Location, LocationProfile, LocationProvider } from 'expo-location/next';
 
+import { askWithReason } from './askWithReason';
 import type { DeviceLocation } from './location.types';
 
 /** The networks around find a phone indoors too, where satellites are not seen. */
@@ -10,7 +11,13 @@ const OLDEST_FIX_MS = 3_600_000;
 
 export const deviceLocation: DeviceLocation = {
   isPermitted: async () => (await Location.getForegroundPermissions()).granted,
-  askPermission: async () => (await Location.requestForegroundPermissions()).granted,
+  async askPermission() {
+    const { granted } = await askWithReason('位置', '用于查找你附近的场馆并计算距离。', {
+      read: () => Location.getForegroundPermissions(),
+      ask: () => Location.requestForegroundPermissions(),
+    });
+    return granted;
+  },
   async currentPosition(prompt) {
     // Many phones sold in China lack Google's services, which the package would turn to first.
     Location.setLocationProvider(LocationProvider.Android());

@@ -1,11 +1,13 @@
 // Not loaded on the press: a browser opens its file dialog only within seconds of it, and says nothing after that.
 import {
+  getMediaLibraryPermissionsAsync,
   launchImageLibraryAsync,
   requestMediaLibraryPermissionsAsync,
   type ImagePickerAsset,
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
+import { askWithReason } from './askWithReason';
 import { openLocalFile } from './localFile';
 
 interface PickOptions {
@@ -56,7 +58,11 @@ function durationMsOf(reported: number | null | undefined): number | null {
 
 /** Whether the photo library may be read. A browser always allows it. */
 export async function askForPhotos(): Promise<boolean> {
-  return (await requestMediaLibraryPermissionsAsync()).granted;
+  const { granted } = await askWithReason('相册', '用于选择要上传的照片和视频。', {
+    read: getMediaLibraryPermissionsAsync,
+    ask: requestMediaLibraryPermissionsAsync,
+  });
+  return granted;
 }
 
 /** Opens the photo library. Answers an empty list when the user cancels, and fails when a file does not open. */
