@@ -1,13 +1,16 @@
 import { randomBytes } from 'node:crypto';
 
 import { settings } from '../settings.ts';
-import { now } from './clock.ts';
+import { MINUTE, now } from './clock.ts';
 
 export interface TokenPair<Owner> {
   owner: Owner;
   accessToken: string;
   refreshToken: string;
+  openedAt: number;
   accessExpiresAt: number;
+  /** The refresh token that bought this pair. */
+  boughtWith?: string;
 }
 
 const secret = () => randomBytes(24).toString('base64url');
@@ -16,9 +19,16 @@ const secret = () => randomBytes(24).toString('base64url');
 class Sessions<Owner> {
   #pairs: TokenPair<Owner>[] = [];
 
-  open(owner: Owner): TokenPair<Owner> {
-    const accessExpiresAt = now() + settings.accessTokenLifeMs;
-    const pair = { owner, accessToken: secret(), refreshToken: secret(), accessExpiresAt };
+  open(owner: Owner, boughtWith?: string): TokenPair<Owner> {
+    const openedAt = now();
+    const pair = {
+      owner,
+      accessToken: secret(),
+      refreshToken: secret(),
+      openedAt,
+      accessExpiresAt: openedAt + settings.accessTokenLifeMs,
+      boughtWith,
+    };
     this.#pairs.push(pair);
     return pair;
   }
@@ -28,10 +38,15 @@ class Sessions<Owner> {
       ?.owner;
   }
 
+  /** For a minute the same token buys the same pair again: the first reply may have been lost. */
   refresh(refreshToken: string): TokenPair<Owner> | undefined {
+    const bought = this.#pairs.find(
+      (pair) => pair.boughtWith === refreshToken && now() - pair.openedAt < MINUTE,
+    );
+    if (bought) return bought;
     const used = this.#pairs.find((pair) => pair.refreshToken === refreshToken);
     this.revoke((pair) => pair === used);
-    return used && this.open(used.owner);
+    return used && this.open(used.owner, refreshToken);
   }
 
   revoke(test: (pair: TokenPair<Owner>) => boolean): void {

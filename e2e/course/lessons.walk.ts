@@ -37,8 +37,6 @@ test('a member waits, is given a place, offers it, keeps it, checks in and revie
   let time = Date.now();
   async function openMyCoursesAt(clock: string) {
     const then = Date.parse(`${day}T${clock}+08:00`);
-    // An open page would renew its expired token, and lose the new one to the next navigation.
-    await page.goto('/healthz');
     await backend.pull('clock-moves', { minutes: Math.round((then - time) / 60_000) });
     await page.clock.setSystemTime((time = then));
     await page.goto('/course/my');

@@ -16,14 +16,14 @@ test('a token that has run out is renewed once for all requests', async ({ page,
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
-test('a refresh that does not get through keeps the member signed in', async ({ page, backend, signIn }) => {
+test('a refresh whose reply is lost keeps the member signed in', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.regular);
   await backend.pull('access-tokens-expire');
-  await page.route(`**${REFRESH}`, (route) => route.abort());
+  await backend.pull('reply-is-lost', { path: REFRESH });
   await page.goto('/password');
-  await expect(text(page, '网络连接失败，请检查网络后重试')).toBeVisible();
+  await expect(text(page, '请求失败 (502)')).toBeVisible();
 
-  await page.unrouteAll();
+  await backend.pull('routes-recover');
   await button(page, '重试').click();
   await expect(field(page, '旧密码')).toBeVisible();
 });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { DAY, moveClock } from '../../core/clock.ts';
+import { DAY, MINUTE, moveClock } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { memberSessions, staffSessions } from '../../core/tokens.ts';
 import { requireRight, requireStaff } from '../../http/rights.ts';
@@ -83,13 +83,15 @@ test('rights follow the role in force, or the configured set alone', () => {
 
 const accountOf = async (person: Person) => (await exchange(person))[0] ?? assert.fail('no account');
 
-test('tokens die when they run out, are used, are revoked, or their owner leaves', async () => {
+test('tokens die when they run out, a minute after they are used, when revoked, or when their owner leaves', async () => {
   const first = await accountOf(PEOPLE.coach);
   moveClock(DAY);
   await assert.rejects(myAccess(first), { status: 401 });
 
   const renewed = await refresh(first);
   await myAccess(renewed);
+  assert.deepEqual(await refresh(first), renewed);
+  moveClock(MINUTE);
   await assert.rejects(refresh(first), { status: 401 });
 
   await post('POST /api/auth/logout', { refreshToken: renewed.refreshToken });
