@@ -5,5 +5,8 @@ export const openingAddress = (): string | null => null;
 
 export const exitApp = (): void => BackHandler.exitApp();
 
+/** Only a browser has other tabs, in which someone else may sign in. */
+export function startAnew(): void {}
+
 /** Gets going again after a screen has crashed. */
 export const recover = (redraw: () => void): void => redraw();

@@ -11,5 +11,14 @@ export function exitApp(): void {
   document.body.replaceChildren(farewell);
 }
 
+/** Until the new page is here, this one stores nothing more: what it holds is no longer of the member signed in. */
+export function startAnew(): void {
+  Storage.prototype.setItem = Storage.prototype.removeItem = () => {};
+  location.reload();
+}
+
+// Kept aside by the browser while another site was shown, a page has heard nothing of the other tabs.
+addEventListener('pageshow', ({ persisted }) => persisted && startAnew());
+
 /** Drawing again would not fetch a screen whose code failed to arrive; loading the page does. */
 export const recover = (_redraw: () => void): void => location.reload();

@@ -14,6 +14,7 @@ export const secrets = {
     return exposed;
   },
   set: (key: string, value: string) => secureStorage.set(key, value),
+  watch: secureStorage.watch,
   async remove(key: string): Promise<void> {
     await Promise.all([secureStorage.remove(key), keyValueStore.remove(key)]);
   },

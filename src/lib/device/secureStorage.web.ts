@@ -7,4 +7,8 @@ export const secureStorage: SecureStorage = {
   get: async (key) => localStorage.getItem(PREFIX + key),
   set: async (key, value) => localStorage.setItem(PREFIX + key, value),
   remove: async (key) => localStorage.removeItem(PREFIX + key),
+  watch: (key, listener) =>
+    addEventListener('storage', (event) => {
+      if (event.key === PREFIX + key) listener(event.newValue);
+    }),
 };

@@ -73,8 +73,11 @@ async function buyPair(refreshToken: string) {
 
 async function doRefresh(): Promise<boolean> {
   const session = getSessionNumber();
-  const pair = getRefreshToken() ? await buyPair(getRefreshToken()) : null;
+  const spent = getRefreshToken();
+  const pair = spent ? await buyPair(spent) : null;
   if (session !== getSessionNumber()) return false;
+  // Another tab of the browser was quicker.
+  if (getRefreshToken() !== spent) return true;
   // Memory is the working copy: a pair that cannot be saved still serves this run.
   const saving = pair ? renewSession(pair.token, pair.refreshToken) : clearSession();
   if (!pair) sessionEnded();

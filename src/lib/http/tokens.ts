@@ -1,3 +1,4 @@
+import { startAnew } from '@/lib/device/appRun';
 import { secrets } from '@/lib/device/secrets';
 import { inTurn } from '@/lib/load/inTurn';
 
@@ -12,7 +13,7 @@ const NO_TOKENS: TokenPair = { token: '', refreshToken: '' };
 
 let pair = NO_TOKENS;
 let sessionNumber = 0;
-let firstRead: Promise<void> | undefined;
+let firstRead: Promise<boolean> | undefined;
 const inStorage = inTurn();
 
 export const getToken = () => pair.token;
@@ -26,10 +27,13 @@ async function readStoredPair() {
   if (sessionNumber === 0) pair = { token: token ?? '', refreshToken: refreshToken ?? '' };
 }
 
-/** The pair, once the stored one has been read. Storage that cannot be read holds no session. */
-export async function loadSession(): Promise<TokenPair> {
-  await (firstRead ??= inStorage(readStoredPair).catch(() => {}));
-  return pair;
+/** The pair, once the stored one has been read. Null when it cannot be read: it may still be there next time. */
+export async function loadSession(): Promise<TokenPair | null> {
+  firstRead ??= inStorage(readStoredPair).then(
+    () => true,
+    () => false,
+  );
+  return (await firstRead) || pair.token ? pair : null;
 }
 
 /** Gives the running session a new pair. */
@@ -41,7 +45,8 @@ export function renewSession(token: string, refreshToken: string): Promise<void>
 }
 
 export function setSession(token: string, refreshToken: string): Promise<void> {
-  sessionNumber += 1;
+  // Other tabs tell a sign-in from a renewal by the removal before it.
+  clearSession().catch(() => {});
   return renewSession(token, refreshToken);
 }
 
@@ -52,3 +57,19 @@ export function clearSession(): Promise<void> {
     await Promise.all([secrets.remove(TOKEN_KEY), secrets.remove(REFRESH_TOKEN_KEY)]);
   });
 }
+
+/** The tabs of a browser share what is stored: one renews the session for all, and signs in or out for all. */
+function follow(key: string, field: keyof TokenPair): void {
+  secrets.watch(key, (value) => {
+    if (value !== null && pair.token) {
+      pair = { ...pair, [field]: value };
+      return;
+    }
+    sessionNumber += 1;
+    pair = NO_TOKENS;
+    startAnew();
+  });
+}
+
+follow(TOKEN_KEY, 'token');
+follow(REFRESH_TOKEN_KEY, 'refreshToken');

@@ -38,13 +38,24 @@ test('a member is not taken for a guest before the stored session has been read'
   expect(await storage.getText('auth_token')).toBeNull();
 });
 
-test('unreadable storage starts the app signed out', async () => {
-  const { auth, requireAuth, router } = await startApp();
-  require('expo-secure-store').getItemAsync.mockRejectedValue(new Error('keystore'));
+test('protected storage that fails is asked again, and if it stays shut nothing is deleted', async () => {
+  const first = await startApp({ [PROFILE]: () => platformReply({}) });
+  const glitch = new Error('keystore');
+  const read = require('expo-secure-store').getItemAsync;
+  // Two keys are read side by side.
+  for (let count = 0; count < 4; count++) read.mockRejectedValueOnce(glitch);
+  await first.auth().hydrate();
+  expect(first.auth().user).toMatchObject({ nickname: '林晓雨' });
+
+  const { auth, requireAuth, router, storage } = await startApp();
+  require('expo-secure-store').getItemAsync.mockRejectedValue(glitch);
+  await storage.setText('work_active', 'chosen');
   requireAuth();
   await auth().hydrate();
   expect(auth()).toMatchObject({ hydrated: true, user: null });
   expect(router.push.mock.calls).toEqual([['/login']]);
+  const left = ['auth_token', 'auth_user', 'work_active'].map((key) => storage.getText(key));
+  expect(await Promise.all(left)).toEqual(['old', expect.stringContaining('林晓雨'), 'chosen']);
 });
 
 test('staff accounts are asked for with the renewed token when the stored one has run out', async () => {
@@ -62,6 +73,18 @@ test('a profile reply that is nonsense leaves the member their name', async () =
   await auth().hydrate();
   await settle();
   expect(auth().user).toMatchObject({ nickname: '林晓雨' });
+});
+
+test('a profile that was asked for before a save does not undo it', async () => {
+  const late = deferred<Response>();
+  const { auth } = await startApp({
+    [PROFILE]: ({ method }) => (method === 'GET' ? late.promise : platformReply({})),
+  });
+  await auth().hydrate();
+  await auth().updateProfile({ nickname: '晓雨' });
+  late.resolve(platformReply({ nickname: '林晓雨' }));
+  await settle();
+  expect(auth().user).toMatchObject({ nickname: '晓雨' });
 });
 
 test('a refused refresh signs the member out', async () => {

@@ -13,7 +13,7 @@ import {
   setSession,
 } from '@/lib/http/tokens';
 import { withTimeLimit } from '@/lib/http/timeLimit';
-import { isRecord } from '@/lib/read/fields';
+import { isRecord, record } from '@/lib/read/fields';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import * as api from './api';
@@ -72,12 +72,14 @@ onSignOut(() => storage.removeByPrefix(CHAT_CACHE_PREFIX));
 onSignOut(forgetUnanswered);
 
 export const useAuthStore = create<AuthStore>((set, get) => {
+  let saves = 0;
+
   const login = async (credentials: api.Credentials) =>
     finishLogin(await api.login(credentials), credentials);
 
   async function finishLogin(reply: api.Login, credentials: api.Credentials): Promise<LoginResult> {
     const { token, refreshToken, user, isNewUser } = reply;
-    if (get().user) await forgetMember();
+    await makeRoomFor(user);
     try {
       await setSession(token, refreshToken);
       await keyValueStore.set(USER_KEY, JSON.stringify(user));
@@ -96,6 +98,13 @@ export const useAuthStore = create<AuthStore>((set, get) => {
     void registerPushToken({ prompt: true });
     presentToken();
     return { isNewUser };
+  }
+
+  async function makeRoomFor(next: User) {
+    if (get().user) return get().logout();
+    // A start that could not read its session has left the last member's things in place.
+    const { userId } = record(await storage.getJson(USER_KEY));
+    if (userId && userId !== next.userId) await forgetMember();
   }
 
   /** Takes a newer record of the member, unless the session that asked for it is over. */
@@ -124,13 +133,13 @@ export const useAuthStore = create<AuthStore>((set, get) => {
     isLoggedIn: () => get().user !== null,
 
     async hydrate() {
-      const [, stored, lastPhone, lastMethod] = await Promise.all([
+      const [session, stored, lastPhone, lastMethod] = await Promise.all([
         loadSession(),
         storage.getJson(USER_KEY),
         storage.getText(LAST_PHONE_KEY),
         storage.getText(LAST_METHOD_KEY),
       ]);
-      if (stored && !getToken()) await forgetMember();
+      if (stored && session && !getToken()) await forgetMember();
       set({
         user: getToken() && isRecord(stored) ? parseUser({ ...stored, id: stored.userId }) : null,
         lastPhone: lastPhone ?? '',
@@ -164,9 +173,11 @@ export const useAuthStore = create<AuthStore>((set, get) => {
 
     async fetchUser() {
       const session = getSessionNumber();
+      const savesBefore = saves;
       try {
         const profile = await api.getProfile();
-        if (profile) await renewUser(session, profile);
+        // Asked for before a save, it would undo what it shows.
+        if (profile && saves === savesBefore) await renewUser(session, profile);
       } catch (error) {
         if (isLoginError(error) && session === getSessionNumber()) await forgetMember();
       }
@@ -175,6 +186,7 @@ export const useAuthStore = create<AuthStore>((set, get) => {
     async updateProfile(changes) {
       const session = getSessionNumber();
       const saved = await api.saveProfile(changes);
+      saves += 1;
       await renewUser(session, { ...get().user, ...saved, ...changes });
     },
 

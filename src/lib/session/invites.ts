@@ -56,7 +56,7 @@ const isVerdict = (error: unknown) => isRefusal(error) && error.status !== 401;
 /** Tells the backend, once, that the signed-in member followed the invite. Never fails. */
 export async function claimPendingInvite(): Promise<void> {
   const invite = await pendingInvite();
-  if (!invite || invite.claimed || !(await loadSession()).token) return;
+  if (!invite || invite.claimed || !(await loadSession())?.token) return;
   try {
     await claimInvite(invite.token);
     await replace(invite, { ...invite, claimed: true });

@@ -28,12 +28,15 @@ async function readStored(): Promise<void> {
   active = parseActive(savedActive);
 }
 
-let firstRead: Promise<void> | undefined;
+let firstRead: Promise<boolean> | undefined;
 
-/** What the last run left, once it has been read. Storage that cannot be read holds no session. */
-export async function loadWorkSession(): Promise<{ accounts: MerchantAccount[]; active: WorkActive }> {
-  await (firstRead ??= inStorage(readStored).catch(() => {}));
-  return { accounts, active };
+/** What the last run left, once it has been read. Null when it cannot be read. */
+export async function loadWorkSession(): Promise<{ accounts: MerchantAccount[]; active: WorkActive } | null> {
+  firstRead ??= inStorage(readStored).then(
+    () => true,
+    () => false,
+  );
+  return (await firstRead) ? { accounts, active } : null;
 }
 
 export function saveAccounts(next: MerchantAccount[]): Promise<void> {

@@ -195,7 +195,10 @@ export const useWorkStore = create<WorkState>((set, get) => {
     activeAccount: () => selectActiveAccount(get()),
 
     async hydrate() {
-      const { accounts, active } = await loadWorkSession();
+      const saved = (await loadSession()) && (await loadWorkSession());
+      // What could not be read may be there at the next start, so nothing is saved over it.
+      if (!saved) return set({ hydrated: true });
+      const { accounts, active } = saved;
       await choose(pickActive(accounts, active), { accounts, hydrated: true });
     },
 
