@@ -57,8 +57,9 @@ export function checkNewPassword(password: string, confirm: string): string | nu
 
 export const isPhone = (phone: string) => /^1\d{10}$/.test(phone);
 
+/** Numbers with a country's prefix and landlines too; only what is shorter than 7 characters stays whole. */
 export const maskPhone = (phone: string) =>
-  isPhone(phone) ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : phone;
+  phone.length >= 7 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : phone;
 
 export function checkPhone(phone: string): string | null {
   if (!phone) return '请输入手机号码';

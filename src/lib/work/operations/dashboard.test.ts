@@ -28,7 +28,7 @@ test('a range ends at most 366 days after its start', () => {
 test("records read as lines, in China's time and with words for what is missing", () => {
   const at = '2025-03-07T16:05:00Z';
   const lines = [
-    leadLine(parseCustomer({ phone: '13812345678', channel: 5, createdAt: at }), () => '短视频'),
+    leadLine(parseCustomer({ phone: '+8613812345678', channel: 5, createdAt: at }), () => '短视频'),
     leadLine(parseCustomer({ name: '王', phone: '123456', createdAt: at }), () => ''),
     trialLine(parseTrial({ lifecycle: 'moved', inviterName: '孙' })),
     ...parseConversionList({ list: [{ amount: 100, paidAt: at, stadiumName: '望京店' }] }).list.map(
@@ -39,7 +39,7 @@ test("records read as lines, in China's time and with words for what is missing"
     }).list.map(cardLine),
   ];
   expect(lines.map(({ title, right, sub }) => [title, right, sub])).toEqual([
-    ['未留姓名', '138****5678', '短视频 · 2025-03-08 登记'],
+    ['未留姓名', '+86****5678', '短视频 · 2025-03-08 登记'],
     ['王', '123456', '未填渠道 · 2025-03-08 登记'],
     ['未留姓名', 'moved', '未约时间 · 未填渠道 · 邀约 孙'],
     ['未留姓名', '¥1.00', '03/08 00:05 · 望京店成单 · 未分配销售'],

@@ -3,6 +3,7 @@ import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaClock, chinaDay } from '@/lib/format/time';
+import { maskPhone } from '@/lib/session/passwordRules';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
 import type { Customer } from '@/lib/work/leads/types';
 import type { TrialRecord } from '@/lib/work/trials/types';
@@ -27,8 +28,6 @@ const TRIAL_OUTCOME_LABEL: Record<string, string> = {
 const NO_NAME = '未留姓名';
 const NO_CHANNEL = '未填渠道';
 
-const masked = (phone: string) => (phone.length >= 7 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : phone);
-
 const advisorText = (name: string) => (name ? `销售 ${name}` : '未分配销售');
 
 /** "03/08 19:05" in China. */
@@ -40,7 +39,7 @@ function shortTime(moment: SentMoment): string {
 export const leadLine = (lead: Customer, channelName: (id: number | null) => string): DrillLine => ({
   key: lead.id,
   title: lead.name || NO_NAME,
-  right: masked(lead.phone),
+  right: maskPhone(lead.phone),
   sub: joined([
     channelName(lead.channel) || NO_CHANNEL,
     lead.createdAt && `${chinaDay(lead.createdAt)} 登记`,
