@@ -19,18 +19,20 @@ const putInCart = (backend: Backend, goodsId: number, count = 1) =>
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
 
-test('goods go through the cart to a new address, which is stored once though its reply is lost', async ({
+test('what is ticked in the cart goes to a new address, which is stored once though its reply is lost', async ({
   page,
   backend,
 }) => {
+  await putInCart(backend, GOODS.voucher);
   await backend.pull('reply-is-lost', { path: `${SHOP}/address/add`, times: 1 });
   await page.goto('/mall');
   await expect(text(page, '我的积分 4,450')).toBeVisible();
   await button(page, /^比赛用网球.*库存47$/).click();
   await button(page, '加入购物车').click();
   await answerAlert(page, '已加入购物车', '去购物车');
-  await button(page, '增加数量').click();
-  await expect(text(page, '600 积分')).toBeVisible();
+  await page.getByRole('checkbox', { name: '体验券' }).click();
+  await button(card(page, '比赛用网球'), '增加数量').dblclick();
+  await expect(text(page, '900 积分')).toBeVisible();
 
   await button(page, '结算兑换').click();
   await text(page, '快递配送').click();
@@ -49,11 +51,11 @@ test('goods go through the cart to a new address, which is stored once though it
   await expect(text(page, '快递 · 林建国 13912345678 天津市和平区南京路 18 号')).toBeVisible();
 
   await button(page, '返回').click();
-  await expect(text(page, '库存 45 · 实物商品')).toBeVisible();
+  await expect(text(page, '库存 44 · 实物商品')).toBeVisible();
   await button(page, '返回').click();
-  await expect(text(page, '我的积分 3,850')).toBeVisible();
+  await expect(text(page, '我的积分 3,550')).toBeVisible();
   await button(page, '购物车').click();
-  await expect(text(page, '购物车是空的')).toBeVisible();
+  await expect(text(page, '合计 1 件')).toBeVisible();
 });
 
 test('an edit reaches the chosen address, and never the URL', async ({ page }) => {

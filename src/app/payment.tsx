@@ -8,7 +8,6 @@ import { AppHeader, Empty, Loading } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { loadCheckout, type Checkout } from '@/lib/payment/checkout';
-import { defaultPayMethod } from '@/lib/payment/rules';
 import type { PayMethod } from '@/lib/payment/types';
 import { num } from '@/lib/read/fields';
 
@@ -29,12 +28,10 @@ export default function PaymentScreen() {
 }
 
 function Payment({ orderId }: { orderId: number }) {
-  const [method, setMethod] = useState<PayMethod>('wechat');
+  const [chosenMethod, setMethod] = useState<PayMethod>();
   // Kept apart from the load: no answer that was under way while the member paid may take it back.
   const [paidHere, setPaidHere] = useState(false);
-  const load = useLoad(() => loadCheckout(orderId), [orderId], {
-    onLoaded: ({ info }) => setMethod(defaultPayMethod(info)),
-  });
+  const load = useLoad(() => loadCheckout(orderId), [orderId]);
   const checkout = load.data;
 
   function update(change: Partial<Checkout>) {
@@ -53,7 +50,7 @@ function Payment({ orderId }: { orderId: number }) {
     <PayableView
       orderId={orderId}
       checkout={checkout}
-      method={method}
+      method={chosenMethod ?? checkout.method}
       onMethod={setMethod}
       onChange={update}
     />

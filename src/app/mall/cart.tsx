@@ -25,12 +25,12 @@ function CartScreen() {
   const [leftOut, setLeftOut] = useState<readonly number[]>([]);
   const cart = useLoad(() => listCart(stadiumId), [stadiumId], {
     enabled: stadiumId > 0,
-    onLoaded: () => setLeftOut([]),
   });
   const selected = (cart.data ?? []).filter(({ cartId }) => !leftOut.includes(cartId));
 
   // Replies that overtook each other would leave another count on the screen than in the cart.
   const [countQueue] = useState(inTurn);
+  const [lastCounts] = useState(() => new Map<number, number>());
   const removal = useAction();
   const checkout = useRedemption({
     stadiumId,
@@ -41,14 +41,24 @@ function CartScreen() {
 
   const toggle = ({ cartId }: CartItem) => setLeftOut((ids) => toggleValue(ids, cartId));
 
-  const changeCount = ({ cartId }: CartItem, count: number) =>
-    countQueue(() => updateCartCount(stadiumId, cartId, count)).then(
-      () =>
-        cart.setData(
-          (lines) => lines && lines.map((line) => (line.cartId === cartId ? { ...line, count } : line)),
-        ),
-      (error) => alertError('修改失败', error),
+  const showCount = (cartId: number, count: number) =>
+    cart.setData(
+      (lines) => lines && lines.map((line) => (line.cartId === cartId ? { ...line, count } : line)),
     );
+
+  /** Shown at once, so that the next press counts on from it. */
+  function changeCount({ cartId }: CartItem, count: number) {
+    lastCounts.set(cartId, count);
+    showCount(cartId, count);
+    countQueue(() => updateCartCount(stadiumId, cartId, count)).then(
+      // Once more: the cart may have been read in between.
+      () => lastCounts.get(cartId) === count && showCount(cartId, count),
+      (error) => {
+        alertError('修改失败', error);
+        void cart.reload();
+      },
+    );
+  }
 
   const remove = ({ cartId, name }: CartItem) =>
     removal.run({

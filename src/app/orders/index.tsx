@@ -20,9 +20,10 @@ import {
   TabRow,
   textStyles,
 } from '@/components/ui';
+import { useStateOf } from '@/lib/load/useStateOf';
 import { usePaneNav, useSplitAutoOpen, useSplitHost } from '@/lib/navigation/pane';
 import { hideOrder } from '@/lib/orders/hidden';
-import { canShareInvoice, invoiceHref } from '@/lib/orders/invoicing';
+import { canBePicked, canShareInvoice, invoiceHref } from '@/lib/orders/invoicing';
 import { ORDER_TAB_OPTIONS, type OrderTab } from '@/lib/orders/labels';
 import type { RowAction } from '@/lib/orders/rules';
 import type { PlatformOrder } from '@/lib/orders/types';
@@ -52,12 +53,12 @@ function OrdersScreen() {
   const nav = usePaneNav();
   const openId = useSplitHost()?.current?.params.id;
   const [tab, setTab] = useState<OrderTab>('');
-  const [pickedIds, setPickedIds] = useState<number[]>([]);
+  const [pickedIds, setPickedIds] = useStateOf<number[]>(tab, []);
 
-  const { orders, deductionOf } = useOrderList(tab, () => setPickedIds([]));
+  const { orders, deductionOf } = useOrderList(tab);
   const shown = orders.error ? [] : (orders.data ?? []);
   const completed = tab === 'used';
-  const picked = shown.filter((order) => pickedIds.includes(order.orderId));
+  const picked = shown.filter((order) => pickedIds.includes(order.orderId) && canBePicked(order));
   useSplitAutoOpen(shown[0] && detailHref(shown[0]), !orders.loading);
 
   const { cancel, redeem, isRunning } = useOrderActions();

@@ -67,7 +67,7 @@ export function FeeCard({ order }: Props) {
   const fees = orderFeeRows(
     order.orderType,
     order.actualAmount,
-    lesson.data ?? order.spaceDeduction,
+    lesson.loading ? undefined : (lesson.data ?? order.spaceDeduction),
     dayCardPrice,
   );
   return (

@@ -34,7 +34,8 @@ const ACTION_TITLES = {
 
 interface Props {
   order: PlatformOrder;
-  deduction: SpaceDeduction | null;
+  /** Undefined while it is not known yet. */
+  deduction: SpaceDeduction | null | undefined;
   /** Among the completed orders, which can be picked for an invoice. */
   completed: boolean;
   picked: boolean;
@@ -81,7 +82,7 @@ export function OrderRow({
 
       <View style={[styles.row, styles.foot]}>
         <View style={styles.price}>
-          <Text style={styles.amount}>{mainText}</Text>
+          <Text style={styles.amount}>{mainText || ' '}</Text>
           {!!noteText && <Text style={textStyles.captionFaint}>{noteText}</Text>}
         </View>
         {!!note && <Text style={textStyles.captionFaint}>{note}</Text>}

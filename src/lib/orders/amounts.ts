@@ -39,15 +39,17 @@ const paidByTimeCard = (amount: number, dayCardPrice: number | null) =>
 export const dayCardPriceOf = (cardItemType: number, listPrice: number) =>
   cardItemType === TIME_CARD ? listPrice : null;
 
+/** Without a text while the deduction is not known yet. */
 export function orderAmountView(
   amount: number,
-  deduction: SpaceDeduction | null,
+  deduction: SpaceDeduction | null | undefined,
   dayCardPrice: number | null,
   orderType: string,
 ): OrderAmountText {
   if (paidByTimeCard(amount, dayCardPrice)) {
     return { mainText: formatCents(dayCardPrice), noteText: TIME_CARD_NOTE };
   }
+  if (deduction === undefined) return { mainText: '', noteText: '' };
   if (!deduction || !tookSomething(deduction)) return { mainText: formatCents(amount), noteText: '' };
 
   const words = wordsOf(orderType);
@@ -65,10 +67,11 @@ export function orderAmountView(
 export function orderFeeRows(
   orderType: string,
   amount: number,
-  deduction: SpaceDeduction | null,
+  deduction: SpaceDeduction | null | undefined,
   dayCardPrice: number | null,
 ): FeeRow[] {
   const words = wordsOf(orderType);
+  if (deduction === undefined) return [{ label: words.price, value: '' }];
   if (deduction && tookSomething(deduction)) {
     const cash = { label: '现金实付', value: formatCents(deduction.cashAmount), highlight: true };
     return [

@@ -24,10 +24,9 @@ async function deductionsOf(lessons: PlatformOrder[]) {
 }
 
 /** The orders of a tab. They show at once; what cards paid of the lessons among them follows. */
-export function useOrderList(tab: OrderTab, onLoaded: () => void) {
+export function useOrderList(tab: OrderTab) {
   const orders = useLoad(() => ordersOfTab(tab), [tab], {
     reloadOn: ordersChanged,
-    onLoaded,
   });
 
   const lessons = orders.data?.filter(hasStoreDeduction) ?? [];
@@ -36,6 +35,10 @@ export function useOrderList(tab: OrderTab, onLoaded: () => void) {
 
   return {
     orders,
-    deductionOf: (order: PlatformOrder) => deductions.data?.get(order.orderId) ?? order.spaceDeduction,
+    /** Undefined while it is not known yet what a card has paid. */
+    deductionOf: (order: PlatformOrder) =>
+      hasStoreDeduction(order) && deductions.loading
+        ? undefined
+        : (deductions.data?.get(order.orderId) ?? order.spaceDeduction),
   };
 }

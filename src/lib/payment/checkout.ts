@@ -4,7 +4,8 @@ import { getOrderDetail } from '@/lib/orders/api';
 import { ORDER_STATUS } from '@/lib/orders/types';
 
 import { getPaymentInfo, getPaymentStatus } from './api';
-import { PAYMENT_STATE, type PaymentInfo } from './types';
+import { defaultPayMethod } from './rules';
+import { PAYMENT_STATE, type PaymentInfo, type PayMethod } from './types';
 
 /** `unconfirmed`: its time is up, and whether a payment came in could not be read. */
 export type CheckoutStage = 'payable' | 'paid' | 'closed' | 'unconfirmed';
@@ -16,6 +17,8 @@ export interface Checkout {
   /** Empty when the order has none, or could not be read. */
   deadline: string;
   needsSignature: boolean;
+  /** Until the member chooses one. */
+  method: PayMethod;
 }
 
 async function stageOf(orderId: number, { state }: PaymentInfo): Promise<CheckoutStage> {
@@ -34,7 +37,13 @@ export async function loadCheckout(orderId: number): Promise<Checkout> {
     const stage = await stageOf(orderId, info);
     const needsSignature =
       stage === 'payable' && info.esignId > 0 && !(await getEsign(info.esignId, info.stadiumId)).signed;
-    return { info, stage, deadline: order?.expiredAt ?? '', needsSignature };
+    return {
+      info,
+      stage,
+      deadline: order?.expiredAt ?? '',
+      needsSignature,
+      method: defaultPayMethod(info),
+    };
   } catch (error) {
     throw new Error(errorText(error, '加载支付信息失败，请重试'), { cause: error });
   }
