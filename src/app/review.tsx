@@ -14,6 +14,7 @@ import { isCoachReview, reviewPhotos, reviewTargetHref } from '@/lib/home/review
 import { sendReply } from '@/lib/home/sendReply';
 import type { ReviewHandoff, ReviewReply } from '@/lib/home/types';
 import { useAction } from '@/lib/load/useAction';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -53,7 +54,7 @@ function Review({ review }: { review: ReviewHandoff }) {
     return sending.run({
       request: () => sendReply(review, content, replyTo, replies.data ?? []),
       onDone(reply) {
-        setReplyTo(undefined);
+        setReplyTo(unlessChanged(replyTo, undefined));
         if (replies.data) append(reply);
         else void replies.reload();
       },

@@ -19,6 +19,7 @@ import {
   showAlert,
 } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
+import { useOptimistic } from '@/lib/load/useOptimistic';
 import {
   deleteMotionAnalysis,
   getMotionAnalysis,
@@ -57,12 +58,15 @@ function MotionReportScreenContent() {
       onError: '删除失败',
     });
 
+  const flip = useOptimistic();
   function rate(value: string) {
     if (value === feedback) return;
-    setChosenFeedback(value);
-    rateMotionAnalysis(id, value === 'useful').catch((failure: unknown) => {
-      setChosenFeedback(chosenFeedback);
-      alertError('提交失败', failure);
+    void flip({
+      from: chosenFeedback,
+      to: value,
+      show: setChosenFeedback,
+      request: () => rateMotionAnalysis(id, value === 'useful'),
+      onError: (failure) => alertError('提交失败', failure),
     });
   }
 

@@ -48,7 +48,7 @@ function MotionAskScreenContent() {
       onDone: ({ answer }) => setMessages([...asked, { role: 'assistant', content: answer || NO_ANSWER }]),
       onError(failure) {
         setMessages(messages);
-        setInput(question);
+        setInput((since) => (since ? `${question}\n${since}` : question));
         setError(errorText(failure, '发送失败，请稍后重试'));
       },
     });

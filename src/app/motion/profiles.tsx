@@ -41,7 +41,7 @@ function MotionProfilesScreenContent() {
       const profile = profiles.find(({ id }) => id === edit);
       if (!profile || editOpened.current) return;
       editOpened.current = true;
-      setTarget({ profile });
+      setTarget((opened) => opened ?? { profile });
     },
   });
   const options = useLoad(() => getMotionOptions(), []).data;

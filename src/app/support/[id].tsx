@@ -17,6 +17,7 @@ import {
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -41,8 +42,8 @@ export default function TicketDetailScreen() {
     const urls = await attachments.settled();
     if (!urls || !detail.data) return;
     await replyToTicket(api, detail.data, reply.trim(), urls);
-    setReply('');
-    attachments.clear();
+    setReply(unlessChanged(reply, ''));
+    urls.forEach(attachments.remove);
   }
   const send = () => run({ name: 'reply', request: postReply, onDone: detail.reload, onError: '发送失败' });
 

@@ -23,6 +23,7 @@ import type { PostComment } from '@/lib/community/types';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
@@ -69,14 +70,14 @@ export function CommentsPanel(props: CommentsPanelProps) {
   );
   const comments = data ?? [];
   const [ownTyped] = useState(createTypedText);
-  const [marked, setMarked] = useState<PostComment[]>([]);
+  const [marked, setMarked] = useState<number[]>([]);
   const list = useRef<ListHandle>(null);
 
   const total = Math.max(count, comments.length);
   const reportTotal = useEffectEvent((shown: number) => onTotal?.(shown));
   useEffect(() => reportTotal(total), [total]);
 
-  const mark = (comment: PostComment) => setMarked((all) => toggleValue(all, comment));
+  const mark = ({ commentId }: PostComment) => setMarked((ids) => toggleValue(ids, commentId));
 
   function onSent(comment: PostComment) {
     setData((held) => [comment, ...(held ?? [])]);
@@ -105,7 +106,9 @@ export function CommentsPanel(props: CommentsPanelProps) {
         listRef={list}
         data={comments}
         keyExtractor={(comment, index) => String(comment.commentId || `at ${index}`)}
-        renderItem={({ item }) => <CommentRow comment={item} marked={marked.includes(item)} onMark={mark} />}
+        renderItem={({ item }) => (
+          <CommentRow comment={item} marked={marked.includes(item.commentId)} onMark={mark} />
+        )}
         ListHeaderComponent={header}
         ListEmptyComponent={placeholder()}
         ItemSeparatorComponent={CommentSeparator}
@@ -154,7 +157,7 @@ function CommentInput({ postId, held, typed, onSent }: CommentInputProps) {
     void run({
       request: () => sendComment(postId, content, user?.userId ?? 0, held),
       onDone(comment) {
-        typed.setState('');
+        typed.setState(unlessChanged(text, ''));
         onSent(comment);
       },
       // The text stays, to be sent again.

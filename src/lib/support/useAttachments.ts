@@ -11,7 +11,6 @@ export interface Attachments {
   uploading: boolean;
   pick(): Promise<void>;
   remove(url: string): void;
-  clear(): void;
   /** The pictures to send, once a batch that is under way has ended. Null when that batch has failed. */
   settled(): Promise<string[] | null>;
 }
@@ -55,7 +54,6 @@ function createAttachments(max: number) {
         set({ uploading: false });
       },
       remove: (url) => set(({ urls }) => ({ urls: urls.filter((other) => other !== url) })),
-      clear: () => set({ urls: [] }),
       settled: async () => ((await batch) === false ? null : get().urls),
     };
   });

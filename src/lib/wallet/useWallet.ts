@@ -4,6 +4,7 @@ import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { wechatAuthEnabled } from '@/lib/wechat/availability';
 import {
@@ -65,7 +66,7 @@ export function useWallet() {
       return;
     }
     const unanswered = error instanceof UnansweredWithdrawal;
-    if (unanswered) setAmountText('');
+    if (unanswered) setAmountText(unlessChanged(amountText, ''));
     // The amount is frozen from the request on, whatever became of the confirmation in WeChat.
     if (!isRefusal(error)) await load.reload();
     if (unanswered || errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) {
@@ -87,7 +88,7 @@ export function useWallet() {
         if (!balance.wechatBound && !(await bind())) return;
         await transfer(cents, balance);
         // Not left to `onDone`: the member hears what became of their money wherever they are by then.
-        setAmountText('');
+        setAmountText(unlessChanged(amountText, ''));
         await load.reload();
         void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
       },

@@ -25,6 +25,7 @@ import {
 } from '@/components/ui';
 import { friendlyDate } from '@/lib/format/display';
 import { useAction } from '@/lib/load/useAction';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -143,7 +144,7 @@ function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; 
       announces: tournamentsChanged,
       onDone() {
         onClose();
-        setDraft(BLANK_POST);
+        setDraft(unlessChanged(draft, BLANK_POST));
       },
       onError: reportAs('发布失败'),
     });

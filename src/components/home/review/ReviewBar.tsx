@@ -16,6 +16,7 @@ import { formatCount } from '@/lib/format/display';
 import { isCoachReview } from '@/lib/home/review';
 import type { FeedReview, ReviewReply } from '@/lib/home/types';
 import { useReviewLike } from '@/lib/home/useReviewLike';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 
 interface ReviewBarProps {
   review: FeedReview;
@@ -41,7 +42,7 @@ export function ReviewBar({
   const likeTint = liked ? colors.accent : colors.inkSecondary;
 
   async function send() {
-    if (content && (await onSend(content))) setDraft('');
+    if (content && (await onSend(content))) setDraft(unlessChanged(draft, ''));
   }
 
   return (
