@@ -33,11 +33,13 @@ interface DraftProps {
 interface IdentityCardProps {
   isSelf: boolean;
   hasProfile: boolean;
+  /** Whether there is one is not known yet. */
+  awaited: boolean;
   error: string;
   onChoose: (isSelf: boolean) => void;
 }
 
-export function IdentityCard({ isSelf, hasProfile, error, onChoose }: IdentityCardProps) {
+export function IdentityCard({ isSelf, hasProfile, awaited, error, onChoose }: IdentityCardProps) {
   return (
     <Block title="参赛身份">
       <View role="radiogroup">
@@ -51,7 +53,14 @@ export function IdentityCard({ isSelf, hasProfile, error, onChoose }: IdentityCa
       </View>
       {isSelf && (
         <TextAction
-          label={hasProfile ? '修改本人档案（姓名、生日由档案带入）' : '先完善选手档案，再继续报名'}
+          label={
+            awaited
+              ? '正在读取选手档案…'
+              : hasProfile
+                ? '修改本人档案（姓名、生日由档案带入）'
+                : '先完善选手档案，再继续报名'
+          }
+          disabled={awaited}
           onPress={openProfile}
         />
       )}

@@ -4,7 +4,7 @@ import { formatCents } from '@/lib/format/money';
 
 import { EntryStatus, type EntryCancelResult, type EntrySnapshot, type TournamentEntry } from './types';
 
-export const hasEnded = ({ status }: TournamentEntry) =>
+export const hasEnded = ({ status }: Pick<TournamentEntry, 'status'>) =>
   status === EntryStatus.Rejected || status === EntryStatus.Cancelled;
 
 export const isPending = ({ status }: TournamentEntry) =>

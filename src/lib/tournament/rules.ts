@@ -1,3 +1,4 @@
+import { hasEnded } from './entries';
 import {
   EntryStatus,
   SignupMode,
@@ -44,7 +45,9 @@ export function eventGate({ myEntryStatus, signupOpen, signupClosed }: Tournamen
 
 export const signsUpElsewhere = ({ signupMode }: TournamentDetail) => signupMode === SignupMode.External;
 
-export const hasOwnEntry = ({ events }: TournamentDetail) => events.some(({ myEntryId }) => myEntryId > 0);
+/** Whether the member takes part, or has asked to. */
+export const hasOwnEntry = ({ events }: TournamentDetail) =>
+  events.some(({ myEntryId, myEntryStatus }) => myEntryId > 0 && !hasEnded({ status: myEntryStatus }));
 
 export const isCancelled = ({ status }: TournamentListItem) => status === TournamentStatus.Cancelled;
 

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 
 import { reportAs } from './actions';
@@ -38,11 +37,29 @@ export function useDraw(id: number, firstEventId: number) {
     }),
   });
   const [showing, setShowing] = useState<'round' | 'ranks' | TournamentMatch>('round');
-  const { run } = useAction();
+
+  // Whatever is chosen while a match is on its way takes its place.
+  const [tracedId, trace] = useState(0);
+  useLoad(() => getMatch(tracedId), [tracedId], {
+    enabled: tracedId > 0,
+    onLoaded(match) {
+      choose({ stage: match.stage, round: match.round });
+      show(match);
+    },
+    onFailed(error) {
+      trace(0);
+      reportAs('加载失败')(error);
+    },
+  });
+
+  function show(next: typeof showing) {
+    setShowing(next);
+    trace(0);
+  }
 
   function showRound(change: Partial<typeof choice>) {
     choose(change);
-    setShowing('round');
+    show('round');
   }
 
   return {
@@ -53,19 +70,12 @@ export function useDraw(id: number, firstEventId: number) {
     round: choice.round,
     showing,
     showRound,
-    showRanks: () => setShowing('ranks'),
+    showRanks: () => show('ranks'),
     showEvent(next: number) {
       setEventId(next);
       showRound(NOTHING_CHOSEN);
     },
-    trace: (matchId: number) =>
-      run({
-        request: () => getMatch(matchId),
-        onDone(match) {
-          choose({ stage: match.stage, round: match.round });
-          setShowing(match);
-        },
-        onError: reportAs('加载失败'),
-      }),
+    tracing: tracedId > 0,
+    trace,
   };
 }

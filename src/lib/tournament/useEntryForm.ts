@@ -102,6 +102,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
       void athlete.reload();
     },
     hasProfile: Boolean(profile),
+    profileAwaited: draft.isSelf && athlete.loading,
     profileError: athlete.error,
     savedEntrants: saved.data ?? [],
     submitting: submission.busy,

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { useStateOf } from '@/lib/load/useStateOf';
 
 import { reportAs } from './actions';
 import { getMyEntries, getTournament, toggleFollow } from './api';
@@ -37,24 +38,38 @@ export function useNotices() {
   return { popupOpen, setPopupOpen, opened, setOpened, openFromPopup };
 }
 
+/** Also corrects the heart that is shown here and in the list, unless it was pressed since the request. */
+async function loadTournament(id: number) {
+  const shown = useFollowOverrides.getState()[id];
+  const tournament = await getTournament(id);
+  const { followed, pinned } = tournament;
+  if (shown && shown === useFollowOverrides.getState()[id]) overrideFollow(id, { followed, pinned });
+  return tournament;
+}
+
 export function useTournamentPage(id: number, onPopUp: () => void) {
   const override = useFollowOverrides((overrides) => overrides[id]);
   const returning = { reloadOnForeground: true };
 
-  const load = useLoad(() => getTournament(id), [id], {
+  const load = useLoad(() => loadTournament(id), [id], {
     ...returning,
     enabled: id > 0,
     fallbackError: '赛事加载失败',
-    onLoaded({ popupNotices, followed, pinned }) {
-      if (override) overrideFollow(id, { followed, pinned });
+    onLoaded({ popupNotices }) {
       if (popupNotices.length === 0 || poppedUp.has(id)) return;
       poppedUp.add(id);
       onPopUp();
     },
   });
+  // It stands above all else, and would push that down: its room is kept until the first answer.
+  const [entryKnown, setEntryKnown] = useStateOf(id, false);
+  const onAnswer = () => setEntryKnown(true);
+  const hasEntry = load.data !== null && hasOwnEntry(load.data);
   const entries = useLoad(() => getMyEntries(id), [id], {
     ...returning,
-    enabled: load.data !== null && hasOwnEntry(load.data),
+    enabled: hasEntry,
+    onLoaded: onAnswer,
+    onFailed: onAnswer,
   });
 
   const { followed = false, pinned = false } = override ?? load.data ?? {};
@@ -66,8 +81,8 @@ export function useTournamentPage(id: number, onPopUp: () => void) {
     });
 
   return {
-    // The member's entry stands above all else, and would push it down.
-    load: entries.loading ? { ...entries, data: null } : load,
+    load,
+    entryAwaited: hasEntry && !entryKnown,
     activeEntry: pickActiveEntry(entries.data ?? []),
     followed,
     pinned,

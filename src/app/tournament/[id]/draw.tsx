@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { GroupTable } from '@/components/tournament/GroupTable';
 import { MatchCard, RoundLink } from '@/components/tournament/MatchCard';
@@ -33,7 +33,11 @@ export default function TournamentDrawScreen() {
     <Screen
       scroll
       header={
-        <TopBar title="签表" subtitle={tabs.find(({ value }) => value === draw.eventId)?.label}>
+        <TopBar
+          title="签表"
+          subtitle={tabs.find(({ value }) => value === draw.eventId)?.label}
+          right={draw.tracing && <ActivityIndicator aria-label="加载中" color={colors.primary} />}
+        >
           <TabRow scrolls options={tabs} value={draw.eventId} onChange={draw.showEvent} />
         </TopBar>
       }

@@ -45,7 +45,7 @@ function EntryForm({ tournament, event }: { tournament: TournamentDetail; event:
       <Button title="保存" variant="outline" onPress={form.saveOnly} style={styles.save} />
       <Button
         title={submitting ? '提交中…' : '提交报名'}
-        disabled={submitting}
+        disabled={submitting || form.profileAwaited}
         onPress={form.submit}
         style={styles.submit}
       />
@@ -60,6 +60,7 @@ function EntryForm({ tournament, event }: { tournament: TournamentDetail; event:
       <IdentityCard
         isSelf={draft.isSelf}
         hasProfile={form.hasProfile}
+        awaited={form.profileAwaited}
         error={form.profileError}
         onChoose={form.chooseIdentity}
       />

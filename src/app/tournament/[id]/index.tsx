@@ -26,6 +26,7 @@ import {
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { share } from '@/lib/tournament/actions';
+import { hasOwnEntry } from '@/lib/tournament/rules';
 import { useNotices, useTournamentPage } from '@/lib/tournament/useTournamentPage';
 
 const FOLLOW_LOOKS = {
@@ -37,7 +38,9 @@ const FOLLOW_LOOKS = {
 export default function TournamentDetailScreen() {
   const id = num(useScreenParams().id);
   const { popupOpen, setPopupOpen, opened, setOpened, openFromPopup } = useNotices();
-  const { load, activeEntry, followed, pinned, togglePin } = useTournamentPage(id, () => setPopupOpen(true));
+  const { load, activeEntry, entryAwaited, followed, pinned, togglePin } = useTournamentPage(id, () =>
+    setPopupOpen(true),
+  );
   const gutter = useBannerGutter();
   const tournament = load.data;
 
@@ -78,7 +81,8 @@ export default function TournamentDetailScreen() {
       <Banners tournament={tournament} />
       <View style={[styles.cards, { paddingHorizontal: gutter }]}>
         {activeEntry && <SignupSnapshotNotice entry={activeEntry} />}
-        {activeEntry && <MyEntryBar />}
+        {entryAwaited && <View style={styles.notice} />}
+        {hasOwnEntry(tournament) && <MyEntryBar />}
         <FactsCard tournament={tournament} />
         <EntryTiles tournament={tournament} />
         <EventsCard tournament={tournament} />
@@ -104,5 +108,6 @@ export default function TournamentDetailScreen() {
 const styles = StyleSheet.create({
   page: { paddingHorizontal: 0, paddingTop: spacing.md },
   cards: { gap: spacing.md },
+  notice: { height: 82 },
   rules: { ...textStyles.detailMuted, lineHeight: 22 },
 });

@@ -31,44 +31,46 @@ export default function OrderOfPlayScreen() {
       title="动态秩序表"
       subtitle={latest?.date && `第${latest.dayIndex}天 ${latest.weekdayText} ${latest.date}`}
     >
-      {latest && (
-        <View style={styles.choices}>
-          {latest.dates.length > 0 && (
-            <ChipRow inset={spacing.lg}>
-              {latest.dates.map((date, index) => (
-                <DayChip
-                  key={date}
-                  withWeekday
-                  day={date}
-                  ordinal={index + 1}
-                  selected={date === choice.date}
-                  onPress={() => choose({ date, court: '' })}
-                />
-              ))}
-            </ChipRow>
-          )}
-          {latest.courts.length > 0 && (
-            <ChipRow inset={spacing.lg}>
-              {latest.courts.map((court) => (
-                <Chip
-                  key={court}
-                  size="sm"
-                  label={court}
-                  selected={court === choice.court}
-                  onPress={() => choose({ court })}
-                />
-              ))}
-            </ChipRow>
-          )}
-          <View style={styles.progress}>
-            <Segmented
-              options={MATCH_PROGRESS_OPTIONS}
-              value={choice.progress}
-              onChange={(progress) => choose({ progress })}
-            />
-          </View>
+      <View style={styles.choices}>
+        {latest && (
+          <>
+            {latest.dates.length > 0 && (
+              <ChipRow inset={spacing.lg}>
+                {latest.dates.map((date, index) => (
+                  <DayChip
+                    key={date}
+                    withWeekday
+                    day={date}
+                    ordinal={index + 1}
+                    selected={date === choice.date}
+                    onPress={() => choose({ date, court: '' })}
+                  />
+                ))}
+              </ChipRow>
+            )}
+            {latest.courts.length > 0 && (
+              <ChipRow inset={spacing.lg}>
+                {latest.courts.map((court) => (
+                  <Chip
+                    key={court}
+                    size="sm"
+                    label={court}
+                    selected={court === choice.court}
+                    onPress={() => choose({ court })}
+                  />
+                ))}
+              </ChipRow>
+            )}
+          </>
+        )}
+        <View style={styles.progress}>
+          <Segmented
+            options={MATCH_PROGRESS_OPTIONS}
+            value={choice.progress}
+            onChange={(progress) => choose({ progress })}
+          />
         </View>
-      )}
+      </View>
     </TopBar>
   );
 
