@@ -32,7 +32,7 @@ import { dismissKeyboard } from '@/lib/device/keyboard';
 import { qs } from '@/lib/http/qs';
 import { requireAuth } from '@/lib/session/authStore';
 
-const { loadFeed, refresh, loadMore, toggleLike } = useFeedStore.getState();
+const { loadFeed, refresh, loadMore, toggleLike, settle } = useFeedStore.getState();
 
 const like = (post: CommunityPost) => void toggleLike(post.postId);
 
@@ -113,6 +113,7 @@ function Feed() {
       onRefresh={refresh}
       onNearEnd={loadMore}
       endDistance={600}
+      onTouch={settle}
       footer={<FeedEnd />}
       contentContainerStyle={styles.waterfall}
     />

@@ -8,13 +8,11 @@ import { withSplitView } from '@/components/shell/withSplitView';
 import {
   AppHeader,
   colors,
-  Empty,
   font,
   HIT_SLOP_TEXT,
   Icon,
-  Loading,
+  LoadFace,
   readableColumn,
-  RetryLine,
   Screen,
   Segmented,
   showAlert,
@@ -60,7 +58,7 @@ function CardsScreen() {
   useSplitAutoOpen(cards.active[0] && detailOf(cards.active[0]), !load.loading);
 
   const tabs: { value: Tab; label: string }[] = [
-    { value: 'active', label: `可用 ${cards.active.length}` },
+    { value: 'active', label: load.data ? `可用 ${cards.active.length}` : '可用' },
     ...(cards.used.length > 0 ? [{ value: 'used' as const, label: '历史卡' }] : []),
   ];
 
@@ -77,36 +75,37 @@ function CardsScreen() {
     </View>
   );
 
-  if (load.loading) {
-    return (
-      <Screen header={header}>
-        <Loading />
-      </Screen>
-    );
-  }
   return (
     <Screen scroll header={header} refreshing={load.refreshing} onRefresh={load.refresh}>
-      {!!load.error && <RetryLine error={load.error} onRetry={load.reload} />}
-      {sections.map((section) => (
-        <Fragment key={section.group}>
-          {sections.length > 1 && (
-            <Text role="heading" style={styles.section}>{`${section.group} · ${section.cards.length}`}</Text>
-          )}
-          {section.cards.map((card) => (
-            <MemberCardFace
-              key={card.cardId}
-              card={card}
-              onPress={() => nav.push(detailOf(card))}
-              onRenew={() => renew(card)}
-            />
-          ))}
-        </Fragment>
-      ))}
-      {sections.length > 0 ? (
-        <Text style={styles.tip}>续卡会直接购买同款卡，支付时可使用优惠券。</Text>
-      ) : (
-        <Empty icon="card-outline" {...EMPTY[tab]} />
-      )}
+      <LoadFace
+        load={load}
+        isEmpty={() => sections.length === 0}
+        empty={{ icon: 'card-outline', ...EMPTY[tab] }}
+      >
+        {() => (
+          <>
+            {sections.map((section) => (
+              <Fragment key={section.group}>
+                {sections.length > 1 && (
+                  <Text
+                    role="heading"
+                    style={styles.section}
+                  >{`${section.group} · ${section.cards.length}`}</Text>
+                )}
+                {section.cards.map((card) => (
+                  <MemberCardFace
+                    key={card.cardId}
+                    card={card}
+                    onPress={() => nav.push(detailOf(card))}
+                    onRenew={() => renew(card)}
+                  />
+                ))}
+              </Fragment>
+            ))}
+            <Text style={styles.tip}>续卡会直接购买同款卡，支付时可使用优惠券。</Text>
+          </>
+        )}
+      </LoadFace>
     </Screen>
   );
 }

@@ -46,7 +46,7 @@ function ClubDetailScreen() {
         ListHeaderComponent={
           <ClubHeader
             club={club}
-            stadiumCount={stadiumCount === 0 && stadiums.error ? null : stadiumCount}
+            stadiumCount={stadiumCount === 0 && (stadiums.loading || stadiums.error) ? null : stadiumCount}
             byDistance={area.lat !== 0 && area.lon !== 0}
             onIntro={() => setIntroOpen(true)}
           />

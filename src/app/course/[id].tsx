@@ -18,11 +18,10 @@ import {
 } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
-import { lessonButton, lessonView } from '@/lib/course/lessonView';
+import { lessonButton, lessonPriceText, lessonView } from '@/lib/course/lessonView';
 import type { CourseListing } from '@/lib/course/types';
 import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
 import { dialPhone } from '@/lib/device/openLink';
-import { yuan } from '@/lib/format/money';
 import { useNow } from '@/lib/load/useNow';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
@@ -41,27 +40,33 @@ export default function CourseDetailScreen() {
   const detail = useLoad(() => getScheduleDetail(scheduleId, stadiumId), [scheduleId, stadiumId], {
     enabled: scheduleId > 0 && stadiumId > 0,
   });
-  const store = useLoad(() => getStadiumDetail(stadiumId), [stadiumId], { enabled: stadiumId > 0 }).data;
-  const lesson = lessonView(listed, detail.data, store?.name);
+  const store = useLoad(() => getStadiumDetail(stadiumId), [stadiumId], { enabled: stadiumId > 0 });
+  const { businessId, phone, clubName, clubLogo, name: storeName } = store.data ?? {};
+  const lesson = lessonView(listed, detail.data, storeName);
   const form = useLessonSignUp(stadiumId, scheduleId, lesson, detail.reload);
 
   function openChat() {
     if (!requireAuth()) return;
-    if (!store?.businessId) return void showAlert('提示', '该商家暂不可在线咨询');
+    if (!businessId) return void showAlert('提示', '该商家暂不可在线咨询');
     const name = lesson.venueName || '商家客服';
-    router.push(chatHref({ role: 'business', businessId: store.businessId, stadiumId, name }));
+    router.push(chatHref({ role: 'business', businessId, stadiumId, name }));
   }
-  const call = () => (store?.phone ? dialPhone(store.phone) : showAlert('提示', '暂无联系电话'));
+  const call = () => (phone ? dialPhone(phone) : showAlert('提示', '暂无联系电话'));
   const share = () =>
     shareCourse({ scheduleId, stadiumId, title: lesson.title, coverUrl: lesson.cover || undefined });
 
   const button = lessonButton(lesson, useNow(10_000, lesson.startMs));
   const bar = (
     <BottomBar row style={styles.bar}>
-      <PriceBlock price={yuan(lesson.price)} below="每节" />
-      <BarAction label="咨询" icon="chatbubble-ellipses-outline" onPress={openChat} />
-      <BarAction label="电话" icon="call-outline" onPress={call} />
-      <Button size="lg" {...button} onPress={form.openConfirm} />
+      <PriceBlock price={lessonPriceText(lesson)} below="每节" />
+      <BarAction
+        label="咨询"
+        icon="chatbubble-ellipses-outline"
+        disabled={store.loading}
+        onPress={openChat}
+      />
+      <BarAction label="电话" icon="call-outline" disabled={store.loading} onPress={call} />
+      <Button size="lg" disabled={lesson.price === undefined} {...button} onPress={form.openConfirm} />
     </BottomBar>
   );
 
@@ -83,8 +88,8 @@ export default function CourseDetailScreen() {
         detail={detail.data}
         loading={detail.loading}
         sportType={listed.sportType}
-        clubName={store?.clubName}
-        clubLogo={store?.clubLogo}
+        clubName={clubName}
+        clubLogo={clubLogo}
       />
       {detail.loading && <Loading />}
       <SignUpSheet form={form} lesson={lesson} stadiumId={stadiumId} storeName={listed.stadiumName} />

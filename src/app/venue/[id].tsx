@@ -1,5 +1,4 @@
 import { router, type Href } from 'expo-router';
-import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { withSplitView } from '@/components/shell/withSplitView';
@@ -40,16 +39,14 @@ function VenueDetailScreen() {
 
   const sessionKnown = useAuthStore((state) => state.hydrated);
   const userId = useAuthStore((state) => state.user?.userId);
-  const [favorite, setFavorite] = useState(false);
   // Whether the venue is followed depends on who asks.
   const {
     data: detail,
     error,
     reload,
+    setData,
   } = useLoad(() => getStadiumDetail(stadiumId), [stadiumId, userId], {
     enabled: sessionKnown && stadiumId !== 0,
-    reloadOnFocus: false,
-    onLoaded: ({ isFollowed }) => setFavorite(isFollowed),
   });
   const face = venueFace(detail, takeHandoff<Venue>(`venue:${stadiumId}`));
   const name = face.name || '场馆';
@@ -71,12 +68,14 @@ function VenueDetailScreen() {
   }
 
   function onToggleFav() {
-    if (!requireAuth() || stadiumId === 0) return;
+    if (!requireAuth() || !detail) return;
+    const { isFollowed } = detail;
     void flip({
-      from: favorite,
-      to: !favorite,
-      show: setFavorite,
-      request: () => followStadium(stadiumId, !favorite),
+      from: isFollowed,
+      to: !isFollowed,
+      show: (shown) => setData((held) => held && { ...held, isFollowed: shown }),
+      // Shown once more with the reply: the venue may have been read in between.
+      request: () => followStadium(stadiumId, !isFollowed).then(() => !isFollowed),
       onError: () => showAlert('操作失败', '请稍后重试'),
     });
   }
@@ -88,7 +87,6 @@ function VenueDetailScreen() {
           name={name}
           minPrice={face.minPrice}
           detail={detail}
-          favorite={favorite}
           onToggleFav={onToggleFav}
           onShare={() => shareStadium(stadiumId, name, face.pictures[0])}
           onBook={() => book()}

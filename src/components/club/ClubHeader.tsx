@@ -18,7 +18,7 @@ import { ClubCover } from './ClubCover';
 
 interface ClubHeaderProps {
   club: Partial<Club> | undefined;
-  /** Null where it could not be read. */
+  /** Null where it is not known. */
   stadiumCount: number | null;
   byDistance: boolean;
   onIntro: () => void;

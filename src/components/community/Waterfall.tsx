@@ -31,6 +31,8 @@ export interface WaterfallProps<T> extends Pick<
   /** Called again and again while the end is less than `endDistance` away. */
   onNearEnd?: () => unknown;
   endDistance?: number;
+  /** Called whenever the reader presses or scrolls. */
+  onTouch?: () => unknown;
 }
 
 /** Cards in as many columns as the frame has room for. Only those near the screen are drawn. */
@@ -44,12 +46,14 @@ export function Waterfall<T>({
   footer,
   onNearEnd,
   endDistance = 500,
+  onTouch,
   ...area
 }: WaterfallProps<T>) {
   const screen = useWindowDimensions().height;
   const { count, colWidth } = masonryColumns(useSafeAreaFrame().width, sideInset, GAP);
   // A page that arrives while someone scrolls is drawn between the frames, not in one of them.
-  const columns = splitMasonry(useDeferredValue(items), count, (item) => heightOf(item, colWidth));
+  const drawnItems = useDeferredValue(items);
+  const columns = splitMasonry(drawnItems, count, (item) => heightOf(item, colWidth));
   // It comes with the cards: before the last ones, "没有更多了" would be untrue.
   const shownFooter = useDeferredValue(footer);
 
@@ -71,6 +75,8 @@ export function Waterfall<T>({
   }
 
   function watchEnd(contentHeight: number) {
+    // Without the cards that are about to be drawn the end only seems near.
+    if (drawnItems !== items) return;
     if (contentHeight > 0 && measured.current.offset + screen >= contentHeight - endDistance) onNearEnd?.();
   }
 
@@ -84,6 +90,7 @@ export function Waterfall<T>({
         watchEnd(height);
       }}
       onScroll={({ nativeEvent: { contentOffset, contentSize } }) => {
+        if (contentOffset.y !== measured.current.offset) onTouch?.();
         measured.current.offset = contentOffset.y;
         if (place.current.count === count) place.current.share = contentOffset.y / (contentSize.height || 1);
         // The drawn stretch moves half a screen at a time: cards cost less in a batch than one in every frame.
@@ -99,7 +106,13 @@ export function Waterfall<T>({
       <View onLayout={({ nativeEvent }) => void (measured.current.header = nativeEvent.layout.height)}>
         {header}
       </View>
-      <View style={[styles.columns, { paddingHorizontal: sideInset }]}>
+      <View
+        onStartShouldSetResponderCapture={() => {
+          onTouch?.();
+          return false;
+        }}
+        style={[styles.columns, { paddingHorizontal: sideInset }]}
+      >
         {columns.map((column, position) => {
           const { above, near, below } = columnSlice(
             column,

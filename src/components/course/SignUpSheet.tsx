@@ -18,9 +18,8 @@ import {
   tintBg,
 } from '@/components/ui';
 import { waitlistCardBalanceText } from '@/lib/booking/waitlist';
-import type { LessonView } from '@/lib/course/lessonView';
+import { lessonPriceText, type LessonView } from '@/lib/course/lessonView';
 import type { LessonSignUp } from '@/lib/course/useLessonSignUp';
-import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 
 import { PriceBlock } from './PriceBlock';
@@ -43,7 +42,7 @@ export function SignUpSheet({ form, lesson, stadiumId, storeName }: SignUpSheetP
   const { draft, change } = form;
   const footer = (
     <View style={styles.row}>
-      <PriceBlock above="合计" price={yuan(lesson.price)} />
+      <PriceBlock above="合计" price={lessonPriceText(lesson)} />
       <Button
         title={lesson.waitlistMode ? '加入候补' : '确认下单'}
         disabled={!form.ready}

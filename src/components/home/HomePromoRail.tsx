@@ -8,12 +8,12 @@ import { usePromos } from '@/lib/home/usePromos';
 /** One or two venues worth a look. It takes no room when there are none, but keeps it while they are awaited. */
 export function HomePromoRail() {
   const promos = usePromos();
-  if (promos?.length === 0) return null;
+  if (promos.length === 0) return null;
   return (
     <View style={styles.rail}>
-      {promos
-        ? promos.map((promo) => <PromoCard key={promo.subtitle} promo={promo} />)
-        : ['first', 'second'].map((key) => <Card key={key} style={styles.card} />)}
+      {promos.map((promo, index) =>
+        promo ? <PromoCard key={promo.subtitle} promo={promo} /> : <Card key={index} style={styles.card} />,
+      )}
     </View>
   );
 }

@@ -12,13 +12,27 @@ interface BarActionProps {
   spoken?: string;
   icon: IconName;
   tint?: string;
+  disabled?: boolean;
   onPress: () => void;
 }
 
 /** A lesser action of a bottom bar: an icon over its word. */
-export function BarAction({ label, spoken, icon, tint = colors.inkSecondary, onPress }: BarActionProps) {
+export function BarAction({
+  label,
+  spoken,
+  icon,
+  tint = colors.inkSecondary,
+  disabled,
+  onPress,
+}: BarActionProps) {
   return (
-    <Pressable role="button" aria-label={spoken} onPress={() => onPress()} style={styles.action}>
+    <Pressable
+      role="button"
+      aria-label={spoken}
+      disabled={disabled}
+      onPress={() => onPress()}
+      style={[styles.action, disabled && styles.disabled]}
+    >
       <Icon name={icon} size={22} color={tint} />
       <Text style={textStyles.microMuted}>{label}</Text>
     </Pressable>
@@ -34,4 +48,5 @@ const styles = StyleSheet.create({
     gap: 1,
     paddingHorizontal: spacing.xs,
   },
+  disabled: { opacity: 0.4 },
 });

@@ -21,6 +21,8 @@ export function TrialBlock({ stadiumId, name }: { stadiumId: number; name: strin
     reloadOn: trialsChanged,
   });
   const cards = useLoad(() => getMyCards(), [userId], { enabled });
+  // Who is a member here already, or has applied, is offered nothing meanwhile.
+  if (application.loading || cards.loading) return <View style={[styles.block, styles.awaited]} />;
 
   if (isStoreMember(cards.data ?? [], stadiumId)) {
     return (
@@ -76,10 +78,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.sm,
+    minHeight: 62,
     padding: spacing.md,
     borderRadius: radius.md,
     backgroundColor: colors.accentSoft,
   },
+  awaited: { backgroundColor: colors.surfaceAlt },
   member: { backgroundColor: colors.tealSoft },
   memberText: { ...textStyles.detail, flex: 1 },
   texts: { flex: 1, gap: 2 },

@@ -11,14 +11,16 @@ import type { StadiumDetail } from '@/lib/venue/types';
 interface VenueBarProps {
   name: string;
   minPrice: number;
+  /** What it tells is not known before. */
   detail: StadiumDetail | null;
-  favorite: boolean;
   onToggleFav: () => void;
   onShare: () => void;
   onBook: () => void;
 }
 
-export function VenueBar({ name, minPrice, detail, favorite, onToggleFav, onShare, onBook }: VenueBarProps) {
+export function VenueBar({ name, minPrice, detail, onToggleFav, onShare, onBook }: VenueBarProps) {
+  const favorite = detail?.isFollowed;
+
   function openChat() {
     if (!requireAuth()) return;
     if (!detail?.businessId) return void showAlert('提示', '该商家暂不可联系');
@@ -34,11 +36,12 @@ export function VenueBar({ name, minPrice, detail, favorite, onToggleFav, onShar
         spoken={favorite ? '取消收藏' : undefined}
         icon={favorite ? 'heart' : 'heart-outline'}
         tint={favorite ? colors.accent : undefined}
+        disabled={!detail}
         onPress={onToggleFav}
       />
       <BarAction label="分享" icon="share-social-outline" onPress={onShare} />
-      <BarAction label="咨询" icon="chatbubble-ellipses-outline" onPress={openChat} />
-      <BarAction label="电话" icon="call-outline" onPress={call} />
+      <BarAction label="咨询" icon="chatbubble-ellipses-outline" disabled={!detail} onPress={openChat} />
+      <BarAction label="电话" icon="call-outline" disabled={!detail} onPress={call} />
       <Pressable
         role="button"
         onPress={onBook}

@@ -79,6 +79,23 @@ test('no page is asked for beside a refresh, and one that it overtook is dropped
   expect([shownIds(), feed().loadingMore, next?.query.get('page')]).toEqual([[5], true, '2']);
 });
 
+test('what the reader does while the first page is on its way holds', async () => {
+  await open([1, 2, 3]);
+  useFeedStore.setState({ posts: [] });
+  const fresh = await request(() => feed().loadFeed(true));
+  expect(shownIds()).toEqual([1, 2, 3]);
+  feed().settle();
+  feed().applyReaction(2, { liked: false });
+  await fresh?.answer([4, 2, 1]);
+  expect(shownIds()).toEqual([1, 2, 3, 4]);
+  expect(feed().posts[1]).toMatchObject({ liked: false, likeCount: 4 });
+
+  const refresh = await request(feed().refresh);
+  feed().dropAuthor(0);
+  await refresh?.answer([4, 2, 1]);
+  expect(shownIds()).toEqual([]);
+});
+
 test('a failure shows only where there are no posts', async () => {
   await open(null);
   expect(feed().error).not.toBe('');

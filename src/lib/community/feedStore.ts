@@ -48,10 +48,17 @@ interface FeedStore {
   toggleFavorite(postId: number): Promise<void>;
   /** Takes a blocked author's posts out, and leaves the others in their order. */
   dropAuthor(authorId: number): void;
+  /** The reader has begun to scroll or press: from now on no note changes its place under the finger. */
+  settle(): void;
 }
 
 let seedCount = 0;
 const newSeed = () => `${++seedCount}:${Date.now()}:${Math.random().toString(36).slice(2)}`;
+
+/** What is shown, as the reply has it now, and behind it what else came. */
+const inPlace = (shown: CommunityPost[], fresh: CommunityPost[]) => [
+  ...new Map([...shown, ...fresh].map((post) => [post.postId, post])).values(),
+];
 
 /** The feed of the discover tab, which the video feed pages through too. It does not load by itself. */
 export const useFeedStore = create<FeedStore>((set, get) => {
@@ -59,6 +66,17 @@ export const useFeedStore = create<FeedStore>((set, get) => {
   /** Counts the first pages asked for. A reply counts only until the next is asked for. */
   let pass = 0;
   let firstPageUnderWay = false;
+  /** What the reader has changed since the first page was asked for. Replies that left before know nothing of it. */
+  let changes: ((posts: CommunityPost[]) => CommunityPost[])[] = [];
+  let settled = false;
+
+  function change(step: (typeof changes)[number]) {
+    changes.push(step);
+    set({ posts: step(get().posts) });
+  }
+
+  const withChangesSince = (count: number, posts: CommunityPost[]) =>
+    changes.slice(count).reduce((changed, step) => step(changed), posts);
 
   function wanted() {
     const { lat, lon } = useLocationStore.getState();
@@ -101,19 +119,27 @@ export const useFeedStore = create<FeedStore>((set, get) => {
       const query = wanted();
       const scope = `${query.category}:${query.keyword}:${coordScope(query.lat, query.lon)}`;
       set({ loadingMore: false });
+      changes = [];
+      settled = false;
+      let stale = false;
 
       if (reset && get().posts.length === 0) {
         // Already while the cache is read, or "no notes yet" would flash up.
         set({ loading: true, error: '', page: 1, hasMore: true });
         const cached = await readFeedCache<CommunityPost>(CACHE_KEY, scope);
         if (ownPass !== pass) return;
-        if (cached) set({ posts: cached, loading: false, page: 2 });
+        if (cached) {
+          stale = true;
+          set({ posts: cached, loading: false, page: 2 });
+        }
       }
 
       try {
-        const { posts, hasMore } = await getCommunityFeed({ ...query, page: 1 });
+        const reply = await getCommunityFeed({ ...query, page: 1 });
         if (ownPass !== pass) return;
-        set({ posts, hasMore, page: 2, error: '' });
+        const posts = withChangesSince(0, reply.posts);
+        const shown = stale && settled ? inPlace(get().posts, posts) : posts;
+        set({ posts: shown, hasMore: reply.hasMore, page: 2, error: '' });
         void writeFeedCache(CACHE_KEY, scope, posts);
       } catch (error) {
         if (ownPass !== pass) return;
@@ -132,13 +158,14 @@ export const useFeedStore = create<FeedStore>((set, get) => {
       const { loadingMore, hasMore, page } = get();
       if (loadingMore || firstPageUnderWay || !hasMore) return;
       const ownPass = pass;
+      const changesBefore = changes.length;
       set({ loadingMore: true });
       const reply = await getCommunityFeed({ ...wanted(), page }).catch(() => null);
       if (ownPass !== pass) return;
       if (!reply) return set({ loadingMore: false });
       const { posts } = get();
       const shown = new Set(posts.map((post) => post.postId));
-      const fresh = reply.posts.filter((post) => !shown.has(post.postId));
+      const fresh = withChangesSince(changesBefore, reply.posts).filter((post) => !shown.has(post.postId));
       set({ posts: [...posts, ...fresh], hasMore: reply.hasMore, page: page + 1, loadingMore: false });
     },
 
@@ -151,15 +178,19 @@ export const useFeedStore = create<FeedStore>((set, get) => {
       if (keyword !== get().keyword) switchTo({ keyword });
     },
 
-    applyReaction: (postId, changes) => set({ posts: withChanges(get().posts, postId, changes) }),
+    applyReaction: (postId, reaction) => change((posts) => withChanges(posts, postId, reaction)),
 
     toggleLike: (postId) => toggle('like', postId),
 
     toggleFavorite: (postId) => toggle('favorite', postId),
 
     dropAuthor(authorId) {
-      set({ posts: get().posts.filter((post) => post.authorId !== authorId) });
+      change((posts) => posts.filter((post) => post.authorId !== authorId));
       void memberStorage.remove(CACHE_KEY);
+    },
+
+    settle() {
+      settled = true;
     },
   };
 });

@@ -1,4 +1,5 @@
 import { courseStartAtMs } from '@/lib/booking/waitlist';
+import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 
 import type { CourseCoach } from './coaches';
@@ -37,7 +38,8 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
   return {
     title: listed.name || detail?.name || '课程',
     cover: listed.coverImage || detail?.cover || detail?.images[0] || '',
-    price: detail?.consumePrice || listed.price || 0,
+    /** Undefined while nothing is known of the lesson. */
+    price: detail ? detail.consumePrice || listed.price || 0 : listed.price,
     placesText: placesText(capacity, remaining),
     waitlistMode: full && (detail?.isAlternate ?? true),
     soldOut: full && detail?.isAlternate === false,
@@ -50,6 +52,8 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
     isAiIntro: ownIntro.length === 0 && introLines.length > 0,
   };
 }
+
+export const lessonPriceText = ({ price }: LessonView) => (price === undefined ? ' ' : yuan(price));
 
 /** What the page's button offers. A lesson that has begun takes nobody on. */
 export function lessonButton({ startMs, soldOut, waitlistMode }: LessonView, now: number) {

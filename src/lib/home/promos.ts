@@ -74,16 +74,20 @@ const bookablePromo = (
     href: '/ai/venue',
   };
 
+/** Null while the source has not answered, undefined when it has nothing. */
 interface PromoSources {
-  frequent?: FrequentStadium;
-  board?: RankBoard;
-  venues?: readonly AvailableSpaceVenue[];
+  frequent: FrequentStadium | null | undefined;
+  board: RankBoard | null | undefined;
+  venues: readonly AvailableSpaceVenue[] | null | undefined;
 }
 
-/** The member's usual venue, or else the best rated; and beside it one with a free court. */
-export function promosOf({ frequent, board, venues = [] }: PromoSources, now = serverDate()): Promo[] {
-  const known = frequent ? frequentPromo(frequent) : board && topRatedPromo(board);
-  return [known, venues.map((venue) => bookablePromo(venue, now)).find(Boolean)].filter(
-    (promo) => promo !== undefined,
-  );
+/**
+ * The member's usual venue, or else the best rated; and beside it one with a free court. Null for one that is awaited:
+ * a venue that came first would give way to a better one under the finger.
+ */
+export function promosOf({ frequent, board, venues }: PromoSources, now = serverDate()): (Promo | null)[] {
+  const usual = frequent && frequentPromo(frequent);
+  const known = usual === undefined ? board && topRatedPromo(board) : usual;
+  const free = venues && venues.map((venue) => bookablePromo(venue, now)).find(Boolean);
+  return [known, free].filter((promo) => promo !== undefined);
 }

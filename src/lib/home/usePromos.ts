@@ -7,12 +7,12 @@ import { getRatingRank } from '@/lib/rank/api';
 import { useAuthStore } from '@/lib/session/authStore';
 import { searchAvailableSpaces } from '@/lib/venue/api';
 
-import { promosOf, type Promo } from './promos';
+import { promosOf } from './promos';
 
 // A phone keeps the app for days, and the free court of this morning is no offer tonight.
 const RELOADS = { reloadOnForeground: true };
 
-/** The latest answer for the member's place. That for the place before stays until it has come. */
+/** The latest answer for the member's place; null until there is one. That for the place before stays until then. */
 function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: number }) => Promise<T>) {
   const { cityCode, lat, lon, hydrated } = useArea();
   const [answer, setAnswer] = useState<T>();
@@ -22,11 +22,10 @@ function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: num
     onLoaded: setAnswer,
     onFailed: () => setAnswer(undefined),
   });
-  return { answer, awaited: !answer && (loading || !hydrated) };
+  return answer ?? (loading || !hydrated ? null : undefined);
 }
 
-/** Null until all are known: a venue that came first would give way to a better one under the finger. */
-export function usePromos(): Promo[] | null {
+export function usePromos() {
   const board = useAnswer((place) => getRatingRank({ ...place, limit: 1 }));
   const free = useAnswer((place) => searchAvailableSpaces({ ...place, mode: 'recommend', page: 1 }));
   // Belongs to the member's id, and so goes with their session.
@@ -35,6 +34,9 @@ export function usePromos(): Promo[] | null {
     ...RELOADS,
     enabled: userId !== undefined,
   });
-  if (board.awaited || free.awaited || frequent.loading) return null;
-  return promosOf({ frequent: frequent.data?.[0], board: board.answer, venues: free.answer?.items });
+  return promosOf({
+    frequent: frequent.loading ? null : frequent.data?.[0],
+    board,
+    venues: free && free.items,
+  });
 }
