@@ -5,7 +5,6 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 
 import { ConsentGate } from '@/components/shell/ConsentGate';
 import { CrashScreen } from '@/components/shell/CrashScreen';
-import { GestureRoot } from '@/components/shell/GestureRoot';
 import { NextScreens } from '@/components/shell/NextScreens';
 import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
@@ -42,16 +41,14 @@ function RootLayout() {
 
   return (
     <SafeAreaProvider initialMetrics={firstMetrics}>
-      <GestureRoot>
-        <RailSafeArea>
-          <StatusBar style="dark" />
-          <RootStack />
-          <ConsentGate />
-          <UpdateGate />
-          <NextScreens />
-          <AlertHost />
-        </RailSafeArea>
-      </GestureRoot>
+      <RailSafeArea>
+        <StatusBar style="dark" />
+        <RootStack />
+        <ConsentGate />
+        <UpdateGate />
+        <NextScreens />
+        <AlertHost />
+      </RailSafeArea>
     </SafeAreaProvider>
   );
 }

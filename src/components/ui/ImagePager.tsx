@@ -22,7 +22,7 @@ export function ImagePager({ urls, firstPage, onClose }: ImagePagerProps) {
   if (zoomedPage !== null && zoomedPage !== page) setZoomedPage(null);
 
   return (
-    // On Android a modal is a window of its own, out of reach of the app's gesture root.
+    // The one place that follows gestures by the library, which a phone thus loads with it and not at its start.
     <GestureHandlerRootView>
       <MouseScroll paged arrows style={styles.fill}>
         <FlatList

@@ -1,2 +1,0 @@
-// Nothing in the browser build needs the gesture library, which would weigh on the first screen.
-export { Fragment as GestureRoot } from 'react';
