@@ -76,6 +76,26 @@ test('a forgotten password is reset, and other phones are signed out', async ({ 
   await expect(field(page, '手机号')).toHaveValue(PEOPLE.regular.phone);
 });
 
+test('a reset without an answer leads to the new password', async ({ page, backend }) => {
+  await page.goto('/login');
+  await button(page, '密码登录').click();
+  await button(page, '忘记密码？').click();
+  await field(page, '手机号').fill(PEOPLE.regular.phone);
+  await askForCode(page);
+  await field(page, '验证码').fill(SMS_CODE);
+  await field(page, '新密码').fill('Abcdefgh1!');
+  await field(page, '确认密码').fill('Abcdefgh1!');
+  await backend.pull('reply-is-lost', { path: '/v1/platform/auth/password/reset' });
+  await button(page, '确定').click();
+  await answerAlert(page, '操作结果待确认没有收到答复，可能已经生效。请先用新密码登录');
+
+  await button(page, '返回登录').click();
+  await field(page, '密码').fill('Abcdefgh1!');
+  await button(page, '登录').click();
+  await answerAlert(page, '用户协议与隐私政策', '同意并继续');
+  await expect(page).toHaveURL('/');
+});
+
 test('a backend in trouble is put into words, and what was typed stays', async ({ page, backend }) => {
   await page.goto('/login');
   await button(page, '密码登录').click();

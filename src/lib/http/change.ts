@@ -12,6 +12,8 @@ export interface ChangeOptions {
   repeatable?: boolean;
   /** The screen that shows whether it was made, such as "我的订单". */
   seenIn?: string;
+  /** What to do without an answer, where no screen shows it. */
+  advice?: string;
 }
 
 const SEND_AGAIN = {
@@ -49,7 +51,7 @@ function adviceAfter(body: unknown, seenIn: string | undefined): string {
 export async function sendChange<T>(
   { method, path, body }: { method: Method; path: string; body?: unknown },
   send: (signal: AbortSignal) => Promise<T>,
-  { repeatable = method !== 'POST' || isKeyed(body), seenIn }: ChangeOptions = {},
+  { repeatable = method !== 'POST' || isKeyed(body), seenIn, advice }: ChangeOptions = {},
 ): Promise<T> {
   if (await isOffline()) throw new Error('当前没有网络，请联网后重试');
   const what = repeatable ? '' : `${path} ${JSON.stringify(body)}`;
@@ -62,6 +64,6 @@ export async function sendChange<T>(
   } catch (error) {
     if (isRefusal(error)) throw error;
     if (what) unanswered.add(what);
-    throw new Unanswered(error, adviceAfter(body, seenIn), settle);
+    throw new Unanswered(error, advice ?? adviceAfter(body, seenIn), settle);
   }
 }
