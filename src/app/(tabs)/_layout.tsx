@@ -1,12 +1,10 @@
 import { Tabs, type BottomTabNavigationOptions } from 'expo-router/js-tabs';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
 import { AboveBar, colors, font, Icon, RaisedTabContext, spacing, textStyles } from '@/components/ui';
 import { useChatBadge } from '@/lib/chat/badge';
-import { setIconBadge } from '@/lib/device/iconBadge';
 import { badgeText } from '@/lib/format/display';
 import { TAB_BAR_HEIGHT } from '@/lib/navigation/tabBar';
 
@@ -14,15 +12,6 @@ export default function TabsLayout() {
   const { bottom } = useSafeAreaInsets();
   const unreadCount = useChatBadge((state) => state.unreadCount);
   const badge = badgeText(unreadCount);
-
-  // On a phone 0 also clears away all notifications, so the 0 of every start is not passed on.
-  useEffect(
-    () =>
-      useChatBadge.subscribe((now, before) => {
-        if (now.unreadCount !== before.unreadCount) void setIconBadge(now.unreadCount);
-      }),
-    [],
-  );
 
   return (
     <Tabs
