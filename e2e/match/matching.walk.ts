@@ -101,3 +101,21 @@ test('after the pick of a whole city, coaches and lessons are those of that city
   await match(page, 'AI 正在为你选课');
   await expect(text(page, '暂无匹配课程')).toBeVisible();
 });
+
+test('free lessons behind pages of full ones are found', async ({ page }) => {
+  // One lesson with a place, then a page without any, then another one.
+  const places = [[1, 0, 0], [0, 0], [1]];
+  await page.route('**/schedule/search', (route) => {
+    const { page: number } = route.request().postDataJSON();
+    const items = places[number - 1]!.map((remaining_quota, at) => ({
+      schedule_id: number * 10 + at,
+      name: `第 ${number} 页的课`,
+      remaining_quota,
+    }));
+    const reply = { items, page: { has_more: number < places.length } };
+    return route.fulfill({ json: { status: 0, msg: '', data: reply } });
+  });
+  await page.goto('/ai/course-match');
+  await match(page, 'AI 正在为你选课');
+  await expect(link(page, /页的课/)).toHaveText([/第 1 页/, /第 3 页/]);
+});

@@ -12,9 +12,10 @@ import {
 } from '@/components/match/formParts';
 import { MatchCard } from '@/components/match/MatchCard';
 import { AppHeader, SearchBox } from '@/components/ui';
+import { searchGroupPlays } from '@/lib/groupplay/api';
 import {
+  arrangePlays,
   KIND_OPTIONS,
-  matchPlays,
   NEW_PLAY_SEARCH,
   ORDER_OPTIONS,
   OWN_LEVEL_OPTIONS,
@@ -42,6 +43,11 @@ export default function MatchSearchScreen() {
     distance,
     peopleCount,
   };
+
+  async function fetchPage(page: number) {
+    const { items, hasMore } = await searchGroupPlays({ ...query, page });
+    return { items: arrangePlays(items, taste), hasMore };
+  }
 
   return (
     <AIMatchFlow
@@ -75,7 +81,7 @@ export default function MatchSearchScreen() {
         />
       }
       conditionKey={[...Object.values(query), taste.order].join('-')}
-      fetcher={(page) => matchPlays(query, taste, page)}
+      fetcher={fetchPage}
       keyExtractor={(play) => String(play.id)}
       renderItem={(play) => <MatchCard g={play} />}
       emptyTitle="暂无匹配球局"

@@ -25,15 +25,17 @@ export function PagedListView<T>({
   ListEmptyComponent,
   ...rows
 }: PagedListViewProps<T>) {
-  const { items, loading, error, moreFailed } = list;
+  const { items, hasMore, error, moreFailed } = list;
   const hasRows = items.length > 0;
+  // A page that the device's own filters emptied answers nothing while another one follows.
+  const loading = list.loading || (!hasRows && hasMore && !error);
 
   function footer() {
     if (list.loadingMore) {
       return <ActivityIndicator aria-label="加载中" color={colors.primary} style={styles.footer} />;
     }
     if (moreFailed) return <RetryLine error={error} onRetry={list.loadMore} />;
-    return endText && !list.hasMore && !loading ? (
+    return endText && !hasMore && !loading ? (
       <Text style={[styles.footer, styles.end]}>{endText}</Text>
     ) : undefined;
   }
@@ -56,7 +58,12 @@ export function PagedListView<T>({
       }
       ListEmptyComponent={
         (!loading && !error && ListEmptyComponent) || (
-          <Placeholder load={list} empty={empty} loadingText={loadingText} errorTitle={errorTitle} />
+          <Placeholder
+            load={{ ...list, loading }}
+            empty={empty}
+            loadingText={loadingText}
+            errorTitle={errorTitle}
+          />
         )
       }
       ListFooterComponent={hasRows ? footer() : undefined}

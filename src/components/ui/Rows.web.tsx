@@ -52,6 +52,7 @@ export function Rows<T>({
   const allDrawn = drawn >= lineCount;
 
   const reachEnd = useEffectEvent(() => onEndReached?.());
+  // New data ask for the end anew: a page may add too little to move it, or nothing at all.
   useEffect(
     () =>
       watchEnd(end.current, scroller, allDrawn ? onEndReachedThreshold : SCREENS.drawn, (inSight) => {
@@ -59,7 +60,7 @@ export function Rows<T>({
         else if (inSight) setDrawn(drawn + BATCH.inSight);
         else startTransition(() => setDrawn(drawn + BATCH.ahead));
       }),
-    [allDrawn, drawn, onEndReachedThreshold],
+    [data, allDrawn, drawn, onEndReachedThreshold],
   );
 
   const [jumpToEnd, setJumpToEnd] = useState<{ animated?: boolean }>();

@@ -1,7 +1,5 @@
-import { fakeServer, platformReply } from '@/testing/fakeServer';
-
 import { parseGroupPlayListing } from './parse';
-import { arrangePlays, matchPlays, type PlayTaste } from './playSearch';
+import { arrangePlays, type PlayTaste } from './playSearch';
 
 const ANY: PlayTaste = { order: 'smart', kind: 'all', level: 0 };
 
@@ -39,16 +37,4 @@ test.each<[Partial<PlayTaste>, string]>([
       .map(({ title }) => title)
       .join(''),
   ).toBe(titles);
-});
-
-test('a narrowed search looks past a page without a match', async () => {
-  const pages = [
-    { items: [{ title: '单打' }], page: { has_more: true } },
-    { items: [{ title: '双打' }], page: { has_more: false } },
-  ];
-  fakeServer({ '/v1/platform/group_play/search': () => platformReply(pages.shift()) });
-  expect(await matchPlays({}, { ...ANY, kind: 'double' }, 1)).toMatchObject({
-    items: [{ title: '双打' }],
-    hasMore: false,
-  });
 });

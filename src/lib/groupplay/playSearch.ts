@@ -3,10 +3,8 @@
 import { missingPlayers } from '@/lib/match/cards';
 import type { AIChoiceOption } from '@/lib/match/options';
 import { LEVEL_OPTIONS } from '@/lib/profile/labels';
-import type { SearchPage } from '@/lib/venue/searchApi';
 
-import { searchGroupPlays } from './api';
-import type { GroupPlayListing, GroupPlaySearchQuery } from './types';
+import type { GroupPlayListing } from './types';
 
 type PlayOrder = 'smart' | 'time' | 'fill';
 type PlayKind = 'all' | 'fill' | 'double' | 'single' | 'practice' | 'match';
@@ -101,19 +99,3 @@ function suitsLevel(play: GroupPlayListing, level: number): boolean {
 
 export const arrangePlays = (plays: readonly GroupPlayListing[], { order, kind, level }: PlayTaste) =>
   plays.filter((play) => isOfKind(play, kind) && suitsLevel(play, level)).sort(COMPARISONS[order]);
-
-/**
- * A page of results, ordered by itself. A narrowed search reads the day's pages to their end:
- * one without a match would otherwise pass for the end of the list.
- */
-export async function matchPlays(
-  query: GroupPlaySearchQuery,
-  taste: PlayTaste,
-  page: number,
-): Promise<SearchPage<GroupPlayListing>> {
-  const found = await searchGroupPlays({ ...query, page });
-  const items = arrangePlays(found.items, taste);
-  const isNarrowed = taste.kind !== 'all' || taste.level > 0;
-  if (!isNarrowed || !found.hasMore) return { items, hasMore: found.hasMore };
-  return { items: [...items, ...(await matchPlays(query, taste, page + 1)).items], hasMore: false };
-}
