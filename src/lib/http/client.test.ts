@@ -23,7 +23,9 @@ const refusesOldToken = ({ token }: SentRequest) => (token === 'old' ? unauthori
 beforeEach(() => setSession('old', 'old-refresh'));
 
 test('a query keeps 0 and false, and drops what is empty', () => {
-  expect(qs({ a: 0, b: '', c: null, d: 'x y', e: false, f: [1, 2] })).toBe('?a=0&d=x%20y&e=false&f=1%2C2');
+  expect(qs({ a: 0, b: '', c: null, d: 'x y', e: false, f: [1, 2], g: [] })).toBe(
+    '?a=0&d=x%20y&e=false&f=1%2C2',
+  );
   expect(qs({ a: undefined })).toBe('');
 });
 
