@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { useState, type ReactNode, type Ref } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -6,6 +6,7 @@ import {
   useWindowDimensions,
   View,
   type ScrollViewInstance,
+  type ScrollViewProps,
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -25,7 +26,7 @@ interface SheetProps {
   visible: boolean;
   onClose: () => void;
   title?: string;
-  /** Stays put above the scrolling body. */
+  /** Stays put above the scrolling body, also when that is searched down to a row or two. */
   header?: ReactNode;
   footer?: ReactNode;
   maxHeightRatio?: number;
@@ -121,7 +122,8 @@ export function Sheet({
             </View>
           )}
           {!!header && <View style={[styles.header, sides]}>{header}</View>}
-          <ScrollView
+          <Body
+            steady={!!header}
             ref={bodyRef}
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode={DISMISS_ON_DRAG}
@@ -129,11 +131,28 @@ export function Sheet({
             contentContainerStyle={[styles.content, sides]}
           >
             <AboveBar>{children}</AboveBar>
-          </ScrollView>
+          </Body>
           {hasFooter && <View style={[styles.footer, sides]}>{footer}</View>}
         </View>
       </View>
     </Layer>
+  );
+}
+
+interface BodyProps extends ScrollViewProps {
+  ref?: Ref<ScrollViewInstance>;
+  /** Grows with its content, but does not shrink with it. */
+  steady: boolean;
+}
+
+function Body({ steady, style, ...body }: BodyProps) {
+  const [tallest, setTallest] = useState(0);
+  return (
+    <ScrollView
+      {...body}
+      onContentSizeChange={(_, height) => steady && setTallest(Math.max(tallest, height))}
+      style={[style, steady && tallest > 0 && { height: tallest }]}
+    />
   );
 }
 
