@@ -23,7 +23,13 @@ test("days are China's, and a step falls due at 18:00", () => {
   ]);
   expect(newStepRow('', Date.parse('2024-05-07T00:30:00+08:00')).dueAt).toBe('2024-05-08');
   expect(dueIso(' 2024-05-06 ')).toBe(DUE);
-  expect(['2024-5-6', '', '2024-05-06 18:00', '2024-02-30'].map(dueIso)).toEqual([null, null, null, null]);
+  expect(dueIso('2024-05-06', Date.parse(DUE))).toBe('2024-05-06T15:59:00.000Z');
+  expect(['2024-5-6', '', '2024-05-06 18:00', '2024-02-30'].map((day) => dueIso(day))).toEqual([
+    null,
+    null,
+    null,
+    null,
+  ]);
 });
 
 test('a chain goes through the editor unchanged, and the first bad row is named', () => {

@@ -1,4 +1,5 @@
 // The approval chains of HR forms. A step falls due at 18:00 China time, and is edited as that day.
+// In the evening today's last minute takes that time's place: what has passed is no deadline.
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDay, chinaMoment, DAY_MS } from '@/lib/format/time';
@@ -26,14 +27,17 @@ export interface HrActionForm extends FlowStepRow {
 }
 
 const DUE_MINUTES = 18 * 60;
+const LAST_MINUTE = 24 * 60 - 1;
 
 /** Empty for a text that names no instant. */
 export const chinaDate = (instant: string) => localInput(instant).slice(0, 10);
 
-export function dueIso(typed: string): string | null {
+export function dueIso(typed: string, now = Date.now()): string | null {
   const day = typed.trim();
   const moment = chinaMoment(day, DUE_MINUTES);
-  return !Number.isNaN(moment) && chinaDay(moment) === day ? new Date(moment).toISOString() : null;
+  if (Number.isNaN(moment) || chinaDay(moment) !== day) return null;
+  const isEvening = moment <= now && day === chinaDay(now);
+  return new Date(isEvening ? chinaMoment(day, LAST_MINUTE) : moment).toISOString();
 }
 
 /** Due tomorrow, and without an approver. */

@@ -121,8 +121,9 @@ export const newStep = (): FinanceStepDraft => ({
   dueAt: financeDefaultDue(),
 });
 
-/** The deadline on another day, at the time of day that it had. */
-export const dueOnDay = (dueAt: string, day: string) => day + (dueAt.slice(10) || ' 18:00');
+/** The deadline on another day, at the time of day that it had. For today that may have passed, so it has the whole day. */
+export const dueOnDay = (dueAt: string, day: string, today: string) =>
+  day + (day === today ? ' 23:59' : dueAt.slice(10) || ' 18:00');
 
 export const newAllocationRow = (period: string, stores: readonly NamedOption[]): FinanceAllocationRow => ({
   period,

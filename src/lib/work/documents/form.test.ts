@@ -3,6 +3,7 @@ import { financeDocumentBody } from './body';
 import { financeCostCenterOptions, financeRegionOf, rescopeFinanceDetails } from './choices';
 import {
   detailsForKind,
+  dueOnDay,
   financeDefaultDue,
   financeDueIso,
   newFinanceDetails,
@@ -317,6 +318,11 @@ test('deadlines are written and read in China time', () => {
     null,
     null,
   ]);
+});
+
+test('a deadline keeps its time of day on another day, and has all of today', () => {
+  expect(dueOnDay(DUE, '2030-03-12', '2030-03-11')).toBe('2030-03-12 14:37');
+  expect(dueOnDay(DUE, '2030-03-11', '2030-03-11')).toBe('2030-03-11 23:59');
 });
 
 test('accounts that are the same once cleaned are one choice', () => {

@@ -3,10 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { textStyles } from '@/components/ui';
 import { StepsEditor } from '@/components/work/approvals/StepsEditor';
-import { hrStyles, OptionPickRow, PickRow, type NamedOption } from '@/components/work/kit';
+import { hrStyles, OptionPickRow, PickRow, useNow, type NamedOption } from '@/components/work/kit';
 import { MemberDateSheet } from '@/components/work/members/dateSheets';
 import { chinaDay } from '@/lib/format/time';
-import { serverNow } from '@/lib/http/serverClock';
 import { dueOnDay, newStep, type FinanceStepDraft } from '@/lib/work/documents/draft';
 import { financeStepTag } from '@/lib/work/documents/plan';
 import { idOptions } from '@/lib/work/kit/options';
@@ -53,7 +52,7 @@ function StepFields({ index, people }: { index: number; people: readonly NamedOp
   const { editStep } = useDraftStore();
   const assigneeId = useDraft(({ steps }) => steps[index]?.assigneeId);
   const dueAt = useDraft(({ steps }) => steps[index]?.dueAt ?? '');
-  const [today] = useState(() => chinaDay(serverNow()));
+  const today = chinaDay(useNow());
   const [dating, setDating] = useState(false);
   return (
     <>
@@ -80,7 +79,7 @@ function StepFields({ index, people }: { index: number; people: readonly NamedOp
         title="审批截止日期"
         value={dueAt.slice(0, 10)}
         min={today}
-        onConfirm={(day) => editStep(index, { dueAt: dueOnDay(dueAt, day) })}
+        onConfirm={(day) => editStep(index, { dueAt: dueOnDay(dueAt, day, today) })}
         onClose={() => setDating(false)}
       />
     </>
