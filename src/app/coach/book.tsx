@@ -51,7 +51,7 @@ export default function CoachBookScreen() {
       announces: ordersChanged,
       onDone: () =>
         void showAlert('预约已提交', '已发送给教练，确认后可在「我的订单」中支付。', [
-          { text: '查看订单', onPress: () => router.replace('/orders') },
+          { text: '查看订单', onPress: () => router.dismissTo('/orders') },
           { text: '好的', style: 'cancel', onPress: goBack },
         ]),
       onError: '预约失败',

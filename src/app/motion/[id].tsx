@@ -154,7 +154,7 @@ function Unfinished({ analysis, error, onRetried }: UnfinishedProps) {
       <Button
         title="返回分析记录"
         variant="soft"
-        onPress={() => router.replace({ pathname: '/motion', params: { profile_id: analysis.profileId } })}
+        onPress={() => router.dismissTo({ pathname: '/motion', params: { profile_id: analysis.profileId } })}
       />
       <ErrorLine text={error} />
     </Block>

@@ -22,8 +22,8 @@ export function useSubmission() {
     const pressed = await showAlert('正在后台分析', ACCEPTED, [{ text: '查看分析记录' }]);
     const home = { pathname: '/motion', params: { profile_id: profileId } };
     // By now the member may be in the middle of something else, which must not be replaced.
-    if (screen.isFocused()) router.replace(home);
-    else if (pressed) router.push(home);
+    if (screen.isFocused()) router.dismissTo(home);
+    else if (pressed) router.navigate(home);
   }
 
   function submit(uri: string, clip: Omit<MotionClip, 'videoUrl'>) {

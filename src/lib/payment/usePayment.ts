@@ -15,7 +15,7 @@ import { payObstacle } from './rules';
 import type { PayMethod } from './types';
 import { useQuotes } from './useQuotes';
 
-export const showOrders = () => router.replace('/orders');
+export const showOrders = () => router.dismissTo('/orders');
 
 const timeLeft = (deadlineMs: number) => (deadlineMs > 0 ? deadlineMs - serverNow() : Infinity);
 

@@ -30,7 +30,7 @@ export const openProfile = () => router.push('/athlete');
 function leaveWith(entry: TournamentEntry): void {
   if (awaitsPayment(entry)) return router.replace(`/payment?orderId=${entry.orderId}`);
   void showAlert('报名已提交', filedText(entry), [{ text: '查看我的报名' }]).then(() =>
-    router.replace('/tournament/my'),
+    router.dismissTo('/tournament/my'),
   );
 }
 

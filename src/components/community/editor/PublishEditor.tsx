@@ -50,7 +50,7 @@ export function PublishEditor({ owner, opened, blank }: PublishEditorProps) {
         <TextAction
           label="草稿箱"
           disabled={locked}
-          onPress={() => editor.saveAnd(() => router.replace('/drafts'))}
+          onPress={() => editor.saveAnd(() => router.dismissTo('/drafts'))}
         />
       </View>
     </View>

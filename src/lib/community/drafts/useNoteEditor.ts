@@ -21,7 +21,7 @@ async function showResult(status: number, remark: string) {
   // However the alert is closed: the form behind it is final.
   await showAlert(title, message + remark, [{ text: '查看我的发布' }]);
   void useFeedStore.getState().refresh();
-  router.replace('/my-posts');
+  router.dismissTo('/my-posts');
 }
 
 /**
