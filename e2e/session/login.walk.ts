@@ -11,7 +11,9 @@ test('a guest signs in by code, wrongly first, and is back where they were', asy
   await button(page, '获取验证码').click();
   await answerAlert(page, '请输入正确的手机号');
 
-  await field(page, '手机号').fill(PEOPLE.regular.phone);
+  await field(page, '手机号').clear();
+  await page.keyboard.insertText('+86 138 0000 0001'); // pasted from the contacts
+  await expect(field(page, '手机号')).toHaveValue(PEOPLE.regular.phone);
   await button(page, '获取验证码').click();
   await answerAlert(page, '登录即代表你已阅读并同意', '同意并继续');
   await expect(page.getByRole('checkbox')).toBeChecked();

@@ -96,7 +96,6 @@ function AddressForm({
         <PhoneField
           label="手机号"
           placeholder="11 位手机号"
-          inputMode="tel"
           value={draft.phone}
           onChangeText={(phone) => onChange({ phone })}
         />

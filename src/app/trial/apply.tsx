@@ -89,7 +89,7 @@ function TrialForm() {
       </View>
       <Card padded style={styles.fields}>
         <TextField label="体验人姓名" placeholder="孩子/本人姓名" maxLength={20} {...bind('trialName')} />
-        <PhoneField label="手机号" placeholder="便于教练联系" inputMode="tel" {...bind('trialPhone')} />
+        <PhoneField label="手机号" placeholder="便于教练联系" {...bind('trialPhone')} />
         <SmsCodeField
           label="验证码"
           placeholder="短信验证码"

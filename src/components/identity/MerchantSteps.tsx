@@ -58,12 +58,11 @@ function VenueStep(form: StepProps) {
           {...bind(form, 'contactName')}
         />
         <Field
+          phone
           required
           label="手机号"
           placeholder="常用手机号"
           hint="用于审核联系及后台登录"
-          inputMode="numeric"
-          maxLength={11}
           {...bind(form, 'phone')}
         />
         <Field

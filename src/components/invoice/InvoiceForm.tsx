@@ -94,13 +94,7 @@ export function InvoiceForm({ target, draft, onChange, submitting, onSubmit }: I
           autoCapitalize="none"
           {...field('email')}
         />
-        <TextField
-          label="接收手机号"
-          placeholder="选填"
-          keyboardType="phone-pad"
-          maxLength={11}
-          {...field('mobile')}
-        />
+        <TextField phone label="接收手机号" placeholder="选填" {...field('mobile')} />
         <InvoiceTypeFold draft={draft} onChange={onChange} />
       </Card>
 

@@ -1,6 +1,7 @@
 import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
 import { Platform, StyleSheet, Text, TextInput, View, type TextStyle } from 'react-native';
 
+import { phoneDigits } from '@/lib/format/text';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 import { withAlpha } from '@/lib/theme/withAlpha';
@@ -9,7 +10,10 @@ import { useCompact } from './density';
 import { useOpeningFocus } from './openingFocus';
 import { starred } from './starred';
 
-export type InputProps = ComponentPropsWithRef<typeof TextInput>;
+export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
+  /** For a mobile number: `maxLength` would cut a pasted one before its blanks are gone. */
+  phone?: boolean;
+}
 
 /** Has a multi-line input follow its text between its least and greatest height, as a phone's does unasked. */
 const growsWithText = Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle);
@@ -22,12 +26,17 @@ const CARET = {
 };
 
 /** A text input in the app's inks and without a box, for screens that draw their own. */
-export function BareInput({ style, ...input }: InputProps) {
+export function BareInput({ style, phone, ...input }: InputProps) {
+  const phoneInput = phone && {
+    inputMode: 'tel' as const,
+    onChangeText: (typed: string) => input.onChangeText?.(phoneDigits(typed)),
+  };
   return (
     <TextInput
       placeholderTextColor={colors.inkTertiary}
       {...CARET}
       {...input}
+      {...phoneInput}
       {...useOpeningFocus(input)}
       style={[styles.bare, input.multiline && growsWithText, style]}
     />

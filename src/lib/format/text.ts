@@ -30,6 +30,13 @@ export const oneLine = (text?: string | null) => (text ?? '').replace(/\s+/g, ' 
 
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
+/** A typed or pasted mobile number: its digits, without the country code, and no more than it has. */
+export const phoneDigits = (typed: string) =>
+  typed
+    .replace(/\D/g, '')
+    .replace(/^(00)?86(?=1)/, '')
+    .slice(0, 11);
+
 /** Digits only, apart from blanks around them. */
 export const isDigits = (text: string) => /^\d+$/.test(text.trim());
 

@@ -43,13 +43,12 @@ function Contact({ form, change, lookups: { stadiums }, picksStore, warning }: N
   return (
     <Card padded style={formStyles.fields}>
       <InputField
+        phone
         required
         label="手机号码"
         placeholder="请输入手机号码"
-        keyboardType="phone-pad"
-        maxLength={11}
         value={form.phone}
-        onChangeText={(typed) => change({ phone: typed.replace(/\s/g, '') })}
+        onChangeText={(phone) => change({ phone })}
       />
       {!!warning && <Hint tone="warn">{warning}</Hint>}
       <InputField

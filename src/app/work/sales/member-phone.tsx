@@ -105,14 +105,13 @@ function PhoneForm({ givenId }: { givenId: number }) {
         />
         {member && <ReadonlyField label="原手机号码" value={member.phone} />}
         <InputField
+          phone
           required
           label="新手机号码"
           placeholder="请输入新手机号码"
-          keyboardType="phone-pad"
-          maxLength={11}
           editable={!action.busy}
           value={newPhone}
-          onChangeText={(typed) => change({ newPhone: typed.replace(/\D/g, ''), mode: MERGE_MODE.none })}
+          onChangeText={(typed) => change({ newPhone: typed, mode: MERGE_MODE.none })}
         />
         <InputField
           required

@@ -31,19 +31,17 @@ export function TrialCoachMember({ scheduleId, value, onChange, disabled }: Tria
   );
 
   function type(typed: string) {
-    const digits = typed.replace(/\D/g, '').slice(0, 11);
     // The same number is not looked up again, so what is known of it stays.
-    if (digits !== phone) onChange({ phone: digits, name });
+    if (typed !== phone) onChange({ phone: typed, name });
   }
 
   return (
     <View style={styles.block}>
       <PickRowLabel text="选择会员" required />
       <TextField
+        phone
         aria-label="会员手机号"
         placeholder="输入会员完整的 11 位手机号"
-        keyboardType="number-pad"
-        maxLength={11}
         editable={!disabled}
         value={phone}
         onChangeText={type}

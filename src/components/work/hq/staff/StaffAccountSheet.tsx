@@ -121,9 +121,8 @@ function SignInFields({ staff, phone, password, onChange }: SignInFieldsProps) {
   return (
     <>
       <TextField
+        phone
         label="登录手机号"
-        keyboardType="phone-pad"
-        maxLength={staff ? 11 : undefined}
         value={phone}
         onChangeText={(typed) => onChange({ phone: typed })}
       />

@@ -15,7 +15,7 @@ export function CandidateFields({ form, scope, choices }: SectionFieldsProps) {
   return (
     <>
       <DraftField form={form} name="name" label="姓名" />
-      <DraftField form={form} name="phone" label="手机号" keyboardType="phone-pad" />
+      <DraftField phone form={form} name="phone" label="手机号" />
       <ChipGroup label="应聘岗位" options={textOptions(CANDIDATE_POSITIONS)} {...position} />
       {sources.length > 0 ? (
         <DraftPick form={form} name="source" label="招聘渠道" options={textOptions(sources)} />

@@ -11,6 +11,8 @@ export interface HrInputProps {
   onChange: (text: string) => void;
   multiline?: boolean;
   keyboardType?: KeyboardTypeOptions;
+  /** For a mobile number. */
+  phone?: boolean;
   placeholder?: string;
   /** Turns the return key into a search key. */
   onSubmit?: () => void;
@@ -22,6 +24,7 @@ export function HrInput({
   onChange,
   multiline,
   keyboardType,
+  phone,
   placeholder,
   onSubmit,
 }: HrInputProps) {
@@ -35,6 +38,7 @@ export function HrInput({
         onChangeText={onChange}
         multiline={multiline}
         keyboardType={keyboardType}
+        phone={phone}
         placeholder={placeholder}
         returnKeyType={onSubmit && 'search'}
         onSubmitEditing={() => onSubmit?.()}
