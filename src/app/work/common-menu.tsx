@@ -17,7 +17,6 @@ import {
 import { useAction } from '@/lib/load/useAction';
 import {
   COMMON_MENU_LIMIT,
-  defaultCommonKeys,
   moveCommonKey,
   resolveCommonMenu,
   toggleCommonKey,
@@ -61,8 +60,7 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
   const saving = useAction();
   const save = (edited: string[]) =>
     saving.run({
-      request: () =>
-        stored.save(withHiddenKeys(edited, stored.keys ?? defaultCommonKeys(workspace), visible)),
+      request: () => stored.save(withHiddenKeys(edited, stored.keys ?? [], visible)),
       onDone(synced) {
         setDraft(null);
         setNotice(synced ? '' : '已保存在这台手机上，联网后会自动同步到账号');
@@ -88,17 +86,21 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
       />
     </View>
   ) : (
-    <HeaderAction label="管理" disabled={!stored.loaded} onPress={edit} />
+    <HeaderAction label="管理" disabled={!stored.loaded || !access} onPress={edit} />
   );
 
   return (
     <WorkScreen raw title="常用功能" right={actions}>
+      {!!notice && (
+        <View style={styles.notice}>
+          <Hint tone="warn">{notice}</Hint>
+        </View>
+      )}
       <RefreshArea
         scrollEnabled={!dragging}
         contentContainerStyle={[styles.content, saving.busy && styles.locked]}
       >
         {draft && <Hint>{EDIT_HINT}</Hint>}
-        {!!notice && <Hint tone="warn">{notice}</Hint>}
         <Section title="常用功能">
           {common.length === 0 ? (
             <Text style={styles.none}>{draft ? '还没有常用功能，点下面的功能加入' : '还没有常用功能'}</Text>
@@ -128,6 +130,7 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   content: { gap: 10, padding: spacing.md, paddingBottom: spacing.lg },
+  notice: { paddingTop: spacing.sm, paddingHorizontal: spacing.md },
   locked: { pointerEvents: 'none' },
   none: {
     ...textStyles.detailFaint,

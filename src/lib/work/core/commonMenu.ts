@@ -32,14 +32,12 @@ const DEFAULT_KEYS: Record<WorkspaceKey, WorkMenuKey[]> = {
   operations: ['records', 'new-lead', 'customers', 'public', 'trials', 'members', 'calls'],
 };
 
-export const defaultCommonKeys = (workspace: WorkspaceKey): readonly string[] => DEFAULT_KEYS[workspace];
-
 export function resolveCommonMenu(
   keys: CommonMenuSelection,
   visible: readonly WorkMenuItem[],
   workspace: WorkspaceKey,
 ): WorkMenuItem[] {
-  const items = (keys ?? defaultCommonKeys(workspace)).flatMap(
+  const items = (keys ?? DEFAULT_KEYS[workspace]).flatMap(
     (key) => visible.find((item) => item.key === key) ?? [],
   );
   return !keys && items.length === 0 ? visible.slice(0, COMMON_MENU_LIMIT) : items;
