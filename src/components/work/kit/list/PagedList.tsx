@@ -16,14 +16,16 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
   const rows = useRef<ListHandle>(null);
   const inset = useBottomInset();
 
+  const pinned = pageJump && pages.items.length >= pageSize;
+
   async function turnTo(page: number) {
     const arrived = await pages.turnTo(page);
-    // After a failed turn the list stays down at the pager, where the failure is told.
     if (arrived) rows.current?.scrollToOffset({ offset: 0, animated: false });
+    // The failure is told above the buttons, which stay where they were.
+    else if (!pinned) rows.current?.scrollToEnd({ animated: false });
     return arrived;
   }
 
-  const pinned = pageJump && pages.items.length >= pageSize;
   const pager = (pages.items.length > 0 || pages.page > 1) && (
     <Pager pages={pages} pageSize={pageSize} withJump={pageJump} onTurn={turnTo} />
   );
