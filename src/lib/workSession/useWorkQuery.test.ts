@@ -39,19 +39,32 @@ it('neither shows nor caches the late reply of another store', async () => {
   expect(result.current.data).toBeNull();
 });
 
-it('keeps what it shows when the stores first load, and asks again behind it', async () => {
-  await signInAsStaff(account(1, { defaultPortal: 'sales', defaultStadiumId: null }));
-  const { result, answer, replies } = await openScreen();
-  await answer(0, 'under a form');
-  await act(async () => useWorkStore.setState({ scopeLoaded: true }));
-  await act(() => work().selectStadium(10));
-  expect(result.current).toMatchObject({ data: 'under a form', loading: false });
-  await answer(2, 'with the stores');
-  expect(result.current.data).toBe('with the stores');
+const LOADED_STORES = {
+  scopeLoaded: true,
+  regions: [1, 2].map((id) => ({ id, name: `${id}区` })),
+  stadiums: [10, 20].map((id) => ({ id, name: '', status: 1, regionId: id / 10, projectTypeId: null })),
+};
 
-  await act(() => work().selectStadium(11));
+it('asks once, whenever the stores load', async () => {
+  const { result, answer, replies } = await openScreen();
+  await act(async () => useWorkStore.setState(LOADED_STORES));
+  await answer(0, 'first reply');
+  expect(result.current.data).toBe('first reply');
+  expect(replies).toHaveLength(1);
+});
+
+it('asks again behind what it shows when the loaded stores change what it asks for', async () => {
+  await signInAsStaff(account(2, { defaultPortal: 'hq', allowedPortals: ['hq'] }));
+  const { result, answer, replies } = await openScreen();
+  await answer(0, 'every store, under a form');
+  await act(async () => useWorkStore.setState(LOADED_STORES));
+  expect(result.current).toMatchObject({ data: 'every store, under a form', loading: false });
+  await answer(1, 'the home region');
+  expect(result.current.data).toBe('the home region');
+
+  await act(async () => work().setHqScope([10]));
   expect(result.current.data).toBeNull();
-  expect(replies).toHaveLength(4);
+  expect(replies).toHaveLength(3);
 });
 
 it('shows a recent result at once while it asks again, but not an old one', async () => {

@@ -4,7 +4,7 @@ import { useLoad, type Load } from '@/lib/load/useLoad';
 import type { LoadKey } from '@/lib/load/usePerKey';
 
 import { cachedResult, cacheWriter } from './queryCache';
-import { useStoreKey } from './useWorkScope';
+import { useWorkScopeKey } from './useWorkScope';
 import { useWorkStore, type WorkState } from './workStore';
 
 export interface WorkQueryOptions {
@@ -24,22 +24,23 @@ export interface WorkQueryResult<T> extends Pick<
   reloadIfIdle(): Promise<void>;
 }
 
-const chosenScope = (s: WorkState) =>
-  [s.businessId, s.portal, s.workspace, s.hqStadiumIds, s.hqRegions].join('|');
-
-const knownStores = (s: WorkState) => [s.stadiumId, s.scopeLoaded].join('|');
+/** What the staff member has chosen to look at. */
+const chosenScope = (s: WorkState) => {
+  const store = s.portal === 'store' ? s.stadiumId : null;
+  return [s.businessId, s.portal, s.workspace, store, s.hqStadiumIds, s.hqRegions].join('|');
+};
 
 /**
- * The stores are loaded by whatever first needs them, such as a picker in a form. A request may read them, so it is
- * made again; but nobody has switched, so what is shown stays, and with it the form.
+ * Head office looks at its home region until it chooses, and which stores those are is known only once the stores
+ * have loaded. The request is made again then; but nobody has switched, so what is shown stays, and with it a form.
  */
-function useReloadWithStores(stores: string, reload: () => Promise<void>) {
-  const asked = useRef({ stores, reload });
+function useReloadWithStores(scopeKey: string, reload: () => Promise<void>) {
+  const asked = useRef({ scopeKey, reload });
   useEffect(() => {
     // Another `reload` is another key's, which has just asked.
-    if (asked.current.reload === reload && asked.current.stores !== stores) void reload();
-    asked.current = { stores, reload };
-  }, [stores, reload]);
+    if (asked.current.reload === reload && asked.current.scopeKey !== scopeKey) void reload();
+    asked.current = { scopeKey, reload };
+  }, [scopeKey, reload]);
 }
 
 function jsonOrNull(key: LoadKey): string | null {
@@ -56,10 +57,9 @@ export function useWorkQuery<T>(
   deps: LoadKey = [],
   { enabled = true, cacheKey, fallbackError }: WorkQueryOptions = {},
 ): WorkQueryResult<T> {
-  const scope = useWorkStore(chosenScope);
-  const stores = useWorkStore(knownStores);
-  const key = [cacheKey, scope, useStoreKey(), ...deps];
-  const entry = cacheKey ? jsonOrNull([cacheKey, scope, stores, ...deps]) : null;
+  const scopeKey = useWorkScopeKey();
+  const key = [cacheKey, useWorkStore(chosenScope), ...deps];
+  const entry = cacheKey ? jsonOrNull([cacheKey, scopeKey, ...deps]) : null;
   const cacheNewest = useRef<((result: T) => void) | null>(null);
 
   const { data, loading, error, refreshing, setData, reload, refresh, isBusy } = useLoad(
@@ -75,7 +75,7 @@ export function useWorkQuery<T>(
       onLoaded: (result) => cacheNewest.current?.(result),
     },
   );
-  useReloadWithStores(stores, reload);
+  useReloadWithStores(scopeKey, reload);
 
   const reloadIfIdle = async () => {
     if (!isBusy()) await refresh();

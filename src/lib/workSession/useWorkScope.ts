@@ -1,8 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
-import { usePerKey } from '@/lib/load/usePerKey';
-
 import {
   effectiveHqStadiumIds,
   hqStadiumParam,
@@ -37,16 +35,12 @@ export function useHqStadiumIds(): number[] | null {
   return useMemo(() => param?.split(',').map(Number) ?? null, [param]);
 }
 
-export const useWorkScopeKey = () =>
-  useWorkStore((s) => [s.businessId, s.portal, s.workspace, s.stadiumId, hqParam(s)].join(':'));
-
-/** Changes with the store. Outside the store portal one is filled in when the stores first load: that is no switch. */
-export function useStoreKey(): string {
-  const stadiumId = useWorkStore((s) => s.stadiumId);
-  const atStore = useWorkStore((s) => s.portal === 'store');
-  const { switches } = usePerKey<{ stadiumId: number | null; switches: number }>([stadiumId], (before) => ({
-    stadiumId,
-    switches: before ? before.switches + Number(before.stadiumId !== null) : 0,
-  }));
-  return atStore ? `store ${stadiumId}` : `switch ${switches}`;
+/** The stores that a request is limited to by the portal: the one in use, or those that head office looks at. */
+function storesAsked(s: WorkState) {
+  if (s.portal === 'hq') return hqParam(s);
+  return s.portal === 'store' ? s.stadiumId : null;
 }
+
+/** Changes with what requests are asked under, which for head office may be known only once the stores are. */
+export const useWorkScopeKey = () =>
+  useWorkStore((s) => [s.businessId, s.portal, s.workspace, storesAsked(s)].join(':'));

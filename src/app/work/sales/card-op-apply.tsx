@@ -14,11 +14,9 @@ import type { WorkMemberCard } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { cardStatusParam, isMemberOpKey, MEMBER_OPS, type MemberOpKey } from '@/lib/work/members/operations';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkScopeKey } from '@/lib/workSession/useWorkScope';
 
 export default function CardOpApplyScreen() {
   const { type, cardId } = useScreenParams();
-  const scopeKey = useWorkScopeKey();
   if (!isMemberOpKey(type) || !MEMBER_OPS[type].needsCard) {
     return (
       <WorkScreen title="会员操作">
@@ -28,7 +26,7 @@ export default function CardOpApplyScreen() {
   }
   return (
     <MemberOpGate op={type} denial="没有这项操作的权限" advice="需要办理请联系负责人。">
-      <ApplyFlow key={[scopeKey, type, cardId].join(':')} type={type} presetCardId={routeId(cardId) ?? 0} />
+      <ApplyFlow key={`${type} ${cardId}`} type={type} presetCardId={routeId(cardId) ?? 0} />
     </MemberOpGate>
   );
 }

@@ -6,7 +6,7 @@ import { CardFilterSheet, CategoryChips } from '@/components/work/cards/CardFilt
 import { CardOperationPicker } from '@/components/work/cards/CardOperationPicker';
 import { MemberCardRow } from '@/components/work/cards/MemberCardRow';
 import { MemberCardSummary } from '@/components/work/cards/MemberCardSummary';
-import { SearchField, usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { SearchField, usePending, WorkflowScope, WorkList, WorkScreen } from '@/components/work/kit';
 import { FilterButton } from '@/components/work/members/FilterButton';
 import { SalesScopeNote } from '@/components/work/members/SalesScopeNote';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
@@ -22,7 +22,6 @@ import type { WorkMemberCard } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { askPage } from '@/lib/work/kit/paging';
 import { cardHref } from '@/lib/work/members/links';
-import { useWorkScopeKey } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const PAGE_SIZE = 20;
@@ -30,9 +29,10 @@ const PAGE_SIZE = 20;
 export default function MemberCardsScreen() {
   const params = useScreenParams();
   const memberId = routeId(params.memberId);
-  const scopeKey = useWorkScopeKey();
   return params.pick === 'ops' ? (
-    <CardOperationPicker key={scopeKey} />
+    <WorkflowScope>
+      <CardOperationPicker />
+    </WorkflowScope>
   ) : (
     <CardList key={memberId} memberId={memberId} status={params.status} />
   );

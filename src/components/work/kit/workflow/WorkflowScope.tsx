@@ -1,17 +1,19 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useStoreKey } from '@/lib/workSession/useWorkScope';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
-/** Builds its content anew in each work scope, so that no draft or sheet outlives its business or store. */
+/**
+ * Builds its content anew in each work scope, so that no draft or sheet outlives its business or store.
+ * What arrives late, such as the rights, must not be part of the scope: it would take away what was typed meanwhile.
+ */
 export function WorkflowScope({ children }: { children: ReactNode }) {
-  const scopeKey = useWorkStore(({ businessId, access, portal, workspace, hqStadiumId }) =>
-    [businessId, access?.staffId, portal, workspace, hqStadiumId].map((value) => value ?? 'none').join(':'),
-  );
-  const storeKey = useStoreKey();
+  const scopeKey = useWorkStore((s) => {
+    const store = s.portal === 'store' ? s.stadiumId : s.hqStadiumId;
+    return [s.businessId, selectActiveAccount(s)?.staffId, s.portal, s.workspace, store].join(':');
+  });
   return (
-    <View key={`${scopeKey}:${storeKey}`} style={styles.fill}>
+    <View key={scopeKey} style={styles.fill}>
       {children}
     </View>
   );
