@@ -6,12 +6,13 @@ import { CampusCourseCard } from '@/components/match/CampusCourseCard';
 import { DayStrip } from '@/components/match/DayStrip';
 import { NearbyList } from '@/components/match/NearbyList';
 import { searchCourses } from '@/lib/course/api';
+import { useComingDay } from '@/lib/load/useComingDay';
 import { useArea } from '@/lib/location/store';
 
 export default function CourseScreen() {
   const { hydrated, ...area } = useArea();
   const [sport, setSport] = useState<number>();
-  const [date, setDate] = useState<string>();
+  const [date, setDate] = useComingDay<string | undefined>(undefined);
 
   return (
     <NearbyList

@@ -8,6 +8,7 @@ import { DayStrip } from '@/components/match/DayStrip';
 import { MatchCard } from '@/components/match/MatchCard';
 import { NearbyList } from '@/components/match/NearbyList';
 import { Segmented } from '@/components/ui';
+import { useComingDay } from '@/lib/load/useComingDay';
 import { searchGroupPlays } from '@/lib/groupplay/api';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
@@ -42,7 +43,7 @@ export default function MatchScreen() {
   const { cityCode, lat, lon, hydrated } = useArea();
   const [segment, setSegment] = useState<MatchListEntry['kind']>('merchant');
   const [sportTypeId, setSport] = useState<number>();
-  const [date, setDate] = useState<string>();
+  const [date, setDate] = useComingDay<string | undefined>(undefined);
   const texts = TEXTS[segment];
 
   async function loadPage(page: number): Promise<AIListPage<MatchListEntry>> {

@@ -5,6 +5,7 @@ import { AIMatchBanner } from '@/components/match/AIMatchBanner';
 import { DayStrip } from '@/components/match/DayStrip';
 import { NearbyList } from '@/components/match/NearbyList';
 import { VenueSlotCard } from '@/components/match/VenueSlotCard';
+import { useComingDay } from '@/lib/load/useComingDay';
 import { useArea, useLocationStore } from '@/lib/location/store';
 import { searchAvailableSpaces } from '@/lib/venue/api';
 
@@ -12,7 +13,7 @@ export default function VenueScreen() {
   const { cityCode, lat, lon, hydrated } = useArea();
   const district = useLocationStore((state) => (state.manual ? state.districtCode : ''));
   const [sport, setSport] = useState<number>();
-  const [date, setDate] = useState<string>();
+  const [date, setDate] = useComingDay<string | undefined>(undefined);
 
   return (
     <NearbyList

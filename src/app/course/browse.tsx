@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BookingDayStrip } from '@/components/booking/BookingDayStrip';
@@ -23,6 +22,8 @@ import { nextDays, todayIso } from '@/lib/booking/days';
 import { lessonHandoff, lessonState, priceText } from '@/lib/booking/services';
 import type { ScheduleListItem } from '@/lib/booking/types';
 import { useClock } from '@/lib/booking/useClock';
+import { useComingDay } from '@/lib/load/useComingDay';
+import { useToday } from '@/lib/load/useNow';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
@@ -37,8 +38,8 @@ const TITLE = '约课课表';
 function CourseBrowseScreen() {
   const choice = useStoreChoice({ initialId: num(useScreenParams().sid) });
   const { stores, store } = choice;
-  const [days] = useState(() => nextDays(7));
-  const [day, setDay] = useState(() => todayIso());
+  const days = nextDays(7, useToday());
+  const [day, setDay] = useComingDay(todayIso());
   const stroll = <Button title="去逛逛门店" onPress={() => router.push('/venue-directory')} />;
 
   return (

@@ -19,6 +19,8 @@ import { loadCourtDay, renewCourtDay, type CourtDay } from '@/lib/booking/courtD
 import { BOOKING_DAYS, initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes } from '@/lib/booking/presets';
 import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
+import { useComingDay } from '@/lib/load/useComingDay';
+import { useToday } from '@/lib/load/useNow';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
@@ -41,9 +43,9 @@ export default function VenueBookScreen() {
 function Booking({ params }: { params: Partial<RouteParams> }) {
   const venueId = num(params.id);
   const [wishes] = useState(() => parseWishes(params));
-  const [days] = useState(() => nextDays(BOOKING_DAYS));
-  const openingDay = initialDay(days, params.date, params.dateIndex);
-  const [day, setDay] = useState(openingDay);
+  const days = nextDays(BOOKING_DAYS, useToday());
+  const [openingDay] = useState(() => initialDay(days, params.date, params.dateIndex));
+  const [day, setDay] = useComingDay(openingDay);
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);
 
   const detail = useLoad(() => getStadiumDetail(venueId), [venueId], { enabled: venueId !== 0 });

@@ -1,6 +1,5 @@
-import { useState } from 'react';
-
 import { Button, Empty, ErrorLine } from '@/components/ui';
+import { BoardGate } from '@/components/work/core/BoardGate';
 import { StadiumScopePicker } from '@/components/work/core/StadiumScopePicker';
 import {
   DateQuick,
@@ -8,36 +7,39 @@ import {
   rangeText,
   REPORT_RANGE_KEYS,
   todayRange,
+  useRange,
   useToday,
   WorkflowScope,
   WorkScreen,
   ymd,
 } from '@/components/work/kit';
 import { OperationEfficiencyCard } from '@/components/work/operations/OperationEfficiencyCard';
-import { QuietLine } from '@/components/work/operations/QuietLine';
 import { StadiumMultiFilter } from '@/components/work/operations/StadiumMultiFilter';
 import { daysQuery } from '@/lib/work/core/queries';
-import { useBoardAllowed } from '@/lib/work/core/useMenu';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { stadiumFilterQuery } from '@/lib/work/operations/stadiumSelection';
 import { useEfficiencyStores } from '@/lib/work/operations/useEfficiencyStores';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
+const TITLE = '运营效率';
+
 export default function OperationEfficiencyScreen() {
-  return useBoardAllowed('operation-efficiency') ? (
-    <WorkflowScope>
-      <EfficiencyContent />
-    </WorkflowScope>
-  ) : (
-    <WorkScreen title="运营效率">
-      <QuietLine text="当前工作端无权查看运营效率，请联系管理员开通「经营报表 · 查看」权限。" />
-    </WorkScreen>
+  return (
+    <BoardGate
+      board="operation-efficiency"
+      title={TITLE}
+      denial="当前工作端无权查看运营效率，请联系管理员开通「经营报表 · 查看」权限。"
+    >
+      <WorkflowScope>
+        <EfficiencyContent />
+      </WorkflowScope>
+    </BoardGate>
   );
 }
 
 function EfficiencyContent() {
   const today = useToday();
-  const [range, setRange] = useState(() => todayRange());
+  const [range, setRange] = useRange(todayRange);
   const stores = useEfficiencyStores();
   const storeQuery = stadiumFilterQuery(stores.options, stores.selection);
 
@@ -55,7 +57,7 @@ function EfficiencyContent() {
 
   return (
     <WorkScreen
-      title="运营效率"
+      title={TITLE}
       subtitle={`${rangeText(range)} · ${stores.label}`}
       onRefresh={reload}
       refreshing={refreshing}

@@ -96,7 +96,7 @@ function OperationsRecords() {
     >
       {accessFailure}
       <Segmented options={TABS} value={tab} onChange={(next) => changeView({ tab: next })} />
-      <RecordsRange initial={view.range} onChange={(range) => changeView({ range })} />
+      <RecordsRange view={view} onChange={changeView} />
       <ChannelStrip
         channels={options.data?.channels}
         value={view.channelIds}

@@ -11,11 +11,11 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
+import { BoardGate } from '@/components/work/core/BoardGate';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { FilterRow, HeaderAction, useToday, WorkScreen } from '@/components/work/kit';
 import { QuietLine } from '@/components/work/operations/QuietLine';
 import { ProgressCard } from '@/components/work/targets/ProgressCard';
-import { useBoardAllowed } from '@/lib/work/core/useMenu';
 import { getTargetDashboard } from '@/lib/work/targets/api';
 import {
   nextSort,
@@ -52,12 +52,14 @@ interface Choice {
 
 export default function PerformanceTargetsScreen() {
   const post = useWorkStore((s) => `${s.businessId} ${s.workspace}`);
-  return useBoardAllowed('performance-targets') ? (
-    <TargetsContent key={post} />
-  ) : (
-    <WorkScreen title={TITLE}>
-      <QuietLine text="当前工作端无权查看业绩目标，请选择有权限的门店。" />
-    </WorkScreen>
+  return (
+    <BoardGate
+      board="performance-targets"
+      title={TITLE}
+      denial="当前工作端无权查看业绩目标，请选择有权限的门店。"
+    >
+      <TargetsContent key={post} />
+    </BoardGate>
   );
 }
 

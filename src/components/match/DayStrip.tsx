@@ -1,8 +1,6 @@
-import { useState } from 'react';
-
 import { Chip, ChipRow, spacing } from '@/components/ui';
+import { useToday } from '@/lib/load/useNow';
 import { daysFrom } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 
 interface Props {
   /** "YYYY-MM-DD"; none means every day. */
@@ -12,7 +10,7 @@ interface Props {
 }
 
 export function DayStrip({ value, onChange, days = 7 }: Props) {
-  const [today] = useState(serverDate);
+  const today = useToday();
   return (
     <ChipRow inset={spacing.lg} role="group" aria-label="日期">
       <Chip size="sm" label="全部" selected={!value} onPress={() => onChange(undefined)} />

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { serverDate } from '@/lib/http/serverClock';
+import { useComingDay } from '@/lib/load/useComingDay';
+import { useToday } from '@/lib/load/useNow';
 
 import { formatDateValue, getDateStripOptions } from './dates';
 import { formatHour, type HourWindow } from './hours';
@@ -7,11 +7,11 @@ import { useHourWindow } from './useHourWindow';
 
 /** The day and the hours of a matching form: the props of their controls, and what they ask of a search. */
 export function useMatchTime(initialHours: HourWindow) {
-  const [openedAt] = useState(serverDate);
-  const [date, setDate] = useState(formatDateValue(openedAt));
+  const today = useToday();
+  const [date, setDate] = useComingDay(formatDateValue(today));
   const hours = useHourWindow(date, initialHours);
 
-  const options = getDateStripOptions(14, openedAt);
+  const options = getDateStripOptions(14, today);
   const timeStart = formatHour(hours.startHour);
   const timeEnd = formatHour(hours.endHour);
   return {

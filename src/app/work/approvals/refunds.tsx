@@ -4,7 +4,7 @@ import { RefundCard } from '@/components/work/approvals/RefundCard';
 import { RefundFilters } from '@/components/work/approvals/RefundFilters';
 import { RefundReview } from '@/components/work/approvals/RefundReview';
 import { RightGate } from '@/components/work/core/RightGate';
-import { usePending, WorkList, WorkScreen } from '@/components/work/kit';
+import { usePending, useRangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { approvalQuery, initialApprovalFilter, isWaitingTab } from '@/lib/work/approvals/refunds';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -30,7 +30,7 @@ function Refunds() {
   const params = useScreenParams();
   const stadiumId = useStadiumParam();
   const role = useWorkStore(({ access }) => access?.effectiveRole || access?.baseRole || '');
-  const [filter, setFilter] = useState(() => initialApprovalFilter(params));
+  const [filter, setFilter] = useRangeFilter(() => initialApprovalFilter(params));
   const [decisions, setDecisions] = useState(0);
   const review = usePending<{ refund: FinanceRefund; action: RefundAction } | null>(null);
   const { totalText, counting } = useListTotal();

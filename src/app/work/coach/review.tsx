@@ -15,6 +15,7 @@ import {
   shortYuan,
   StatRow,
   StatTile,
+  useRange,
   WorkScreen,
 } from '@/components/work/kit';
 import { ReportNotice } from '@/components/work/reports/ReportLines';
@@ -26,7 +27,7 @@ import * as coachApi from '@/lib/work/facades/coachApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export default function CoachReviewScreen() {
-  const [range, setRange] = useState(() => monthToDateRange());
+  const [range, setRange] = useRange(monthToDateRange);
   const { key, start, end } = range;
   const { data, error, reload, refreshing } = useWorkQuery(
     () => coachApi.workbench(daysQuery(range)),

@@ -8,7 +8,7 @@ import { InvoiceDetail } from '@/components/work/invoices/InvoiceDetail';
 import { InvoiceFilters } from '@/components/work/invoices/InvoiceFilters';
 import { InvoiceTotals } from '@/components/work/invoices/InvoiceTotals';
 import { MonthlyQuota } from '@/components/work/invoices/MonthlyQuota';
-import { QueryState, WorkList, WorkScreen } from '@/components/work/kit';
+import { QueryState, useRangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
 import { getInvoices, getInvoiceSummary } from '@/lib/work/invoices/api';
 import { initialInvoiceFilter, invoiceQuery, rangeSubtitle } from '@/lib/work/invoices/filters';
 import { canViewInvoices } from '@/lib/work/invoices/rules';
@@ -28,7 +28,7 @@ export default function InvoicesScreen() {
 }
 
 function Invoices() {
-  const [filter, setFilter] = useState(initialInvoiceFilter);
+  const [filter, setFilter] = useRangeFilter(initialInvoiceFilter);
   const [revision, setRevision] = useState(0);
   const [openId, setOpenId] = useState<number | null>(null);
   const [showsQuota, setShowsQuota] = useState(false);

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { RightGate } from '@/components/work/core/RightGate';
 import {
   FeeSection,
@@ -7,7 +5,7 @@ import {
   RangeSection,
   TotalsSection,
 } from '@/components/work/hq/FinanceSections';
-import { DateQuick, monthToDateRange, WorkScreen, type QuickRangeKey } from '@/components/work/kit';
+import { DateQuick, monthToDateRange, useRange, WorkScreen, type QuickRangeKey } from '@/components/work/kit';
 import { daysQuery } from '@/lib/work/core/queries';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -29,7 +27,7 @@ export default function FinanceScreen() {
 function Dashboard() {
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();
-  const [range, setRange] = useState(() => monthToDateRange());
+  const [range, setRange] = useRange(monthToDateRange);
 
   const query = { ...daysQuery(range), stadiumId };
   const days = [range.start, range.end];

@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { RightGate } from '@/components/work/core/RightGate';
 import { AmountCard } from '@/components/work/hq/AmountCard';
 import { FeeTiles } from '@/components/work/hq/FeeTiles';
-import { Hint, humanDateTime, monthToDateRange, WorkList, WorkScreen } from '@/components/work/kit';
+import { Hint, humanDateTime, monthToDateRange, useToday, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -24,7 +23,7 @@ export default function MembershipFeesScreen() {
 
 function MembershipFees() {
   const params = useScreenParams();
-  const [month] = useState(() => monthToDateRange());
+  const month = monthToDateRange(useToday());
   const start = params.start || month.start;
   const end = params.end || month.end;
 

@@ -9,6 +9,7 @@ import {
   HeaderAction,
   LinkChip,
   todayRange,
+  useRange,
   useStadiumNames,
   WorkScreen,
 } from '@/components/work/kit';
@@ -37,7 +38,7 @@ export default function SalesPlaysScreen() {
   const storeName = useStoreName();
   const knownNames = useStadiumNames();
   const [stadiumId, setStadiumId] = useListStore();
-  const [range, setRange] = useState(() => todayRange());
+  const [range, setRange] = useRange(todayRange);
   const [statuses, setStatuses] = useState(DEFAULT_PLAY_PLAN_STATUSES);
   const [invite, setInvite] = useState<InviteContent | null>(null);
 

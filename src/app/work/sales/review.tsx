@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { colors, ErrorLine, InlineFacts } from '@/components/ui';
@@ -15,6 +14,7 @@ import {
   SectionCard,
   StatRow,
   StatTile,
+  useRange,
   WorkScreen,
 } from '@/components/work/kit';
 import { FigureLine } from '@/components/work/reports/FigureLine';
@@ -29,7 +29,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 const NO_SHARED_SALES = '本期还没有通过分享链接成交的订单；转发课程 / 场地 / 约球时每个渠道会生成专属链接';
 
 export default function SalesReviewScreen() {
-  const [range, setRange] = useState(() => monthToDateRange());
+  const [range, setRange] = useRange(monthToDateRange);
   const { key, start, end } = range;
   const results = useWorkQuery(() => salesApi.advisorReport(daysQuery(range)), [key, start, end], {
     cacheKey: 'app/work/sales/review:rq',

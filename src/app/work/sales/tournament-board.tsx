@@ -2,8 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, Chip, ChipRow, colors, LoadFace, spacing, textStyles } from '@/components/ui';
-import { Hint, WorkScreen, ymd } from '@/components/work/kit';
-import { serverDate } from '@/lib/http/serverClock';
+import { Hint, useToday, WorkScreen, ymd } from '@/components/work/kit';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { BOARD_KIND_OPTIONS } from '@/lib/work/tournaments/labels';
 import { boardLine } from '@/lib/work/tournaments/texts';
@@ -13,7 +12,7 @@ const PODIUM = 3;
 
 export default function TournamentBoardScreen() {
   const [board, setBoard] = useState<(typeof BOARD_KIND_OPTIONS)[number]>(BOARD_KIND_OPTIONS[0]);
-  const [month] = useState(() => ymd(serverDate()).slice(0, 7));
+  const month = ymd(useToday()).slice(0, 7);
   const rows = useWorkQuery(
     () => businessApi.tournamentLeaderboard(board.key, board.monthly ? month : undefined),
     [board.key, month],

@@ -6,17 +6,15 @@ import { withSplitView } from '@/components/shell/withSplitView';
 import { Chip, ChipRow, spacing } from '@/components/ui';
 import { TaskCard } from '@/components/work/classes/TaskCard';
 import {
-  addDays,
   CampusChips,
+  comingWeekRange,
   DayRangeFilter,
+  useRange,
   useStadiumNames,
   WorkList,
   WorkScreen,
-  ymd,
-  type DateRange,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
-import { serverDate } from '@/lib/http/serverClock';
 import { tasksChanged } from '@/lib/work/classes/api';
 import { TASK_STATUS_FILTERS } from '@/lib/work/classes/labels';
 import { classHref } from '@/lib/work/classes/links';
@@ -40,17 +38,12 @@ const WORDS: TaskWords = {
   planWarning: '已创建的教学计划会一并取消（有人报名时要先取消报名）。',
 };
 
-function comingWeek(): DateRange {
-  const today = serverDate();
-  return { key: 'next7', label: '未来 7 天', start: ymd(today), end: ymd(addDays(today, 6)) };
-}
-
 export default withSplitView(ClassTasksScreen, { collapsible: true });
 
 function ClassTasksScreen() {
   const inStore = useInStorePortal();
   const [storeId, setStoreId] = useStoreFilter();
-  const [range, setRange] = useState(comingWeek);
+  const [range, setRange] = useRange(comingWeekRange);
   const [status, setStatus] = useState('');
   const storeNames = useStadiumNames();
   const actions = useTaskActions(WORDS);

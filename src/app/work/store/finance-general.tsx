@@ -11,12 +11,13 @@ import {
   Hint,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
   singleFilter,
   todayDefault,
+  useRange,
   useStaffOptions,
   WorkList,
   WorkScreen,
-  type DateRange,
 } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
@@ -45,7 +46,7 @@ function Receipts() {
   const stadiumId = useStadiumParam();
   const mayCreate = useFinanceRight('generalCreate');
 
-  const [range, setRange] = useState<DateRange>(() => todayDefault());
+  const [range, setRange] = useRange(todayDefault, reportRanges);
   const [type, setType] = useState('');
   const [advisor, setAdvisor] = useState('');
   const [statuses, setStatuses] = useState<string[]>([]);

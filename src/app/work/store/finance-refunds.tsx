@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
@@ -8,7 +7,9 @@ import {
   Hint,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
   singleFilter,
+  useRangeFilter,
   useStaffOptions,
   WorkList,
   WorkScreen,
@@ -43,7 +44,7 @@ function Refunds() {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const [filter, setFilter] = useState(initialRefundFilter);
+  const [filter, setFilter] = useRangeFilter(initialRefundFilter, reportRanges);
   const change = (changes: Partial<typeof filter>) => setFilter({ ...filter, ...changes });
 
   const staff = useStaffOptions();

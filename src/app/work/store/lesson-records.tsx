@@ -7,9 +7,12 @@ import {
   customRange,
   FilterEntry,
   FilterRow,
+  rangeOn,
   rangeText,
   SearchField,
+  standardRanges,
   useStadiumNames,
+  useToday,
   WorkList,
   WorkScreen,
   type DateRange,
@@ -48,7 +51,9 @@ export default function LessonRecordsScreen() {
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');
   const [status, setStatus] = useState(RECORD_DEFAULT_STATUS);
-  const [range, setRange] = useState<DateRange | null>(null);
+  const [chosenRange, setRange] = useState<DateRange | null>(null);
+  const today = useToday();
+  const range = chosenRange && rangeOn(today, chosenRange, standardRanges);
   const [choices, setChoices] = useState<PlanFilterValue>({});
   const actions = useRecordActions();
 

@@ -5,8 +5,10 @@ import {
   monthToDateDefault,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
   SearchField,
   singleFilter,
+  useRange,
   useReportScope,
   useStaffOptions,
 } from '@/components/work/kit';
@@ -29,7 +31,7 @@ export default function ReportAdvisorScreen() {
 function AdvisorReport() {
   const scope = useReportScope('advisor');
   const { portal, dim, stadiumId } = scope;
-  const [range, setRange] = useState(() => monthToDateDefault());
+  const [range, setRange] = useRange(monthToDateDefault, reportRanges);
   const [advisor, setAdvisor] = useState('');
   const [typed, setTyped] = useState('');
   const [search, setSearch] = useState('');

@@ -1,8 +1,8 @@
-import { useState } from 'react';
-
 import {
   monthToDateDefault,
   ReportDateRange,
+  reportRanges,
+  useRange,
   useReportScope,
   useStadiumNames,
   useStaffOptions,
@@ -23,7 +23,7 @@ export default function ReportGeneralScreen() {
 
 function GeneralReport() {
   const scope = useReportScope('general');
-  const [range, setRange] = useState(() => monthToDateDefault());
+  const [range, setRange] = useRange(monthToDateDefault, reportRanges);
 
   const staff = useStaffOptions();
   const stadium = useStadiumNames();

@@ -4,13 +4,13 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, Chip, ChipRow, colors, Sheet, spacing, textStyles } from '@/components/ui';
 import {
+  comingWeekRange,
   DateQuick,
   humanDate,
   KV,
   Pill,
-  quickRanges,
   SearchField,
-  todayRange,
+  useRange,
   useStadiumNames,
   ValueRow,
   WorkList,
@@ -46,7 +46,7 @@ export default function WaitlistScreen() {
   const scope = recordScope({ scheduleId, date, name });
   const activeStoreId = useWorkStore((s) => s.stadiumId);
   const storeNames = useStadiumNames();
-  const [range, setRange] = useState(() => quickRanges().find(({ key }) => key === 'week7') ?? todayRange());
+  const [range, setRange] = useRange(comingWeekRange);
   const [status, setStatus] = useState<number | null>(WAITLIST_DEFAULT_STATUS);
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');

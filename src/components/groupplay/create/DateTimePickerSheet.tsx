@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { AIDateStrip } from '@/components/match/formParts';
 import { Button, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import { useToday } from '@/lib/load/useNow';
 import { hhmmToMin, minToHHMM } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 import { getDateStripOptions } from '@/lib/match/dates';
 
 const USUAL_TIME = '18:00';
@@ -43,8 +43,7 @@ export function DateTimePickerSheet({
   onClose,
   onConfirm,
 }: DateTimePickerSheetProps) {
-  const [opened] = useState(serverDate);
-  const dayOptions = getDateStripOptions(days, opened);
+  const dayOptions = getDateStripOptions(days, useToday());
   const times = clocksBetween(minTime, maxTime, minuteStep);
 
   // What was tapped lies over the value, and is forgotten at the next opening.

@@ -8,8 +8,10 @@ import {
   Hint,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
   SearchField,
   singleFilter,
+  useRangeFilter,
   useStaffOptions,
   WorkList,
   WorkScreen,
@@ -58,7 +60,7 @@ function Payments() {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const [filter, setFilter] = useState(() => initialPaymentFilter(params));
+  const [filter, setFilter] = useRangeFilter(() => initialPaymentFilter(params), reportRanges);
   const [searchText, setSearchText] = useState('');
   const change = (changes: Partial<PaymentFilter>) => setFilter({ ...filter, ...changes });
 

@@ -89,14 +89,17 @@ export {
 } from '@/lib/work/kit/dates';
 export { compactYuan, money, shortYuan } from '@/lib/work/kit/money';
 export {
+  comingWeekRange,
   customRange,
   legacyShortcuts,
   monthToDateDefault,
   monthToDateRange,
   quickRanges,
   rangeConfirmText,
+  rangeOn,
   rangeText,
   REPORT_RANGE_KEYS,
+  reportRanges,
   shortcutOf,
   standardRanges,
   todayDefault,
@@ -106,6 +109,7 @@ export {
   type QuickRangeKey,
 } from '@/lib/work/kit/ranges';
 export { useNow, useToday } from '@/lib/load/useNow';
+export { useRange, useRangeFilter } from '@/lib/work/kit/useRange';
 export { CustomerDateField } from './dates/CustomerDateField';
 export { DateQuick } from './dates/DateQuick';
 export { DateRangeField } from './dates/DateRangeField';

@@ -10,7 +10,7 @@ import {
 import { daysQuery } from '@/lib/work/core/queries';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
-import { useHomeRange } from '@/lib/work/home/useHomeRange';
+import { useRange } from '@/lib/work/kit/useRange';
 
 import { OperationEfficiencyCard } from './OperationEfficiencyCard';
 
@@ -43,7 +43,7 @@ function OperationEfficiency({
 
 export function OperationEfficiencySection(props: SectionProps) {
   const today = useToday();
-  const [range, setRange] = useHomeRange(todayRange);
+  const [range, setRange] = useRange(todayRange);
   return (
     <Section title="运营效率" hint="当前门店">
       <DateQuick custom keys={REPORT_RANGE_KEYS} maxDate={ymd(today)} value={range} onChange={setRange} />

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { ErrorLine, spacing } from '@/components/ui';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { ChipStrip, RangeField } from '@/components/work/kit';
-import { operationsToday } from '@/lib/work/operations/fields';
-import { isUsableRange, wholeRange, type OperationsRange } from '@/lib/work/operations/ranges';
+import { isUsableRange, type OperationsRange } from '@/lib/work/operations/ranges';
+import type { RecordsView } from '@/lib/work/operations/useOperationsRecords';
 
 const KINDS = [
   { value: 'day', label: '今日' },
@@ -14,27 +14,26 @@ const KINDS = [
   { value: 'custom', label: '自定义' },
 ] as const;
 
-type Kind = (typeof KINDS)[number]['value'];
-
 /** The days and stores of the list. A range that is too long is shown as picked, but not passed on. */
 export function RecordsRange({
-  initial,
+  view: { kind, range },
   onChange,
 }: {
-  initial: OperationsRange;
-  onChange: (range: OperationsRange) => void;
+  view: RecordsView;
+  onChange: (changes: Partial<RecordsView>) => void;
 }) {
-  const [kind, setKind] = useState<Kind>('day');
-  const [picked, setPicked] = useState(initial);
+  const [tooLong, setTooLong] = useState<OperationsRange | null>(null);
+  const picked = tooLong ?? range;
 
-  function pick(range: OperationsRange) {
-    setPicked(range);
-    if (isUsableRange(range)) onChange(range);
+  function pick(days: OperationsRange) {
+    const usable = isUsableRange(days);
+    setTooLong(usable ? null : days);
+    if (usable) onChange({ range: days });
   }
 
-  function choose(next: Kind) {
-    setKind(next);
-    if (next !== 'custom') pick(wholeRange(next, operationsToday()));
+  function choose(next: RecordsView['kind']) {
+    setTooLong(null);
+    onChange({ kind: next });
   }
 
   return (
@@ -55,7 +54,7 @@ export function RecordsRange({
           onChange={(from, to) => pick({ from, to })}
         />
       )}
-      {!isUsableRange(picked) && <ErrorLine text="请选择有效起止日期，范围不超过一年" />}
+      {tooLong && <ErrorLine text="请选择有效起止日期，范围不超过一年" />}
     </>
   );
 }

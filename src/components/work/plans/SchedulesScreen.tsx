@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Sheet, spacing } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { HeaderAction, useStadiumNames, WorkList, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, useRangeFilter, useStadiumNames, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { choosesStore } from '@/lib/work/core/portalPaths';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -58,7 +58,7 @@ export function SchedulesScreen() {
   const storeNames = useStadiumNames();
 
   const [storeId, setStoreId] = useListStore();
-  const [view, setView] = useState(() => firstView(portal, params));
+  const [view, setView] = useRangeFilter(() => firstView(portal, params));
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const query = planListQuery(view, portal, storeId, picking);
   const namesStores = choosesStore(portal) && storeId === null;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, Card, colors, Loading, spacing } from '@/components/ui';
@@ -10,6 +9,7 @@ import {
   Section,
   StatRow,
   StatTile,
+  useRange,
   WorkScreen,
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
@@ -22,7 +22,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export function CustomerAnalysis() {
   const enabled = useWorkStore(canAnalyseCustomers);
-  const [range, setRange] = useState(() => monthToDateRange());
+  const [range, setRange] = useRange(monthToDateRange);
   const { data, loading, error, reload, refreshing } = useWorkQuery(
     () => storeApi.customerAnalysis(daysQuery(range)),
     [range.start, range.end],

@@ -7,8 +7,10 @@ import {
   Hint,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
   singleFilter,
   todayDefault,
+  useRange,
   useStaffOptions,
   WorkScreen,
 } from '@/components/work/kit';
@@ -49,7 +51,7 @@ export function DailyReportScreen() {
 function DailyReport() {
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const [range, setRange] = useState(() => todayDefault());
+  const [range, setRange] = useRange(todayDefault, reportRanges);
   const [seller, setSeller] = useState('');
   const [advisor, setAdvisor] = useState('');
   const [coach, setCoach] = useState('');

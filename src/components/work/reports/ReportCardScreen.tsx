@@ -6,6 +6,8 @@ import {
   monthToDateDefault,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
+  useRange,
   useReportScope,
   useStadiumNames,
   useStaffOptions,
@@ -31,7 +33,7 @@ export function ReportCardScreen() {
 function CardReport() {
   const scope = useReportScope('card');
   const { portal, dim, stadiumId } = scope;
-  const [range, setRange] = useState(() => monthToDateDefault());
+  const [range, setRange] = useRange(monthToDateDefault, reportRanges);
   const [filter, setFilter] = useState(EMPTY_CARD_FILTER);
 
   const chips = useCardFilters(filter, setFilter, 'components/work/ReportCard');

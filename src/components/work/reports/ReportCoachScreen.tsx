@@ -4,7 +4,9 @@ import {
   monthToDateDefault,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
   singleFilter,
+  useRange,
   useReportScope,
 } from '@/components/work/kit';
 import { daysQuery } from '@/lib/work/core/queries';
@@ -26,7 +28,7 @@ export function ReportCoachScreen() {
 
 function CoachReport() {
   const scope = useReportScope('coach');
-  const [range, setRange] = useState(() => monthToDateDefault());
+  const [range, setRange] = useRange(monthToDateDefault, reportRanges);
   const [course, setCourse] = useState('');
 
   const { options, hint } = useCourseOptions('components/work/ReportCoach:courses');

@@ -4,6 +4,8 @@ import {
   monthToDateDefault,
   ReportDateRange,
   ReportFilterBar,
+  reportRanges,
+  useRange,
   useReportScope,
   useStadiumNames,
 } from '@/components/work/kit';
@@ -28,7 +30,7 @@ export function ReportOrderTypeScreen({ kind }: { kind: OrderTypeKind }) {
 function OrderTypeReport({ kind }: { kind: OrderTypeKind }) {
   const scope = useReportScope(kind);
   const { portal, dim, stadiumId } = scope;
-  const [range, setRange] = useState(() => monthToDateDefault());
+  const [range, setRange] = useRange(monthToDateDefault, reportRanges);
   const [courseIds, setCourseIds] = useState<string[]>([]);
 
   const filtersCourses = kind === 'edu' && (portal === 'hq' || portal === 'store');

@@ -10,6 +10,9 @@ export interface DateRange extends DaySpan {
   label: string;
 }
 
+/** Ranges that are known by their keys, as of one day. */
+export type RangeFamily = (now: Date, maxDate?: string) => DateRange[];
+
 export type QuickRangeKey =
   | 'today'
   | 'tomorrow'
@@ -78,6 +81,8 @@ export const monthToDateRange = (now = serverDate()): DateRange => ({
   key: 'month',
 });
 
+export const comingWeekRange = (now = serverDate()): DateRange => ({ ...periods(now).next7, key: 'week7' });
+
 export function quickRanges(now = serverDate()): DateRange[] {
   const whole = periods(now);
   const today = ymd(now);
@@ -85,7 +90,7 @@ export function quickRanges(now = serverDate()): DateRange[] {
     whole.today,
     whole.tomorrow,
     whole.yesterday,
-    { ...whole.next7, key: 'week7' },
+    comingWeekRange(now),
     cutAt(whole.thisWeek, today),
     whole.lastWeek,
     monthToDateRange(now),
@@ -137,6 +142,13 @@ export function legacyShortcuts(now = serverDate()): DateRange[] {
     lastYear,
   ];
 }
+
+/** All that a report's range can be, picked days aside. */
+export const reportRanges = (now: Date) => [monthToDateDefault(now), ...legacyShortcuts(now)];
+
+/** What a range chosen on an earlier day stands for now. */
+export const rangeOn = (now: Date, range: DateRange, family: RangeFamily = quickRanges) =>
+  family(now).find(({ key }) => key === range.key) ?? range;
 
 export const customRange = (start: string, end: string): DateRange => ({
   key: 'custom',

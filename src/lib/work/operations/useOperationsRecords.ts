@@ -1,16 +1,20 @@
 import { useState } from 'react';
 
+import { useNow } from '@/lib/load/useNow';
+import { chinaDay } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { canOperations, operationsToday } from './fields';
-import { wholeRange, type OperationsRange } from './ranges';
+import { canOperations } from './fields';
+import { wholeRange, type OperationsRange, type RangeKind } from './ranges';
 import { recordsQueryFrom } from './rules';
 
 export interface RecordsView {
   tab: 'daily' | 'target';
+  /** Around today, but for picked days. */
+  kind: RangeKind | 'custom';
   range: OperationsRange;
   /** None means all. */
   channelIds: number[];
@@ -31,12 +35,15 @@ export function useOperationsRecords() {
   );
   const enabled = useWorkStore((s) => canOperations(s.access, 'view')) && visits > 0;
 
-  const [view, setView] = useState<RecordsView>(() => ({
+  const today = chinaDay(useNow());
+  const [chosen, setChosen] = useState<RecordsView>(() => ({
     tab: 'daily',
-    range: wholeRange('day', operationsToday()),
+    kind: 'day',
+    range: wholeRange('day', today),
     channelIds: [],
     page: 1,
   }));
+  const view = chosen.kind === 'custom' ? chosen : { ...chosen, range: wholeRange(chosen.kind, today) };
   const { tab, range, channelIds, page } = view;
   const query = { ...range, page, channelId: channelIds };
   const deps = [range.from, range.to, page, channelIds.join(), visits];
@@ -60,7 +67,7 @@ export function useOperationsRecords() {
     accessLoad,
     view,
     /** Back to the first page, unless the change names another. */
-    changeView: (changes: Partial<RecordsView>) => setView({ ...view, page: 1, ...changes }),
+    changeView: (changes: Partial<RecordsView>) => setChosen({ ...view, page: 1, ...changes }),
     options,
     list,
     reports: reports.data?.list,

@@ -2,8 +2,8 @@
 import { serverDate } from '@/lib/http/serverClock';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { storeParam } from '@/lib/work/core/portalPaths';
-import { addDays, isYmd, ymd } from '@/lib/work/kit/dates';
-import { dayRange, todayRange, type DateRange } from '@/lib/work/kit/ranges';
+import { isYmd, ymd } from '@/lib/work/kit/dates';
+import { comingWeekRange, dayRange, todayRange, type DateRange } from '@/lib/work/kit/ranges';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import type { PlanQuery } from './api';
@@ -53,10 +53,7 @@ function focusedOn(
     case 'risk':
       return { range, status: UPCOMING, signups: 'risk' };
     case 'unsigned':
-      return {
-        range: { key: 'week7', label: '未来七天', start: ymd(now), end: ymd(addDays(now, 6)) },
-        status: '',
-      };
+      return { range: comingWeekRange(now), status: '' };
     default:
       return { range: todayRange(now), status: UPCOMING };
   }

@@ -9,12 +9,12 @@ import { withBranchInView } from '@/lib/work/core/stadiumChoices';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { performanceTitle, storeFacts, yuanText } from '@/lib/work/home/advisor/results';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
-import { useHomeRange } from '@/lib/work/home/useHomeRange';
+import { useRange } from '@/lib/work/kit/useRange';
 
 import { PerformanceTiles } from './PerformanceTiles';
 
 export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
-  const [range, setRange] = useHomeRange(monthToDateRange);
+  const [range, setRange] = useRange(monthToDateRange);
   const { key, start, end } = range;
   const report = useHomeQuery(() => salesApi.advisorReport(daysQuery(range)), [reloadKey, key, start, end], {
     cacheKey: 'components/work/home/SalesHome:report',

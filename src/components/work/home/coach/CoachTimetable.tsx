@@ -8,7 +8,7 @@ import { daysQuery } from '@/lib/work/core/queries';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { COACH_PLANS_ROUTE, coachPlanRoute } from '@/lib/work/home/coach/rules';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
-import { useHomeRange } from '@/lib/work/home/useHomeRange';
+import { useRange } from '@/lib/work/kit/useRange';
 
 const RANGE_KEYS: readonly QuickRangeKey[] = ['yesterday', 'today', 'tomorrow', 'week7'];
 const NOT_CANCELLED = '1,2,3';
@@ -17,7 +17,7 @@ const MOST_ROWS = 8;
 const openAll = () => router.push(COACH_PLANS_ROUTE);
 
 export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
-  const [range, setRange] = useHomeRange(todayRange);
+  const [range, setRange] = useRange(todayRange);
   const { data, loading, error } = useHomeQuery(
     () => coachApi.schedules({ ...daysQuery(range), status: NOT_CANCELLED, pageSize: 50 }),
     [reloadKey, range.key, range.start],

@@ -17,7 +17,7 @@ import { daysQuery } from '@/lib/work/core/queries';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { REFUND } from '@/lib/work/finance/labels';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
-import { useHomeRange } from '@/lib/work/home/useHomeRange';
+import { useRange } from '@/lib/work/kit/useRange';
 
 import { BusinessLineCard } from './BusinessLineCard';
 
@@ -43,7 +43,7 @@ export function BusinessOverview({
   enabled = true,
   ...link
 }: BusinessOverviewProps) {
-  const [range, setRange] = useHomeRange(monthToDateRange);
+  const [range, setRange] = useRange(monthToDateRange);
   const days = daysQuery(range);
   const { data, error } = useHomeQuery(
     () => storeApi.businessReport({ ...days, stadiumId, dateBasis: 'beijing', includeConsume: '0' }),

@@ -3,11 +3,11 @@ import { View } from 'react-native';
 
 import { Button, RangeCalendar, Sheet } from '@/components/ui';
 import type { DaySpan } from '@/lib/format/daySpan';
-import { rangeConfirmText, validDateRange, type DateRange } from '@/lib/work/kit/ranges';
+import { rangeConfirmText, validDateRange, type DateRange, type RangeFamily } from '@/lib/work/kit/ranges';
 import type { Pending } from '@/lib/work/kit/usePending';
 
 import { dateStyles } from './dateStyles';
-import { RangeShortcuts, type RangeFamily } from './RangeShortcuts';
+import { RangeShortcuts } from './RangeShortcuts';
 
 interface RangeSheetProps {
   pending: Pending<DaySpan>;

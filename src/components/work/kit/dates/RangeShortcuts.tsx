@@ -2,10 +2,8 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Chip, spacing } from '@/components/ui';
 import { sameDays, type DaySpan } from '@/lib/format/daySpan';
-import { standardRanges, type DateRange } from '@/lib/work/kit/ranges';
+import { standardRanges, type DateRange, type RangeFamily } from '@/lib/work/kit/ranges';
 import { useToday } from '@/lib/load/useNow';
-
-export type RangeFamily = (now: Date, maxDate?: string) => DateRange[];
 
 interface RangeShortcutsProps extends DaySpan {
   onPick: (range: DateRange) => void;
