@@ -42,7 +42,12 @@ test('a reimbursement names what is missing, survives a lost reply, and is sent'
   await expect(sheet(page, '修改收款账户')).toContainText('请输入 8 至 32 位银行账号');
   await textbox(page, '卡号 *').fill('6222 0202 0001 7788');
   await row(page, '开户银行').click();
-  await textbox(page, '搜索，或输入银行全称').fill('廊坊银行');
+  const search = textbox(page, '搜索，或输入银行全称');
+  await search.click(); // Waits until the sheet has come up.
+  const place = await search.boundingBox();
+  await search.fill('廊坊银行');
+  await expect(text(page, '使用「廊坊银行」')).toBeVisible();
+  expect(await search.boundingBox()).toEqual(place);
   await text(page, '使用「廊坊银行」').click();
   await button(page, '保存').click();
   await expect(row(page, '收款账户')).toContainText('廊坊银行 · 尾号 7788');

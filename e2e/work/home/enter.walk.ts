@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, tab, test, text } from '../../testing/test.ts';
+import { button, expect, PEOPLE, tab, test, text, textbox } from '../../testing/test.ts';
 
 const STAFF = [
   { who: 'owner', workspace: '企业后台', scope: /^门店范围/, role: '超级管理员', stores: '全部门店' },
@@ -60,4 +60,44 @@ test('failures on the way in are told, and a retry gets past them', async ({ pag
   await backend.pull('routes-recover');
   await button(page, '刷新').click();
   await expect(page.getByRole('alert')).toHaveText([/你在销售工作台还没有分配门店/]);
+});
+
+test('screens opened by their address refuse nobody, and keep what is typed, until the rights arrive', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  let arrive = () => {};
+  await page.route('**/api/rbac/my-access', (route) => {
+    arrive = () => void route.continue();
+  });
+  const rights = () => page.waitForResponse('**/api/rbac/my-access');
+
+  await page.goto('/work/store/classes');
+  await textbox(page, '搜索班级名称').fill('周末');
+  let known = rights();
+  arrive();
+  await known;
+  await expect(button(page, '新增班级')).toBeVisible();
+  await expect(textbox(page, '搜索班级名称')).toHaveValue('周末');
+
+  await page.goto('/work/operation-efficiency');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(text(page, /无权查看/)).toHaveCount(0);
+  known = rights();
+  arrive();
+  await known;
+  await expect(button(page, '今天')).toBeVisible();
+});
+
+test('a staff screen opened by its address has the workbench behind it, and that the members’ home', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/store/courses');
+  await button(page, '返回').click();
+  await expect(page).toHaveURL(/\/work$/);
+  await button(page, '返回').click();
+  await expect(page).toHaveURL(/:\d+\/$/);
 });

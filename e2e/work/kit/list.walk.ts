@@ -31,6 +31,7 @@ test('pages turn, survive a failing backend, and fall back when their rows are g
   await backend.pull('route-fails', { ...OUTAGE, times: 1 });
   await button(page, '下一页').click();
   await expect(text(page, '服务器开小差了，请重新翻页或下拉刷新')).toBeInViewport();
+  await expect(button(page, '下一页')).toBeInViewport({ ratio: 1 });
   await expect(text(page, 'SK0010')).toBeVisible();
   await expect(text(page, '第 1 / 3 页')).toBeVisible();
 

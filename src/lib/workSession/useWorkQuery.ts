@@ -4,7 +4,7 @@ import { useLoad, type Load } from '@/lib/load/useLoad';
 import type { LoadKey } from '@/lib/load/usePerKey';
 
 import { cachedResult, cacheWriter } from './queryCache';
-import { useWorkScopeKey } from './useWorkScope';
+import { useStoreKey, useWorkScopeKey } from './useWorkScope';
 import { useWorkStore, type WorkState } from './workStore';
 
 export interface WorkQueryOptions {
@@ -24,11 +24,9 @@ export interface WorkQueryResult<T> extends Pick<
   reloadIfIdle(): Promise<void>;
 }
 
-/** What the staff member has chosen to look at. */
-const chosenScope = (s: WorkState) => {
-  const store = s.portal === 'store' ? s.stadiumId : null;
-  return [s.businessId, s.portal, s.workspace, store, s.hqStadiumIds, s.hqRegions].join('|');
-};
+/** What the staff member has chosen to look at, but for the store. */
+const chosenScope = (s: WorkState) =>
+  [s.businessId, s.portal, s.workspace, s.hqStadiumIds, s.hqRegions].join('|');
 
 /**
  * Head office looks at its home region until it chooses, and which stores those are is known only once the stores
@@ -58,7 +56,7 @@ export function useWorkQuery<T>(
   { enabled = true, cacheKey, fallbackError }: WorkQueryOptions = {},
 ): WorkQueryResult<T> {
   const scopeKey = useWorkScopeKey();
-  const key = [cacheKey, useWorkStore(chosenScope), ...deps];
+  const key = [cacheKey, useWorkStore(chosenScope), useStoreKey(), ...deps];
   const entry = cacheKey ? jsonOrNull([cacheKey, scopeKey, ...deps]) : null;
   const cacheNewest = useRef<((result: T) => void) | null>(null);
 

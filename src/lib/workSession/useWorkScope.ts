@@ -1,6 +1,8 @@
 import { useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
+import { usePerKey } from '@/lib/load/usePerKey';
+
 import {
   effectiveHqStadiumIds,
   hqStadiumParam,
@@ -44,3 +46,14 @@ function storesAsked(s: WorkState) {
 /** Changes with what requests are asked under, which for head office may be known only once the stores are. */
 export const useWorkScopeKey = () =>
   useWorkStore((s) => [s.businessId, s.portal, s.workspace, storesAsked(s)].join(':'));
+
+/** Changes with the store. Outside the store portal one is filled in when the stores first load: that is no switch. */
+export function useStoreKey(): string {
+  const stadiumId = useWorkStore((s) => s.stadiumId);
+  const atStore = useWorkStore((s) => s.portal === 'store');
+  const { switches } = usePerKey<{ stadiumId: number | null; switches: number }>([stadiumId], (before) => ({
+    stadiumId,
+    switches: before ? before.switches + Number(before.stadiumId !== null) : 0,
+  }));
+  return atStore ? `store ${stadiumId}` : `switch ${switches}`;
+}

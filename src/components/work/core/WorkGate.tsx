@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { SignedIn } from '@/components/session/SignedIn';
 import { AppHeader, Empty, LoadError, Loading, Screen } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
+import { goBackOr } from '@/lib/navigation/goBack';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
@@ -19,7 +20,7 @@ export function WorkGate({ children }: { children: ReactNode }) {
   if (isStaff) return children;
 
   return (
-    <Screen header={<AppHeader back transparent />}>
+    <Screen header={<AppHeader back transparent onBack={() => goBackOr('/')} />}>
       <SignedIn prompt={{ text: '登录后进入员工工作台' }}>
         {!hydrated || accounts.loading || checking ? (
           <Loading />

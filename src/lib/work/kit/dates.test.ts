@@ -1,7 +1,20 @@
+import { act, renderHook } from '@testing-library/react-native';
+
 import { rangeTapHint, tapRangeDay, twoTapDay } from '@/lib/format/daySpan';
 
 import { dayStrip, hm, humanDate, humanDateTime, isYmd } from './dates';
-import { legacyShortcuts, monthToDateDefault, quickRanges, shortcutOf, standardRanges } from './ranges';
+import {
+  customRange,
+  legacyShortcuts,
+  monthToDateDefault,
+  monthToDateRange,
+  quickRanges,
+  reportRanges,
+  shortcutOf,
+  standardRanges,
+  todayDefault,
+} from './ranges';
+import { useRange } from './useRange';
 
 const noon = (day: string) => new Date(`${day}T12:00:00`);
 
@@ -18,6 +31,19 @@ test.each([
   ['a month back from January', standardRanges, '2025-01-15', 'recentMonth', '2024-12-15', '2025-01-15'],
 ])('named ranges: %s', (_, family, today, key, start, end) => {
   expect(family(noon(today)).find((range) => range.key === key)).toMatchObject({ start, end });
+});
+
+test.each([
+  ['this month', monthToDateRange, quickRanges, '2025-01-01', '2025-01-01'],
+  ["a report's today", todayDefault, reportRanges, '2025-01-01', '2025-01-01'],
+  ['picked days', () => customRange('2024-12-01', '2024-12-31'), quickRanges, '2024-12-01', '2024-12-31'],
+])('a screen left open over midnight shows %s', async (_, initial, family, start, end) => {
+  jest.useFakeTimers({ now: new Date('2024-12-31T23:59:30') });
+  const { result } = await renderHook(() => useRange(initial, family));
+  expect(result.current[0].end).toBe('2024-12-31');
+  await act(async () => jest.advanceTimersByTime(60_000));
+  expect(result.current[0]).toMatchObject({ start, end });
+  jest.useRealTimers();
 });
 
 test('a latest day drops the ranges that begin after it and cuts the others', () => {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useStoreKey } from '@/lib/workSession/useWorkScope';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 /**
@@ -8,12 +9,12 @@ import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
  * What arrives late, such as the rights, must not be part of the scope: it would take away what was typed meanwhile.
  */
 export function WorkflowScope({ children }: { children: ReactNode }) {
-  const scopeKey = useWorkStore((s) => {
-    const store = s.portal === 'store' ? s.stadiumId : s.hqStadiumId;
-    return [s.businessId, selectActiveAccount(s)?.staffId, s.portal, s.workspace, store].join(':');
-  });
+  const scopeKey = useWorkStore((s) =>
+    [s.businessId, selectActiveAccount(s)?.staffId, s.portal, s.workspace, s.hqStadiumId].join(':'),
+  );
+  const storeKey = useStoreKey();
   return (
-    <View key={scopeKey} style={styles.fill}>
+    <View key={`${scopeKey}:${storeKey}`} style={styles.fill}>
       {children}
     </View>
   );
