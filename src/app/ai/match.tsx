@@ -8,10 +8,10 @@ import { DayStrip } from '@/components/match/DayStrip';
 import { MatchCard } from '@/components/match/MatchCard';
 import { NearbyList } from '@/components/match/NearbyList';
 import { Segmented } from '@/components/ui';
-import { useComingDay } from '@/lib/load/useComingDay';
 import { searchGroupPlays } from '@/lib/groupplay/api';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { useComingDay } from '@/lib/load/useComingDay';
 import { useArea } from '@/lib/location/store';
 
 type MatchListEntry = { kind: 'merchant'; g: GroupPlayListing } | { kind: 'ugc'; p: UserGroupPlay };

@@ -1,6 +1,6 @@
 import { Chip, ChipRow, spacing } from '@/components/ui';
-import { useToday } from '@/lib/load/useNow';
 import { daysFrom } from '@/lib/format/time';
+import { useToday } from '@/lib/load/useNow';
 
 interface Props {
   /** "YYYY-MM-DD"; none means every day. */

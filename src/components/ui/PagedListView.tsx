@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 
 import type { PagedItems } from '@/lib/load/usePagedList';
@@ -27,8 +28,19 @@ export function PagedListView<T>({
 }: PagedListViewProps<T>) {
   const { items, hasMore, error, moreFailed } = list;
   const hasRows = items.length > 0;
-  // A page that the device's own filters emptied answers nothing while another one follows.
   const loading = list.loading || (!hasRows && hasMore && !error);
+
+  const rowsAtEnd = useRef(0);
+  function reachEnd() {
+    rowsAtEnd.current = items.length;
+    // A failed page waits for its retry button: the changing footer would ask for it again and again.
+    if (!moreFailed) void list.loadMore();
+  }
+  // A filter on the device may leave nothing of a page. The end is in sight as before, so nobody reports it again.
+  const goOn = useEffectEvent(() => {
+    if (!list.loading && !error && items.length === rowsAtEnd.current) reachEnd();
+  });
+  useEffect(() => goOn(), [list]);
 
   function footer() {
     if (list.loadingMore) {
@@ -46,10 +58,7 @@ export function PagedListView<T>({
       {...rows}
       data={items}
       refreshing={list.refreshing}
-      onEndReached={() => {
-        // A failed page waits for its retry button: the changing footer would ask for it again and again.
-        if (!moreFailed) void list.loadMore();
-      }}
+      onEndReached={reachEnd}
       ListHeaderComponent={
         <>
           {ListHeaderComponent}

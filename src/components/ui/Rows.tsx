@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef } from 'react';
 
 import type { RowsProps } from './Rows.types';
 
@@ -9,13 +9,6 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
     scrollToOffset: (to) => list.current?.scrollToOffset(to),
     scrollToEnd: (how) => list.current?.scrollToEnd(how),
   }));
-
-  // Without a row the list never says that its end is in sight, yet a later page may have some.
-  const reachEnd = useEffectEvent(() => rows.onEndReached?.());
-  useEffect(() => {
-    if (rows.data.length === 0) reachEnd();
-  }, [rows.data]);
-
   // Left on, the list would hold its place when a refresh puts new rows on top, and hide them.
   // An inverted one does hold it, unless it rests at its first row.
   return (

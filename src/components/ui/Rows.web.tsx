@@ -52,7 +52,7 @@ export function Rows<T>({
   const allDrawn = drawn >= lineCount;
 
   const reachEnd = useEffectEvent(() => onEndReached?.());
-  // New data ask for the end anew: a page may add too little to move it, or nothing at all.
+  // New data ask for the end anew: a page may add too little to move it.
   useEffect(
     () =>
       watchEnd(end.current, scroller, allDrawn ? onEndReachedThreshold : SCREENS.drawn, (inSight) => {

@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { AIDateStrip } from '@/components/match/formParts';
 import { Button, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
-import { useToday } from '@/lib/load/useNow';
 import { hhmmToMin, minToHHMM } from '@/lib/format/time';
+import { useToday } from '@/lib/load/useNow';
 import { getDateStripOptions } from '@/lib/match/dates';
 
 const USUAL_TIME = '18:00';

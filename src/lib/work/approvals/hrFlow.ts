@@ -3,6 +3,7 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDay, chinaMoment, DAY_MS } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { localInput } from '@/lib/work/core/workflow';
 
 import type { ApprovalStep } from './steps';
@@ -32,7 +33,7 @@ const LAST_MINUTE = 24 * 60 - 1;
 /** Empty for a text that names no instant. */
 export const chinaDate = (instant: string) => localInput(instant).slice(0, 10);
 
-export function dueIso(typed: string, now = Date.now()): string | null {
+export function dueIso(typed: string, now = serverNow()): string | null {
   const day = typed.trim();
   const moment = chinaMoment(day, DUE_MINUTES);
   if (Number.isNaN(moment) || chinaDay(moment) !== day) return null;

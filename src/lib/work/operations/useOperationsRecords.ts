@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
-import { useNow } from '@/lib/load/useNow';
 import { chinaDay } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
+import { useNow } from '@/lib/load/useNow';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';

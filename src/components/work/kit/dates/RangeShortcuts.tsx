@@ -2,8 +2,8 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Chip, spacing } from '@/components/ui';
 import { sameDays, type DaySpan } from '@/lib/format/daySpan';
-import { standardRanges, type DateRange, type RangeFamily } from '@/lib/work/kit/ranges';
 import { useToday } from '@/lib/load/useNow';
+import { standardRanges, type DateRange, type RangeFamily } from '@/lib/work/kit/ranges';
 
 interface RangeShortcutsProps extends DaySpan {
   onPick: (range: DateRange) => void;
