@@ -60,7 +60,7 @@ export const getPayouts = (page = 1, size = 20) =>
 
 export async function withdraw(amount: number, bizType?: string): Promise<WithdrawResult> {
   const reply = await http
-    .post('/v1/payment/withdraw', { amount, biz_type: bizType })
+    .post('/v1/payment/withdraw', { amount, biz_type: bizType }, { seenIn: '收支明细' })
     .catch((error: unknown) => {
       const message = errorText(error, '');
       throw message.includes('绑定微信') ? new NeedBindWechatError(message) : error;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
@@ -23,15 +24,11 @@ async function getWallet() {
   return { balance, logs: logs.list };
 }
 
-/** A withdrawal whose reply was lost may have been made, and must not be offered for a second try. */
-class UnansweredWithdrawal extends Error {}
-
 async function transfer(cents: number, before: WalletBalance) {
-  const { mchId, packageInfo } = await withdraw(cents).catch(async (error: unknown) => {
-    if (error instanceof NeedBindWechatError || isRefusal(error)) throw error;
-    const after = await getBalance().catch(() => null);
-    throw after && !hasWithdrawnSince(before, after) ? error : new UnansweredWithdrawal();
-  });
+  const sent = await sendOnce(withdraw(cents), async () => hasWithdrawnSince(before, await getBalance()));
+  // Without its reply the money is frozen, and WeChat cannot be asked to pay it out from here.
+  if (sent === true) throw new Error(WECHAT_TRANSFER_TIMEOUT);
+  const { mchId, packageInfo } = sent;
   if (mchId && packageInfo) await wechatMerchantTransfer({ mchId, packageInfo });
 }
 
@@ -65,11 +62,10 @@ export function useWallet() {
       if (await bind()) void showAlert('已绑定微信', '请再次点击提现');
       return;
     }
-    const unanswered = error instanceof UnansweredWithdrawal;
-    if (unanswered) setAmountText(unlessChanged(amountText, ''));
     // The amount is frozen from the request on, whatever became of the confirmation in WeChat.
     if (!isRefusal(error)) await load.reload();
-    if (unanswered || errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) {
+    if (errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) {
+      setAmountText(unlessChanged(amountText, ''));
       void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
     } else {
       alertError('提现失败', error);
