@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, test } from '../testing/test.ts';
+import { button, expect, PEOPLE, sheet, test, text, textbox } from '../testing/test.ts';
 
 test('a screen opened while a busy browser still steps back stays open', async ({ page, signIn }) => {
   await signIn(PEOPLE.advisor);
@@ -18,4 +18,27 @@ test('a screen opened while a busy browser still steps back stays open', async (
   await step;
   await expect(name).toHaveValue('钱多多');
   await expect(page).toHaveURL(/customer-new/);
+});
+
+test('double presses open a form once, file a request once, and leave one screen', async ({
+  page,
+  signIn,
+}) => {
+  const twice = { delay: 80 };
+  await signIn(PEOPLE.advisor);
+  await page.goto('/work/approvals');
+  await button(page, '发起审批').dblclick(twice);
+  await button(page, '其他').click();
+  await textbox(page, '标题').fill('换一把门禁卡');
+  await button(page, '提交申请').dblclick(twice);
+  await expect(text(page, '换一把门禁卡')).toHaveCount(1);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+
+  await page.goto('/work/finance/documents');
+  await button(page, '新建').dblclick(twice);
+  await button(sheet(page, '选择单据类型'), '用印申请').dblclick(twice);
+  await expect(page).toHaveURL(/document-new/);
+  await button(page, '返回').dblclick(twice);
+  await expect(page).toHaveURL('/work/finance/documents');
+  await expect(button(page, '新建')).toBeVisible();
 });

@@ -51,6 +51,8 @@ export default function MerchantApplyScreen() {
         <Button variant="outline" title="上一步" disabled={busy} onPress={() => setStep(step - 1)} />
       )}
       <Button
+        // A new one for each step, so that a double press takes one.
+        key={step}
         title={isLast ? '提交入驻申请' : '下一步'}
         loading={busy}
         onPress={advance}

@@ -1,15 +1,15 @@
 import { useEffect } from 'react';
 
+import { isClosing } from './strayPress.web';
+
 const takers: (() => void)[] = [];
 
 /** The one on top hears it, as it hears the key of a keyboard. */
 const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
 
-/** One that is sliding away takes no presses, the back button's neither. */
-const isOpen = (modal: Element) => getComputedStyle(modal).pointerEvents !== 'none';
-
 function onNavigate(event: NavigateEvent) {
-  const onPress = [...document.querySelectorAll('[aria-modal]')].some(isOpen) ? pressEscape : takers.at(-1);
+  const modals = [...document.querySelectorAll('[aria-modal]')];
+  const onPress = modals.every(isClosing) ? takers.at(-1) : pressEscape;
   const isOneBack =
     event.navigationType === 'traverse' && event.destination.index + 1 === navigation.currentEntry?.index;
   if (!onPress || !isOneBack || !event.userInitiated || !event.cancelable) return;

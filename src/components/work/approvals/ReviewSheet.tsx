@@ -35,8 +35,6 @@ export function ReviewSheet(props: ReviewSheetProps) {
   }
 
   function submit() {
-    // A closed sheet still takes presses while it fades.
-    if (!visible) return;
     if (!remark.trim()) return void showAlert('请填写审核意见');
     void run({
       request: () => onSubmit(remark.trim()),
