@@ -29,7 +29,11 @@ export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCard
   const readAgain = async () => (await getCostHandoffs(month)).find((now) => now.id === id);
   const sends = (request: () => Promise<unknown>) => ({
     disabled: action.busy || !opinion.trim(),
-    onPress: () => action.run(() => actOn(handoff, access?.staffId, readAgain, request)),
+    onPress: () =>
+      action.run(
+        () => actOn(handoff, access?.staffId, readAgain, request),
+        () => setOpinion(''),
+      ),
   });
 
   return (
