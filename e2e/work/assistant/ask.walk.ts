@@ -62,7 +62,11 @@ test('a cancelled proposal changes nothing, and a new conversation starts empty'
   await expect(group(page, '已取消 · 记录跟进')).toHaveCount(0);
 });
 
-test('of two proposals for one court the second fails, and its card says why', async ({ page, signIn }) => {
+test('of two proposals for one court the second fails, and its card says why', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work/assistant');
   for (const count of [1, 2]) {
@@ -71,6 +75,11 @@ test('of two proposals for one court the second fails, and its card says why', a
   }
   await button(page, '确认执行').first().click();
   await answerAlert(page, '已执行');
+
+  await backend.pull('route-fails', { path: '/api/assistant/actions/decide', times: 1 });
+  await button(page, '确认执行').click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(button(page, '确认执行')).toBeInViewport({ ratio: 1 });
   await button(page, '确认执行').click();
   await answerAlert(page, '执行失败');
   await expect(group(page, '执行失败 · 锁场')).toContainText('已被锁定，请重选');

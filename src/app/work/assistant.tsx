@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, type ScrollViewInstance } from 'react-native';
+import { StyleSheet, Text, type LayoutChangeEvent, type ScrollViewInstance } from 'react-native';
 import { useStore } from 'zustand';
 
 import { Empty, RefreshArea, spacing, textStyles } from '@/components/ui';
@@ -22,6 +22,7 @@ export default function WorkAssistantScreen() {
   const messages = useStore(conversation, (state) => state.messages);
   const error = useStore(conversation, (state) => state.error);
   const scroller = useRef<ScrollViewInstance>(null);
+  const seen = useRef({ offset: 0, height: 0 });
 
   useEffect(() => {
     void conversation.getState().open();
@@ -34,6 +35,15 @@ export default function WorkAssistantScreen() {
     if (q) conversation.getState().setDraft(percentDecoded(q));
   }, [conversation, q]);
 
+  /** Whatever comes up below the transcript, such as an error, hides none of the buttons at its end. */
+  function keepEnd({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    const { offset, height } = seen.current;
+    seen.current.height = layout.height;
+    if (layout.height < height) {
+      scroller.current?.scrollTo({ y: offset + height - layout.height, animated: false });
+    }
+  }
+
   return (
     <WorkScreen
       raw
@@ -41,7 +51,14 @@ export default function WorkAssistantScreen() {
       right={<HeaderAction label="新对话" onPress={() => conversation.getState().startOver()} />}
       footer={<Composer conversation={conversation} />}
     >
-      <RefreshArea ref={scroller} role="log" contentContainerStyle={styles.transcript}>
+      <RefreshArea
+        ref={scroller}
+        role="log"
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => (seen.current.offset = nativeEvent.contentOffset.y)}
+        onLayout={keepEnd}
+        contentContainerStyle={styles.transcript}
+      >
         {messages.length === 0 && (
           <Empty icon="sparkles" title="你好，我是你的工作助手" text={INTRODUCTION} />
         )}
