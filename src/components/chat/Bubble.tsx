@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { memo, useSyncExternalStore } from 'react';
 import {
   Image,
   Pressable,
@@ -33,7 +33,9 @@ interface BubbleProps extends BubbleHandlers {
   quoted: string;
 }
 
-export function Bubble({ m, peerName, quoted, onAvatar, onLongPress, onImagePress }: BubbleProps) {
+/** A message that comes or goes has the list ask for all the others again, which are the same. */
+export const Bubble = memo(function Bubble(props: BubbleProps) {
+  const { m, peerName, quoted, onAvatar, onLongPress, onImagePress } = props;
   const kind = kindOf(m);
   if (kind === 'notice') return <Text style={styles.notice}>{noticeText(m)}</Text>;
 
@@ -82,7 +84,7 @@ export function Bubble({ m, peerName, quoted, onAvatar, onLongPress, onImagePres
       </View>
     </View>
   );
-}
+});
 
 function ChatImage({ uri }: { uri: string }) {
   const { width } = useWindowDimensions();

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import {
   GestureDetector,
   useExclusiveGestures,
@@ -15,6 +15,13 @@ import { Picture } from './Picture';
 
 const MAX_SCALE = 4;
 const DOUBLE_TAP_SCALE = 2.5;
+
+/** A phone decodes a picture no finer than its box. A zoomed one gets a larger box, shrunk to the same place. */
+const inDetail = (width: number, height: number) => ({
+  width: width * DOUBLE_TAP_SCALE,
+  height: height * DOUBLE_TAP_SCALE,
+  transform: [{ scale: 1 / DOUBLE_TAP_SCALE }],
+});
 
 interface ZoomablePageProps {
   url: string;
@@ -117,8 +124,15 @@ export function ZoomablePage({
   return (
     <GestureDetector gesture={gesture} touchAction={zoomed ? 'none' : 'pan-x'}>
       <View collapsable={false} style={[styles.page, { width, height }]}>
-        <Animated.View style={[styles.fill, transform]}>
-          <Picture uri={url} contentFit="contain" style={styles.fill} />
+        <Animated.View style={[styles.centre, transform]}>
+          <Picture
+            uri={url}
+            contentFit="contain"
+            style={[
+              styles.picture,
+              zoomed && Platform.OS !== 'web' ? inDetail(width, height) : { width, height },
+            ]}
+          />
         </Animated.View>
       </View>
     </GestureDetector>
@@ -128,5 +142,6 @@ export function ZoomablePage({
 const styles = StyleSheet.create({
   page: { overflow: 'hidden' },
   // The picture takes no pointer, or a browser would start to drag it out of the page.
-  fill: { flex: 1, backgroundColor: 'transparent', pointerEvents: 'none' },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  picture: { backgroundColor: 'transparent', pointerEvents: 'none' },
 });
