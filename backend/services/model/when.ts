@@ -45,6 +45,9 @@ export interface Days {
 /** "3号场" is a court and no date. */
 const COURT_NUMBER = /\d+\s*号场|球\s*\d+\s*号/g;
 
+/** "十二月三十号" and "三天后", but not "周六日" */
+const NUMERAL = /(?<![周期拜十])[一二三四五六七八九十]+(?=[月号日]|天[后内])/g;
+
 const HOLIDAYS: Record<string, string> = { 元旦: '01-01', 五一: '05-01', 国庆: '10-01' };
 const NEAR_DAYS = ['前天', '昨', '今', '明', '后天', '大后天'];
 const WEEKDAYS = '一二三四五六日';
@@ -68,10 +71,10 @@ type Reading = [pattern: RegExp, read: (found: string[], way: number) => Days];
 
 const READINGS: Reading[] = [
   // Read in part, they would be another day.
-  [/下下|上上|大前天|月[初中底]|\d+\/\d+/, () => refuse('没听懂是哪一天，请说几月几号')],
+  [/下下|上上|大前天|月[初中底]|去年|季度|半年|\d+\/\d+/, () => refuse('没听懂是哪一天，请说几月几号')],
   [/\d{4}-\d\d-\d\d/, ([day = '']) => (isDay(day) ? daysFrom(day) : refuse('没有这个日期'))],
   [
-    /(?:(\d{1,2})月)?(\d{1,2})[号日]/,
+    /(?:(\d{1,2})月)?(\d{1,2})[号日](?!线)/,
     ([, month, date = ''], way) =>
       nearest(way, (day) => day.endsWith(`${month?.padStart(2, '0') ?? ''}-${date.padStart(2, '0')}`)),
   ],
@@ -108,7 +111,10 @@ const READINGS: Reading[] = [
 
 /** The days that the words name first. A bare date lies ahead, unless the question looks back. */
 export function daysIn(words: string, looking: 'ahead' | 'back' = 'ahead'): Days | undefined {
-  const plain = words.replace(COURT_NUMBER, '').replace(/(?<!\d)\s+|\s+(?!\d)/g, '');
+  const plain = words
+    .replace(NUMERAL, (sign) => String(numberOf(sign)))
+    .replace(COURT_NUMBER, '')
+    .replace(/(?<!\d)\s+|\s+(?!\d)/g, '');
   const [first] = READINGS.flatMap(([pattern, read]) => {
     const found = pattern.exec(plain);
     return found ? { found, read } : [];

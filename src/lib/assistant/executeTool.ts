@@ -63,7 +63,7 @@ async function recommendCoaches(args: Raw): Promise<ToolResult> {
   }
   if (query.keyword || !isForTennis(search)) {
     const { items } = await searchCourses(query);
-    if (items.length > 0) return lessonCards(search, items, say.ONLY_CLASSES);
+    if (items.length > 0) return lessonCards(search, items, say.onlyClasses(query.keyword));
   }
   return noCards(say.nothing('教练', search));
 }

@@ -86,7 +86,7 @@ export async function recommendVenues(args: Raw): Promise<ToolResult> {
   }
 
   const { items } = await searchVenues(query);
-  if (items.length === 0) return noCards(say.nothing('场地', search));
+  if (items.length === 0) return noCards(say.nothing('场地', search, hasTime ? '换日期和时间也没有。' : ''));
   if (!items.some((venue) => venue.isAuthorized)) return cards(items, say.NOT_ONLINE);
   const lastDay = lastBookingDay(now);
   return cards(

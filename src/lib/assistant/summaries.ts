@@ -55,9 +55,10 @@ export const nothingFound = (thing: string, keyword = '') =>
     ? `已经在 App 内查过了，没有找到和「${keyword}」相关的${thing}（可能是名字不对，或 TA 近期没有排课）。请如实告诉用户没查到这个名字，可以让用户确认下名字，或改为按运动项目/城市再找一次。`
     : `没有找到符合条件的${thing}。建议放宽时间或城市再试。`;
 
-export function nothing(thing: string, { near, place, query, hasTime, conditions }: Search): string {
+export function nothing(thing: string, search: Search, remark = ''): string {
+  const { near, place, query, hasTime, conditions } = search;
   const words = place ? nothingNear(thing, near, hasTime) : nothingFound(thing, query.keyword);
-  return `${words}\n查询条件：${conditions}。请说明是这些条件下没有，不要猜别的原因；可以提议放宽其中一项。`;
+  return `${words}${remark}\n查询条件：${conditions}。请说明是这些条件下没有，不要猜别的原因；可以提议放宽其中一项。`;
 }
 
 export const noPosts = (thing: string, keyword: string, sport: string) =>
@@ -82,8 +83,9 @@ export const otherHours = (venues: string, hours: string) =>
 
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
-export const ONLY_CLASSES =
-  '。⚠️ 按小时约的教练里没有（他们目前只教网球），这些是相关的班课，没有按性别和价格筛选，回复时必须说清楚这一点。';
+/** Coaches by the hour teach tennis only, and there may be none of the name. */
+export const onlyClasses = (keyword: string) =>
+  `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课，没有按性别和价格筛选，回复时必须说清楚这一点。`;
 
 export const ONLY_BY_THE_HOUR =
   '。⚠️ 没有相关的班课，但这些教练可以按小时约，哪天有空要点开卡片看，回复时必须说清楚这一点。';

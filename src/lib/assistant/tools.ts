@@ -6,9 +6,9 @@ const words = (description: string) => ({ type: 'string', description });
 
 // These stand in the list up to five times: what takes more words is explained once, in the prompt.
 const sport = { ...words('运动项目'), enum: ['网球', '羽毛球', '篮球', '足球', '乒乓球', '游泳', '健身'] };
-const city = words('城市名，如「上海」；用户没说就不填，默认用户所在城市');
+const city = words('城市名，如「上海」；用户没说就不填');
 const near = words('地点：地标、商圈、道路、地铁站、小区或区，如「国贸」；城市仍填 city');
-const date = words('YYYY-MM-DD，或「今天」「明天」「后天」；周末要分两天查');
+const date = words('YYYY-MM-DD，或「今天」「明天」「后天」');
 const timeStart = words('最早几点开始，24 小时制，如「19:00」');
 const timeEnd = words('最晚几点结束，如「21:00」');
 const keyword = words(
@@ -52,7 +52,7 @@ export const TOOLS: AgentTool[] = [
   }),
   tool(
     'recommend_courses',
-    '找课程、班课，查课表：用户想报名、想学、想上课，或问某位教练、某家场馆有什么课（名字填 keyword）。sport 和 keyword 至少填一个。',
+    '找课程、查课表：用户想报名、想学，或问某位教练、某家场馆有什么课（名字填 keyword）。sport 和 keyword 至少填一个。',
     { ...whereAndWhen, keyword },
   ),
   tool('find_group_plays', '找可以加入的球局、球搭子、拼场：用户想和别人一起打。', whereAndWhen, ['sport']),

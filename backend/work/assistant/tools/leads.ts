@@ -121,7 +121,8 @@ export const noteFollowUp: Tool = {
     if (found.length > 1) return whichOne(who, found.length);
 
     // The day in the last clause is when to call again; an earlier one is part of the story.
-    const named = daysIn(content.split(/[,，;；。]/).findLast(Boolean) ?? '')?.dateStart;
+    const lastClause = content.split(/[,，;；。]/).findLast(Boolean) ?? '';
+    const named = unlessRefused(() => daysIn(lastClause))?.dateStart;
     const next = named && named > today() ? named : today(1);
     const body = { id: lead.id, content, nextFollowAt: momentOf(next, FOLLOW_UP_MINUTE) };
     return {
