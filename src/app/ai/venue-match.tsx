@@ -16,6 +16,7 @@ import { VenueCard } from '@/components/match/VenueCard';
 import { AppHeader } from '@/components/ui';
 import { lastBookingDay } from '@/lib/booking/days';
 import { localDay, monthDayText } from '@/lib/format/time';
+import { hasPosition } from '@/lib/location/rules';
 import { useArea } from '@/lib/location/store';
 import type { PostLocation } from '@/lib/location/types';
 import { labelOf, METER_DISTANCE_OPTIONS } from '@/lib/match/options';
@@ -43,11 +44,14 @@ export default function VenueMatchScreen() {
   const [place, setPlace] = useState<PostLocation | null>(null);
   const time = useMatchTime([18, 21]);
   const { form, one, many } = useChoices(NEW_VENUE_FORM);
-  const { sport, distance, sortBy, budget } = form;
+  const { sport, sortBy, budget } = form;
   const devices = smartDeviceOptions(sport);
   const lastDay = lastBookingDay();
 
-  const query = { ...searchAreaOf(place, own), ...time.query, sportTypeId: sport, distance, sortBy };
+  const area = searchAreaOf(place, own);
+  // Without a position there is nothing to measure from.
+  const distance = hasPosition(area) ? form.distance : 0;
+  const query = { ...area, ...time.query, sportTypeId: sport, distance, sortBy };
 
   async function fetchPage(page: number) {
     const { items, hasMore } = await searchAvailableSpaces({ ...query, ...shownWishes(form), page });

@@ -69,6 +69,16 @@ test.each<[object, object[], object[], number | undefined, RegExp]>([
   expect(summary).toMatch(words);
 });
 
+test('a venue that is named is shown, whatever it offers', async () => {
+  fakeServer({
+    '/v1/platform/stadium/search': ({ body }) =>
+      page(...('sport_type_id' in (body as object) ? [] : [ONLINE]))(),
+  });
+  const { group, summary } = await run('recommend_venues', { sport: '网球', keyword: '晨光' });
+  expect(group).toMatchObject({ items: [{ name: '晨光' }] });
+  expect(summary).toContain('⚠️ 这里没有网球场地');
+});
+
 test('a time between the hours finds the nearest that is let', async () => {
   const sent = fakeServer({
     '/v1/platform/space/search': ({ body }) =>
@@ -160,7 +170,7 @@ test.each<[string, object, (request: SentRequest) => object[], object[], string,
     ({ body }) => ('date' in (body as object) ? [] : [LESSON]),
     [],
     'courses',
-    '用户要的时间没有课',
+    '用户要的时间或项目没有课',
   ],
 ])('%s for %j', async (tool, args, lessons, coaches, kind, words) => {
   fakeServer({

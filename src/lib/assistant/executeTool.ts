@@ -21,7 +21,7 @@ import type { ToolResult } from './types';
 
 const TENNIS = 1;
 const GENDERS = ['男', '女'];
-const ANY_TIME = { date: '', timeStart: '', timeEnd: '' };
+const OF_ANY_KIND = { sportTypeId: undefined, date: '', timeStart: '', timeEnd: '' };
 
 function lessonCards(search: Search, found: CourseListing[], remark?: string): ToolResult {
   const items = openFirst(found, isSoldOut).slice(0, CARDS);
@@ -70,14 +70,14 @@ async function recommendCoaches(args: Raw): Promise<ToolResult> {
 
 async function recommendCourses(args: Raw): Promise<ToolResult> {
   const search = await readSearch(args);
-  const { query, hasTime } = search;
+  const { query } = search;
   const { items } = await searchCourses(query);
   if (items.length > 0) return lessonCards(search, items);
 
-  // Whoever is named is not "not found" because of the time.
+  // Whoever is named is not "not found" because of the time or the sport.
   if (query.keyword) {
-    const anytime = hasTime ? (await searchCourses({ ...query, ...ANY_TIME })).items : [];
-    if (anytime.length > 0) return lessonCards(search, anytime, say.OTHER_TIMES);
+    const others = await searchCourses({ ...query, ...OF_ANY_KIND });
+    if (others.items.length > 0) return lessonCards(search, others.items, say.OTHER_LESSONS);
     const coaches = isForTennis(search) ? (await searchCoaches(query)).items : [];
     if (coaches.length > 0) return coachCards(search, coaches, say.ONLY_BY_THE_HOUR);
   }

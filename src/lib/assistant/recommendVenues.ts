@@ -3,6 +3,7 @@ import { clockMinutes, daysUntil, localDay, minToHHMM, parseDay, weekdayText } f
 import { serverDate } from '@/lib/http/serverClock';
 import { firstSlotOf } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
+import { sportName } from '@/lib/sports/catalogue';
 import { searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
@@ -86,7 +87,13 @@ export async function recommendVenues(args: Raw): Promise<ToolResult> {
   }
 
   const { items } = await searchVenues(query);
-  if (items.length === 0) return noCards(say.nothing('场地', search, hasTime ? '换日期和时间也没有。' : ''));
+  if (items.length === 0) {
+    const { keyword, sportTypeId } = query;
+    const named = keyword && sportTypeId ? await searchVenues({ ...query, sportTypeId: undefined }) : null;
+    return named && named.items.length > 0
+      ? cards(named.items, say.otherSport(sportName(sportTypeId)))
+      : noCards(say.nothing('场地', search, hasTime ? '换日期和时间也没有。' : ''));
+  }
   if (!items.some((venue) => venue.isAuthorized)) return cards(items, say.NOT_ONLINE);
   const lastDay = lastBookingDay(now);
   return cards(

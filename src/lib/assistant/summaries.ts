@@ -90,6 +90,9 @@ export const onlyClasses = (keyword: string) =>
 export const ONLY_BY_THE_HOUR =
   '。⚠️ 没有相关的班课，但这些教练可以按小时约，哪天有空要点开卡片看，回复时必须说清楚这一点。';
 
-export const OTHER_TIMES = '。⚠️ 用户要的时间没有课，这些是其他时间的，回复时必须说清楚这一点。';
+export const OTHER_LESSONS = '。⚠️ 用户要的时间或项目没有课，这些是相关的其他课，回复时必须说清楚这一点。';
+
+export const otherSport = (sport: string) =>
+  `。⚠️ 这里没有${sport}场地，只有别的项目，回复时必须说清楚这一点。`;
 
 export const READY_TO_CREATE = '已准备好发起球局的入口，请用户点击「去发起球局」填写时间/人数/费用并发布。';
