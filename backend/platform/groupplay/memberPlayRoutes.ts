@@ -100,17 +100,13 @@ function ownPlays({ id }: Member): MemberPlay[] {
   return [...byStart.filter((play) => !isOver(play)), ...byStart.filter(isOver).toReversed()];
 }
 
-/** A place from the map comes with the code of its district. The four municipalities are cities as a whole. */
-const cityCodeOf = (code: string) =>
-  code && code.slice(0, /^(11|12|31|50)/.test(code) ? 2 : 4).padEnd(6, '0');
-
 /** By city and not by distance: a place that was only typed has no position. */
 const openPlays = (call: Call, viewer: Member | null) =>
   memberPlays
     .where((play) => !play.cancelled && play.startsAt > now())
     .filter((play) => !viewer || !areEstranged(viewer.id, play.creatorId))
     .filter((play) => call.text('mode') !== 'fill' || (play.recruits && missingOf(play) > 0))
-    .filter((play) => ['', play.place.cityCode].includes(cityCodeOf(call.text('city_code'))))
+    .filter((play) => ['', play.place.cityCode].includes(call.text('city_code')))
     .toSorted((a, b) => a.startsAt - b.startsAt);
 
 function listPlays(call: Call) {
@@ -162,7 +158,7 @@ function createPlay(call: Call) {
     place: {
       name: call.text('location_name').trim() || refuse('请填写地点'),
       address: '',
-      cityCode: cityCodeOf(call.text('city_code')),
+      cityCode: call.text('city_code'),
       lat: call.number('lat'),
       lon: call.number('lon'),
     },

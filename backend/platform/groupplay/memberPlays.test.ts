@@ -18,7 +18,7 @@ async function start(more = {}) {
   const { play_id: id } = await connect(host)<{ play_id: number }>(`POST ${ROOT}/create`, {
     title: '双打',
     location_name: '工人体育场',
-    city_code: '110105',
+    city_code: '110000',
     start_at: `${today(3)} 19:00`,
     end_at: `${today(3)} 21:00`,
     deadline_at: `${today(2)} 12:00`,

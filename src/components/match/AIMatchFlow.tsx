@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomBar, Button, Screen, spacing } from '@/components/ui';
+import { PLACES_TAKEN } from '@/lib/match/changes';
 
 import { AIListView, type AIListViewProps } from './AIListView';
 import { AIMatchingOverlay } from './AIMatchingOverlay';
@@ -92,6 +93,7 @@ export function AIMatchFlow<T>({
       <AIListView
         {...results}
         reloadKey={conditionKey}
+        reloadOn={PLACES_TAKEN}
         header={summary && <View style={styles.summary}>{summary}</View>}
         gap={spacing.md}
         contentContainerStyle={styles.results}

@@ -2,14 +2,10 @@ import type { ComponentProps, ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppHeader, Screen, spacing } from '@/components/ui';
-import { playsChanged } from '@/lib/groupplay/changes';
-import { ordersChanged } from '@/lib/orders/changes';
+import { PLACES_TAKEN } from '@/lib/match/changes';
 
 import { AIFilterHeader } from './AIFilterHeader';
 import { AIListView, type AIListViewProps } from './AIListView';
-
-/** What the member orders takes a place that a card still offers. */
-const CHANGES = [ordersChanged, playsChanged];
 
 interface NearbyListProps<T> extends Omit<AIListViewProps<T>, 'header' | 'reloadOn'> {
   title: string;
@@ -36,7 +32,7 @@ export function NearbyList<T>({
       {above && <View style={styles.above}>{above}</View>}
       <AIListView
         {...list}
-        reloadOn={CHANGES}
+        reloadOn={PLACES_TAKEN}
         header={<AIFilterHeader {...filters} middle={<View style={styles.inset}>{banner}</View>} />}
         renderItem={(item) => <View style={styles.inset}>{renderItem(item)}</View>}
         gap={spacing.md}

@@ -163,6 +163,14 @@ const LESSON = { schedule_id: 1, name: '入门班', remaining_quota: 2 };
 test.each<[string, object, (request: SentRequest) => object[], object[], string, string]>([
   ['recommend_coaches', { sport: '羽毛球' }, () => [LESSON], [{ nickname: '江屿' }], 'courses', '只教网球'],
   ['recommend_coaches', { keyword: '马骁教练' }, () => [LESSON], [], 'courses', '相关的班课'],
+  [
+    'recommend_coaches',
+    { keyword: '江屿', sport: '羽毛球' },
+    () => [],
+    [{ nickname: '江屿' }],
+    'coaches',
+    'TA 教网球',
+  ],
   ['recommend_courses', { keyword: '江屿' }, () => [], [{ nickname: '江屿' }], 'coaches', '可以按小时约'],
   [
     'recommend_courses',

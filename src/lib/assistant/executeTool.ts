@@ -1,8 +1,8 @@
 import { searchCoaches } from '@/lib/coach/api';
-import type { CoachListing } from '@/lib/coach/types';
+import type { CoachSearchQuery } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
 import { searchCourses } from '@/lib/course/api';
-import type { CourseListing } from '@/lib/course/types';
+import type { CourseSearchQuery } from '@/lib/course/types';
 import { toCents } from '@/lib/format/money';
 import { firstChars, joined } from '@/lib/format/text';
 import { searchGroupPlays } from '@/lib/groupplay/api';
@@ -23,25 +23,23 @@ const TENNIS = 1;
 const GENDERS = ['男', '女'];
 const OF_ANY_KIND = { sportTypeId: undefined, date: '', timeStart: '', timeEnd: '' };
 
-function lessonCards(search: Search, found: CourseListing[], remark?: string): ToolResult {
-  const items = openFirst(found, isSoldOut).slice(0, CARDS);
-  return {
-    group: { kind: 'courses', items },
-    summary: say.found('节课，前几节', found.length, items.map(lessonWords), search, remark),
-  };
+async function findLessons(search: Search, other?: CourseSearchQuery, remark?: string) {
+  const found = await searchCourses({ ...search.query, ...other });
+  if (found.items.length === 0) return null;
+  const items = openFirst(found.items, isSoldOut).slice(0, CARDS);
+  const summary = say.found('节课，前几节', found.items.length, items.map(lessonWords), search, remark);
+  return { group: { kind: 'courses' as const, items }, summary };
 }
 
-function coachCards(search: Search, found: CoachListing[], remark?: string): ToolResult {
-  const items = found.slice(0, CARDS);
-  return {
-    group: { kind: 'coaches', items },
-    summary: say.found('位教练，前几位', found.length, items.map(coachWords), search, remark),
-  };
+async function findCoaches(search: Search, wishes?: CoachSearchQuery, remark?: string) {
+  const found = await searchCoaches({ ...search.query, ...wishes });
+  if (found.items.length === 0) return null;
+  const items = found.items.slice(0, CARDS);
+  const summary = say.found('位教练，前几位', found.items.length, items.map(coachWords), search, remark);
+  return { group: { kind: 'coaches' as const, items }, summary };
 }
 
-/** Coaches by the hour teach tennis only. All others teach classes. */
-const isForTennis = ({ query }: Search) => [undefined, TENNIS].includes(query.sportTypeId);
-
+/** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<ToolResult> {
   const gender = GENDERS.find((each) => wordsOf(args.gender).includes(each)) ?? '';
   const price = leadingNumber(args.price_max);
@@ -51,37 +49,27 @@ async function recommendCoaches(args: Raw): Promise<ToolResult> {
     gender && `${gender}教练`,
     tags.join('、'),
   ]);
-  const { query } = search;
-  if (isForTennis(search)) {
-    const { items } = await searchCoaches({
-      ...query,
-      gender: GENDERS.indexOf(gender) + 1,
-      priceMax: toCents(price),
-      tags,
-    });
-    if (items.length > 0) return coachCards(search, items);
-  }
-  if (query.keyword || !isForTennis(search)) {
-    const { items } = await searchCourses(query);
-    if (items.length > 0) return lessonCards(search, items, say.onlyClasses(query.keyword));
-  }
-  return noCards(say.nothing('教练', search));
+  const { keyword, sportTypeId = TENNIS } = search.query;
+  const isTennis = sportTypeId === TENNIS;
+  const wishes = { gender: GENDERS.indexOf(gender) + 1, priceMax: toCents(price), tags };
+  return (
+    (isTennis ? await findCoaches(search, wishes) : null) ??
+    (keyword || !isTennis ? await findLessons(search, {}, say.onlyClasses(keyword)) : null) ??
+    (keyword ? await findCoaches(search, {}, say.OTHER_COACH) : null) ??
+    noCards(say.nothing('教练', search))
+  );
 }
 
+/** Whoever is named is not "not found" because of the time or the sport, or because they teach by the hour. */
 async function recommendCourses(args: Raw): Promise<ToolResult> {
   const search = await readSearch(args);
-  const { query } = search;
-  const { items } = await searchCourses(query);
-  if (items.length > 0) return lessonCards(search, items);
-
-  // Whoever is named is not "not found" because of the time or the sport.
-  if (query.keyword) {
-    const others = await searchCourses({ ...query, ...OF_ANY_KIND });
-    if (others.items.length > 0) return lessonCards(search, others.items, say.OTHER_LESSONS);
-    const coaches = isForTennis(search) ? (await searchCoaches(query)).items : [];
-    if (coaches.length > 0) return coachCards(search, coaches, say.ONLY_BY_THE_HOUR);
-  }
-  return noCards(say.nothing('课程', search));
+  const isNamed = search.query.keyword !== '';
+  return (
+    (await findLessons(search)) ??
+    (isNamed ? await findLessons(search, OF_ANY_KIND, say.OTHER_LESSONS) : null) ??
+    (isNamed ? await findCoaches(search, {}, say.ONLY_BY_THE_HOUR) : null) ??
+    noCards(say.nothing('课程', search))
+  );
 }
 
 async function findGroupPlays(args: Raw): Promise<ToolResult> {

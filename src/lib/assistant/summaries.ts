@@ -83,12 +83,14 @@ export const otherHours = (venues: string, hours: string) =>
 
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
-/** Coaches by the hour teach tennis only, and there may be none of the name. */
 export const onlyClasses = (keyword: string) =>
   `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课，没有按性别和价格筛选，回复时必须说清楚这一点。`;
 
 export const ONLY_BY_THE_HOUR =
-  '。⚠️ 没有相关的班课，但这些教练可以按小时约，哪天有空要点开卡片看，回复时必须说清楚这一点。';
+  '。⚠️ 没有相关的班课，但这些网球教练可以按小时约，哪天有空要点开卡片看，回复时必须说清楚这一点。';
+
+export const OTHER_COACH =
+  '。⚠️ 找到了这个名字，但 TA 教网球，或者不符合用户的其他条件，回复时必须说清楚这一点。';
 
 export const OTHER_LESSONS = '。⚠️ 用户要的时间或项目没有课，这些是相关的其他课，回复时必须说清楚这一点。';
 

@@ -1,7 +1,7 @@
 import { blankPlay, changePlay, feeHint, playBody, playSummary, type GroupCreateForm } from './playDraft';
 
 const HERE = { city: '北京市', cityCode: '110000', lat: 39.9, lon: 116.4 };
-const CITY = { name: '上海', cityCode: '310000', cityName: '上海市' };
+const CITY = { name: '上海', cityCode: '310104', cityName: '上海市' };
 const HALL = { ...CITY, name: '万体馆', lat: 31.2, lon: 121.4 };
 
 const filled = (...changes: Partial<GroupCreateForm>[]) => changes.reduce(changePlay, blankPlay(new Date()));

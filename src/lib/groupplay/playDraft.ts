@@ -3,6 +3,7 @@
 import { formatCents, toCents, yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { hhmmToMin, localDay, minToHHMM, parseDay } from '@/lib/format/time';
+import { districtToCityCode } from '@/lib/location/cities';
 import type { LocationState, PostLocation } from '@/lib/location/types';
 import { levelLabel } from '@/lib/profile/labels';
 import { num } from '@/lib/read/fields';
@@ -161,7 +162,8 @@ function placeFields({ place, picked }: GroupCreateForm, here: Whereabouts) {
   const spot = name === picked?.name.trim() ? picked : null;
   return {
     location_name: name || here.city,
-    city_code: (name && picked?.cityCode) || here.cityCode,
+    // A place that was searched for carries its district's code.
+    city_code: (name && districtToCityCode(picked?.cityCode ?? '')) || here.cityCode,
     lat: spot?.lat ?? 0,
     lon: spot?.lon ?? 0,
   };

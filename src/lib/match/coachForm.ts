@@ -1,5 +1,6 @@
 import { coachWishFields } from '@/lib/coach/api';
 import type { CoachMatchRequest, CoachSearchQuery } from '@/lib/coach/types';
+import { districtToCityCode } from '@/lib/location/cities';
 import type { PostLocation } from '@/lib/location/types';
 
 import { optionsOf, type AIChoiceOption } from './options';
@@ -126,7 +127,8 @@ export const coachMatchBody = (
   place_name: form.place?.name,
   place_lat: form.place?.lat,
   place_lon: form.place?.lon,
-  city_code: form.place?.cityCode || ownCityCode,
+  // A place that was searched for carries its district's code.
+  city_code: districtToCityCode(form.place?.cityCode ?? '') || ownCityCode,
 });
 
 export const coachMatchSummary = ({ place, ntrp, budget }: CoachMatchForm) =>

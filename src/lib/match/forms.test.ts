@@ -43,7 +43,7 @@ test.each([
 });
 
 test('a request for a coach names only the bounds that were chosen', () => {
-  const place = { name: '北京', cityCode: '', cityName: '' };
+  const place = { name: '徐汇滨江', cityCode: '310104', cityName: '上海市' };
   const form = { ...NEW_COACH_FORM, place, ntrp: 1, budget: 4, focus: ['发球', '正手'] };
   expect(coachMatchBody(form, { date: '2026-06-01', startHour: 18, endHour: 20 }, '110000')).toEqual({
     sport_type_id: 1,
@@ -54,8 +54,8 @@ test('a request for a coach names only the bounds that were chosen', () => {
     ntrp_max: 29,
     price_min: 60_000,
     tags: ['发球', '正手'],
-    place_name: '北京',
-    city_code: '110000',
+    place_name: '徐汇滨江',
+    city_code: '310000',
   });
 });
 
