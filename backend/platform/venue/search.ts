@@ -112,7 +112,7 @@ const wantedSlots = (store: Store, query: Input) =>
     .find(({ slots }) => slots.length > 0);
 
 /** A longer time is a part of the day to choose an hour from. */
-const LONGEST_GAME = 3 * 60;
+const LONGEST_GAME = 2 * 60;
 
 /** One court from the first wanted hour to the last, if that is longer than must be booked anyway: who asks for two hours means both. */
 function wholeTime(store: Store, day: string, query: Input): FreeSlot[] {

@@ -16,7 +16,7 @@ import type { ToolResult } from './types';
 type Query = Search['query'];
 
 /** Who names a longer time means a part of the day, and any hour of it. */
-const LONGEST_GAME = 3 * 60;
+const LONGEST_GAME = 2 * 60;
 
 function isAsked({ startTime, endTime }: AvailableSlot, { timeStart, timeEnd }: Query): boolean {
   const isWithin = (timeStart ?? '') <= startTime && endTime <= (timeEnd ?? '24:00');
