@@ -52,7 +52,7 @@ function Review({ review }: { review: ReviewHandoff }) {
   async function send(content: string) {
     if (!reviewId || !requireAuth()) return false;
     return sending.run({
-      request: () => sendReply(review, content, replyTo, replies.data ?? []),
+      request: () => sendReply(review, content, replyTo, replies.data),
       onDone(reply) {
         setReplyTo(unlessChanged(replyTo, undefined));
         if (replies.data) append(reply);

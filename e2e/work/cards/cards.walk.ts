@@ -139,7 +139,11 @@ test('a part of a card is refunded by the rule, and the rest is the member’s a
   await textbox(page, '退款数量（课时）').fill('2');
   await asked;
   await textbox(page, '退款数量（课时）').fill('10');
+  await textbox(page, '实际退款（元）').fill('1300');
   await late;
+  await expect(fact(page, '手续费')).toContainText('¥400.00');
+  await textbox(page, '退款数量（课时）').fill('9');
+  await textbox(page, '退款数量（课时）').fill('10');
   await expect(textbox(page, '实际退款（元）')).toHaveValue('1360.00');
   await expect(fact(page, '手续费')).toContainText('¥340.00');
   await textbox(page, '备注（退费方案或计算公式）').fill('搬家，退 10 课时');

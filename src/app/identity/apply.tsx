@@ -69,7 +69,14 @@ export default function IdentityApplyScreen() {
     const fault = validateApplication(role, draft);
     if (fault) return void showAlert(...fault);
     void run({
-      request: () => submitApply(applicationBody(role, draft, user?.avatar), rejected),
+      async request() {
+        // It goes another way than the first one, which must not depend on how quick the status was.
+        const { auditStatus } = status ?? (await getApplyStatus());
+        return submitApply(
+          applicationBody(role, draft, user?.avatar),
+          auditState(auditStatus) === 'rejected',
+        );
+      },
       onDone: () =>
         void showAlert('提交成功', '申请已提交，平台将在 1-3 个工作日内完成审核。', [
           { text: '好的', onPress: goBack },

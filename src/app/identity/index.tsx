@@ -42,6 +42,7 @@ export default function IdentityScreen() {
   const status = load.data?.auditStatus ?? 0;
   const banner = BANNERS[auditState(status)];
   const underReview = auditState(status) === 'review';
+  const closed = underReview || load.loading;
   const open = (role: string) => requireAuth() && router.push(`/identity/apply?role=${role}`);
 
   return (
@@ -64,8 +65,8 @@ export default function IdentityScreen() {
           key={role}
           padded
           role="button"
-          aria-disabled={underReview}
-          onPress={underReview ? undefined : () => open(role)}
+          aria-disabled={closed}
+          onPress={closed ? undefined : () => open(role)}
           style={styles.row}
         >
           <View style={[styles.mark, { backgroundColor: tintBg(tint) }]}>

@@ -103,13 +103,25 @@ export async function commentCommunityPost(
   return parseComment(await http.post(`/v1/platform/community/posts/${postId}/comments`, body));
 }
 
-/** When the reply is lost, the comment is looked for among those that have come since `held` was read. */
-export const sendComment = (postId: number, content: string, authorId: number, held: PostComment[] | null) =>
-  sendOnce(commentCommunityPost(postId, content), async () => {
-    const { comments } = await getCommunityPost(postId);
-    const isNew = ({ commentId }: PostComment) => held?.every((earlier) => earlier.commentId !== commentId);
-    return comments.find((made) => made.authorId === authorId && made.content === content && isNew(made));
-  });
+/**
+ * When the reply is lost, the comment is looked for among those that have come since `held` was read. Who is quicker
+ * than the comments, so that none are held, waits for them here.
+ */
+export async function sendComment(
+  postId: number,
+  content: string,
+  authorId: number,
+  held: PostComment[] | null,
+): Promise<PostComment> {
+  const read = async () => (await getCommunityPost(postId)).comments;
+  const earlierIds = (held ?? (await read())).map(({ commentId }) => commentId);
+  return sendOnce(commentCommunityPost(postId, content), async () =>
+    (await read()).find(
+      (made) =>
+        made.authorId === authorId && made.content === content && !earlierIds.includes(made.commentId),
+    ),
+  );
+}
 
 export async function createCommunityPost(body: PostBody) {
   const reply = record(await http.post('/v1/platform/community/posts', body));

@@ -3,16 +3,21 @@ import { sendOnce } from '@/lib/http/sendOnce';
 import { createReviewReply, listReviewReplies } from './api';
 import type { FeedReview, ReviewReply } from './types';
 
-/** A reply that arrived although its answer did not is found among the new ones, and not sent a second time. */
-export const sendReply = (
+/**
+ * A reply that arrived although its answer did not is found among the new ones, and not sent a second time. Who is
+ * quicker than the earlier replies, so that none are held, waits for them here.
+ */
+export async function sendReply(
   { reviewId, scene }: FeedReview,
   content: string,
   answered: ReviewReply | undefined,
-  shown: readonly ReviewReply[],
-) =>
-  sendOnce(createReviewReply(reviewId, content, { scene, replyToId: answered?.replyId }), async () =>
-    (await listReviewReplies(reviewId, scene)).find(
-      (reply) =>
-        reply.isMine && reply.content === content && !shown.some(({ replyId }) => replyId === reply.replyId),
+  held: readonly ReviewReply[] | null,
+): Promise<ReviewReply> {
+  const read = () => listReviewReplies(reviewId, scene);
+  const earlierIds = (held ?? (await read())).map(({ replyId }) => replyId);
+  return sendOnce(createReviewReply(reviewId, content, { scene, replyToId: answered?.replyId }), async () =>
+    (await read()).find(
+      (reply) => reply.isMine && reply.content === content && !earlierIds.includes(reply.replyId),
     ),
   );
+}

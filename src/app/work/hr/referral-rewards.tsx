@@ -39,11 +39,13 @@ function Rewards() {
     return rewards.reload();
   }
 
+  // The rewards have their names from the figures, which stand above them.
+  const shown = stats.loading ? { ...rewards, data: null, loading: true } : rewards;
   return (
     <WorkScreen title={TITLE} onRefresh={reload} refreshing={rewards.refreshing}>
       {stats.data && <TeamStatsCard stats={stats.data} />}
-      <QueryState query={rewards} empty={rewards.data?.length === 0} />
-      {rewards.data?.map((reward) => (
+      <QueryState query={shown} empty={shown.data?.length === 0} />
+      {shown.data?.map((reward) => (
         <HrPanel
           key={reward.id}
           {...rewardHeading(reward, stats.data)}

@@ -39,7 +39,8 @@ export default function CustomerNewScreen() {
   );
 }
 
-function Contact({ form, change, lookups: { stadiums }, picksStore, warning }: NewCustomer) {
+function Contact({ form, change, lookups, picksStore, warning }: NewCustomer) {
+  const { stadiums, stadiumsKnown } = lookups;
   return (
     <Card padded style={formStyles.fields}>
       <InputField
@@ -70,7 +71,7 @@ function Contact({ form, change, lookups: { stadiums }, picksStore, warning }: N
         <OneOptionField
           required
           label="所属门店"
-          placeholder={stadiums.length > 0 ? '请选择所属门店' : '没有可选的门店'}
+          placeholder={stadiums.length > 0 || !stadiumsKnown ? '请选择所属门店' : '没有可选的门店'}
           list={{ options: labeled(stadiums) }}
           emptyText="没有可选的门店，请联系管理员在网页后台给你的账号分配门店"
           value={form.stadiumId}

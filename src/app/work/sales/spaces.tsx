@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState, type ReactNode } from 'react';
+import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { Button, colors, Empty, Loading, readableColumn, showAlert } from '@/components/ui';
@@ -44,6 +44,7 @@ export default function SalesSpacesScreen() {
     enabled,
     cacheKey: 'app/work/sales/spaces:slots',
   });
+  useEffect(() => picked.keepFree(slots.data ?? []), [picked, slots.data]);
   const lights = useSpaceLights(storeId);
   const error = spaces.error || slots.error;
   // What a tap does depends on the rights, which follow later on a screen that is opened by its address.

@@ -83,15 +83,17 @@ interface RefundApplicationProps extends RefundApplySheetProps {
 
 type Entries = Omit<RefundForm, 'bankInfo'>;
 
+const BLANK: Entries = { amount: '', kind: 'actual', path: 'bank', remark: '' };
+
 function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: RefundApplicationProps) {
   const { itemType, category } = card;
   const [typedWorth, setTypedWorth] = useState(REFUND_WORTH_INITIAL);
   const [tooMuch, setTooMuch] = useState('');
-  const [entries, setEntries] = useState<Entries>({ amount: '', kind: 'actual', path: 'bank', remark: '' });
+  // Only what staff have set since they named the worth: the quote fills in the rest.
+  const [entries, setEntries] = useState<Partial<Entries>>({});
   const [attachment, setAttachment] = useState<string[]>([]);
   const [uploading, setUploading] = useState(false);
   const change = (changes: Partial<Entries>) => setEntries((held) => ({ ...held, ...changes }));
-  const form = { ...entries, bankInfo };
 
   const check = refundWorthCheck(typedWorth, card);
   const worth = check.state === 'ok' ? check.worth : 0;
@@ -100,9 +102,9 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
     enabled: worth > 0 && isSettled,
     reloadOnFocus: false,
     fallbackError: '报价失败',
-    onLoaded: (reply) => change(quotedFields(reply)),
   });
   const quote = quoted.data;
+  const form: RefundForm = { ...BLANK, ...(quote && quotedFields(quote)), ...entries, bankInfo };
   const review = reviewPathOf(form, quote);
   const what = `退款${worthNoun(itemType)}`;
   const action = useAction();
@@ -110,7 +112,7 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
   function typeWorth(typed: string) {
     setTypedWorth(typed);
     setTooMuch('');
-    if (refundWorthCheck(typed, card).state !== 'ok') change({ amount: '' });
+    setEntries(({ kind, remark }) => ({ ...(kind && { kind }), ...(remark && { remark }) }));
   }
 
   function checkWorth() {
@@ -168,7 +170,9 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
         {!!quoted.error && <RetryLine error={quoted.error} onRetry={quoted.reload} />}
         {quote && <QuoteBox form={form} quote={quote} />}
         {!quote && !quoted.error && !tooMuch && (
-          <Hint>{worth > 0 ? '正在计算可退金额…' : `填写${what}后，按卡内剩余折算退款价值。`}</Hint>
+          <View style={worth > 0 && [styles.box, styles.awaited]}>
+            <Hint>{worth > 0 ? '正在计算可退金额…' : `填写${what}后，按卡内剩余折算退款价值。`}</Hint>
+          </View>
         )}
         <TextField
           label="实际退款（元）"
@@ -176,7 +180,7 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
           keyboardType="decimal-pad"
           value={form.amount}
           onChangeText={(amount) => change({ amount })}
-          onBlur={() => change({ amount: capAmount(form, quote) })}
+          onBlur={() => entries.amount !== undefined && change({ amount: capAmount(form, quote) })}
         />
         {review && <Text style={[styles.note, review.warns && styles.warning]}>{review.before}</Text>}
 
@@ -297,6 +301,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: colors.bg,
   },
+  // The room of the quote, so that no field slips away from under what is typed.
+  awaited: { height: 132 },
   quoteRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: 5 },
   quoteValue: { flex: 1, textAlign: 'right' },
   note: { ...textStyles.caption, lineHeight: 17, color: colors.teal },

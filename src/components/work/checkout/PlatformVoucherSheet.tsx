@@ -42,6 +42,8 @@ export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
   }
 
   const first = useLoad(() => getVoucherCheckout(orderId), [orderId], {
+    // Each step answers the newer state.
+    reloadOnFocus: false,
     onLoaded: show,
     onFailed: (failure) => setError(errorText(failure, '核销状态读取失败')),
   });

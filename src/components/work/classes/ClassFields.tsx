@@ -73,7 +73,9 @@ export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: 
       )}
       <PickerField
         label="课程 *"
-        value={courseOf(form.courseId)?.name ?? (form.courseId ? `课程 ${form.courseId}` : '')}
+        value={
+          courseOf(form.courseId)?.name ?? (form.courseId && !courses.loading ? `课程 ${form.courseId}` : '')
+        }
         placeholder={courses.loading ? '课程加载中…' : '请选择课程'}
         disabled={!isNew || courses.loading}
         onPress={() => setChoosing(true)}

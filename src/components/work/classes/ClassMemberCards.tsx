@@ -32,7 +32,7 @@ export function ClassMemberCards(props: ClassMemberCardsProps) {
   const [pickingKey, setPickingKey] = useState<string | null>(null);
   const cards = usePending<{ row?: ClassFormMember; options: PickerOption[] }>({ options: [] });
   const fetching = useAction();
-  useNameLookups(props);
+  const isAwaited = useNameLookups(props);
 
   function chooseCard(row: ClassFormMember) {
     const { memberId } = row;
@@ -61,15 +61,15 @@ export function ClassMemberCards(props: ClassMemberCardsProps) {
         <View key={row.key} style={styles.row}>
           <Cell
             label="选择学员"
-            text={row.memberId ? studentText(row) : ''}
+            text={row.memberId && !isAwaited(row) ? studentText(row) : ''}
             note={row.memberPhone}
-            placeholder="选择学员 ›"
+            placeholder={isAwaited(row) ? '学员读取中…' : '选择学员 ›'}
             onPress={() => setPickingKey(row.key)}
           />
           <Cell
             label="选择会员卡"
-            text={row.cardId ? cardText(row) : ''}
-            placeholder="请选择会员卡"
+            text={row.cardId && !isAwaited(row) ? cardText(row) : ''}
+            placeholder={isAwaited(row) ? '会员卡读取中…' : '请选择会员卡'}
             loading={fetching.running === row.key}
             onPress={() => chooseCard(row)}
           />
@@ -109,16 +109,21 @@ export function ClassMemberCards(props: ClassMemberCardsProps) {
   );
 }
 
-/** Looks up each row's names once, and puts them into the rows as they are by then. */
+/** Looks up each row's names once, and puts them into the rows as they are by then. Answers which are on their way. */
 function useNameLookups({ rows, onChange, stadiumId, courseId }: ClassMemberCardsProps) {
   const [attempted] = useState(() => new Set<string>());
-  const fillIn = useLatest((found: ClassFormMember[]) => onChange(withNames(rows, found)));
+  const [answered, setAnswered] = useState<string[]>([]);
+  const fillIn = useLatest((found: ClassFormMember[]) => {
+    onChange(withNames(rows, found));
+    setAnswered([...answered, ...found.map(({ key }) => key)]);
+  });
   useEffect(() => {
     const nameless = rows.filter((row) => lacksNames(row) && !attempted.has(row.key));
     if (nameless.length === 0) return;
     for (const { key } of nameless) attempted.add(key);
     void Promise.all(nameless.map((row) => lookUpNames(row, { stadiumId, courseId }))).then(fillIn);
   }, [rows, stadiumId, courseId, attempted, fillIn]);
+  return (row: ClassFormMember) => lacksNames(row) && !answered.includes(row.key);
 }
 
 interface CellProps {

@@ -130,7 +130,8 @@ export function FieldsCard({ record, editor }: CardProps) {
           <FieldInput
             field={field}
             value={editor.values[field.fieldKey]}
-            readOnly={!editable || editor.moving}
+            // What was typed while it is being written would be lost.
+            readOnly={!editable || editor.moving || editor.composing || polishing === field.fieldKey}
             onChange={(value) => editor.change({ [field.fieldKey]: value })}
           />
         </View>

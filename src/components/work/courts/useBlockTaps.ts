@@ -24,14 +24,12 @@ import type { SpaceOrderTarget } from './SpaceOrderSheet';
 export function useBlockTaps(
   shown: Omit<SpaceSelection, 'slots'>,
   picked: PickedSlots,
-  reloadSlots: () => Promise<void>,
+  reloadGrid: () => Promise<void>,
 ) {
   const rights = spaceActions(useWorkStore((s) => s.access));
   const action = useAction();
   const [occupied, setOccupied] = useState<SpaceSlot | null>(null);
   const [orderTarget, setOrderTarget] = useState<SpaceOrderTarget | null>(null);
-
-  const reloadGrid = () => reloadSlots().then(picked.clear);
 
   function offerUnlock(block: SpaceSlot, where: string) {
     const { id } = block;

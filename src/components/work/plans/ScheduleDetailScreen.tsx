@@ -100,7 +100,12 @@ function PlanScreen({ id }: { id: number }) {
     },
     rights.enroll && { title: '添加报名', onPress: () => setEnrolling(true) },
     rights.start && { title: '开始上课', ...status.button('start') },
-    rights.complete && { title: '完成课程', ...status.button('complete') },
+    // Who was not called is told from the list, which follows a roll call.
+    rights.complete && {
+      title: '完成课程',
+      ...status.button('complete'),
+      ...(rollCall.busy && { disabled: true }),
+    },
   ].filter((button) => button !== false);
 
   return (

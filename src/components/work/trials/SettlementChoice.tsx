@@ -17,7 +17,7 @@ interface Props {
 
 export function SettlementChoice({ form, submitting }: Props) {
   const { draft, change, options, mayCollect, fee } = form;
-  const { mode } = draft;
+  const mode = form.isModeKnown ? draft.mode : null;
   const due = formatCents(fee);
   const wechatReady = options.data?.wechatReady;
   const chip = (key: SettleMode, label: string, disabled = false) => (

@@ -63,6 +63,8 @@ export function scopeView(scope: HqScope, catalog: ScopeCatalog): ScopeView {
 
 export function hqScopeText(view: ScopeView, stores: readonly WorkStadium[]): string {
   const { ids, split } = view;
+  // Which regions there are is known with the stores.
+  if (stores.length === 0) return '门店范围';
   if (ids.length === 0) {
     const regions = split?.all.filter(({ id }) => view.regions.includes(id)) ?? [];
     return !split || regions.length === split.all.length

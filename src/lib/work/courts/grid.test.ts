@@ -2,7 +2,13 @@ import { classPrefillFromSlots, classRouteParams, parseClassPrefill } from './cl
 import { gridBlockText, gridColWidth, gridFitHourHeight } from './geometry';
 import { cellState, cellTexts, gridDay, sharedOccupiedVariants } from './grid';
 import { mergeOccupied, spaceBusyReason } from './occupancy';
-import { clearSpaceSelection, getSpaceSelection, selectionSummary, setSpaceSelection } from './selection';
+import {
+  clearSpaceSelection,
+  createPickedSlots,
+  getSpaceSelection,
+  selectionSummary,
+  setSpaceSelection,
+} from './selection';
 import { parseSpace, parseSpaceSlot } from './types';
 
 const slot = (spaceId: number, hour: number, more: object = {}) =>
@@ -142,6 +148,17 @@ test('a selection is summed up in runs, and reaches only the screen of its store
   expect(getSpaceSelection({ day: '2025-03-04' })).toBeNull();
   clearSpaceSelection();
   expect(getSpaceSelection()).toBeNull();
+});
+
+test('a reload keeps the picked slots that are still free', () => {
+  const picked = createPickedSlots();
+  for (const hour of [9, 10, 11]) picked.toggle(slot(1, hour));
+  picked.keepFree([slot(1, 9), slot(1, 10, { status: 2 }), slot(1, 11, { price: 9_000 }), slot(2, 9)]);
+  const kept = [...picked.store.getState().values()];
+  expect(kept.map(({ startMin, price }) => [startMin / 60, price])).toEqual([
+    [9, 12_000],
+    [11, 9_000],
+  ]);
 });
 
 test.each([

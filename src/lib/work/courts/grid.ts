@@ -154,6 +154,9 @@ const TAP_ACTIONS: Partial<Record<number, 'select' | 'pending' | 'detail' | 'unl
 
 export const slotTapAction = (status: number) => TAP_ACTIONS[status] ?? 'info';
 
+export const isSelectable = (slot: SpaceSlot) =>
+  !slotOccupant(slot) && !slot.sharedOccupied && slotTapAction(slot.status) === 'select';
+
 export const vacancyInvite = (
   stadiumId: number,
   stadiumName: string,

@@ -7,6 +7,7 @@ import { shortYuan } from '@/lib/work/kit/money';
 import { onLeaveBusiness } from '@/lib/workSession/leaveBusiness';
 
 import type { SlotKey } from './api';
+import { isSelectable } from './grid';
 import { rangeOf } from './occupancy';
 import { SLOT, type SpaceSlot } from './types';
 
@@ -50,6 +51,13 @@ export function createPickedSlots() {
       const picked = new Map(store.getState());
       if (!picked.delete(cellKey(slot))) picked.set(cellKey(slot), slot);
       store.setState(picked, true);
+    },
+    /** After each reload: what was taken meanwhile is picked no longer. */
+    keepFree(slots: readonly SpaceSlot[]) {
+      const picked = store.getState();
+      if (picked.size === 0) return;
+      const free = new Map(slots.filter(isSelectable).map((slot) => [cellKey(slot), slot]));
+      store.setState(new Map([...free].filter(([key]) => picked.has(key))), true);
     },
   };
 }

@@ -21,6 +21,7 @@ export function useCustomerLookups() {
   const advisors = (advisorQuery.data ?? []).map(({ id, name }) => ({ id, name: name || `员工 #${id}` }));
   return {
     portal,
+    stadiumsKnown: useWorkStore((s) => s.scopeLoaded),
     channels,
     channelsLoading: channelQuery.loading,
     channelsError: channelQuery.error,

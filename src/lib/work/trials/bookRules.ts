@@ -75,9 +75,15 @@ export const trialBookPriceCents = ({
 export const canCollectTrialFee = (access: MaybeAccess) =>
   !!access && (access.full || COLLECTING_CODES.some((code) => access.apiCodes.includes(code)));
 
-export function defaultSettleMode(fee: number | null, mayCollect: boolean, wechatReady = false): SettleMode {
+/** Null while it depends on rights or payment options that have not arrived. */
+export function defaultSettleMode(
+  fee: number | null,
+  access: MaybeAccess,
+  wechatReady: boolean | undefined,
+): SettleMode | null {
   if (fee === null || fee <= 0) return 'free';
-  if (mayCollect) return 'store';
+  if (canCollectTrialFee(access)) return 'store';
+  if (!access || wechatReady === undefined) return null;
   return wechatReady ? 'wechat' : 'free';
 }
 

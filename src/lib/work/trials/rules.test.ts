@@ -1,5 +1,8 @@
+import type { MaybeAccess } from '@/lib/work/core/permissions';
+
 import { trialImageName } from './attachments';
 import {
+  defaultSettleMode,
   lessonCoachOptions,
   trialBookDefaults,
   trialSettlement,
@@ -45,6 +48,19 @@ describe('booking', () => {
     const staff = { selfId: 9, advisorIds: [8] };
     expect(trialBookDefaults(plan, staff)).toMatchObject({ price: '19.9', coachId: null, advisorId: null });
     expect(trialBookDefaults({ ...plan, coachIds: [0, 4] }, staff).coachId).toBe(4);
+  });
+
+  const collector = { full: false, apiCodes: ['finance:access'] } as unknown as MaybeAccess;
+  const coach = { full: false, apiCodes: [] } as unknown as MaybeAccess;
+  test.each<[number, MaybeAccess, boolean | undefined, string | null]>([
+    [0, null, undefined, 'free'],
+    [9900, null, true, null],
+    [9900, coach, undefined, null],
+    [9900, coach, true, 'wechat'],
+    [9900, coach, false, 'free'],
+    [9900, collector, undefined, 'store'],
+  ])('a fee of %i is not waived while it is unknown how to collect it', (fee, access, wechatReady, mode) => {
+    expect(defaultSettleMode(fee, access, wechatReady)).toBe(mode);
   });
 
   test('a settlement carries only what belongs to its mode', () => {

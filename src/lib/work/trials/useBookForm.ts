@@ -120,8 +120,9 @@ export function useBookForm(scheduleId: number, phone: string) {
   const { price, ...defaults } = trialBookDefaults(plan, { selfId: access?.staffId, advisorIds });
   const filled = { ...BLANK, ...defaults, priceText: price, ...chosen };
   const fee = trialBookPriceCents({ ...filled, schedule: plan });
-  const mayCollect = canCollectTrialFee(access);
-  const draft: Draft = { mode: defaultSettleMode(fee, mayCollect, options.data?.wechatReady), ...filled };
+  const defaultMode = plan && defaultSettleMode(fee, access, options.data?.wechatReady);
+  const draft: Draft = { mode: defaultMode ?? 'free', ...filled };
+  const isModeKnown = defaultMode !== null || chosen.mode !== undefined;
 
   const { mode, entry, coachId, advisorId } = draft;
   const member = isCoach ? entry.member : draft.member;
@@ -131,6 +132,7 @@ export function useBookForm(scheduleId: number, phone: string) {
   const voucherFault = trialVoucherUnavailable(draft.platform, plan?.stadiumId ?? 0, options.readiness);
 
   const fault = () =>
+    (!isModeKnown && '请选择体验费怎么收') ||
     (mode === 'external' && voucherFault) ||
     (isCoach && entryFault(entry)) ||
     validateTrialBook(
@@ -170,7 +172,8 @@ export function useBookForm(scheduleId: number, phone: string) {
     options,
     paymentType,
     voucherFault,
-    mayCollect,
+    mayCollect: canCollectTrialFee(access),
+    isModeKnown,
     fee,
     name,
     draft,

@@ -1,7 +1,9 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
 import { SectionCard } from '@/components/work/kit';
+import { useLoad } from '@/lib/load/useLoad';
+import { memberStorage } from '@/lib/session/signOut';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import type { StoreDay } from '@/lib/work/home/store/types';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
@@ -10,14 +12,24 @@ import { TargetBar } from './TargetBar';
 
 export function MonthTargets({ stadiumId, today, reloadKey }: StoreDay) {
   const month = today.slice(0, 7);
-  const { data: board } = useHomeQuery(
-    () => workbenchApi.storeTargets(month),
-    [reloadKey, month, stadiumId],
-    {
-      cacheKey: 'components/work/home/StoreHome:targets',
-    },
-  );
+  const hadKey = `home_had_targets:${stadiumId}`;
+  const had = useLoad(async () => (await memberStorage.getText(hadKey)) !== null, [hadKey]).data;
+
+  async function readTargets() {
+    const read = await workbenchApi.storeTargets(month);
+    if (read.stores.some((one) => one.stadiumId === stadiumId && one.hasTarget)) {
+      void memberStorage.setText(hadKey, '1');
+    } else {
+      void memberStorage.remove(hadKey);
+    }
+    return read;
+  }
+  const { data: board, error } = useHomeQuery(readTargets, [reloadKey, month, stadiumId], {
+    cacheKey: 'components/work/home/StoreHome:targets',
+  });
   const store = board?.stores.find((one) => one.stadiumId === stadiumId);
+  // A store mostly has targets again: their room is kept, or all below would drop away from under a finger.
+  if (!board && had && !error) return <View style={[styles.card, styles.awaited]} />;
   if (!board || !store?.hasTarget) return null;
 
   const { timeProgress: time, elapsedDays, totalDays } = board;
@@ -47,4 +59,5 @@ export function MonthTargets({ stadiumId, today, reloadKey }: StoreDay) {
 
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
+  awaited: { height: 208 },
 });

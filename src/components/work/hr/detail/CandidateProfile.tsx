@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { HrDisclosure, HrField, hrOptions, HrPick, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { profileText, recordedOffers, tagsText, typedTags } from '@/lib/work/hr/profile';
 import { candidateApi } from '@/lib/work/hr/recordsApi';
 import { shareText } from '@/lib/work/hr/shareText';
@@ -47,7 +48,7 @@ export function CandidateProfile({ row, editable, exportable, reload }: Candidat
           <Button
             title="保存档案与变更记录"
             disabled={action.busy || !note.trim()}
-            onPress={() => action.run(save, () => setNote(''))}
+            onPress={() => action.run(save, () => setNote(unlessChanged(note, '')))}
           />
         </>
       ) : (

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { HrPick, hrStyles } from '@/components/work/kit';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { caseApi } from '@/lib/work/hr/recordsApi';
 import { caseOffers, offeredChoice } from '@/lib/work/hr/rules';
 import type { CaseTask, HrCase } from '@/lib/work/hr/types';
@@ -66,7 +67,7 @@ function TaskForm({ row, handling, reads, tasks }: BlockProps<HrCase> & { tasks:
       <Button
         title="完成所选任务"
         disabled={!handling.ready || !taskKey}
-        onPress={() => handling.run(complete, () => setProof(''))}
+        onPress={() => handling.run(complete, () => setProof(unlessChanged(heldProof, '')))}
       />
     </View>
   );

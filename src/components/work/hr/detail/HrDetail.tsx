@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, textStyles } from '@/components/ui';
 import { HrField, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { takesNote } from '@/lib/work/hr/rules';
@@ -54,7 +55,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
       action.run(
         () => actOn(detail.data, access?.staffId, () => hrApi.detail(section, id), request),
         () => {
-          setNote('');
+          setNote(unlessChanged(note, ''));
           after?.();
         },
       ),

@@ -15,6 +15,7 @@ import {
 } from '@/components/work/kit';
 import { DAY_MS } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { newStepRow } from '@/lib/work/approvals/hrFlow';
 import {
@@ -65,7 +66,7 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
   const send = (request: () => Promise<unknown>) =>
     action.run(
       () => actOn(row, access?.staffId, () => hrApi.detail('hiring', id), request),
-      () => setNote(''),
+      () => setNote(unlessChanged(note, '')),
     );
 
   const share = () => sharing.run(async () => shareText('招聘复盘', await hiringApi.resultText(id)));

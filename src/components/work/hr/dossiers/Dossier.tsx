@@ -15,6 +15,7 @@ import {
   type WorkflowAction,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { dossierApi } from '@/lib/work/hr/dossiers/api';
 import { profileLines, timelineOf } from '@/lib/work/hr/dossiers/texts';
 import type { EmployeeDossier } from '@/lib/work/hr/dossiers/types';
@@ -90,7 +91,7 @@ function Tags({ id, tags, saving }: { id: number; tags: readonly string[]; savin
   const save = () =>
     saving.run(
       () => dossierApi.saveTags(id, typedTags(typed), reason),
-      () => setReason(''),
+      () => setReason(unlessChanged(reason, '')),
     );
 
   return (
