@@ -50,10 +50,9 @@ export const faultLevers: Levers = {
     example: { path: '/v1/platform/order/list', status: 500, message: '服务器开小差了', times: 1 },
     pull: (input) =>
       addFault(input, async (url) => {
-        const status = input.int('status', 500);
         return input.has('message')
-          ? failure(url, new Refusal(input.text('message'), status))
-          : gatewayError(status);
+          ? failure(url, new Refusal(input.text('message'), input.int('status', 400)))
+          : gatewayError(input.int('status', 500));
       }),
   },
   'route-is-late': {

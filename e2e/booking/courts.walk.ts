@@ -145,14 +145,16 @@ test("a late grid never stands under another day's chip, and the opening day kee
   await expect(button(page, /^我的预订/)).toHaveCount(0);
 });
 
-test('back from cancelling an order, its cell is free again', async ({ page, signIn, backend }) => {
+test('back from cancelling an order, its cell is free again, and what was chosen still is', async ({ page, signIn, backend }) => {
   await bookCourt(backend, PEOPLE.newcomer, { hours: [11] });
   await signIn(PEOPLE.newcomer);
   await page.goto(tomorrowAt(STORE.chaoyang));
+  await freeCell(page, '1号场 14:00').click();
   await button(page, '我的预订 1号场 11:00').click();
   await button(page, '取消订单').click();
   await page.getByRole('alertdialog').getByRole('button').last().click();
   await answerAlert(page, '订单已取消');
   await page.goBack();
   await expect(freeCell(page, '1号场 11:00')).toBeVisible();
+  await expect(text(page, '已选 1 个时段')).toBeVisible();
 });

@@ -15,14 +15,14 @@ import {
   spacing,
   TabRow,
 } from '@/components/ui';
-import { loadCourtDay, renewCourtDay, type CourtDay } from '@/lib/booking/courtDay';
+import { courtDayReader, type CourtDay } from '@/lib/booking/courtDay';
 import { BOOKING_DAYS, initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes } from '@/lib/booking/presets';
 import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
 import { useComingDay } from '@/lib/load/useComingDay';
 import { useLoad } from '@/lib/load/useLoad';
 import { useToday } from '@/lib/load/useNow';
-import { useRefocus } from '@/lib/load/useRefocus';
+import { usePerKey } from '@/lib/load/usePerKey';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -53,21 +53,12 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
   const offered = detail.data && offeredServices(detail.data);
   const services = detail.error ? ALL_SERVICES : offered;
   const tab = chosenTab ?? (offered ? openingTab(offered, params.tab) : 'space');
-  const courts = useLoad(
-    () => loadCourtDay(venue.id, day, day === openingDay ? wishes : null),
-    [venue.id, day],
-    {
-      enabled: tab === 'space' && Boolean(services?.includes('space')),
-    },
+  const readCourts = usePerKey([venue.id, day], () =>
+    courtDayReader(venue.id, day, day === openingDay ? wishes : null),
   );
-
-  function renewCourts() {
-    // When this fails too, the grid stays as it is and the next booking says why.
-    if (courts.data) renewCourtDay(venue.id, courts.data).then(courts.setData, () => {});
-  }
-
-  // The member may come back from cancelling the order behind one of the cells.
-  useRefocus(renewCourts);
+  const courts = useLoad(readCourts, [readCourts], {
+    enabled: tab === 'space' && Boolean(services?.includes('space')),
+  });
 
   function share() {
     const coverUrl = detail.data?.coverImage || detail.data?.images[0];
@@ -98,7 +89,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
           venue={venue}
           courtDay={courts.data}
           hidden={tab !== 'space'}
-          onOutdated={renewCourts}
+          onOutdated={courts.reload}
         />
       }
     >

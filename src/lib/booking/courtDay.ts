@@ -23,23 +23,29 @@ export interface CourtDraft extends Pick<CourtDay, 'day' | 'grid'> {
   picks: SlotPick[];
 }
 
-export async function loadCourtDay(stadiumId: number, day: string, wishes: Wishes | null): Promise<CourtDay> {
-  const grid = await getSpaceResources(stadiumId, day);
-  const { picks, target } = afterLoad(grid, day, readClock(), wishes);
-  return {
-    day,
-    grid,
-    times: timeRows(grid),
-    columns: gridColumns(grid),
-    centre: target && targetPoint(grid, target),
-    selection: createStore(() => selectionOf(picks)),
-  };
-}
+/**
+ * Reads one day, and every time it is read again as it stands then. What is chosen stays so, as far as it can still
+ * be had.
+ */
+export function courtDayReader(
+  stadiumId: number,
+  day: string,
+  wishes: Wishes | null,
+): () => Promise<CourtDay> {
+  let held: Pick<CourtDay, 'centre' | 'selection'> | undefined;
 
-/** The same day as it stands now. What is chosen stays so, as far as it can still be had. */
-export async function renewCourtDay(stadiumId: number, held: CourtDay): Promise<CourtDay> {
-  const { day, selection } = held;
-  const grid = await getSpaceResources(stadiumId, day);
-  selection.setState((picks) => selectionOf(stillFree(grid, day, readClock(), orderedPicks(picks))), true);
-  return { ...held, grid, times: timeRows(grid), columns: gridColumns(grid) };
+  return async () => {
+    const grid = await getSpaceResources(stadiumId, day);
+    const clock = readClock();
+    if (held) {
+      held.selection.setState((picks) => selectionOf(stillFree(grid, day, clock, orderedPicks(picks))), true);
+    } else {
+      const { picks, target } = afterLoad(grid, day, clock, wishes);
+      held = {
+        centre: target && targetPoint(grid, target),
+        selection: createStore(() => selectionOf(picks)),
+      };
+    }
+    return { ...held, day, grid, times: timeRows(grid), columns: gridColumns(grid) };
+  };
 }
