@@ -145,7 +145,11 @@ test("a late grid never stands under another day's chip, and the opening day kee
   await expect(button(page, /^我的预订/)).toHaveCount(0);
 });
 
-test('back from cancelling an order, its cell is free again, and what was chosen still is', async ({ page, signIn, backend }) => {
+test('back from cancelling an order, its cell is free again, and what was chosen still is', async ({
+  page,
+  signIn,
+  backend,
+}) => {
   await bookCourt(backend, PEOPLE.newcomer, { hours: [11] });
   await signIn(PEOPLE.newcomer);
   await page.goto(tomorrowAt(STORE.chaoyang));
