@@ -123,7 +123,12 @@ test("a course, its class and a day of it are taught, and reach the student's ph
 
   await backend.pull('clock-moves', { minutes: (momentOf(today(1), 15 * 60) - Date.now()) / MINUTE });
   await page.goto(plan);
+  const start = await button(page, '开始上课').elementHandle();
   await button(page, '开始上课').click();
+  await page.waitForFunction((pressed) => !pressed?.isConnected, start);
+  // "完成课程" has taken its place, and must not take a press too many.
+  await page.mouse.down();
+  await page.mouse.up();
   await expect(text(planCard(page), '正在上课')).toBeVisible();
 
   const court = await phoneOf(browser, backend, PEOPLE.coach);

@@ -3,6 +3,7 @@ import { usePathname } from 'expo-router';
 import { Text } from 'react-native';
 
 import { showAlert, useAlertQueue } from '@/lib/dialog/alerts';
+import { changeEnded } from '@/lib/load/useAction';
 
 import { PressRoot } from './PressRoot';
 
@@ -16,22 +17,32 @@ const app = () => (
 const control = { isConnected: true };
 
 /** Whether a touch is kept from what lies under it. */
-const touchAt = (timestamp: number) =>
-  screen.root?.props.onStartShouldSetResponderCapture({ target: control, nativeEvent: { timestamp } });
+const touch = (timestamp: number, pageX = 100) =>
+  screen.root?.props.onStartShouldSetResponderCapture({
+    target: control,
+    nativeEvent: { timestamp, pageX, pageY: 0 },
+  });
 
-test.each<[string, () => unknown]>([
-  ['an alert', () => void showAlert('删除')],
-  ['another screen', () => jest.mocked(usePathname).mockReturnValue('/orders')],
-  ['the page beneath a sheet', () => (control.isConnected = false)],
-])('the second half of a double tap does not reach %s that the first has brought up', async (_, follow) => {
+const openAlert = () => void showAlert('删除');
+const openScreen = () => jest.mocked(usePathname).mockReturnValue('/orders');
+const remove = () => (control.isConnected = false);
+
+test.each<[string, boolean, () => unknown, number]>([
+  ['the second of a double tap, on the same button', false, () => {}, 200],
+  ['the second of a double tap, on an alert', true, openAlert, 200],
+  ['the second of a double tap, on the next screen', true, openScreen, 200],
+  ['the second of a double tap, on the page beneath a sheet', true, remove, 200],
+  ['a tap on an alert that was read', false, openAlert, 1000],
+  ['a tap where a change has just replaced the button', true, () => [remove(), changeEnded.announce()], 1000],
+])('%s is held back: %s', async (_, expected, follow, after) => {
   useAlertQueue.setState([], true);
   control.isConnected = true;
   jest.mocked(usePathname).mockReturnValue('/cards');
   await render(app());
-  expect([touchAt(1000), touchAt(1200)]).toEqual([false, false]);
 
-  expect(touchAt(2000)).toBe(false);
+  expect(touch(1000)).toBe(false);
   follow();
   await screen.rerender(app());
-  expect([touchAt(2200), touchAt(2500)]).toEqual([true, false]);
+  expect(touch(1000 + after)).toBe(expected);
+  expect(touch(1000 + after, 200)).toBe(false);
 });

@@ -4,7 +4,7 @@ import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
 import { NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 
 import { useWhenShown } from './shown';
-import { eachSignal, type Signals } from './signal';
+import { createSignal, eachSignal, type Signals } from './signal';
 
 export interface Change<R> {
   /** Asked first; declining ends the change. */
@@ -34,6 +34,9 @@ export interface Action {
   /** Answers whether the change was made. A call while another one runs does nothing. */
   run<R>(change: Change<R>): Promise<boolean>;
 }
+
+/** The buttons of a screen may now be others than those that the user had in view. */
+export const changeEnded = createSignal();
 
 async function carryOut<R>(
   change: Change<R>,
@@ -74,6 +77,7 @@ export function useAction(): Action {
     return carryOut(change, () => setRunning(change.name ?? ''), whenShown).finally(() => {
       guard.current = false;
       setRunning(null);
+      changeEnded.announce();
     });
   }
 

@@ -105,6 +105,8 @@ export function PayrollAudit({
       )}
       {!!steps.advanceTitle && (
         <Button
+          // A button of its own for each step, so that a double press takes one.
+          key={steps.advanceTitle}
           title={steps.advanceTitle}
           disabled={busy || edited || isDisputed(record)}
           onPress={() => onStep(() => salaryAuditApi.advance(id, status))}
