@@ -24,12 +24,17 @@ async function getWallet() {
   return { balance, logs: logs.list };
 }
 
-async function transfer(cents: number, before: WalletBalance) {
+const tellUnconfirmed = () =>
+  void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
+
+/** Answers whether WeChat was asked to pay it out. */
+async function transfer(cents: number, before: WalletBalance): Promise<boolean> {
   const sent = await sendOnce(withdraw(cents), async () => hasWithdrawnSince(before, await getBalance()));
-  // Without its reply the money is frozen, and WeChat cannot be asked to pay it out from here.
-  if (sent === true) throw new Error(WECHAT_TRANSFER_TIMEOUT);
+  // The money is frozen, but what WeChat needs was in the lost reply.
+  if (sent === true) return false;
   const { mchId, packageInfo } = sent;
   if (mchId && packageInfo) await wechatMerchantTransfer({ mchId, packageInfo });
+  return true;
 }
 
 function alertBindingFailure(error: unknown) {
@@ -64,12 +69,8 @@ export function useWallet() {
     }
     // The amount is frozen from the request on, whatever became of the confirmation in WeChat.
     if (!isRefusal(error)) await load.reload();
-    if (errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) {
-      setAmountText(unlessChanged(amountText, ''));
-      void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
-    } else {
-      alertError('提现失败', error);
-    }
+    if (errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) tellUnconfirmed();
+    else alertError('提现失败', error);
   }
 
   async function submit() {
@@ -80,13 +81,13 @@ export function useWallet() {
 
     await withdrawal.run({
       // The binding can take minutes. It runs inside the guard, so that a second press sends nothing.
-      async request() {
-        if (!balance.wechatBound && !(await bind())) return;
-        await transfer(cents, balance);
-        // Not left to `onDone`: the member hears what became of their money wherever they are by then.
+      request: async () => (balance.wechatBound || (await bind()) ? transfer(cents, balance) : null),
+      async onMade(askedWechat) {
+        if (askedWechat === null) return;
         setAmountText(unlessChanged(amountText, ''));
         await load.reload();
-        void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
+        if (askedWechat) void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
+        else tellUnconfirmed();
       },
       onError: recover,
     });
