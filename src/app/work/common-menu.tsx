@@ -130,7 +130,7 @@ function CommonMenu({ workspace }: { workspace: WorkspaceKey }) {
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   content: { gap: 10, padding: spacing.md, paddingBottom: spacing.lg },
-  notice: { paddingTop: spacing.sm, paddingHorizontal: spacing.md },
+  notice: { paddingVertical: spacing.sm, paddingHorizontal: spacing.md },
   locked: { pointerEvents: 'none' },
   none: {
     ...textStyles.detailFaint,
