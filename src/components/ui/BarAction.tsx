@@ -4,6 +4,7 @@ import type { IconName } from '@/lib/theme/icons';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 
+import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { Icon } from './Icon';
 
 interface BarActionProps {
@@ -31,7 +32,7 @@ export function BarAction({
       aria-label={spoken}
       disabled={disabled}
       onPress={() => onPress()}
-      style={[styles.action, disabled && styles.disabled]}
+      style={dimmedWhenPressed([styles.action, disabled && styles.disabled])}
     >
       <Icon name={icon} size={22} color={tint} />
       <Text style={textStyles.microMuted}>{label}</Text>

@@ -4,6 +4,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { spacing } from '@/lib/theme/tokens';
 
 import { CheckMark } from './CheckMark';
+import { dimmedWhenPressed } from './dimmedWhenPressed';
 
 interface CheckRowProps {
   label: string;
@@ -25,7 +26,7 @@ export function CheckRow({ label, hint, checked, radio, disabled, onPress, style
       aria-checked={checked}
       disabled={disabled}
       onPress={() => onPress()}
-      style={[styles.row, style]}
+      style={dimmedWhenPressed([styles.row, style])}
     >
       <CheckMark checked={checked} shape={radio ? 'round' : 'square'} disabled={disabled} size={20} />
       <View style={styles.texts}>

@@ -6,6 +6,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, spacing } from '@/lib/theme/tokens';
 
 import { CheckMark } from './CheckMark';
+import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { Loading } from './Empty';
 import { Icon } from './Icon';
 import { Sheet } from './Sheet';
@@ -119,7 +120,11 @@ export function ChoiceSheet<T extends string | number>(props: ChoiceSheetProps<T
         />
       )}
       {typedOption && (
-        <Pressable role="button" onPress={() => onChoose(typedOption.value)} style={styles.choice}>
+        <Pressable
+          role="button"
+          onPress={() => onChoose(typedOption.value)}
+          style={dimmedWhenPressed(styles.choice)}
+        >
           <Text style={[textStyles.body, styles.texts, styles.chosen]}>{typedOption.label}</Text>
           <Icon name="create-outline" color={colors.primary} />
         </Pressable>
@@ -160,7 +165,7 @@ function Choice({ label, sub, tag, disabled, chosen, chosenText, multiple, onPre
       aria-checked={chosen}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.choice, disabled && styles.disabled]}
+      style={dimmedWhenPressed([styles.choice, disabled && styles.disabled])}
     >
       {multiple && <CheckMark checked={chosen} />}
       <View style={styles.texts}>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, type PressableProps, type StyleProp, type ViewSt
 import type { IconName } from '@/lib/theme/icons';
 import { colors, HIT_SLOP_SMALL } from '@/lib/theme/tokens';
 
+import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { Icon } from './Icon';
 
 interface IconButtonProps {
@@ -34,7 +35,7 @@ export function IconButton({
       disabled={disabled}
       hitSlop={hitSlop}
       onPress={() => onPress()}
-      style={({ pressed }) => [styles.area, pressed && styles.pressed, style]}
+      style={dimmedWhenPressed([styles.area, style])}
     >
       <Icon name={icon} size={size} color={disabled ? colors.inkDisabled : color} />
     </Pressable>
@@ -43,5 +44,4 @@ export function IconButton({
 
 const styles = StyleSheet.create({
   area: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
 });

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { colors, HIT_SLOP_TEXT, radius } from '@/lib/theme/tokens';
 
+import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { Icon } from './Icon';
 
 interface RemoveBadgeProps {
@@ -19,7 +20,7 @@ export function RemoveBadge({ label, disabled, onPress }: RemoveBadgeProps) {
       disabled={disabled}
       hitSlop={HIT_SLOP_TEXT}
       onPress={onPress}
-      style={styles.badge}
+      style={dimmedWhenPressed(styles.badge)}
     >
       <Icon name="close" size={13} color={colors.white} />
     </Pressable>

@@ -5,6 +5,7 @@ import { useCountdown } from '@/lib/load/useCountdown';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 
+import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { TextField, type TextFieldProps } from './TextField';
 
 interface CodeSender {
@@ -41,7 +42,13 @@ export function SmsCodeField({ sender: { sending, left }, onSend, ...field }: Sm
       autoComplete="one-time-code"
       maxLength={6}
       right={
-        <Pressable role="button" disabled={waiting} hitSlop={6} onPress={() => onSend()} style={styles.send}>
+        <Pressable
+          role="button"
+          disabled={waiting}
+          hitSlop={6}
+          onPress={() => onSend()}
+          style={dimmedWhenPressed(styles.send)}
+        >
           <Text style={[styles.title, waiting && styles.waiting]}>{left > 0 ? `${left}s` : idleTitle}</Text>
         </Pressable>
       }

@@ -3,6 +3,8 @@ import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'rea
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, HIT_SLOP_TEXT } from '@/lib/theme/tokens';
 
+import { dimmedWhenPressed } from './dimmedWhenPressed';
+
 interface TextActionProps {
   label: string;
   accessibilityLabel?: string;
@@ -28,7 +30,7 @@ export function TextAction({
       disabled={disabled}
       hitSlop={HIT_SLOP_TEXT}
       onPress={() => onPress()}
-      style={({ pressed }) => [pressed && styles.pressed, style]}
+      style={dimmedWhenPressed(style)}
     >
       <Text style={[textStyles.link, destructive && styles.destructive, disabled && styles.disabled]}>
         {label}
@@ -38,7 +40,6 @@ export function TextAction({
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.5 },
   destructive: { color: colors.accent },
   disabled: { color: colors.inkDisabled },
 });

@@ -24,6 +24,7 @@ export { Chip, pressedState, type ChipProps } from './Chip';
 export { ChipGroup, LabeledChips } from './ChipGroup';
 export { ChipRow } from './ChipRow';
 export { DensityContext } from './density';
+export { dimmedWhenPressed } from './dimmedWhenPressed';
 export { Empty, Loading, type EmptyProps } from './Empty';
 export { ErrorLine } from './ErrorLine';
 export { FactLines } from './FactLines';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, Icon, IconButton, Sheet, spacing } from '@/components/ui';
+import { Button, colors, dimmedWhenPressed, Icon, IconButton, Sheet, spacing } from '@/components/ui';
 import { ymd } from '@/lib/work/kit/dates';
 import { useToday } from '@/lib/load/useNow';
 import { usePending } from '@/lib/work/kit/usePending';
@@ -37,7 +37,7 @@ export function CustomerDateField(props: CustomerDateFieldProps) {
         role="button"
         aria-label={`${title}，${value || placeholder}`}
         onPress={() => pending.open(value)}
-        style={[fieldStyles.box, canClear && styles.roomForClear]}
+        style={dimmedWhenPressed([fieldStyles.box, canClear && styles.roomForClear])}
       >
         {!!label && <RowLabel text={label} required={required} />}
         <Text

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { colors, dimmedWhenPressed, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 
 interface DateButtonProps {
   text: string;
@@ -24,7 +24,7 @@ export function DateButton(props: DateButtonProps) {
       aria-label={accessibilityLabel}
       disabled={disabled}
       onPress={() => onPress()}
-      style={[styles.button, disabled && styles.disabled, style]}
+      style={dimmedWhenPressed([styles.button, disabled && styles.disabled, style])}
     >
       <Icon name="calendar-outline" size={16} color={colors.primary} />
       {!!label && <Text style={textStyles.detailMuted}>{label}</Text>}

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { Chip, colors, dimmedWhenPressed, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { pad2 } from '@/lib/format/time';
 
 interface TimeRowProps {
@@ -24,7 +24,7 @@ export function TimeRow({ label, time, expanded, onToggle, onClockShown, onChang
         aria-expanded={!!time && expanded}
         disabled={!time}
         onPress={onToggle}
-        style={styles.line}
+        style={dimmedWhenPressed(styles.line)}
       >
         <Text style={styles.label}>{label}</Text>
         <Text style={[textStyles.subtitle, !time && styles.open]}>{time ?? '不限'}</Text>

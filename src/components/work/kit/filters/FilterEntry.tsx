@@ -2,13 +2,14 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
   colors,
+  dimmedWhenPressed,
   font,
   HIT_SLOP_TEXT,
   Icon,
+  type IconName,
   radius,
   spacing,
   textStyles,
-  type IconName,
 } from '@/components/ui';
 
 import { PickedCount } from '../options/PickedCount';
@@ -42,7 +43,7 @@ export function FilterEntry({
         aria-label={accessibilityLabel ?? text}
         hitSlop={HIT_SLOP_TEXT}
         onPress={() => onPress()}
-        style={[styles.main, clear && styles.beforeClear]}
+        style={dimmedWhenPressed([styles.main, clear && styles.beforeClear])}
       >
         {icon && <Icon name={icon} size={14} color={ink} />}
         <Text numberOfLines={1} style={[styles.text, active && styles.activeText]}>

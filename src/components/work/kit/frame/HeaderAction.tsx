@@ -1,6 +1,15 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
+import {
+  colors,
+  dimmedWhenPressed,
+  font,
+  Icon,
+  type IconName,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 
 interface HeaderActionProps {
   label?: string;
@@ -18,7 +27,7 @@ export function HeaderAction({ label, icon, onPress, disabled, accessibilityLabe
       disabled={disabled}
       hitSlop={8}
       onPress={onPress}
-      style={[styles.action, !!label && styles.tag, disabled && styles.disabled]}
+      style={dimmedWhenPressed([styles.action, !!label && styles.tag, disabled && styles.disabled])}
     >
       {icon && <Icon name={icon} size={label ? 15 : 20} color={colors.primary} />}
       {!!label && (

@@ -1,10 +1,16 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, Icon, textStyles, type IconName } from '@/components/ui';
+import { colors, dimmedWhenPressed, font, Icon, type IconName, textStyles } from '@/components/ui';
 
 export function LinkChip({ label, icon, onPress }: { label: string; icon?: IconName; onPress?: () => void }) {
   return (
-    <Pressable role="button" aria-label={label} hitSlop={6} onPress={onPress} style={styles.link}>
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={6}
+      onPress={onPress}
+      style={dimmedWhenPressed(styles.link)}
+    >
       {icon && <Icon name={icon} size={14} color={colors.primary} />}
       <Text numberOfLines={1} style={styles.label}>
         {label}

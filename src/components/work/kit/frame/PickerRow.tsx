@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { colors, font, Icon, spacing, textStyles } from '@/components/ui';
+import { colors, dimmedWhenPressed, font, Icon, spacing, textStyles } from '@/components/ui';
 
 export interface PickerValue {
   value?: string | null;
@@ -31,7 +31,7 @@ export function PickerRow(props: PickerRowProps) {
       aria-label={accessibilityLabel}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.row, style]}
+      style={dimmedWhenPressed([styles.row, style])}
     >
       {before}
       <Text

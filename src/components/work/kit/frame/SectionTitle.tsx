@@ -1,7 +1,15 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, HIT_SLOP_TEXT, Icon, spacing, starred, textStyles } from '@/components/ui';
+import {
+  colors,
+  dimmedWhenPressed,
+  HIT_SLOP_TEXT,
+  Icon,
+  spacing,
+  starred,
+  textStyles,
+} from '@/components/ui';
 
 export interface SectionTitleProps {
   title: string;
@@ -30,7 +38,7 @@ export function SectionTitle({ title, titleLines = 1, hint, right, action, onAct
           aria-label={action}
           hitSlop={HIT_SLOP_TEXT}
           onPress={onAction}
-          style={styles.link}
+          style={dimmedWhenPressed(styles.link)}
         >
           <Text style={textStyles.captionMuted}>{action}</Text>
           <Icon name="chevron-forward" size={14} color={colors.inkSecondary} />

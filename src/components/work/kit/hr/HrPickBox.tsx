@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, spacing, starred, type IconName } from '@/components/ui';
+import { colors, dimmedWhenPressed, Icon, type IconName, spacing, starred } from '@/components/ui';
 
 import { hrFieldStyles } from './hrFieldStyles';
 
@@ -23,7 +23,7 @@ export function HrPickBox({ label, value, placeholder, icon, onPress, disabled }
         aria-label={`${label}：${value || placeholder}`}
         disabled={disabled}
         onPress={() => onPress()}
-        style={[hrFieldStyles.box, styles.box, disabled && styles.disabled]}
+        style={dimmedWhenPressed([hrFieldStyles.box, styles.box, disabled && styles.disabled])}
       >
         <Text numberOfLines={1} style={[hrFieldStyles.text, styles.value, !value && styles.muted]}>
           {value || placeholder}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { colors, dimmedWhenPressed, radius, spacing, textStyles } from '@/components/ui';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { formatNumber } from '@/lib/format/number';
 import { pageCountOf, typedPage } from '@/lib/work/kit/paging';
@@ -88,7 +88,7 @@ function PageButton({ label, disabled, onPress }: { label: string; disabled: boo
       aria-label={label}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.button, disabled && styles.dimmed]}
+      style={dimmedWhenPressed([styles.button, disabled && styles.dimmed])}
     >
       <Text style={textStyles.label}>{label}</Text>
     </Pressable>

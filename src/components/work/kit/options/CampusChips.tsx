@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { colors, font, PickList, radius, spacing, textStyles } from '@/components/ui';
+import { colors, dimmedWhenPressed, font, PickList, radius, spacing, textStyles } from '@/components/ui';
 import { storeMatches } from '@/lib/work/kit/storeChoice';
 import { useStoreChoice } from '@/lib/work/kit/useStoreChoice';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -42,7 +42,10 @@ export function CampusChips({ value, onChange, allowAll = false, compact, line }
         aria-label={`切换门店，当前${label}`}
         hitSlop={compact ? 6 : undefined}
         onPress={() => setOpen(true)}
-        style={[styles.trigger, compact ? [styles.chip, line ? styles.low : styles.narrow] : styles.row]}
+        style={dimmedWhenPressed([
+          styles.trigger,
+          compact ? [styles.chip, line ? styles.low : styles.narrow] : styles.row,
+        ])}
       >
         <Text
           numberOfLines={compact && line ? 1 : 2}
