@@ -22,14 +22,17 @@ export async function sendOnce<Reply, Found>(
   }
 }
 
-/**
- * For an addition that may equal an earlier one: remembers what `list` holds before it is sent, and finds what has
- * come since.
- */
-export async function watchList<Item extends { id: number | string }>(list: () => Promise<Item[]>) {
+/** Remembers what `list` holds before something is sent, and answers how to read what has come since. */
+export async function newIn<Item extends { id: number | string }>(list: () => Promise<Item[]>) {
   const before = await list().catch(() => null);
-  return async function findNew(isMade: (item: Item) => boolean): Promise<Item | undefined> {
+  return async function readNew(): Promise<Item[]> {
     if (!before) throw new Error('What was there before is not known');
-    return (await list()).find((item) => isMade(item) && !before.some(({ id }) => id === item.id));
+    return (await list()).filter((item) => !before.some(({ id }) => id === item.id));
   };
+}
+
+/** For an addition that may equal an earlier one: finds it only among what has come since. */
+export async function watchList<Item extends { id: number | string }>(list: () => Promise<Item[]>) {
+  const readNew = await newIn(list);
+  return async (isMade: (item: Item) => boolean) => (await readNew()).find(isMade);
 }

@@ -22,12 +22,12 @@ export const useHqStadiumParam = () => useWorkStore(hqParam);
 export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hqParam(s) : undefined));
 
 /**
- * The store that a list shows: the active one until another is chosen; null is all stores. On a screen that is opened
+ * The store that a list shows: the active one until another is named or chosen; null is all stores. On a screen that is opened
  * by its address, the active store is known only after the first drawing.
  */
-export function useListStore() {
+export function useListStore(initialId?: number | null) {
   const activeId = useWorkStore((s) => s.stadiumId);
-  const [chosenId, choose] = useState<number | null>();
+  const [chosenId, choose] = useState(initialId);
   return [chosenId === undefined ? activeId : chosenId, choose] as const;
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { alertError, showAlert } from '@/components/ui';
+import { showAlert } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import { NoticeCard } from '@/components/work/hr/notices/NoticeCard';
 import { NoticeSheet } from '@/components/work/hr/notices/NoticeSheet';
@@ -34,7 +34,7 @@ function Notices() {
       name: id,
       request: () => hrApi.remindNotice(id),
       onDone: (outcome) => void showAlert(...reminderAlert(outcome)),
-      onError: (error) => void alertError('提醒没有发出', error, '请稍后再试'),
+      onError: '提醒没有发出',
     });
 
   return (

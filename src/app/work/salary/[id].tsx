@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, ErrorLine, spacing } from '@/components/ui';
+import { Button, ErrorLine, spacing } from '@/components/ui';
 import { MissingRecord, WorkScreen } from '@/components/work/kit';
 import { PayslipFeedbackSheet } from '@/components/work/payroll/PayslipFeedbackSheet';
 import { PayslipSections } from '@/components/work/payroll/PayslipSections';
@@ -40,14 +40,14 @@ function Payslip({ id }: { id: number }) {
       },
       request: () => salaryApi.confirm(id),
       announces: myPayslipsChanged,
-      onError: (error) => alertError('确认失败', error, ''),
+      onError: '确认失败',
     });
 
   const sendFeedback = (content: string) =>
     action.run({
       request: () => salaryApi.feedback(id, content),
       announces: myPayslipsChanged,
-      onError: (error) => alertError('提交失败', error, ''),
+      onError: '提交失败',
     });
 
   const footer = (myTurn || open) && (

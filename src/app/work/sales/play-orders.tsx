@@ -22,13 +22,12 @@ import * as playsApi from '@/lib/work/facades/playsApi';
 import { DEFAULT_PLAY_RECORD_KINDS, togglePlayRecordKind, typesToFilterBy } from '@/lib/work/plays/filters';
 import { PLAY_RECORD_STATUS_OPTIONS } from '@/lib/work/plays/labels';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 
 const PAGE_SIZE = 10;
 
 /** What narrows the records of many plays. */
 interface Search {
-  stadiumId: number | null;
   range: DateRange | null;
   playTypeId: number | null;
   keyword: string;
@@ -38,17 +37,16 @@ export default function PlayOrdersScreen() {
   const params = useScreenParams();
   const playId = routeId(params.playId);
   const cardId = routeId(params.cardId);
-  const currentStore = useWorkStore((s) => s.stadiumId);
+  const [stadiumId, setStadiumId] = useListStore(routeId(params.stadiumId) ?? (cardId ? null : undefined));
   const [kinds, setKinds] = useState(DEFAULT_PLAY_RECORD_KINDS);
   const [playName, setPlayName] = useState('');
   const [search, setSearch] = useState<Search>({
-    stadiumId: routeId(params.stadiumId) ?? (cardId ? null : currentStore),
     range: null,
     playTypeId: null,
     keyword: '',
   });
 
-  const { stadiumId, range, playTypeId, keyword } = search;
+  const { range, playTypeId, keyword } = search;
   const among = playId
     ? { playId }
     : { stadiumId, playTypeId, dateStart: range?.start, dateEnd: range?.end, keyword };
@@ -77,7 +75,12 @@ export default function PlayOrdersScreen() {
           <View style={playStyles.filters}>
             {!!cardId && <Hint>{`会员卡：${cardId}`}</Hint>}
             {!playId && (
-              <SearchBar search={search} onChange={(changes) => setSearch({ ...search, ...changes })} />
+              <SearchBar
+                search={search}
+                stadiumId={stadiumId}
+                onChange={(changes) => setSearch({ ...search, ...changes })}
+                onStore={setStadiumId}
+              />
             )}
             <StatusChips
               options={PLAY_RECORD_STATUS_OPTIONS}
@@ -92,17 +95,25 @@ export default function PlayOrdersScreen() {
   );
 }
 
-function SearchBar({ search, onChange }: { search: Search; onChange: (changes: Partial<Search>) => void }) {
+interface SearchBarProps {
+  search: Search;
+  stadiumId: number | null;
+  onChange: (changes: Partial<Search>) => void;
+  onStore: (id: number | null) => void;
+}
+
+function SearchBar({ search, stadiumId, onChange, onStore }: SearchBarProps) {
   const [typed, setTyped] = useState('');
   const [pickingType, setPickingType] = useState(false);
   const types = useWorkQuery(playsApi.types, [], { cacheKey: 'app/work/sales/play-orders:types' }).data ?? [];
-  const usable = typesToFilterBy(types, search.stadiumId);
+  const usable = typesToFilterBy(types, stadiumId);
   const typeName = usable.find(({ id }) => id === search.playTypeId)?.name;
 
   // A type that the other store lacks would go on filtering unseen.
-  function pickStore(stadiumId: number | null) {
-    const kept = typesToFilterBy(types, stadiumId).find(({ id }) => id === search.playTypeId);
-    onChange({ stadiumId, playTypeId: kept?.id ?? null });
+  function pickStore(chosen: number | null) {
+    const kept = typesToFilterBy(types, chosen).find(({ id }) => id === search.playTypeId);
+    onStore(chosen);
+    onChange({ playTypeId: kept?.id ?? null });
   }
 
   return (
@@ -112,7 +123,7 @@ function SearchBar({ search, onChange }: { search: Search; onChange: (changes: P
         value={search.range}
         onChange={(range) => onChange({ range })}
         onClear={() => onChange({ range: null })}
-        leading={<CampusChips compact allowAll value={search.stadiumId} onChange={pickStore} />}
+        leading={<CampusChips compact allowAll value={stadiumId} onChange={pickStore} />}
       />
       <SearchField
         placeholder="会员 / 手机号 / 约球名称"

@@ -20,7 +20,7 @@ import {
 import { PLAY_WAIT_FILTERS } from '@/lib/work/plays/labels';
 import { useStoreName } from '@/lib/work/plays/usePlay';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 
 const STEP = 10;
 
@@ -28,13 +28,9 @@ export default function PlayWaitlistScreen() {
   const params = useScreenParams();
   const playId = routeId(params.playId);
   const storeName = useStoreName();
-  const currentStore = useWorkStore((s) => s.stadiumId);
-  const [view, setView] = useState({
-    stadiumId: routeId(params.stadiumId) ?? currentStore,
-    kinds: DEFAULT_PLAY_WAIT_KINDS,
-    shown: STEP,
-  });
-  const { stadiumId, kinds, shown } = view;
+  const [stadiumId, setStadiumId] = useListStore(routeId(params.stadiumId) ?? undefined);
+  const [view, setView] = useState({ kinds: DEFAULT_PLAY_WAIT_KINDS, shown: STEP });
+  const { kinds, shown } = view;
   const filter = (changes: Partial<typeof view>) => setView({ ...view, ...changes, shown: STEP });
 
   const waits = useWorkQuery(() => playsApi.waitlist({ stadiumId }), [stadiumId], {
@@ -68,9 +64,7 @@ export default function PlayWaitlistScreen() {
     >
       {(!playId || rows.length > 0) && (
         <View style={playStyles.line}>
-          {!playId && (
-            <CampusChips compact allowAll value={stadiumId} onChange={(id) => filter({ stadiumId: id })} />
-          )}
+          {!playId && <CampusChips compact allowAll value={stadiumId} onChange={setStadiumId} />}
           <Hint style={playStyles.grow}>{joined(hint)}</Hint>
         </View>
       )}

@@ -29,6 +29,7 @@ import {
   classTimeText,
   coachNamesText,
   EMPTY_CLASS_FILTER,
+  coachCountText,
   filterClasses,
   isEnabled,
   isFiltering,
@@ -143,8 +144,6 @@ interface ClassRowProps {
 
 function ClassRow({ row, storeName, coachText, students }: ClassRowProps) {
   const place = joined([classSpaceText(row) || '未设置场地', storeName]);
-  // Their names come with another list, which may be late or fail.
-  const coachCount = row.coachIds.length;
   return (
     <SummaryCard
       title={row.name}
@@ -152,7 +151,7 @@ function ClassRow({ row, storeName, coachText, students }: ClassRowProps) {
       onPress={() => router.push(classHref(row.id))}
     >
       <Text style={textStyles.title}>{`${students}/${row.totalNumber ?? '—'}`}</Text>
-      <SideNote text={coachText || (coachCount > 0 ? `${coachCount} 位教练` : '未安排教练')} lines={2} />
+      <SideNote text={coachText || coachCountText(row) || '未安排教练'} lines={2} />
       <View style={styles.line}>
         <SideNote text={openModeText(row.openMode)} />
         {!isEnabled(row) && <Pill text="已停用" tint={STATUS_TINT.failed} />}

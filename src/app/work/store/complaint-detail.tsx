@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { alertError, Button, Card, spacing, TextAction, textStyles } from '@/components/ui';
+import { Button, Card, spacing, TextAction, textStyles } from '@/components/ui';
 import { AuthorRows, PicturesRow } from '@/components/work/coaching/authorParts';
 import { ComplaintStatusPill } from '@/components/work/complaints/ComplaintStatusPill';
 import {
@@ -55,7 +55,7 @@ function Complaint({ id }: { id: number }) {
     if (!status || status === complaint?.status) return;
     void run({
       request: () => markComplaint(id, status),
-      onError: (error) => alertError('操作失败', error, '请重试'),
+      onError: '操作失败',
       reload: query.reload,
     });
   }

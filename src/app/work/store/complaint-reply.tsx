@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { alertError, Button, Card, showAlert, spacing, TextField } from '@/components/ui';
+import { Button, Card, showAlert, spacing, TextField } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import { FieldLabel, HrFeedback, ImageAttachments, QueryState, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
@@ -51,7 +51,7 @@ function ReplyForm({ id, processId }: { id: number; processId: number | null }) 
           ? reviewsApi.updateComplaintProcess(id, processId, { content, imgs })
           : addComplaintReply(id, content, imgs),
       onDone: () => goBackOr(`/work/store/complaint-detail?id=${id}`),
-      onError: (error) => alertError('提交失败', error, '请重试'),
+      onError: '提交失败',
     });
   }
 

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
-import { Chip, ChipRow, LoadFace, showAlert } from '@/components/ui';
+import { alertError, Chip, ChipRow, LoadFace, showAlert } from '@/components/ui';
 import { SideNote, SummaryCard } from '@/components/work/classes/SummaryCard';
 import { HeaderAction, Pill, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
@@ -46,14 +46,17 @@ function CourseList() {
         confirmText: '恢复',
       },
       request: () => coursesApi.restore(id),
-      onDone() {
+      async onDone() {
+        await courses.reload();
         void showAlert('已恢复', `「${name}」已恢复为停开状态，确认信息后再启用。`, [
           { text: '稍后再说', style: 'cancel' },
           { text: '去修改', onPress: () => router.push(courseEditHref(id)) },
         ]);
       },
-      onError: '恢复失败',
-      reload: courses.reload,
+      onError(error) {
+        alertError('恢复失败', error);
+        return courses.reload();
+      },
     });
 
   function open(course: CatalogCourse) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { LoadFace, spacing } from '@/components/ui';
+import { Empty, LoadFace, spacing } from '@/components/ui';
 import { CampusChips, Hint, shortYuan, useToday, WorkScreen } from '@/components/work/kit';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { SalesTargetCard } from '@/components/work/targets/SalesTargetCard';
@@ -35,7 +35,7 @@ export default function SalesTargetsScreen() {
         <MonthChips value={month} onChange={setMonth} />
       </View>
       <Hint>{load.data?.length ? `${month}${totalsText(load.data)}` : month}</Hint>
-      {!!stadiumId && (
+      {stadiumId ? (
         <LoadFace load={load} empty={NOBODY}>
           {(rows) =>
             rows.map((row) => (
@@ -50,6 +50,8 @@ export default function SalesTargetsScreen() {
             ))
           }
         </LoadFace>
+      ) : (
+        <Empty {...NOBODY} />
       )}
     </WorkScreen>
   );

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, Chip, Sheet, showAlert, spacing, TextField } from '@/components/ui';
+import { Button, Chip, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import {
   ATTACHMENT_MAX_MB,
   ChipOptionGroup,
@@ -70,7 +70,7 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
         onCreated();
         onClose();
       },
-      onError: (error) => alertError('提交失败', error, ''),
+      onError: '提交失败',
     });
   }
 

@@ -6,7 +6,7 @@ import { Divider, FilterRow, KV, Pill, STATUS_TINT, useStadiumNames } from '@/co
 import { beforeTimeLabel, OPEN_MODE, openModeText } from '@/lib/work/classes/labels';
 import { classEditHref } from '@/lib/work/classes/links';
 import { useInStorePortal } from '@/lib/work/classes/lookups';
-import { classSpaceText, classTimeText, isEnabled } from '@/lib/work/classes/rules';
+import { classSpaceText, classTimeText, coachCountText, isEnabled } from '@/lib/work/classes/rules';
 import type { FixedClass } from '@/lib/work/classes/types';
 
 import { TitleLine } from './TitleLine';
@@ -40,7 +40,7 @@ export function ClassHead({ row, students, coachText, courseName, canEdit }: Cla
       <InfoLine icon="time-outline" text={`开班时间：${classTimeText(row)}`} />
       <FilterRow>
         <Pill text={`开班情况：${students}/${row.totalNumber ?? '—'}`} tint={STATUS_TINT.active} />
-        <Pill text={`教练/老师：${coachText || '未安排'}`} tint={STATUS_TINT.ready} />
+        <Pill text={`教练/老师：${coachText || coachCountText(row) || '未安排'}`} tint={STATUS_TINT.ready} />
       </FilterRow>
       <Divider />
       <View>

@@ -15,6 +15,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { DetailRow, humanDateTime, KV, Pill, Stars } from '@/components/work/kit';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { reviewsChanged } from '@/lib/work/coaching/api';
@@ -69,6 +70,12 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
     setMode('reply');
   }
 
+  /** Without an answer, only the list behind this sheet knows how the review stands now. */
+  function fail(title: string, error: unknown) {
+    alertError(title, error);
+    if (error instanceof Unconfirmed) onClose();
+  }
+
   function reply() {
     const fault = validateReply(typed);
     if (fault) return void showAlert(fault);
@@ -76,7 +83,7 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
       request: () => reviewsApi.replyReview(review.id, typed.trim()),
       announces: reviewsChanged,
       onDone: keep,
-      onError: (error) => alertError('回复失败', error, ''),
+      onError: (error) => fail('回复失败', error),
     });
   }
 
@@ -86,7 +93,7 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
       request: () => reviewsApi.markReview(review.id, handleStatus),
       announces: reviewsChanged,
       onDone: () => keep({ handleStatus }),
-      onError: (error) => alertError('操作失败', error, '请重试'),
+      onError: (error) => fail('操作失败', error),
     });
   }
 

@@ -20,7 +20,7 @@ import {
 } from '@/lib/work/plans/links';
 import { emptyListTexts, firstView, planListQuery } from '@/lib/work/plans/listView';
 import { mayCreatePlans, runsStore } from '@/lib/work/plans/rights';
-import { isUpcoming } from '@/lib/work/plans/rules';
+import { canInviteTo } from '@/lib/work/plans/rules';
 import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -85,7 +85,7 @@ export function SchedulesScreen() {
             stadiumName={namesStores ? storeNames.get(plan.stadiumId) : undefined}
             onPress={() => open(plan.id)}
             onShare={
-              !picking && isUpcoming(plan.status)
+              !picking && canInviteTo(plan)
                 ? () => setInvite(lessonInviteContent(plan, storeNames.get(plan.stadiumId)))
                 : undefined
             }

@@ -23,6 +23,10 @@ export const classWeeks = ({ weeks, week }: Pick<FixedClass, 'weeks' | 'week'>) 
 export const classTimeText = (row: FixedClass) =>
   `${weeksText(classWeeks(row))} ${timeSpanText(row.startMin, row.endMin)}`.trim();
 
+/** Their names come with another list, which may be late or fail. Empty without any. */
+export const coachCountText = ({ coachIds }: FixedClass) =>
+  coachIds.length > 0 ? `${coachIds.length} 位教练` : '';
+
 export const classSpaceText = ({ spaceInfo }: FixedClass) =>
   joined(spaceInfo?.map(({ spaceName }) => spaceName) ?? [], '、');
 

@@ -1,5 +1,5 @@
 // Changes whose reply may get lost: the lists tell whether they were made.
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 
@@ -9,16 +9,10 @@ import { COURSE_STATE } from './labels';
 
 const findClass = async (id: number) => (await classesApi.list()).find((row) => row.id === id);
 
-export const sendNewClass = (body: ClassCreateBody) =>
-  sendOnce(classesApi.create(body), async () =>
-    (await classesApi.list()).findLast(
-      ({ name, stadiumId, startDate, startMin }) =>
-        name === body.name &&
-        stadiumId === body.stadiumId &&
-        startDate === body.startDate &&
-        startMin === body.startMin,
-    ),
-  );
+export async function sendNewClass(body: ClassCreateBody) {
+  const findNew = await watchList(classesApi.list);
+  return sendOnce(classesApi.create(body), () => findNew(({ name }) => name === body.name));
+}
 
 export const sendClassStatus = (id: number, status: number) =>
   sendOnce(classesApi.update(id, { status }), async () => (await findClass(id))?.status === status);
@@ -26,17 +20,10 @@ export const sendClassStatus = (id: number, status: number) =>
 export const sendClassRemoval = (id: number) =>
   sendOnce(classesApi.remove(id), async () => !(await findClass(id)));
 
-export const sendNewCourse = (body: CourseBody) =>
-  sendOnce(coursesApi.create(body), async () =>
-    (await coursesApi.list()).some(
-      ({ name, status, stadiumIds, courseCount, price }) =>
-        status !== COURSE_STATE.deleted &&
-        name === body.name &&
-        courseCount === body.courseCount &&
-        price === body.price &&
-        body.stadiumIds?.some((id) => stadiumIds.includes(id)),
-    ),
-  );
+export async function sendNewCourse(body: CourseBody) {
+  const findNew = await watchList(() => coursesApi.list());
+  return sendOnce(coursesApi.create(body), () => findNew(({ name }) => name === body.name));
+}
 
 export const sendCourseRemoval = (id: number) =>
   sendOnce(coursesApi.remove(id), async () =>

@@ -65,14 +65,11 @@ export function useGrowthEditor(id: number) {
       name: 'save',
       request: store,
       onDone: query.reload,
-      onError: (error) => alertError('保存失败', error, ''),
+      onError: '保存失败',
     });
 
   async function take({ to, word }: GrowthStep) {
-    if (
-      unsaved &&
-      !(await footer.run({ name: to, request: store, onError: (error) => alertError('保存失败', error, '') }))
-    ) {
+    if (unsaved && !(await footer.run({ name: to, request: store, onError: '保存失败' }))) {
       return;
     }
     await footer.run({
@@ -101,7 +98,7 @@ export function useGrowthEditor(id: number) {
         change(composed);
         void showAlert('已生成', '请核对事实后保存或发布');
       },
-      onError: (error) => alertError('AI 整理失败', error, '笔记已保留，可重试'),
+      onError: 'AI 整理失败',
     });
   }
 
@@ -112,7 +109,7 @@ export function useGrowthEditor(id: number) {
       name: fieldKey,
       request: () => coachApi.polish(id, fieldKey, written),
       onDone: (polished) => change({ [fieldKey]: polished || written }),
-      onError: (error) => alertError('润色失败', error, '原文已保留'),
+      onError: '润色失败',
     });
   }
 

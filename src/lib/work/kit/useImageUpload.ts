@@ -1,5 +1,4 @@
 import { pickMedia, type PickedMedia } from '@/lib/device/pickMedia';
-import { alertError } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 
@@ -29,7 +28,7 @@ export function useImageUpload({ upload, onUploaded, onBusy }: ImageUpload) {
         return pickAndUpload().finally(() => onBusy?.(false));
       },
       onDone: (url) => url && append(url),
-      onError: (error) => alertError('图片上传失败', error, '请重试'),
+      onError: '图片上传失败',
     });
 
   return { busy, add };

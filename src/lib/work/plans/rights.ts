@@ -1,7 +1,7 @@
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import type { Portal } from '@/lib/workSession/workspaces';
 
-import { isUpcoming } from './rules';
+import { canInviteTo, isUpcoming } from './rules';
 import { PLAN_STATUS, type TeachingPlan } from './types';
 
 export type PlanRights = ReturnType<typeof planRights>;
@@ -36,7 +36,7 @@ export function planRights(plan: TeachingPlan | null, access: MaybeAccess, porta
     copy: manages('create'),
     cancel: manages('delete'),
     feedbackList: runsStore(portal) && stands && allowed(access, 'growth', 'growth', 'create'),
-    share: isUpcoming(status),
+    share: !!plan && canInviteTo(plan),
     bookTrial: booksTrials && (runsStore(portal) ? stands : isOpen),
     enroll: atDesk && stands,
     cancelWaiter: atDesk && stands,

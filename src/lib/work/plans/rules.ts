@@ -1,7 +1,7 @@
 // How a plan is described, wherever it is shown.
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
 import { chinaMoment, MINUTE_MS, parseDay, shiftDay, timeSpanText, weekdayText } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
+import { serverDate, serverNow } from '@/lib/http/serverClock';
 import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -16,6 +16,10 @@ const CONFIRMED = 2;
 export const CARD_ITEM = { count: 1, value: 2, days: 3 } as const;
 
 export const isUpcoming = (status: number) => status === PLAN_STATUS.open || status === PLAN_STATUS.inClass;
+
+/** A lesson that is over stays open until somebody closes it, but nobody can be invited to it. */
+export const canInviteTo = ({ status, date, endMin }: TeachingPlan, now = serverNow()) =>
+  isUpcoming(status) && chinaMoment(date, endMin) > now;
 
 /** Coaches and advisors do not tell a plan that is open from one that is in class. */
 export const mergesUpcoming = (portal: Portal | null) => portal === 'coach' || portal === 'sales';

@@ -1,5 +1,5 @@
 // Changes whose reply may get lost: what the plan shows afterwards tells whether they were made.
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
@@ -14,13 +14,10 @@ const standingIn = async (planId: number) =>
 const hasStatus = (planId: number, status: number) => async () =>
   (await coachApi.schedule(planId)).status === status;
 
-export const sendEnrollment = (planId: number, body: EnrollBody): Promise<EnrollResult> =>
-  sendOnce(coachApi.enroll(planId, body), async () => {
-    const made = (await standingIn(planId)).find(
-      (found) =>
-        found.memberId === body.memberId &&
-        (isWaiting(found) || (body.cardId ? found.cardId === body.cardId : isUnpaid(found))),
-    );
+export async function sendEnrollment(planId: number, body: EnrollBody): Promise<EnrollResult> {
+  const findNew = await watchList(() => standingIn(planId));
+  return sendOnce(coachApi.enroll(planId, body), async () => {
+    const made = await findNew(({ memberId }) => memberId === body.memberId);
     return (
       made && {
         waitlist: isWaiting(made),
@@ -30,6 +27,7 @@ export const sendEnrollment = (planId: number, body: EnrollBody): Promise<Enroll
       }
     );
   });
+}
 
 export const sendEnrollmentCancel = (planId: number, id: number, reason?: string) =>
   sendOnce(coachApi.cancelEnrollment(id, reason), async () =>
@@ -45,28 +43,26 @@ export const sendPlanStatus = (planId: number, action: 'start' | 'complete') =>
 export const sendPlanCancel = (planId: number, remark: string) =>
   sendOnce(scheduleCreateApi.cancel(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));
 
-export const sendPlanCopy = ({ id, name, stadiumId, startMin }: TeachingPlan, dates: string[]) =>
-  sendOnce(scheduleCreateApi.copy(id, dates), async () => {
-    const days = await Promise.all(
-      dates.map((date) => scheduleCreateApi.week({ stadiumId, date, status: '1' })),
-    );
-    return days.every((plans) => plans.some((plan) => plan.name === name && plan.startMin === startMin));
-  });
+const watchDay = (stadiumId: number, date: string) =>
+  watchList(() => scheduleCreateApi.week({ stadiumId, date, status: '1' }));
 
-async function findCreated({ stadiumId, courseId, date, students = [], ...body }: NewPlanBody) {
-  const plans = await scheduleCreateApi.week({ stadiumId, courseId: String(courseId), date, status: '1' });
-  const made = plans.findLast(
-    ({ name, startMin, endMin, coachIds }) =>
-      name === body.name &&
-      startMin === body.startMin &&
-      endMin === body.endMin &&
-      (body.coachIds ?? []).every((id) => coachIds.includes(id)),
-  );
-  if (!made) return false;
-  const seated = await standingIn(made.id);
-  const left = students.filter(({ memberId }) => seated.every((seat) => seat.memberId !== memberId));
-  return { id: made.id, studentErrors: left.map(({ memberId }) => ({ memberId, message: '报名未成功' })) };
+export async function sendPlanCopy({ id, name, stadiumId, startMin }: TeachingPlan, dates: string[]) {
+  const days = await Promise.all(dates.map((date) => watchDay(stadiumId, date)));
+  await sendOnce(scheduleCreateApi.copy(id, dates), async () => {
+    const copies = days.map((findNew) => findNew((plan) => plan.name === name && plan.startMin === startMin));
+    return (await Promise.all(copies)).every(Boolean);
+  });
 }
 
-export const sendNewPlan = (body: NewPlanBody) =>
-  sendOnce(scheduleCreateApi.create(body), () => findCreated(body));
+export async function sendNewPlan(body: NewPlanBody) {
+  const findNew = await watchDay(body.stadiumId, body.date);
+  return sendOnce(scheduleCreateApi.create(body), async () => {
+    const made = await findNew(({ name, startMin }) => name === body.name && startMin === body.startMin);
+    if (!made) return false;
+    const seated = await standingIn(made.id);
+    const left = (body.students ?? []).filter((one) =>
+      seated.every((seat) => seat.memberId !== one.memberId),
+    );
+    return { id: made.id, studentErrors: left.map(({ memberId }) => ({ memberId, message: '报名未成功' })) };
+  });
+}

@@ -1,4 +1,3 @@
-import { alertError } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useDebounced } from '@/lib/load/useDebounced';
 import { useLoad } from '@/lib/load/useLoad';
@@ -30,7 +29,7 @@ export function useCoachRecommendation(question: RecommendBody | null) {
     action.run({
       request: () => scheduleCreateApi.recommend({ ...question, explain: true }),
       onDone: ({ explanation }) => setData((shown) => shown && { ...shown, explanation }),
-      onError: (failure) => alertError('AI 分析暂不可用', failure, '不影响手动排课'),
+      onError: 'AI 分析暂不可用',
     });
 
   return {

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
-import { showAlert } from '@/lib/dialog/alerts';
+import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { orderPayPath } from '@/lib/work/checkout/rules';
@@ -76,7 +76,7 @@ export function useRecordActions() {
       announces: plansChanged,
       onError(error) {
         const message = errorText(error, '');
-        if (!needsTrainee(message)) return void showAlert('点到失败', message);
+        if (!needsTrainee(message)) return alertError('点到失败', error);
         referToPlan(record, '点到失败', `${message}。请到教学计划详情里点到，那里可以选实际上课的学员。`);
       },
     });
@@ -99,7 +99,7 @@ export function useRecordActions() {
         const message = errorText(error, '');
         const hasOtherWays =
           key === 'cancelOrder' && (isPastCancelLimit(message) || needsRefundFirst(message));
-        if (!hasOtherWays) return void showAlert('操作失败', message);
+        if (!hasOtherWays) return alertError('操作失败', error);
         referToPlan(
           record,
           '不能直接取消',

@@ -1,4 +1,4 @@
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { num, record } from '@/lib/read/fields';
 
@@ -28,11 +28,10 @@ export const getPlayTypes = () => workHttp.getAll('/api/plays/types', parsePlayT
 export const getPlays = (query: InDays & { date?: string }) =>
   workHttp.getAll('/api/plays', parsePlayPlan, query);
 
-/** Sent again after a lost reply, it would open the same play twice. */
-export const createPlay = (body: PlayBody) =>
-  sendOnce(workHttp.post('/api/plays', body), async () =>
-    (await getPlays({ date: body.date, stadiumId: body.stadiumId })).some((play) => isMadeFrom(play, body)),
-  );
+export async function createPlay(body: PlayBody) {
+  const findNew = await watchList(() => getPlays({ date: body.date, stadiumId: body.stadiumId }));
+  return sendOnce(workHttp.post('/api/plays', body), () => findNew((play) => isMadeFrom(play, body)));
+}
 
 export const updatePlay = (id: number, body: PlayBody) => workHttp.patch(`/api/plays/${id}`, body);
 
@@ -57,7 +56,8 @@ export const getPlayOrders = (id: number) => workHttp.getAll(`/api/plays/${id}/o
 export const enrollPlay = async (
   id: number,
   body: { memberId: number; payMethod: 'cash'; allowWaitlist: boolean; remark?: string },
-) => parsePlayEnrollReply(record(await workHttp.post(`/api/plays/${id}/enroll`, body)));
+) =>
+  parsePlayEnrollReply(record(await workHttp.post(`/api/plays/${id}/enroll`, body, { seenIn: '报名列表' })));
 
 export const getPlayRecords = (query: InStore & { playId?: number | null; transferring?: 1 }) =>
   workHttp.getAll('/api/plays/records', parsePlayEnrollment, query);

@@ -158,9 +158,9 @@ export function validatePlayForm(form: PlayForm, { spacesReady }: { spacesReady:
   if (!/^\d{4}-\d{2}-\d{2}$/.test(form.date)) return '请选择开设日期';
   if (startMin === null || endMin === null) return '请输入开设时间';
   if (endMin <= startMin) return '结束时间必须晚于开始时间';
-  if (!locksCourts(form)) return null;
-  if (!spacesReady) return '场地还没加载完，请稍候或重试';
-  return form.spaceIds.length > 0 ? null : '锁场需要先选择开设场地';
+  const hasCourts = form.spaceIds.length > 0;
+  if (!spacesReady && (hasCourts || locksCourts(form))) return '场地还没加载完，请稍候或重试';
+  return hasCourts || !locksCourts(form) ? null : '锁场需要先选择开设场地';
 }
 
 export const buildPlayBody = (form: PlayForm, courts: Courts) => ({

@@ -1,4 +1,4 @@
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { record, text } from '@/lib/read/fields';
@@ -34,16 +34,12 @@ export async function updateTournament(id: number, patch: TournamentPatch) {
   return { hasLiveEntries: !!record(reply).hasLiveEntries };
 }
 
-/** Sent again after a lost reply, it would publish the same tournament twice. */
-export const publishTournament = (body: PublishBody) =>
-  sendOnce(workHttp.post('/api/tournaments/publish', body), async () =>
-    (await getTournaments()).some(
-      (each) =>
-        each.status === STATUS.open &&
-        each.stadiumId === (body.stadiumId ?? each.stadiumId) &&
-        (['name', 'matchDate', 'startTime', 'category'] as const).every((key) => each[key] === body[key]),
-    ),
+export async function publishTournament(body: PublishBody) {
+  const findNew = await watchList(getTournaments);
+  return sendOnce(workHttp.post('/api/tournaments/publish', body), () =>
+    findNew(({ name, matchDate }) => name === body.name && matchDate === body.matchDate),
   );
+}
 
 export const getTournamentRules = (drawSize: number, category: number) =>
   workHttp.getOne('/api/tournaments/rules-template', (raw) => ({ rulesText: text(raw.rulesText) }), {

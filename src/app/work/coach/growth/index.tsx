@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
 import { withSplitView } from '@/components/shell/withSplitView';
-import { alertError, Card, Chip, ChipRow, colors, spacing, textStyles } from '@/components/ui';
+import { Card, Chip, ChipRow, colors, spacing, textStyles } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import {
   humanDate,
@@ -75,7 +75,7 @@ function Lists({ scheduleId, reviewing }: { scheduleId?: number; reviewing: bool
     void run({
       request: () => coachApi.createGrowth({ scheduleOrderId: enrollmentId }).finally(growthChanged.announce),
       onDone: open,
-      onError: (error) => alertError('无法创建教学反馈', error, ''),
+      onError: '无法创建教学反馈',
     });
   }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { alertError, ErrorLine, Sheet, showAlert, textStyles } from '@/components/ui';
+import { ErrorLine, Sheet, showAlert, textStyles } from '@/components/ui';
 import { PaymentContractNotice } from '@/components/work/checkout/PaymentContractNotice';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { humanDate, MoneyTile, Section, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
@@ -57,7 +57,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
         showAlert('合同状态已变化', '请刷新查看最新签署状态');
         void day.reload();
       },
-      onError: (error) => alertError('合同加载失败', error, '请重试'),
+      onError: '合同加载失败',
     });
 
   function closeContract() {

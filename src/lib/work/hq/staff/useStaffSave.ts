@@ -1,4 +1,4 @@
-import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
+import { showAlert, type Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 
 import { staffSaveMessage } from './texts';
@@ -17,7 +17,7 @@ export function useStaffSave(onDone: () => void) {
         void showAlert(title, message);
         onDone();
       },
-      onError: (error) => alertError('提交失败', error, '请重试'),
+      onError: '提交失败',
     });
 
   return { saving: busy, save };
