@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 
 import type { PagedItems } from '@/lib/load/usePagedList';
@@ -28,26 +27,13 @@ export function PagedListView<T>({
 }: PagedListViewProps<T>) {
   const { items, hasMore, error, moreFailed } = list;
   const hasRows = items.length > 0;
-  const loading = list.loading || (!hasRows && hasMore && !error);
-
-  const rowsAtEnd = useRef(0);
-  function reachEnd() {
-    rowsAtEnd.current = items.length;
-    // A failed page waits for its retry button: the changing footer would ask for it again and again.
-    if (!moreFailed) void list.loadMore();
-  }
-  // A filter on the device may leave nothing of a page. The end is in sight as before, so nobody reports it again.
-  const goOn = useEffectEvent(() => {
-    if (!list.loading && !error && items.length === rowsAtEnd.current) reachEnd();
-  });
-  useEffect(() => goOn(), [list]);
 
   function footer() {
     if (list.loadingMore) {
       return <ActivityIndicator aria-label="加载中" color={colors.primary} style={styles.footer} />;
     }
     if (moreFailed) return <RetryLine error={error} onRetry={list.loadMore} />;
-    return endText && !hasMore && !loading ? (
+    return endText && !hasMore && !list.loading ? (
       <Text style={[styles.footer, styles.end]}>{endText}</Text>
     ) : undefined;
   }
@@ -58,7 +44,8 @@ export function PagedListView<T>({
       {...rows}
       data={items}
       refreshing={list.refreshing}
-      onEndReached={reachEnd}
+      // A failed page waits for its retry button: the changing footer would ask for it again and again.
+      onEndReached={() => !moreFailed && void list.loadMore()}
       ListHeaderComponent={
         <>
           {ListHeaderComponent}
@@ -66,13 +53,8 @@ export function PagedListView<T>({
         </>
       }
       ListEmptyComponent={
-        (!loading && !error && ListEmptyComponent) || (
-          <Placeholder
-            load={{ ...list, loading }}
-            empty={empty}
-            loadingText={loadingText}
-            errorTitle={errorTitle}
-          />
+        (!list.loading && !error && ListEmptyComponent) || (
+          <Placeholder load={list} empty={empty} loadingText={loadingText} errorTitle={errorTitle} />
         )
       }
       ListFooterComponent={hasRows ? footer() : undefined}

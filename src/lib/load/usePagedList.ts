@@ -46,6 +46,9 @@ export interface PagedItems<T> {
   setItems(change: (items: T[]) => T[]): void;
 }
 
+/** In case a backend promises more without end. */
+const MOST_EMPTY_PAGES = 50;
+
 interface Source<T> {
   fetchPage(page: number): Promise<ListPage<T>>;
   keyOf(item: T): string | number;
@@ -68,12 +71,23 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
       set({ ...settled, items: sameData(shown, distinct) ? shown : distinct, hasMore, total, error: '' });
       if (first === 1) source.onFirstPage(distinct);
     }
+    async function fetchPages(first: number, last: number) {
+      const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at);
+      const pages = await Promise.all(numbers.map((number) => source.fetchPage(number)));
+      const known = new Set(first > 1 ? get().items.map(source.keyOf) : []);
+      const bringsNothing = () =>
+        pages.every(({ items }) => items.every((item) => known.has(source.keyOf(item))));
+      // A filter on the device may leave nothing of a page: nobody would scroll on from there.
+      while (pages.length < MOST_EMPTY_PAGES && pages.at(-1)!.hasMore && bringsNothing()) {
+        pages.push(await source.fetchPage(first + pages.length));
+      }
+      return pages;
+    }
     async function load(first: number, last: number, indicator: Partial<PagedItems<T>>) {
       if (!enabled) return;
       set({ loadingMore: false, ...indicator });
-      const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at);
       await requests.run(
-        () => Promise.all(numbers.map((number) => source.fetchPage(number))),
+        () => fetchPages(first, last),
         (pages) => show(first, pages),
         (error) =>
           set(({ items }) => ({
