@@ -1,8 +1,12 @@
 import { test } from '../../testing/gallery.ts';
 import { button, expect, group, sheet, text } from '../../testing/test.ts';
 
-// A Wednesday.
-test.beforeEach(({ page }) => page.clock.setFixedTime('2025-03-12T10:00:00+08:00'));
+const WEDNESDAY = Date.parse('2025-03-12T10:00:00+08:00');
+
+test.beforeEach(async ({ page, backend }) => {
+  await page.clock.setFixedTime(WEDNESDAY);
+  await backend.pull('clock-moves', { minutes: Math.round((WEDNESDAY - Date.now()) / 60_000) });
+});
 
 test('each date filter reports the same days in its own way', async ({ page }) => {
   await page.goto('/work/dates');
