@@ -5,7 +5,7 @@ import { BrandIntro } from '@/components/club/BrandIntro';
 import { ClubHeader } from '@/components/club/ClubHeader';
 import { StadiumRow } from '@/components/club/StadiumRow';
 import { withSplitView } from '@/components/shell/withSplitView';
-import { HeroButtons, PagedListView, Screen, Sheet, spacing } from '@/components/ui';
+import { AppHeader, HeroButtons, PagedListView, Placeholder, Screen, Sheet, spacing } from '@/components/ui';
 import { distanceTo, picturesOf } from '@/lib/club/rules';
 import type { ClubStadium } from '@/lib/club/types';
 import { useClubDetail } from '@/lib/club/useClubDetail';
@@ -35,6 +35,13 @@ function ClubDetailScreen() {
   const [nearest] = stadiums.items;
   useSplitAutoOpen(nearest && (() => handOver(nearest)), !stadiums.loading);
 
+  if (stadiums.missing || clubId === 0) {
+    return (
+      <Screen header={<AppHeader back title="俱乐部" />}>
+        <Placeholder load={stadiums} empty={{ icon: 'business-outline', title: '俱乐部不存在' }} />
+      </Screen>
+    );
+  }
   return (
     <Screen>
       <PagedListView

@@ -13,6 +13,7 @@ import {
   InfoLine,
   Loading,
   PillWrap,
+  Placeholder,
   RetryLine,
   Screen,
   spacing,
@@ -45,8 +46,16 @@ export default function CoachDetailScreen() {
     </BottomBar>
   );
 
+  const header = <AppHeader back title="教练主页" />;
+  if (load.missing || coachId === 0) {
+    return (
+      <Screen header={header}>
+        <Placeholder load={load} empty={{ icon: 'person-outline', title: '教练不存在' }} />
+      </Screen>
+    );
+  }
   return (
-    <Screen scroll header={<AppHeader back title="教练主页" />} footer={bar}>
+    <Screen scroll header={header} footer={bar}>
       {!!load.error && <RetryLine error={load.error} onRetry={load.reload} />}
       <Card padded style={styles.head}>
         <Avatar size={72} uri={coach.avatar} name={coach.name} />

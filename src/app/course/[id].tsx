@@ -11,6 +11,7 @@ import {
   Button,
   IconButton,
   Loading,
+  Placeholder,
   RetryLine,
   Screen,
   showAlert,
@@ -30,6 +31,8 @@ import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 import { shareCourse } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
+
+const TITLE = '课程详情';
 
 export default function CourseDetailScreen() {
   const { id, sid } = useScreenParams();
@@ -70,13 +73,20 @@ export default function CourseDetailScreen() {
     </BottomBar>
   );
 
+  if (detail.missing || scheduleId === 0 || stadiumId === 0) {
+    return (
+      <Screen header={<AppHeader back title={TITLE} />}>
+        <Placeholder load={detail} empty={{ icon: 'school-outline', title: '课程不存在或已下架' }} />
+      </Screen>
+    );
+  }
   return (
     <Screen
       scroll
       header={
         <AppHeader
           back
-          title="课程详情"
+          title={TITLE}
           right={<IconButton icon="share-social-outline" label="分享" onPress={share} />}
         />
       }

@@ -40,19 +40,20 @@ export interface FaceTexts {
 }
 
 interface PlaceholderProps extends FaceTexts {
-  load: Pick<Load<unknown>, 'loading' | 'error'> & { reload: () => unknown };
+  load: Pick<Load<unknown>, 'loading' | 'error'> & { missing?: boolean; reload: () => unknown };
 }
 
 /** Where a load has nothing to show: it is still loading, it has failed, or there is nothing. */
 export function Placeholder({ load, empty, loadingText, errorTitle }: PlaceholderProps) {
-  const { loading, error, reload } = load;
+  const { loading, error, missing, reload } = load;
   if (loading) return <Loading text={loadingText} />;
+  if (missing) return <Empty {...empty} title={error} text="" />;
   if (error) return <LoadError title={errorTitle} error={error} onRetry={reload} />;
   return <Empty title="暂无内容" {...empty} />;
 }
 
 interface LoadFaceProps<T> extends FaceTexts {
-  load: Pick<Load<T>, 'data' | 'loading' | 'error'> & { reload: () => unknown };
+  load: Pick<Load<T>, 'data' | 'loading' | 'error'> & { missing?: boolean; reload: () => unknown };
   /** By default, a list without entries is empty. */
   isEmpty?: (data: NonNullable<T>) => boolean;
   children: (data: NonNullable<T>) => ReactNode;

@@ -178,9 +178,10 @@ test('an action takes one of two quick presses, also while its question is open'
 
 test.each([
   ['a success', () => Promise.resolve(), 1],
-  ['a refusal', () => Promise.reject(new ReplyError('余额不足', 200, true)), 0],
+  ['a refusal', () => Promise.reject(new ReplyError('该订单已取消', 200, true)), 1],
   ['a lost reply', () => Promise.reject(new Unconfirmed('没有收到答复')), 1],
-])('after %s a change is announced if it may have been made', async (_, request, times) => {
+  ['nothing sent', () => Promise.reject(new Error('当前没有网络')), 0],
+])('after %s a change is announced if what is shown may be out of date', async (_, request, times) => {
   const announces = createSignal();
   const heard = jest.fn();
   announces.listen(heard);

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
-import { NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
+import { isRefusal, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 
 import { useWhenShown } from './shown';
 import { createSignal, eachSignal, type Signals } from './signal';
@@ -10,7 +10,7 @@ export interface Change<R> {
   /** Asked first; declining ends the change. */
   confirm?: Question;
   request: () => Promise<R>;
-  /** Told after a success, and when no answer came, wherever the user is by then. */
+  /** Told wherever the user is by then, unless nothing was sent: a refusal mostly means that a screen is out of date. */
   announces?: Signals;
   /** Follows a success wherever the user is by then: they must hear that money was taken. `onDone` waits for it. */
   onMade?: (result: R) => unknown;
@@ -50,7 +50,7 @@ async function carryOut<R>(
   try {
     result = await change.request();
   } catch (error) {
-    if (error instanceof Unconfirmed) announce();
+    if (error instanceof Unconfirmed || isRefusal(error)) announce();
     if (typeof change.onError === 'string') alertError(change.onError, error);
     else if (!(error instanceof NotSentAgain)) await change.onError(error);
     await change.reload?.();

@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 import { createStore, useStore } from 'zustand';
 
+import { isNotFound } from '@/lib/http/found';
+
 import { errorText } from './errorText';
 import { newestOnly } from './newestOnly';
 import { sameData } from './sameData';
@@ -28,6 +30,8 @@ export interface Load<T> {
   refreshing: boolean;
   /** Why the latest request failed; empty when it did not. */
   error: string;
+  /** The backend knows of no such record: to ask again cannot help. */
+  missing: boolean;
   /** Asks again behind what is shown. */
   reload(): Promise<void>;
   /** Asks again with `refreshing` on, for a pull to refresh. */
@@ -59,11 +63,11 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
         (data) => {
           // The same record anew would only draw the screen again.
           const shown = get().data;
-          set({ ...settled, data: sameData(shown, data) ? shown : data, error: '' });
+          set({ ...settled, data: sameData(shown, data) ? shown : data, error: '', missing: false });
           source.onLoaded(data);
         },
         (error) => {
-          set({ ...settled, error: errorText(error, source.fallbackError) });
+          set({ ...settled, error: errorText(error, source.fallbackError), missing: isNotFound(error) });
           source.onFailed(error);
         },
       );
@@ -73,6 +77,7 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
       loading: enabled && initial === null,
       refreshing: false,
       error: '',
+      missing: false,
       reload: () => load(false),
       refresh: () => load(true),
       isBusy: requests.isBusy,

@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 import { createStore, useStore } from 'zustand';
 
+import { isNotFound } from '@/lib/http/found';
+
 import { errorText } from './errorText';
 import { newestOnly } from './newestOnly';
 import { sameData } from './sameData';
@@ -35,6 +37,8 @@ export interface PagedItems<T> {
   loadingMore: boolean;
   /** Why the latest request failed; empty when it did not. */
   error: string;
+  /** The backend knows of nothing that these could be the items of: to ask again cannot help. */
+  missing: boolean;
   /** The request that failed was for a later page, not for the first. */
   moreFailed: boolean;
   loadMore(): Promise<void>;
@@ -58,7 +62,13 @@ interface Source<T> {
 
 function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
   const requests = newestOnly();
-  const settled = { loading: false, refreshing: false, loadingMore: false, moreFailed: false };
+  const settled = {
+    loading: false,
+    refreshing: false,
+    loadingMore: false,
+    moreFailed: false,
+    missing: false,
+  };
   let lastPage = 0;
 
   const store = createStore<PagedItems<T>>((set, get) => {
@@ -94,6 +104,7 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
             ...settled,
             items: lastPage === 0 && items === previous ? [] : items,
             error: errorText(error, '加载失败'),
+            missing: isNotFound(error),
             moreFailed: first > 1,
           })),
       );

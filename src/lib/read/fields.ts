@@ -19,10 +19,10 @@ export const list = (value: unknown): unknown[] => (Array.isArray(value) ? value
 /** The entries of a list, each as an object. */
 export const records = (value: unknown): Raw[] => list(value).map(record);
 
-/** The rows of a reply that is a bare list, or holds one under the first present of `names`. */
+/** The rows of a reply that is a bare list, or holds one under one of `names`, the first that does. */
 export function rows(reply: unknown, ...names: string[]): Raw[] {
   if (Array.isArray(reply)) return records(reply);
-  return records(names.map((name) => record(reply)[name]).find((value) => value != null));
+  return records(names.map((name) => record(reply)[name]).find(Array.isArray));
 }
 
 /** A number, or the number that a text holds; null for anything else, the empty text included. */
