@@ -1,6 +1,6 @@
 import { answerAlert, button, expect, PEOPLE, STORE, tab, test, text } from '../testing/test.ts';
 
-test('a follow that fails is taken back; one that succeeds is among the favourites', async ({
+test('a follow that fails is taken back; one that succeeds is among the favourites until it ends', async ({
   page,
   signIn,
   backend,
@@ -8,7 +8,7 @@ test('a follow that fails is taken back; one that succeeds is among the favourit
   await signIn(PEOPLE.newcomer);
   await page.goto(`/venue/${STORE.fengtai}`);
   await expect(text(page, '已授权')).toBeVisible();
-  await backend.pull('route-fails', { path: '/v1/stadium/follow', times: 1 });
+  await backend.pull('route-fails', { path: '/v1/stadium/follow', status: 400, message: '请稍后', times: 1 });
   await button(page, '收藏').click();
   await answerAlert(page, '操作失败');
   await Promise.all([page.waitForResponse(/stadium\/follow/), button(page, '收藏').click()]);
@@ -24,6 +24,11 @@ test('a follow that fails is taken back; one that succeeds is among the favourit
   await tab(page, '场馆').click();
   await expect(page.getByRole('link')).toHaveText([/丰台店/]);
   await expect(text(page, '没有更多了')).toBeVisible();
+
+  await page.getByRole('link').click();
+  await button(page, '取消收藏').click();
+  await page.goBack();
+  await expect(text(page, '去场馆页收藏常去的球馆吧')).toBeVisible();
 });
 
 test('a like shows at once, and is put back when it fails', async ({ page, signIn }) => {

@@ -23,6 +23,7 @@ import type { CommunityPost, Reaction } from '@/lib/community/types';
 import { useOptimistic } from '@/lib/load/useOptimistic';
 import { usePagedList, type PagedItems } from '@/lib/load/usePagedList';
 import { getFavoriteVenues } from '@/lib/venue/api';
+import { venuesFollowed } from '@/lib/venue/changes';
 
 const TITLE = '我的收藏';
 const LOAD_AHEAD = 600;
@@ -51,6 +52,7 @@ function FavoritesScreen() {
     keyOf: (venue) => venue.stadiumId,
     enabled: venuesSeen,
     reloadOnFocus: false,
+    reloadOn: venuesFollowed,
   });
   const flip = useOptimistic();
 

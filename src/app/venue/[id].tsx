@@ -3,10 +3,12 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
+  AppHeader,
   BelowFold,
   colors,
   HeroButtons,
   Loading,
+  Placeholder,
   RetryLine,
   Screen,
   SettingGroup,
@@ -30,6 +32,7 @@ import { num } from '@/lib/read/fields';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareStadium } from '@/lib/share/shares';
 import { followStadium, getStadiumDetail } from '@/lib/venue/api';
+import { venuesFollowed } from '@/lib/venue/changes';
 import { venueFace, type ServiceTab } from '@/lib/venue/rules';
 import type { Venue } from '@/lib/venue/types';
 
@@ -40,14 +43,10 @@ function VenueDetailScreen() {
   const sessionKnown = useAuthStore((state) => state.hydrated);
   const userId = useAuthStore((state) => state.user?.userId);
   // Whether the venue is followed depends on who asks.
-  const {
-    data: detail,
-    error,
-    reload,
-    setData,
-  } = useLoad(() => getStadiumDetail(stadiumId), [stadiumId, userId], {
+  const load = useLoad(() => getStadiumDetail(stadiumId), [stadiumId, userId], {
     enabled: sessionKnown && stadiumId !== 0,
   });
+  const { data: detail, error, reload, setData } = load;
   const face = venueFace(detail, takeHandoff<Venue>(`venue:${stadiumId}`));
   const name = face.name || '场馆';
 
@@ -77,10 +76,18 @@ function VenueDetailScreen() {
       // Shown once more with the reply: the venue may have been read in between.
       request: () => followStadium(stadiumId, !isFollowed).then(() => !isFollowed),
       read: async () => (await getStadiumDetail(stadiumId)).isFollowed,
+      announces: venuesFollowed,
       onError: () => showAlert('操作失败', '请稍后重试'),
     });
   }
 
+  if (load.missing || stadiumId === 0) {
+    return (
+      <Screen header={<AppHeader back title="场馆" />}>
+        <Placeholder load={load} empty={{ icon: 'location-outline', title: '场馆不存在' }} />
+      </Screen>
+    );
+  }
   return (
     <Screen
       footer={
