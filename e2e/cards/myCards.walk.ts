@@ -2,7 +2,12 @@ import { CARD } from '../../backend/platform/cards/cast.ts';
 import { orderCourt, yuan } from '../orders/courtOrder.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../testing/test.ts';
 
-test('a training card is opened from the list, after one refusal', async ({ page, signIn, backend }) => {
+test('a training card is opened beside the list, which follows, after one refusal', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await page.setViewportSize(TABLET);
   await signIn(PEOPLE.regular);
   await page.goto('/cards');
   await page.getByRole('tab', { name: '历史卡' }).click();
@@ -11,16 +16,15 @@ test('a training card is opened from the list, after one refusal', async ({ page
   await button(page, /网球私教课时卡/).click();
   await expect(text(page, '开卡后将在此显示消费记录')).toBeVisible();
 
-  await backend.pull('route-fails', { path: '/v1/platform/card/open', message: '门店盘点中', times: 1 });
+  await backend.pull('route-fails', { path: '/v1/platform/card/open', message: '门店盘点中', status: 400, times: 1 });
   await button(page, '激活开卡').click();
   await answerAlert(page, /激活失败.*门店盘点中/);
   await backend.pull('reply-is-lost', { path: '/v1/platform/card/open', times: 1 });
   await button(page, '激活开卡').click();
-  await answerAlert(page, '激活成功');
+  await answerAlert(page, '操作结果待确认');
   await expect(text(page, '暂无消费记录')).toBeVisible();
   await expect(button(page, '激活开卡')).toBeHidden();
 
-  await button(page, '返回').click();
   await expect(button(page, /网球私教课时卡/)).toContainText('有效期至');
 });
 

@@ -17,6 +17,21 @@ test('a guest is sent to sign in, and then sees the venue as their own', async (
   await expect(text(page, '您已是本店会员，无需预约体验课')).toBeVisible();
 });
 
+test('what does not exist is not offered', async ({ page }) => {
+  const screens = {
+    '/venue/9999': '场馆不存在',
+    '/venue/abc': '场馆不存在',
+    '/club/9999': '俱乐部不存在',
+    '/coach/9999': '教练不存在',
+    '/course/9999?sid=1': /^课程不存在/,
+  };
+  for (const [address, words] of Object.entries(screens)) {
+    await page.goto(address);
+    await expect(text(page, words)).toBeVisible();
+    await expect(button(page, /^(立即|重试)/)).toHaveCount(0);
+  }
+});
+
 test('all reviews come page by page, past a failed one', async ({ page, backend }) => {
   const { storeId, count } = MOST_REVIEWED;
   const reviews = page.getByRole('article');
@@ -72,6 +87,47 @@ test('a card with a contract is ordered after one refusal, signed, paid and held
 
   await page.goto('/cards');
   await expect(button(page, /黄金时段次卡/)).toHaveCount(1);
+});
+
+test('a card is ordered once though the network goes as it is sent, and again only on purpose', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  const member = PEOPLE.newcomer;
+  const item = button(page.getByRole('dialog'), /^10 次/);
+  const payment = text(page, '选择支付方式');
+  const orders = async () =>
+    (await backend.callAs<{ list: object[] }>(member, 'GET /v1/platform/order/list?order_type=card')).list;
+  async function openOffer() {
+    await page.goto(`/venue/${STORE.haidian}`);
+    await button(page, /^黄金时段次卡/).click();
+  }
+
+  let gone = false;
+  await page.route('**/v1/**', async (route) => {
+    if (!gone && route.request().url().endsWith('/card/buy')) {
+      await route.fetch();
+      gone = true;
+      setTimeout(() => (gone = false), 4000);
+    }
+    return gone ? route.abort() : route.continue();
+  });
+  await signIn(member);
+  await openOffer();
+  await item.click();
+  await expect(payment).toBeVisible({ timeout: 15_000 });
+  expect(await orders()).toHaveLength(1);
+
+  await page.unroute('**/v1/**');
+  await backend.pull('route-fails', { path: '/v1/platform/card/buy', times: 1 });
+  await openOffer();
+  await item.click();
+  await answerAlert(page, '购卡失败');
+  expect(await orders()).toHaveLength(1);
+  await item.click();
+  await expect(payment).toBeVisible();
+  expect(await orders()).toHaveLength(2);
 });
 
 test('a renewal opens the sheet of its card, or says that it is no longer sold', async ({ page, signIn }) => {

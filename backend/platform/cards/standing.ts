@@ -51,6 +51,10 @@ export const chargesOf = (card: HeldCard): CardUse[] =>
 /** What of that was not given back. */
 export const usesOf = (card: HeldCard) => chargesOf(card).filter(({ order }) => order.state === 'paid');
 
+/** Until what it paid for has begun, a use goes by the day of its charge. */
+export const dayTaken = ({ period }: Order) =>
+  period && period.startsAt <= now() ? dayOf(period.startsAt) : null;
+
 /** The sum over `usesOf`, without its lists: every row of every list of cards asks for it. */
 function spentOf(card: HeldCard, field: 'worth' | 'value'): number {
   let spent = 0;

@@ -1,18 +1,15 @@
 // What a card has paid for. The platform has a list for each category of card, each in a form of its own.
 
-import { dayOf, now, unixSeconds } from '../../core/clock.ts';
+import { unixSeconds } from '../../core/clock.ts';
 import { orderOfMember, type Order } from '../../core/ledger.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { ITEM_TYPE } from './records.ts';
 import { ownCard } from './routes.ts';
-import { usesOf } from './standing.ts';
+import { dayTaken, usesOf } from './standing.ts';
 
 const ORDER_TYPE: Record<string, number> = { schedule: 1, space: 2, group_play: 3, mall: 4 };
-
-/** Until what it paid for has begun, a use goes by the day of its charge. */
-const dayTaken = ({ period }: Order) => (period && period.startsAt <= now() ? dayOf(period.startsAt) : null);
 
 const courtFields = (order: Order) => ({ content: order.title, resource_date: dayTaken(order) });
 

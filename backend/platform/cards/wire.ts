@@ -4,7 +4,7 @@ import { SPORT_NAMES } from '../../core/sports.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
-import { balanceOf, CARD_STATUS, expiryOf, saleOf, statusOf, totalOf, usesOf } from './standing.ts';
+import { balanceOf, CARD_STATUS, dayTaken, expiryOf, saleOf, statusOf, totalOf, usesOf } from './standing.ts';
 
 export const cardTypeOnWire = (type: CardType) => ({
   card_type_id: type.id,
@@ -52,12 +52,12 @@ function cardOnWire(card: HeldCard) {
 
 export function cardDetailOnWire(card: HeldCard) {
   const sale = saleOf(card);
-  const [lastUse] = usesOf(card);
+  const useDays = usesOf(card).map(({ order, paidAt }) => dayTaken(order) ?? dayOf(paidAt));
   const [contract] = sale ? [...unsignedContractsOf(sale), ...contractsOf(sale)] : [];
   return {
     ...cardOnWire(card),
     open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
-    last_use_time: lastUse ? dateTimeText(lastUse.paidAt) : '---',
+    last_use_time: useDays.sort().at(-1) ?? '---',
     daily_limit: card.terms.dailyLimit,
     weekly_limit: card.terms.weeklyLimit,
     stadium_limit: card.terms.storeIds ?? [],

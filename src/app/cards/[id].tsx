@@ -20,6 +20,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { getCardDetail, openCard } from '@/lib/cards/api';
+import { cardsChanged } from '@/lib/cards/changes';
 import { CARD_FACE_STYLE } from '@/lib/cards/labels';
 import { cardFacts, isTrainingCard } from '@/lib/cards/rules';
 import type { MemberCardDetail } from '@/lib/cards/types';
@@ -43,11 +44,10 @@ function CardDetailScreen() {
   const activate = () =>
     action.run({
       request: () => openCard(cardId, stadiumId),
-      async onDone() {
-        void showAlert('激活成功', '会员卡已开卡，有效期开始计算。');
-        await load.reload();
-      },
+      announces: cardsChanged,
+      onDone: () => void showAlert('激活成功', '会员卡已开卡，有效期开始计算。'),
       onError: '激活失败',
+      reload: load.reload,
     });
 
   return (

@@ -21,6 +21,7 @@ import {
   type IconName,
 } from '@/components/ui';
 import { getMyCards } from '@/lib/cards/api';
+import { cardsChanged } from '@/lib/cards/changes';
 import { cardsByTab, cardSections, cardStoreId, cardStoreName } from '@/lib/cards/rules';
 import type { CardEntry } from '@/lib/cards/types';
 import { useLoad } from '@/lib/load/useLoad';
@@ -52,7 +53,7 @@ function renew(card: CardEntry) {
 function CardsScreen() {
   const nav = usePaneNav();
   const [tab, setTab] = useState<Tab>('active');
-  const load = useLoad(() => getMyCards(), []);
+  const load = useLoad(() => getMyCards(), [], { reloadOn: cardsChanged });
   const cards = cardsByTab(load.data ?? []);
   const sections = cardSections(cards[tab]);
   useSplitAutoOpen(cards.active[0] && detailOf(cards.active[0]), !load.loading);

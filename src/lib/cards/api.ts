@@ -1,7 +1,6 @@
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { num, record, records, rows, type Raw } from '@/lib/read/fields';
 
 import { CARD_CATEGORY } from './labels';
@@ -24,7 +23,7 @@ export async function getCardTypes(stadiumId: number): Promise<CardTypeOffer[]> 
 /** Places the order for a card. An `orderId` of 0 means that none was made. */
 export async function buyMemberCard(stadiumId: number, cardTypeId: number, itemId: number) {
   const body = { stadium_id: stadiumId, cards: [{ card_type_id: cardTypeId, item_id: itemId }], remark: '' };
-  const reply = record(await http.post('/v1/platform/card/buy', body));
+  const reply = record(await http.post('/v1/platform/card/buy', body, { seenIn: '我的订单' }));
   const order = record(reply.order ?? reply);
   return { orderId: num(order.platform_order_id ?? order.order_id ?? reply.platform_order_id) };
 }
@@ -41,8 +40,8 @@ export const getCardDetail = (cardId: number, stadiumId: number): Promise<Member
   );
 
 export async function openCard(cardId: number, stadiumId: number): Promise<void> {
-  const sent = http.post('/v1/platform/card/open', { stadium_id: stadiumId, card_id: cardId });
-  await sendOnce(sent, async () => (await getCardDetail(cardId, stadiumId))?.needOpen === false);
+  const body = { stadium_id: stadiumId, card_id: cardId };
+  await http.post('/v1/platform/card/open', body, { repeatable: true });
 }
 
 const PAID = 2;

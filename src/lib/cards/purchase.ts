@@ -1,23 +1,28 @@
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { listOrders } from '@/lib/orders/api';
 import { ORDER_STATUS } from '@/lib/orders/types';
 
 import { buyMemberCard } from './api';
 import type { CardOfferItem, CardTypeOffer } from './types';
 
-/** Answers the order to pay, also when only the reply was lost: a second order would sell the card twice. */
+async function listUnpaid() {
+  const { orders } = await listOrders(1, String(ORDER_STATUS.unpaid), 'card');
+  return orders.map((order) => ({ ...order, id: order.orderId }));
+}
+
+/** Answers the order to pay. The same card may be bought twice, so only an order that is new counts as this one. */
 export async function orderCard(
   stadiumId: number,
   card: CardTypeOffer,
   item: CardOfferItem,
 ): Promise<number> {
-  const { orderId } = await sendOnce(buyMemberCard(stadiumId, card.id, item.itemId), async () => {
-    const { orders } = await listOrders(1, String(ORDER_STATUS.unpaid), 'card');
-    return orders.find(
+  const findNew = await watchList(listUnpaid);
+  const { orderId } = await sendOnce(buyMemberCard(stadiumId, card.id, item.itemId), () =>
+    findNew(
       (order) =>
         order.stadiumId === stadiumId && order.amount === item.price && order.itemName.startsWith(card.name),
-    );
-  });
+    ),
+  );
   if (orderId <= 0) throw new Error('购卡失败');
   return orderId;
 }

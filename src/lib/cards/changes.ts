@@ -1,0 +1,3 @@
+import { createSignal } from '@/lib/load/signal';
+
+export const cardsChanged = createSignal();
