@@ -64,6 +64,21 @@ test('a refund is told as one although the list was out of date, or its reply lo
   await expect(row(page, lost)).toContainText('退款处理中');
 });
 
+test('an order whose refund was asked for elsewhere shows it after the refusal', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const order = await paidCourt(backend, member, { daysAhead: 4 });
+  await signIn(member);
+  await page.goto(`/orders/${order.id}`);
+  await button(page, '申请退款').click();
+  await backend.callAs(member, 'POST /v1/platform/order/cancel', { order_id: order.id });
+  await answerAlert(page, '开场前 24 小时以上取消', '申请退款');
+  await answerAlert(page, '取消失败退款申请已提交，请勿重复申请');
+  await expect(text(page, '退款处理中，几分钟内原路退回')).toBeVisible();
+});
+
 test('a cancelled order can be deleted, and stays away', async ({ page, backend, signIn }) => {
   const order = await orderCourt(backend, member);
   await backend.pull('route-fails', { path: '/v1/platform/order/list', message: '服务器开小差了', times: 1 });
@@ -159,8 +174,8 @@ test('a visit is confirmed on site, though its reply is lost', async ({ page, ba
   await backend.pull('reply-is-lost', { path: '/v1/payment/redeem', times: 1 });
   await button(page, '确认兑换').click();
   await answerAlert(page, '不可撤销', '确认兑换');
+  await answerAlert(page, '操作结果待确认');
   await expect(text(page, '兑换时间')).toBeVisible();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
   await expect(button(page, /确认兑换|申请退款/)).toHaveCount(0);
 });
 

@@ -63,7 +63,7 @@ test('a booking is refused outside the terms of its store', async () => {
     [request(haidian, 3, [10]), /不可预订/],
     [{ ...good, stadium_id: haidian }, /不可预订/],
     [{ ...good, date: today(2) }, /已变化/],
-    [request(chaoyang, 2, [10], today(-1)), /7 天内/],
+    [request(chaoyang, 2, [10], today(-1)), /已过/],
     [request(chaoyang, 2, [10], today(7)), /7 天内/],
     [request(closed, 1, [10]), /暂停营业/],
     [{ ...good, invite_token: foreignInvite }, /邀约/],

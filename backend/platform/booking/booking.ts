@@ -1,4 +1,4 @@
-import { DAY, hhmm, isDay, momentOf } from '../../core/clock.ts';
+import { DAY, hhmm, isDay, momentOf, today } from '../../core/clock.ts';
 import { orders, type Credit, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
@@ -102,6 +102,7 @@ export function bookCourts(request: CourtRequest): Order {
   const { storeId, day, cells } = request;
   if (stores.need(storeId).closed) refuse('该场馆已暂停营业');
   const terms = courtTerms.need(storeId);
+  if (isDay(day) && day < today()) refuse('所选时段已过，请重选');
   if (!isDay(day) || !isBookableDay(day)) refuse(`只能预订 ${BOOKING_DAYS} 天内的场地`);
   checkCount(terms, cells);
   checkFree(terms, day, cells);

@@ -29,8 +29,11 @@ const PAY_METHODS: Partial<Record<Payment['channel'], typeof OFFLINE>> = {
   free: { code: '', words: '' },
 };
 
-/** Members are not told who reviews. */
-export const refundStageToWire = (refund: Refund) => (isInReview(refund) ? 'review' : refund.stage);
+/** Members are not told who reviews. What went back to a card, where it is at once, has no stage. */
+export function refundStageToWire(refund: Refund) {
+  if (isInReview(refund)) return 'review';
+  return refund.amount > 0 ? refund.stage : null;
+}
 
 /** Their orders tell the cash and a card's share apart. Other kinds have one amount, however it was paid. */
 const KINDS_WITH_DEDUCTION = new Set(['space', 'schedule', 'group_play']);

@@ -8,6 +8,7 @@ import { limitFault, orderedPicks, totalOf, type Selection, type SlotPick } from
 import { orderCourts } from '@/lib/booking/sending';
 import type { BookedVenue } from '@/lib/booking/services';
 import { formatCents } from '@/lib/format/money';
+import { failureTitle } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -52,7 +53,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
 
   function reportFailure(error: unknown) {
     failed.current = true;
-    void showAlert('下单失败', errorText(error, '该时段可能已被预订，请重选'), [
+    void showAlert(failureTitle(error, '下单失败'), errorText(error, '该时段可能已被预订，请重选'), [
       { text: '确定', style: 'cancel' },
       { text: '重选时段', onPress: backToGrid },
     ]);

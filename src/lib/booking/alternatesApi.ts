@@ -11,19 +11,17 @@ export async function createTransfer(
   orderId: number,
   latestCancelMinutes: number,
 ): Promise<void> {
-  await http.post('/v1/platform/alternate_cancel/add', {
+  const body = {
     stadium_id: stadiumId,
     alternate_category: category,
     order_id: orderId,
     latest_cancel_time: latestCancelMinutes,
-  });
+  };
+  await http.post('/v1/platform/alternate_cancel/add', body, { repeatable: true });
 }
 
 /** Leaves a waitlist, or withdraws a seat on offer. */
 export async function cancelAlternate(stadiumId: number, alternateId: number, remark = ''): Promise<void> {
-  await http.post('/v1/platform/alternate/cancel', {
-    stadium_id: stadiumId,
-    alternate_id: alternateId,
-    remark,
-  });
+  const body = { stadium_id: stadiumId, alternate_id: alternateId, remark };
+  await http.post('/v1/platform/alternate/cancel', body, { repeatable: true });
 }

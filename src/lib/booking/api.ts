@@ -14,6 +14,7 @@ import {
 import type { ScheduleBookOptions, SpaceBookCell, SpaceBookOptions } from './types';
 
 const WHOLE_DAY = { number: 50, offset: 0 };
+const SEEN_IN_ORDERS = { seenIn: '我的订单' };
 
 export async function getSpaceResources(stadiumId: number, date: string, cardId = 0) {
   const query = qs({ stadium_id: stadiumId, date, card_id: cardId || null });
@@ -26,17 +27,17 @@ export async function bookSpace(
   cells: readonly SpaceBookCell[],
   { cardId = 0, remark = '', isAlternate = false, latestCancelTime = 0 }: SpaceBookOptions = {},
 ) {
+  const body = {
+    stadium_id: stadiumId,
+    date,
+    list: cells.map((cell) => ({ ...cell, time: cell.time_minutes })),
+    card_id: cardId,
+    remark,
+    is_alternate: isAlternate,
+    latest_cancel_time: latestCancelTime,
+  };
   const reply = await withSalesInvite({ type: 'venue', stadiumId, id: stadiumId }, !isAlternate, (token) =>
-    http.post('/v1/platform/space/book', {
-      stadium_id: stadiumId,
-      date,
-      list: cells.map((cell) => ({ ...cell, time: cell.time_minutes })),
-      card_id: cardId,
-      remark,
-      is_alternate: isAlternate,
-      latest_cancel_time: latestCancelTime,
-      invite_token: token,
-    }),
+    http.post('/v1/platform/space/book', { ...body, invite_token: token }, SEEN_IN_ORDERS),
   );
   return parseBookResult(reply);
 }
@@ -71,17 +72,17 @@ export async function bookSchedule(stadiumId: number, scheduleId: number, option
     latestCancelTime = 0,
     remark = '',
   } = options;
+  const body = {
+    stadium_id: stadiumId,
+    schedule_id: scheduleId,
+    card_id: cardId,
+    is_experience: isExperience,
+    is_alternate: isAlternate,
+    latest_cancel_time: latestCancelTime,
+    remark,
+  };
   const reply = await withSalesInvite({ type: 'course', stadiumId, id: scheduleId }, !isAlternate, (token) =>
-    http.post('/v1/platform/schedule/book', {
-      stadium_id: stadiumId,
-      schedule_id: scheduleId,
-      card_id: cardId,
-      is_experience: isExperience,
-      is_alternate: isAlternate,
-      latest_cancel_time: latestCancelTime,
-      remark,
-      invite_token: token,
-    }),
+    http.post('/v1/platform/schedule/book', { ...body, invite_token: token }, { seenIn: '我的课程' }),
   );
   return parseBookResult(reply);
 }
@@ -101,12 +102,13 @@ export async function bookCoach(
   studentLat = 0,
   studentLon = 0,
 ) {
-  const reply = await http.post('/v1/platform/tennis_coach/book', {
+  const body = {
     coach_id: coachId,
     slot_ids: slotIds,
     student_message: studentMessage,
     student_lat: studentLat || undefined,
     student_lon: studentLon || undefined,
-  });
+  };
+  const reply = await http.post('/v1/platform/tennis_coach/book', body, SEEN_IN_ORDERS);
   return { orderId: num(record(reply).order_id) };
 }

@@ -73,11 +73,15 @@ export function orderFeeRows(
   const words = wordsOf(orderType);
   if (deduction === undefined) return [{ label: words.price, value: '' }];
   if (deduction && tookSomething(deduction)) {
-    const cash = { label: '现金实付', value: formatCents(deduction.cashAmount), highlight: true };
+    const { originalAmount, consumeCount, consumeWorth, cashAmount } = deduction;
+    const cash = { label: '现金实付', value: formatCents(cashAmount), highlight: true };
+    // What a coupon or a member's price took off. Uses and lessons have no price to tell it by.
+    const saved = consumeCount > 0 ? 0 : originalAmount - consumeWorth - cashAmount;
     return [
-      { label: words.price, value: formatCents(deduction.originalAmount || amount) },
+      { label: words.price, value: formatCents(originalAmount || amount) },
+      ...(saved > 0 ? [{ label: '优惠', value: formatCents(-saved) }] : []),
       { label: words.deduction, value: deductedText(deduction, words.unit) },
-      ...(deduction.cashAmount > 0 ? [cash] : []),
+      ...(cashAmount > 0 ? [cash] : []),
     ];
   }
   if (paidByTimeCard(amount, dayCardPrice)) {

@@ -35,15 +35,13 @@ export async function listOrders(page = 1, status = '', orderType = '', pageSize
   };
 }
 
-export const getOrder = (orderId: number) =>
-  readOrNull(http.get(`/v1/platform/order/${orderId}`), parseOrder);
-
 export const getOrderDetail = (orderId: number) =>
   recordIfFound(http.get(`/v1/platform/order/${orderId}`), (raw) => parseOrderDetail(raw, orderId));
 
 /** Cancels an unpaid order; begins the refund of a paid one and answers how far that has got. */
 export async function cancelOrder(orderId: number, remark = ''): Promise<RefundStage | null> {
-  const reply = record(await http.post('/v1/platform/order/cancel', { order_id: orderId, remark }));
+  const body = { order_id: orderId, remark };
+  const reply = record(await http.post('/v1/platform/order/cancel', body, { seenIn: '我的订单' }));
   return REFUND_STAGES.find((stage) => stage === reply.refund_stage) ?? null;
 }
 
@@ -55,7 +53,7 @@ export const cancelTransfer = (stadiumId: number, alternateId: number) =>
   cancelAlternate(stadiumId, alternateId, '会员取消代卖');
 
 export async function redeemOrder(orderId: number): Promise<void> {
-  await http.post('/v1/payment/redeem', { platform_order_id: orderId });
+  await http.post('/v1/payment/redeem', { platform_order_id: orderId }, { repeatable: true });
 }
 
 export async function getScheduleDeduction(stadiumId: number, storeOrderId: number) {

@@ -41,7 +41,8 @@ test.each<[Raw, string]>([
   [{ invoiceable: true, invoice_status: 2 }, '已开票'],
   [{ invoice_status: 1, refund_pending: true }, '开票申请中'],
   [{ invoiceable: true, refund_pending: true }, '退款处理中'],
-  [{}, '会员卡抵扣，无需开票'],
+  [{ card_item_type: 2 }, '会员卡抵扣，无需开票'],
+  [{ order_type: 'tennis_coach' }, '暂不支持开票'],
 ])('among the completed orders %j reads "%s"', (fields, note) => {
   expect(written(rowOffer(row(fields), true))).toBe(note);
 });

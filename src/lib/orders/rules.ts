@@ -32,7 +32,8 @@ function invoiceNote(order: PlatformOrder): string | undefined {
   if (order.invoiceStatus === 2) return '已开票';
   if (order.invoiceStatus === 1) return '开票申请中';
   if (order.refundPending) return '退款处理中';
-  return order.invoiceable ? undefined : '会员卡抵扣，无需开票';
+  if (order.invoiceable) return undefined;
+  return order.cardItemType > 0 || order.spaceDeduction ? '会员卡抵扣，无需开票' : '暂不支持开票';
 }
 
 export function rowOffer(order: PlatformOrder, completedTab: boolean): OrderOffer<RowAction> {

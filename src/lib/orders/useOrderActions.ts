@@ -4,10 +4,11 @@ import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
+import { cancelTransfer, redeemOrder, transferOrder } from './api';
 import { ordersChanged } from './changes';
 import { REFUND_TERMS, refundSubmittedNotice } from './labels';
 import { isPaid, type AnyOrder } from './rules';
-import { cancelOrder, offerPlace, redeemOrder, withdrawPlace } from './sending';
+import { cancelOrder } from './sending';
 import type { PlatformOrderDetail } from './types';
 
 const CANCEL_QUESTION = { title: '取消订单', message: '确定取消该订单吗？', confirmText: '取消订单' };
@@ -57,7 +58,7 @@ export function useOrderActions() {
     redeem: (order: AnyOrder, words: { question: string; failure: string }) =>
       change(order, 'redeem', {
         confirm: { title: '确认兑换', message: words.question, confirmText: '确认兑换' },
-        request: () => redeemOrder(order),
+        request: () => redeemOrder(order.orderId),
         onError: words.failure,
       }),
 
@@ -69,7 +70,7 @@ export function useOrderActions() {
             '挂出后名额仍是你的。课程先由新报名的人订满空位，满员后再有人报名才会接手你的名额，接手成功后原路退款给你（用卡付的退回卡里）。开课前一直没人接手就照常上课。',
           confirmText: '确认代卖',
         },
-        request: () => offerPlace(order),
+        request: () => transferOrder(order.stadiumId, order.orderId),
         onDone: () => void showAlert('已挂出代卖', '有人接手后会原路退款给你。'),
         onError: '申请代卖失败',
       }),
@@ -82,7 +83,7 @@ export function useOrderActions() {
           confirmText: '取消代卖',
           destructive: true,
         },
-        request: () => withdrawPlace(order),
+        request: () => cancelTransfer(order.stadiumId, order.transfer?.alternateId ?? 0),
         onError: '取消代卖失败',
       }),
   };
