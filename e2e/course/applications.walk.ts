@@ -3,7 +3,11 @@ import { settings } from '../../backend/settings.ts';
 import { pickFiles } from '../testing/media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
-test('a trial is applied for, though its reply is lost, and arranged', async ({ page, backend, signIn }) => {
+test('a trial is applied for, though its reply is lost, arranged and called off', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.newcomer);
   await backend.pull('reply-is-lost', { path: '/v1/platform/trial_application/apply' });
   await page.goto(`/venue/${STORE.chaoyang}`);
@@ -17,7 +21,12 @@ test('a trial is applied for, though its reply is lost, and arranged', async ({ 
   await backend.pull('trial-is-arranged', { memberId: PEOPLE.newcomer.id });
   await button(page, '返回').click();
   await button(page, /^已申请体验课/).click();
-  await expect(text(page, '查看体验课订单')).toBeVisible();
+  await text(page, '查看体验课订单').click();
+  await button(page, '取消订单').click();
+  await answerAlert(page, '确定取消该订单吗？', '取消订单');
+  await answerAlert(page, '订单已取消');
+  await page.goBack();
+  await expect(text(page, '已提交，等待安排')).toBeVisible();
 });
 
 test('a rejected member applies again, as a talent', async ({ page, backend, signIn }) => {

@@ -68,6 +68,34 @@ test('a member waits, is given a place, offers it, keeps it, checks in and revie
   await expect(button(card, '去评价')).toBeHidden();
 });
 
+test('who paid for one lesson, and holds no card, finds it in 我的课程 and checks in', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const member = PEOPLE.newcomer;
+  const { order } = await backend.callAs<{ order: { platform_order_id: number } }>(
+    member,
+    'POST /v1/platform/schedule/book',
+    { schedule_id: LESSON.open },
+  );
+  await backend.pull('customer-pays', { orderId: order.platform_order_id });
+  const { schedule_date: day, times } = await backend.callAs<{ schedule_date: string; times: string[] }>(
+    member,
+    `GET /v1/platform/schedule/${LESSON.open}`,
+  );
+  const start = Date.parse(`${day}T${times[0]}+08:00`);
+  await backend.pull('clock-moves', { minutes: Math.round((start - Date.now()) / 60_000) - 20 });
+
+  await signIn(member);
+  await page.goto('/course/my');
+  await button(page, '签到').click();
+  await expect(text(page, '请将二维码对准场馆签到设备')).toBeVisible();
+  await backend.pull('door-scans');
+  await button(page, '完成').click();
+  await expect(text(page, '已签到')).toBeVisible();
+});
+
 test('the last place goes to somebody else; another lesson leads to its payment', async ({
   page,
   backend,
@@ -136,7 +164,7 @@ test("a coach's hour is booked and stands in the orders, unless somebody was qui
   await hours.nth(-2).click();
   await button(page, '提交预约').click();
   await answerAlert(page, '已发送给教练', '查看订单');
-  await expect(text(page, '网球私教 · 苏禾')).toBeVisible();
+  await expect(text(page, /^网球私教 · 苏禾 \d\d:00-\d\d:00$/)).toBeVisible();
 });
 
 test('a sign-up under way when its lesson is left opens nothing over the next lesson', async ({

@@ -40,7 +40,7 @@ test('a place whose reply was lost leads to its payment; one that was never take
   await answerAlert(page, '预约失败');
   await button(page, '提交预约').click();
   await answerAlert(page, '预约已提交', '查看订单');
-  await expect(text(page, '网球私教 · 苏禾')).toBeVisible();
+  await expect(text(page, /^网球私教 · 苏禾 \d\d:00-\d\d:00$/)).toBeVisible();
 });
 
 test('waits are joined and left, and a booking is cancelled, though no reply arrives', async ({ page }) => {
@@ -59,12 +59,12 @@ test('waits are joined and left, and a booking is cancelled, though no reply arr
   const wait = page.getByRole('group', { name: '正反手进阶小班' });
   await button(wait, '取消候补').click();
   await answerAlert(page, '的候补吗', '取消候补');
+  await answerAlert(page, '操作结果待确认');
   await expect(text(wait, '已取消')).toBeVisible();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
 
   await page.goto('/course/my');
   await button(page, '取消预约').first().click();
   await answerAlert(page, '正反手进阶小班', '取消预约');
+  await answerAlert(page, '操作结果待确认');
   await expect(text(page, '释放中')).toBeVisible();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
 });

@@ -4,10 +4,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { withSignIn } from '@/components/session/withSignIn';
 import { AppHeader, Button, Card, InfoLine, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
+import { cancelAlternate } from '@/lib/booking/alternatesApi';
 import { alternateCategoryTint, alternateStatusTint } from '@/lib/course/labels';
 import { listAllAlternates } from '@/lib/course/ordersApi';
 import { alternateActions } from '@/lib/course/rules';
-import { callOffWait } from '@/lib/course/sending';
 import type { AlternateEntry } from '@/lib/course/types';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
@@ -29,7 +29,7 @@ function AlternateScreen() {
         confirmText: '取消候补',
         destructive: true,
       },
-      request: () => callOffWait(entry),
+      request: () => cancelAlternate(entry.stadiumId, entry.alternateId),
       announces: ordersChanged,
       onError: '取消失败',
     });

@@ -1,4 +1,4 @@
-import { DAY, hhmm, HOUR, minutesOf, momentOf, now, today } from '../../core/clock.ts';
+import { DAY, dayOf, hhmm, HOUR, minutesOf, momentOf, monthDay, now, today } from '../../core/clock.ts';
 import { defineOrderKind, isLive, refundStageByStart, type Order } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { at } from '../../core/queue.ts';
@@ -63,12 +63,13 @@ export function bookCoach(coach: Coach, memberId: number, slotIds: number[], mes
 
   return lessonsOf(slotIds).map((hours) => {
     const startsAt = Math.min(...hours) * HOUR;
+    const endsAt = startsAt + hours.length * HOUR;
     return coachOrders.place({
       memberId,
       storeId: coach.storeId,
-      title: `网球私教 · ${coach.name}`,
+      title: `网球私教 · ${coach.name} ${hhmm(minutesOf(startsAt))}-${hhmm(minutesOf(endsAt) || 24 * 60)}`,
       amount: coach.pricePerHour * hours.length,
-      period: { startsAt, endsAt: startsAt + hours.length * HOUR },
+      period: { startsAt, endsAt },
       payBy: Math.min(startsAt, now() + PAY_WITHIN),
       detail: { coach, slotIds: hours, message },
     });
@@ -77,10 +78,11 @@ export function bookCoach(coach: Coach, memberId: number, slotIds: number[], mes
 
 export function tellOfConfirmation(order: Order): void {
   at(order.createdAt + COACH_CONFIRMS_AFTER, () => {
-    if (order.state !== 'unpaid') return;
+    if (order.state !== 'unpaid' || !order.period) return;
+    const day = monthDay(dayOf(order.period.startsAt));
     notifyMember(order.memberId, {
       title: '教练已确认',
-      content: `「${order.title}」的预约已确认，请尽快完成支付。`,
+      content: `${day}「${order.title}」的预约已确认，请尽快完成支付。`,
       link: `/orders/${order.id}`,
     });
   });

@@ -1,7 +1,7 @@
 import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
 import { rows } from '@/lib/read/fields';
-import { acrossTrainingStores, FIRST_PAGE, getEduCancelHours, joinAnswers } from '@/lib/training/api';
+import { acrossLessonStores, FIRST_PAGE, getEduCancelHours, joinAnswers } from '@/lib/training/api';
 
 import { parseAlternate, parseCourseOrder } from './orderParse';
 import type { AlternateEntry, CourseOrder } from './types';
@@ -21,14 +21,13 @@ export async function listCoursesByStore(stadiumId: number, stadiumName: string)
 
 /** The latest start first. */
 export async function listAllMyCourses(): Promise<CourseOrder[]> {
-  const orders = await acrossTrainingStores((store) =>
-    listCoursesByStore(store.stadiumId, store.stadiumName),
-  );
+  const orders = await acrossLessonStores((store) => listCoursesByStore(store.stadiumId, store.stadiumName));
   return orders.sort((a, b) => b.startUnix - a.startUnix);
 }
 
 export async function cancelCourse(stadiumId: number, orderId: number): Promise<void> {
-  await http.post('/v1/platform/schedule_order/cancel', { stadium_id: stadiumId, order_id: orderId });
+  const body = { stadium_id: stadiumId, order_id: orderId };
+  await http.post('/v1/platform/schedule_order/cancel', body, { repeatable: true });
 }
 
 export const transferCourse = (stadiumId: number, orderId: number, latestCancelMinutes = 0) =>
@@ -53,7 +52,7 @@ export const listWaits = (stadiumId: number, category: number) =>
   listEntries(stadiumId, '', category, WAITLIST);
 
 const listAllEntries = (type: number): Promise<AlternateEntry[]> =>
-  acrossTrainingStores(({ stadiumId, stadiumName }) =>
+  acrossLessonStores(({ stadiumId, stadiumName }) =>
     joinAnswers(
       Object.values(ALTERNATE_CATEGORY).map((category) =>
         listEntries(stadiumId, stadiumName, category, type),

@@ -2,7 +2,7 @@ import { clamp } from '@/lib/format/number';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { rows } from '@/lib/read/fields';
-import { acrossTrainingStores } from '@/lib/training/api';
+import { acrossLessonStores } from '@/lib/training/api';
 
 import { parseCourseReview, parsePendingReview } from './orderParse';
 import type { CourseReviewInput } from './types';
@@ -13,7 +13,7 @@ export async function listMyReviews(stadiumId: number, stadiumName = '', offset 
 }
 
 export const listAllMyReviews = () =>
-  acrossTrainingStores((store) => listMyReviews(store.stadiumId, store.stadiumName));
+  acrossLessonStores((store) => listMyReviews(store.stadiumId, store.stadiumName));
 
 export async function listPendingReviews(stadiumId: number) {
   return rows(await http.get(`/v1/platform/review/pending${qs({ stadium_id: stadiumId })}`), 'list')
@@ -24,7 +24,7 @@ export async function listPendingReviews(stadiumId: number) {
 const wholeStars = (score: number) => clamp(Math.round(score), 1, 5);
 
 export async function submitCourseReview(input: CourseReviewInput): Promise<void> {
-  await http.post('/v1/platform/review/update', {
+  const body = {
     stadium_id: input.stadiumId,
     schedule_order_id: input.scheduleOrderId,
     anonymous: input.anonymous ? 1 : 2,
@@ -33,5 +33,6 @@ export async function submitCourseReview(input: CourseReviewInput): Promise<void
     lesson_satisfaction: wholeStars(input.lesson),
     content: input.content,
     imgs: input.images ?? [],
-  });
+  };
+  await http.post('/v1/platform/review/update', body, { seenIn: '我的评价' });
 }

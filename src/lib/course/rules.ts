@@ -88,16 +88,11 @@ export const awaitsPayment = (order: CourseOrder) => order.status === STATUS.unp
 
 export const holdsSeat = (order: CourseOrder) => awaitsPayment(order) || order.status === STATUS.booked;
 
-export const isGivenUp = ({ status }: CourseOrder) =>
-  status === STATUS.cancelled || status === STATUS.releasing;
-
 /** Empty until the roll has been called. */
 export const attendanceText = ({ status, signStatus }: CourseOrder) =>
   status === STATUS.booked && signStatus > NOT_SIGNED ? (SIGN_STATUS_TEXT[signStatus] ?? '') : '';
 
 export const isWaiting = ({ status }: AlternateEntry) => status === ENTRY_STATUS.waiting;
-
-export const isCalledOff = ({ status }: AlternateEntry) => status === ENTRY_STATUS.cancelled;
 
 export const alternateActions = ({ status }: AlternateEntry) => ({
   canCancel: status === ENTRY_STATUS.waiting || status === ENTRY_STATUS.unpaid,

@@ -1,15 +1,12 @@
-// What a member changes about their lessons. Where only the reply was lost, the records tell that it was done.
-
-import { cancelAlternate } from '@/lib/booking/alternatesApi';
 import { bookSchedule } from '@/lib/booking/api';
 import type { ScheduleBookOptions } from '@/lib/booking/types';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { listOrders } from '@/lib/orders/api';
 
-import { cancelCourse, listCoursesByStore, listWaits, quitAlternate, transferCourse } from './ordersApi';
+import { listCoursesByStore } from './ordersApi';
 import { submitCourseReview } from './reviewsApi';
-import { courseActions, holdsSeat, isCalledOff, isGivenUp } from './rules';
-import type { AlternateEntry, CourseOrder, CourseReviewInput } from './types';
+import { courseActions, holdsSeat } from './rules';
+import type { CourseReviewInput } from './types';
 
 async function findPlace(stadiumId: number, scheduleId: number, cardName?: string) {
   const own = (await listCoursesByStore(stadiumId, '')).filter((order) => order.scheduleId === scheduleId);
@@ -40,47 +37,9 @@ export async function signUpForLesson(
   return orderId;
 }
 
-const changeOrder = (
-  { stadiumId, orderId }: Pick<CourseOrder, 'stadiumId' | 'orderId'>,
-  request: Promise<void>,
-  isDone: (order: CourseOrder) => boolean,
-) =>
-  sendOnce(request, async () =>
-    (await listCoursesByStore(stadiumId, '')).some((order) => order.orderId === orderId && isDone(order)),
-  );
-
-const isOnOffer = (order: CourseOrder) => courseActions(order).transferring;
-
-export const giveUpSeat = (order: CourseOrder) =>
-  changeOrder(order, cancelCourse(order.stadiumId, order.orderId), isGivenUp);
-
-export const giveUpWait = (order: CourseOrder) => changeOrder(order, quitAlternate(order), isGivenUp);
-
-/** Somebody who waits may have bought the seat at once. */
-export const offerSeat = (order: CourseOrder, cutoffHours: number) =>
-  changeOrder(
-    order,
-    transferCourse(order.stadiumId, order.orderId, cutoffHours * 60),
-    (read) => isOnOffer(read) || isGivenUp(read),
-  );
-
-export const withdrawSeat = (order: CourseOrder) =>
-  changeOrder(
-    order,
-    cancelAlternate(order.stadiumId, order.alternateId),
-    (read) => holdsSeat(read) && !isOnOffer(read),
-  );
-
 export const sendReview = (review: CourseReviewInput) =>
-  changeOrder(
-    { stadiumId: review.stadiumId, orderId: review.scheduleOrderId },
-    submitCourseReview(review),
-    ({ reviewId }) => reviewId !== 0,
-  );
-
-export const callOffWait = ({ stadiumId, alternateId, category }: AlternateEntry) =>
-  sendOnce(cancelAlternate(stadiumId, alternateId), async () =>
-    (await listWaits(stadiumId, category)).every(
-      (wait) => wait.alternateId !== alternateId || isCalledOff(wait),
+  sendOnce(submitCourseReview(review), async () =>
+    (await listCoursesByStore(review.stadiumId, '')).some(
+      ({ orderId, reviewId }) => orderId === review.scheduleOrderId && reviewId !== 0,
     ),
   );

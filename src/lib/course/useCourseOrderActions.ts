@@ -1,9 +1,10 @@
+import { cancelAlternate } from '@/lib/booking/alternatesApi';
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { useAction, type Change } from '@/lib/load/useAction';
 import { ordersChanged } from '@/lib/orders/changes';
 
+import { cancelCourse, quitAlternate, transferCourse } from './ordersApi';
 import { TRANSFER_CUTOFF_HOURS } from './rules';
-import { giveUpSeat, giveUpWait, offerSeat, withdrawSeat } from './sending';
 import type { CourseOrder } from './types';
 
 export type CourseOrderActions = ReturnType<typeof useCourseOrderActions>;
@@ -36,7 +37,7 @@ export function useCourseOrderActions() {
     cancel: (order: CourseOrder) =>
       act(order, {
         confirm: { ...ask('取消预约', `确定取消「${order.name}」吗？`), destructive: true },
-        request: () => giveUpSeat(order),
+        request: () => cancelCourse(order.stadiumId, order.orderId),
         onError: '取消失败',
       }),
 
@@ -44,7 +45,7 @@ export function useCourseOrderActions() {
       const hours = await askTransferCutoff();
       if (!hours) return;
       act(order, {
-        request: () => offerSeat(order, hours),
+        request: () => transferCourse(order.stadiumId, order.orderId, hours * 60),
         onError: '转让失败',
       });
     },
@@ -52,7 +53,7 @@ export function useCourseOrderActions() {
     withdraw: (order: CourseOrder) =>
       act(order, {
         confirm: { ...ask('撤回转让', '撤回后名额恢复为你保留。确定撤回吗？'), confirmText: '撤回' },
-        request: () => withdrawSeat(order),
+        request: () => cancelAlternate(order.stadiumId, order.alternateId),
         onError: '撤回失败',
       }),
 
@@ -63,7 +64,7 @@ export function useCourseOrderActions() {
           : '退出后不再排队。候补期间没有收费，无需退款。确定退出吗？';
       act(order, {
         confirm: { ...ask('退出候补', message), destructive: true },
-        request: () => giveUpWait(order),
+        request: () => quitAlternate(order),
         onError: '退出失败',
       });
     },

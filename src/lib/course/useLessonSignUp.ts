@@ -5,6 +5,7 @@ import { useSignUp } from '@/lib/booking/useSignUp';
 import { waitlistCardState, waitlistCutoffHours } from '@/lib/booking/waitlist';
 import { showAlert } from '@/lib/dialog/alerts';
 import { joined } from '@/lib/format/text';
+import { failureTitle } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
 import { useNow } from '@/lib/load/useNow';
@@ -61,7 +62,7 @@ export function useLessonSignUp(
   function showFailure(error: unknown) {
     const message = errorText(error, '名额可能已满，请重试');
     const title = waitlistMode ? '未能加入候补' : '报名失败';
-    void showAlert(/已在.*候补队列/.test(message) ? '已在候补中' : title, message);
+    void showAlert(/已在.*候补队列/.test(message) ? '已在候补中' : failureTitle(error, title), message);
     if (waitlistMode && message.includes('会员卡')) reloadCards();
   }
 

@@ -1,6 +1,7 @@
 import { getMyCards } from '@/lib/cards/api';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { listOrders } from '@/lib/orders/api';
 import { num, record, rows, text } from '@/lib/read/fields';
 
 import type { TrainingStore } from './types';
@@ -20,6 +21,16 @@ export async function getMyTrainingStores(): Promise<TrainingStore[]> {
   return distinct(
     groups.map(({ stadiumId, stadiumName, businessName }) => ({ stadiumId, stadiumName, businessName })),
   );
+}
+
+/** A lesson can be paid for without a card, too. */
+async function getLessonOrderStores(): Promise<TrainingStore[]> {
+  const { orders } = await listOrders(1, '', 'schedule', FIRST_PAGE.number);
+  return orders.map(({ stadiumId, stadiumName, clubName }) => ({
+    stadiumId,
+    stadiumName,
+    businessName: clubName,
+  }));
 }
 
 const listStoreSettings = async (stadiumId: number) =>
@@ -62,7 +73,13 @@ export async function joinAnswers<T>(lists: Promise<T[]>[]): Promise<T[]> {
   return found;
 }
 
+const across = <T>(stores: TrainingStore[], listOf: (store: TrainingStore) => Promise<T[]>) =>
+  joinAnswers(stores.map((store) => listOf(store)));
+
 /** Asks every training store at once. */
-export async function acrossTrainingStores<T>(listOf: (store: TrainingStore) => Promise<T[]>): Promise<T[]> {
-  return joinAnswers((await getMyTrainingStores()).map((store) => listOf(store)));
-}
+export const acrossTrainingStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
+  across(await getMyTrainingStores(), listOf);
+
+/** Asks every store at once where the member has, or may have, lessons. */
+export const acrossLessonStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
+  across(distinct(await joinAnswers([getMyTrainingStores(), getLessonOrderStores()])), listOf);

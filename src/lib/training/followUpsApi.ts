@@ -3,7 +3,7 @@ import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
 import { rows } from '@/lib/read/fields';
 
-import { acrossTrainingStores, FIRST_PAGE } from './api';
+import { acrossLessonStores, FIRST_PAGE } from './api';
 import { parseFeedback, parseGrowth } from './parse';
 import type { TrainingStore } from './types';
 
@@ -17,7 +17,7 @@ export async function listGrowthByStore(store: TrainingStore) {
   return rows(reply, 'records', 'list').map((raw) => parseGrowth(raw, store));
 }
 
-export const listAllGrowth = () => acrossTrainingStores(listGrowthByStore);
+export const listAllGrowth = () => acrossLessonStores(listGrowthByStore);
 
 export const getGrowthRecord = (recordId: number, stadiumId: number) =>
   recordIfFound(http.get(`/v1/platform/growth_record/${recordId}${qs({ stadium_id: stadiumId })}`), (raw) =>
@@ -36,7 +36,7 @@ export async function listFeedbackByStore(store: TrainingStore) {
   return rows(reply, 'list', 'records').map((raw) => parseFeedback(raw, store));
 }
 
-export const listAllFeedback = () => acrossTrainingStores(listFeedbackByStore);
+export const listAllFeedback = () => acrossLessonStores(listFeedbackByStore);
 
 export const getFeedbackDetail = (feedbackId: number, stadiumId: number) =>
   recordIfFound(

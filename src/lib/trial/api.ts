@@ -7,7 +7,7 @@ import { parseTrialApplication } from './parse';
 import type { TrialRequest } from './types';
 
 export async function applyTrial(request: TrialRequest): Promise<void> {
-  const sent = http.post('/v1/platform/trial_application/apply', {
+  const body = {
     stadium_id: request.stadiumId,
     trial_name: request.trialName.trim(),
     trial_phone: request.trialPhone.trim(),
@@ -17,7 +17,8 @@ export async function applyTrial(request: TrialRequest): Promise<void> {
     remark: request.remark?.trim() ?? '',
     course_id: request.courseId ?? 0,
     schedule_id: request.scheduleId ?? 0,
-  });
+  };
+  const sent = http.post('/v1/platform/trial_application/apply', body, { seenIn: '体验课进度' });
   // Its code is spent, so an application whose reply was lost could not even be sent again.
   await sendOnce(sent, async () => {
     const { trialPhone } = await getTrialStatus(request.stadiumId, request.courseId, request.scheduleId);
