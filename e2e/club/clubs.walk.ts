@@ -24,7 +24,7 @@ test('a new member binds a club, refused at first, and lands on the home tab', a
   await field(page, '搜索俱乐部名称').fill('飞羽');
   await expect(page.getByRole('radio')).toHaveText([/飞羽运动.*2 家场馆/]);
   await page.getByRole('radio').click();
-  await backend.pull('route-fails', { path: BINDING, times: 1, message: '系统繁忙' });
+  await backend.pull('route-fails', { path: BINDING, status: 400, times: 1, message: '系统繁忙' });
   await button(page, '绑定「飞羽运动」').click();
   await answerAlert(page, /绑定失败.*系统繁忙/);
 

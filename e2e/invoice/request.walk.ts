@@ -69,7 +69,7 @@ test('an order’s invoice is refused until the form is right, then rejected, fi
   await expect(text(page, '此支付单已申请开票，无需重复提交。')).toBeVisible();
 });
 
-test('completed orders share one invoice', async ({ page, backend }) => {
+test('completed orders share one invoice, whose reply may be lost', async ({ page, backend }) => {
   await page.goto('/orders');
   await text(page, '已完成').first().click();
   await expect(text(page, /^勾选同一商户/)).toBeVisible();
@@ -80,6 +80,7 @@ test('completed orders share one invoice', async ({ page, backend }) => {
   await button(page, '合并开发票').click();
 
   await expect(text(page, '2 笔订单合开一张')).toBeVisible();
+  await backend.pull('reply-is-lost', { path: APPLY });
   await submitAsPerson(page);
   await expect(text(page, /2 笔订单的合并开票申请已提交/)).toBeVisible();
   await expect(button(page, '刷新状态')).toBeHidden();

@@ -117,15 +117,27 @@ test('cash that is due without an order to pay is a failure, and the cart keeps 
   await expect(card(page, '体验券')).toBeVisible();
 });
 
-test('a redemption whose reply is lost is not called a failure, and leads to its record', async ({
+test('what got no answer is asked about before it is redeemed or put in the cart again', async ({
   page,
   backend,
 }) => {
-  await backend.pull('reply-is-lost', { path: `${SHOP}/order/add` });
+  for (const route of ['order/add', 'cart/add']) {
+    await backend.pull('reply-is-lost', { path: `${SHOP}/${route}` });
+  }
   await page.goto(`/mall/${GOODS.shirt}?${SID}`);
+  await button(page, '加入购物车').click();
+  await answerAlert(page, '操作结果待确认没有收到答复，可能已经生效。请先到「购物车」查看结果');
+  await button(page, '加入购物车').click();
+  await answerAlert(page, '上次的结果还没有确认', '先去查看');
   await button(page, '立即兑换').click();
   await button(page, '确认兑换').click();
-  await answerAlert(page, '兑换结果未确认', '查看兑换记录');
+  await answerAlert(page, '请先到「兑换记录」查看结果');
+  await button(page, '确认兑换').click();
+  await answerAlert(page, '上次的结果还没有确认', '先去查看');
+
+  await page.goto(`/mall/cart?${SID}`);
+  await expect(text(page, '900 积分').last()).toBeVisible();
+  await page.goto(`/mall/orders?${SID}`);
   await expect(card(page, 'T 恤')).toContainText('待发货');
 
   await backend.pull('store-delivers-redemption');

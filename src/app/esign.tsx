@@ -39,7 +39,6 @@ function EsignScreen() {
   const pay = () => router.replace({ pathname: '/payment', params: { orderId: String(orderId) } });
 
   function onSigned() {
-    load.setData((read) => read && { ...read, signed: true });
     if (orderId > 0) pay();
     else void showAlert('签署成功', '电子合同已签署。', [{ text: '完成', onPress: goBack }]);
   }
@@ -60,7 +59,12 @@ function EsignScreen() {
           {contract.signed ? (
             <SignedPanel contract={contract} stadiumId={stadiumId} onPay={orderId > 0 ? pay : undefined} />
           ) : (
-            <SigningPanel contract={contract} stadiumId={stadiumId} onSigned={onSigned} />
+            <SigningPanel
+              contract={contract}
+              stadiumId={stadiumId}
+              onSigned={onSigned}
+              reload={load.reload}
+            />
           )}
         </BottomBar>
       }

@@ -15,7 +15,7 @@ import {
   type EmptyProps,
 } from '@/components/ui';
 import { qs } from '@/lib/http/qs';
-import { isRefusal } from '@/lib/http/refusal';
+import { failureTitle } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { getStorePoints, signToday } from '@/lib/points/api';
@@ -43,15 +43,9 @@ function ScoreScreen() {
   const onSign = () =>
     run({
       request: () => signToday(stadiumId),
-      async onDone(reward) {
-        void showAlert('签到成功', signRewardText(reward));
-        await figures.reload();
-      },
-      onError(error) {
-        void showAlert('签到失败', signFailureText(error));
-        // If only the reply was lost, the sign-in counts.
-        if (!isRefusal(error)) void figures.reload();
-      },
+      onDone: (reward) => void showAlert('签到成功', signRewardText(reward)),
+      onError: (error) => void showAlert(failureTitle(error, '签到失败'), signFailureText(error)),
+      reload: figures.reload,
     });
 
   const openMall = () => router.push(`/mall${qs({ sid: choice.store?.stadiumId })}`);

@@ -4,7 +4,8 @@ import { StyleSheet } from 'react-native';
 
 import { DeliverySheet } from '@/components/mall/DeliverySheet';
 import { GoodsDetails } from '@/components/mall/GoodsDetails';
-import { alertError, AppHeader, BottomBar, Button, LoadFace, Screen, showAlert } from '@/components/ui';
+import { AppHeader, BottomBar, Button, LoadFace, Screen, showAlert } from '@/components/ui';
+import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { addToCart, getMallGoods } from '@/lib/mall/api';
 import { priceText } from '@/lib/mall/labels';
@@ -29,19 +30,21 @@ export default function MallGoodsScreen() {
   const redemption = useRedemption({
     stadiumId,
     lines: sku ? [{ itemId: sku.itemId, count: 1 }] : [],
-    failureTitle: '兑换失败',
+    failure: '兑换失败',
   });
 
+  const adding = useAction();
   function onAddToCart() {
     if (!requireAuth() || !goods || !sku) return;
-    addToCart(stadiumId, goodsId, sku.itemId, 1, defaultDeliveryType(goods.goodsType)).then(
-      () =>
-        showAlert('已加入购物车', '可在购物车统一结算。', [
+    void adding.run({
+      request: () => addToCart(stadiumId, goodsId, sku.itemId, 1, defaultDeliveryType(goods.goodsType)),
+      onDone: () =>
+        void showAlert('已加入购物车', '可在购物车统一结算。', [
           { text: '继续逛逛', style: 'cancel' },
           { text: '去购物车', onPress: () => router.push(`/mall/cart?sid=${stadiumId}`) },
         ]),
-      (error) => alertError('加入失败', error),
-    );
+      onError: '加入失败',
+    });
   }
 
   function onRedeem() {
@@ -58,6 +61,7 @@ export default function MallGoodsScreen() {
         variant="outline"
         icon="cart-outline"
         title="加入购物车"
+        loading={adding.busy}
         onPress={onAddToCart}
         style={styles.add}
       />

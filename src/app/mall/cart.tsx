@@ -35,7 +35,7 @@ function CartScreen() {
   const checkout = useRedemption({
     stadiumId,
     lines: selected,
-    failureTitle: '结算失败',
+    failure: '结算失败',
     onPlaced: () => Promise.allSettled(selected.map(({ cartId }) => deleteCartItem(stadiumId, cartId))),
   });
 

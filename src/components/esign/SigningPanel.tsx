@@ -5,6 +5,8 @@ import { Button, colors, radius, showAlert, TextAction, textStyles } from '@/com
 import { getEsign, signEsign } from '@/lib/esign/api';
 import { signFailureText } from '@/lib/esign/rules';
 import type { EsignDetail } from '@/lib/esign/types';
+import { failureTitle } from '@/lib/http/refusal';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
 
 import { SignaturePad, type SignaturePadHandle } from './SignaturePad';
@@ -13,9 +15,12 @@ interface SigningPanelProps {
   contract: EsignDetail;
   stadiumId: number;
   onSigned(): void;
+  /** Reads the contract again: it may have been signed before. */
+  reload(): unknown;
 }
 
-export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSigned }: SigningPanelProps) {
+export function SigningPanel({ contract, stadiumId, onSigned, reload }: SigningPanelProps) {
+  const { esignId, needSign } = contract;
   const pad = useRef<SignaturePadHandle>(null);
   const action = useAction();
 
@@ -30,11 +35,10 @@ export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSig
       void showAlert('参数缺失', '合同信息不完整，请退出重新进入签署页。');
       return false;
     }
-    await signEsign(esignId, stadiumId, signature).catch(async (error: unknown) => {
-      // After a lost reply the contract is signed, and every further try would be refused.
-      const contract = await getEsign(esignId, stadiumId).catch(() => null);
-      if (!contract?.signed) throw error;
-    });
+    await sendOnce(
+      signEsign(esignId, stadiumId, signature),
+      async () => (await getEsign(esignId, stadiumId)).signed,
+    );
     return true;
   }
 
@@ -42,7 +46,8 @@ export function SigningPanel({ contract: { esignId, needSign }, stadiumId, onSig
     action.run({
       request: readAndSend,
       onDone: (signed) => signed && onSigned(),
-      onError: (error) => void showAlert('签署失败', signFailureText(error)),
+      onError: (error) => void showAlert(failureTitle(error, '签署失败'), signFailureText(error)),
+      reload,
     });
 
   if (!needSign) {

@@ -39,7 +39,8 @@ export async function getClubDetail(
 }
 
 export async function bindOriginClub(businessId: number): Promise<OriginBinding> {
-  const reply = record(await http.post('/v1/user/origin-binding', { business_id: businessId }));
+  const body = { business_id: businessId };
+  const reply = record(await http.post('/v1/user/origin-binding', body, { repeatable: true }));
   return {
     businessId: num(reply.origin_business_id),
     businessName: text(reply.origin_business_name),

@@ -65,7 +65,7 @@ export async function getInvoiceByPayment(
 /** `titleNeedsReview`: the title differs from earlier invoices, so the merchant's finance staff check it first. */
 export async function applyInvoice(request: PlatformInvoiceRequest): Promise<{ titleNeedsReview: boolean }> {
   const { paymentIds = [] } = request;
-  const reply = await http.post(`${BASE}/invoice/apply`, {
+  const body = {
     stadium_id: request.stadiumId,
     ...(paymentIds.length > 1 ? { payment_ids: paymentIds } : { payment_id: request.paymentId }),
     invoice_type: request.invoiceType,
@@ -81,6 +81,7 @@ export async function applyInvoice(request: PlatformInvoiceRequest): Promise<{ t
     receiver_email: request.receiverEmail ?? '',
     receiver_phone: request.receiverPhone ?? '',
     title_type: request.titleType,
-  });
+  };
+  const reply = await http.post(`${BASE}/invoice/apply`, body, { seenIn: '我的订单' });
   return { titleNeedsReview: Boolean(record(reply).titleNeedsReview) };
 }

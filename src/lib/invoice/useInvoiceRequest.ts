@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -23,6 +24,14 @@ async function standingStatus({ stadiumId, paymentId }: InvoiceTarget): Promise<
   }
 }
 
+/** The invoice of a merged request is that of all its payments. */
+async function findRequest({ stadiumId, paymentId, paymentIds = [paymentId] }: InvoiceTarget) {
+  const invoices = await Promise.all(paymentIds.map((id) => getInvoiceByPayment(stadiumId, id)));
+  const standing = standingInvoice(invoices[0] ?? null);
+  const isCommon = invoices.every((invoice) => invoice?.invoiceId === standing?.invoiceId);
+  return standing && isCommon && { titleNeedsReview: false };
+}
+
 /** Whether the target has been asked for already, and the way to ask. A merged request is never looked up. */
 export function useInvoiceRequest(target: InvoiceTarget) {
   const single = !target.paymentIds;
@@ -36,12 +45,12 @@ export function useInvoiceRequest(target: InvoiceTarget) {
     const fault = validateInvoice(draft);
     if (fault) return void showAlert(fault);
     void action.run({
-      request: () => applyInvoice(invoiceBody(target, draft)),
+      request: () => sendOnce(applyInvoice(invoiceBody(target, draft)), () => findRequest(target)),
       onDone(answer) {
         setTitleNeedsReview(answer.titleNeedsReview);
         query.setData(INVOICE_STATUS.requested);
       },
-      // The reply may have been lost, or the payment invoiced from elsewhere meanwhile.
+      // The payment may have been invoiced from elsewhere meanwhile.
       async onError(error) {
         const status = single ? await standingStatus(target).catch(() => null) : null;
         if (status === null) alertError('申请失败', error);

@@ -26,8 +26,8 @@ const urlOf = (path: string, stadiumId: number, query: object) =>
 const ask = (path: string, stadiumId: number, body: object = {}) =>
   http.ask(`${SHOP}/${path}`, { stadium_id: stadiumId, ...body });
 
-const post = (path: string, stadiumId: number, body: object = {}) =>
-  http.post(`${SHOP}/${path}`, { stadium_id: stadiumId, ...body });
+const post = (path: string, stadiumId: number, body: object, options?: Parameters<typeof http.post>[2]) =>
+  http.post(`${SHOP}/${path}`, { stadium_id: stadiumId, ...body }, options);
 
 const rowsOf = async (request: Promise<unknown>, name: string) => rows(await request, 'list', name);
 
@@ -53,17 +53,16 @@ export async function redeemMallGoods(
     mobile,
     address,
   } = options;
-  const reply = record(
-    await post('order/add', stadiumId, {
-      good_list: lines.map(({ itemId, count }) => ({ item_id: itemId, count })),
-      delivery_type: deliveryType,
-      remark,
-      ...(addressId > 0 && { address_id: addressId }),
-      ...(consignee && { consignee }),
-      ...(mobile && { mobile }),
-      ...(address && { address }),
-    }),
-  );
+  const body = {
+    good_list: lines.map(({ itemId, count }) => ({ item_id: itemId, count })),
+    delivery_type: deliveryType,
+    remark,
+    ...(addressId > 0 && { address_id: addressId }),
+    ...(consignee && { consignee }),
+    ...(mobile && { mobile }),
+    ...(address && { address }),
+  };
+  const reply = record(await post('order/add', stadiumId, body, { seenIn: '兑换记录' }));
   return {
     orderId: num(reply.order_id ?? reply.store_order_id),
     needPay: num(reply.order_type, POINTS_ONLY_ORDER) !== POINTS_ONLY_ORDER,
@@ -86,16 +85,12 @@ export async function addToCart(
   count = 1,
   deliveryType: number = DELIVERY_TYPE.none,
 ): Promise<void> {
-  await post('cart/add', stadiumId, {
-    goods_id: goodsId,
-    item_id: itemId,
-    count,
-    delivery_type: deliveryType,
-  });
+  const body = { goods_id: goodsId, item_id: itemId, count, delivery_type: deliveryType };
+  await post('cart/add', stadiumId, body, { seenIn: '购物车' });
 }
 
 export async function updateCartCount(stadiumId: number, cartId: number, count: number): Promise<void> {
-  await post('cart/update', stadiumId, { cart_id: cartId, count });
+  await post('cart/update', stadiumId, { cart_id: cartId, count }, { repeatable: true });
 }
 
 export async function deleteCartItem(stadiumId: number, cartId: number): Promise<void> {
@@ -133,7 +128,8 @@ export async function updateAddress(
   addressId: number,
   draft: AddressDraft,
 ): Promise<void> {
-  await post('address/update', stadiumId, { member_address_id: addressId, ...addressBody(draft) });
+  const body = { member_address_id: addressId, ...addressBody(draft) };
+  await post('address/update', stadiumId, body, { repeatable: true });
 }
 
 export async function deleteAddress(stadiumId: number, addressId: number): Promise<void> {

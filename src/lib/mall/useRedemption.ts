@@ -1,8 +1,7 @@
-import { router, type Href } from 'expo-router';
 import { useState } from 'react';
 
-import { confirmAction, showAlert, type Question } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
+import { showAlert, type Question } from '@/lib/dialog/alerts';
+import { failureTitle } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { pointsSpent } from '@/lib/points/spending';
@@ -14,7 +13,8 @@ import type { Delivery, RedemptionLine } from './types';
 interface Terms {
   stadiumId: number;
   lines: readonly RedemptionLine[];
-  failureTitle: string;
+  /** The title of a refusal. */
+  failure: string;
   /** Awaited between the placed order and the next screen, also when the member has left. Never fails. */
   onPlaced?: () => Promise<unknown>;
 }
@@ -28,18 +28,11 @@ export interface Redemption {
   doRedeem(delivery?: Delivery, confirm?: Question): void;
 }
 
-const UNCONFIRMED: Question = {
-  title: '兑换结果未确认',
-  message: '网络异常，兑换可能已经成功。请先查看兑换记录，避免重复兑换。',
-  confirmText: '查看兑换记录',
-  cancelText: '稍后再看',
-};
-
 /** Where cash is due and there is nothing to pay it on, that is no success. */
 const isPlaced = ({ orderId, needPay }: { orderId: number; needPay: boolean }) => !needPay || orderId > 0;
 
 /** The way from a choice of goods to their payment or their record, for one goods and for the cart. */
-export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Terms): Redemption {
+export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): Redemption {
   const { busy, run } = useAction();
   const nav = usePaneNav();
   const [choosingDelivery, setChoosingDelivery] = useState(false);
@@ -47,7 +40,6 @@ export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Term
   function doRedeem(delivery: Delivery = {}, confirm?: Question) {
     if (lines.length === 0) return;
     const storeId = delivery.pickupStoreId ?? stadiumId;
-    const records: Href = `/mall/orders?sid=${storeId}`;
     void run({
       confirm,
       async request() {
@@ -58,19 +50,14 @@ export function useRedemption({ stadiumId, lines, failureTitle, onPlaced }: Term
       announces: pointsSpent,
       onDone({ orderId, needPay }) {
         if (!isPlaced({ orderId, needPay })) {
-          return void showAlert(failureTitle, '未能生成支付订单，请稍后重试');
+          return void showAlert(failure, '未能生成支付订单，请稍后重试');
         }
         setChoosingDelivery(false);
         if (needPay) return nav.replace(`/payment?orderId=${orderId}`);
         const noticed = showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
-        void noticed.then(() => nav.replace(records));
+        void noticed.then(() => nav.replace(`/mall/orders?sid=${storeId}`));
       },
-      onError(error) {
-        if (isRefusal(error)) return void showAlert(failureTitle, redeemFailureText(error));
-        // Only the reply may be lost. Called a failure, it would be tried again and cost the points twice.
-        setChoosingDelivery(false);
-        void confirmAction(UNCONFIRMED).then((looks) => looks && router.push(records));
-      },
+      onError: (error) => void showAlert(failureTitle(error, failure), redeemFailureText(error)),
     });
   }
 
