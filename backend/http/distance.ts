@@ -20,11 +20,13 @@ export function distanceKm(input: Input, to: Position, prefix = ''): number {
 
 const CITY_REACH_KM = 100;
 
+/** Whether the search's `city_code` names this city, or the province that it lies in. Without one, every city will do. */
+export const isCitySearched = (input: Input, cityCode: string) =>
+  cityCode.startsWith(input.text('city_code').replace(/(00)+$/, ''));
+
 /** Whether a place lies in the city that a search names, by its `city_code` or by a position in it. */
 export const isInSearchedCity = (input: Input, place: Position & { cityCode: string }) =>
-  input.has('city_code')
-    ? place.cityCode === input.text('city_code')
-    : distanceKm(input, place) <= CITY_REACH_KM;
+  input.has('city_code') ? isCitySearched(input, place.cityCode) : distanceKm(input, place) <= CITY_REACH_KM;
 
 const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
 

@@ -13,7 +13,8 @@ const idsOf = (stadiums: Stadium[]) => stadiums.map((stadium) => stadium.stadium
 
 test('clubs are found by city, by name, and by their open stores in that city', async () => {
   for (const [query, found] of [
-    ['city_code=440000', []],
+    ['city_code=440000', [[LISTED_CLUB.featured, []]]],
+    ['city_code=440100&keyword=徐汇', []],
     ['city_code=330100', [[LISTED_CLUB.featured, []]]],
     ['city_code=110000&keyword=飞羽运动', [[BUSINESS.feiyu, []]]],
     ['city_code=110000&keyword=望京西路', [[BUSINESS.chenguang, [STORE.wangjing]]]],

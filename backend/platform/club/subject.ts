@@ -1,5 +1,6 @@
 import { refuse } from '../../core/refusal.ts';
 import { businesses } from '../../core/stores.ts';
+import { isCitySearched } from '../../http/distance.ts';
 import type { Input } from '../../http/Input.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -26,12 +27,11 @@ previewShared('club', (id) => {
 function findClubs(query: Input) {
   const words = query.text('keyword').toLowerCase().split(/\s+/).filter(Boolean);
   const hasWords = (known: string) => words.every((word) => known.toLowerCase().includes(word));
-  const city = query.text('city_code');
 
   return businesses
     .all()
     .flatMap((club) => {
-      const local = openStoresOf(club.id).filter((store) => !city || store.cityCode === city);
+      const local = openStoresOf(club.id).filter((store) => isCitySearched(query, store.cityCode));
       const matched =
         words.length > 0 ? local.filter((store) => hasWords(`${store.name} ${store.address}`)) : [];
       const isFound = matched.length > 0 || (local.length > 0 && hasWords(club.name));

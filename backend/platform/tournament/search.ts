@@ -1,3 +1,4 @@
+import { isCitySearched } from '../../http/distance.ts';
 import type { Input } from '../../http/Input.ts';
 import {
   AUDIENCE,
@@ -42,7 +43,7 @@ function isAskedFor(tournament: Tournament, query: Input): boolean {
     (wanted ? status === wanted : status !== cancelled) &&
     allows('series_code', seriesCode) &&
     allows('sport_type_id', sportId) &&
-    allows('city_code', place.cityCode) &&
+    isCitySearched(query, place.cityCode) &&
     // What is open to all is no children's tournament.
     allows('audience_type', audience || AUDIENCE.adult) &&
     eventsOf(tournament).some((event) => suits(event, query)) &&

@@ -2,7 +2,7 @@ import { freeSlots, type FreeSlot } from '../booking/cells.ts';
 import { courtTerms } from '../booking/records.ts';
 import { hhmm, momentOf, now, today } from '../../core/clock.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
-import { distanceKm } from '../../http/distance.ts';
+import { distanceKm, isCitySearched } from '../../http/distance.ts';
 import { businesses, isShop, stores, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { platformPage } from '../../http/paging.ts';
@@ -13,7 +13,6 @@ const SLOTS_SHOWN = 12;
 const WISHES = ['court_type', 'floor_material', 'amenities', 'smart_devices', 'live_equipment'];
 
 function matches(store: Store, query: Input): boolean {
-  const allows = (name: string, code: string) => !query.has(name) || query.text(name) === code;
   const sportId = query.int('sport_type_id');
   const reachKm = query.number('distance') / 1000;
   const words = query.text('keyword').toLowerCase().split(/\s+/);
@@ -24,8 +23,8 @@ function matches(store: Store, query: Input): boolean {
     ...store.sportIds.map((id) => SPORT_NAMES[id]),
   ].join(' ');
   return (
-    allows('city_code', store.cityCode) &&
-    allows('district_code', store.districtCode) &&
+    isCitySearched(query, store.cityCode) &&
+    (!query.has('district_code') || query.text('district_code') === store.districtCode) &&
     (!sportId || store.sportIds.includes(sportId)) &&
     (!reachKm || distanceKm(query, store) <= reachKm) &&
     WISHES.flatMap((name) => query.list(name)).every((wish) =>
