@@ -16,7 +16,12 @@ test('a training card is opened beside the list, which follows, after one refusa
   await button(page, /网球私教课时卡/).click();
   await expect(text(page, '开卡后将在此显示消费记录')).toBeVisible();
 
-  await backend.pull('route-fails', { path: '/v1/platform/card/open', message: '门店盘点中', status: 400, times: 1 });
+  await backend.pull('route-fails', {
+    path: '/v1/platform/card/open',
+    message: '门店盘点中',
+    status: 400,
+    times: 1,
+  });
   await button(page, '激活开卡').click();
   await answerAlert(page, /激活失败.*门店盘点中/);
   await backend.pull('reply-is-lost', { path: '/v1/platform/card/open', times: 1 });

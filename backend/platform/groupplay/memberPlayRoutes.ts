@@ -3,6 +3,7 @@ import { amountDue } from '../../core/ledger.ts';
 import { members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
+import { isCitySearched } from '../../http/distance.ts';
 import { platformPage } from '../../http/paging.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
@@ -106,7 +107,7 @@ const openPlays = (call: Call, viewer: Member | null) =>
     .where((play) => !play.cancelled && play.startsAt > now())
     .filter((play) => !viewer || !areEstranged(viewer.id, play.creatorId))
     .filter((play) => call.text('mode') !== 'fill' || (play.recruits && missingOf(play) > 0))
-    .filter((play) => ['', play.place.cityCode].includes(call.text('city_code')))
+    .filter((play) => isCitySearched(call, play.place.cityCode))
     .toSorted((a, b) => a.startsAt - b.startsAt);
 
 function listPlays(call: Call) {
