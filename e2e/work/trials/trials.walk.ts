@@ -125,10 +125,10 @@ test('a coach books a stranger by a voucher, once though replies are lost', asyn
   await button(page, '确定').click();
   await answerAlert(page, /券实付 ¥99.00/, '取消');
 
-  await backend.pull('reply-is-lost', { path: '/api/trials/book', times: 2 });
+  await backend.pull('reply-is-lost', { path: '/api/trials/book', times: 3 });
   await button(page, '确定').click();
   await answerAlert(page, '确认平台核销', '确认核销并预约');
-  await answerAlert(page, '预约结果待确认');
+  await answerAlert(page, '操作结果待确认');
   await button(page, '确定').click();
   await answerAlert(page, /预约成功体验券码：TY/, '完成');
   await expect(text(page, '报名列表 · 2 人')).toBeVisible();
@@ -139,6 +139,17 @@ test('a coach books a stranger by a voucher, once though replies are lost', asyn
   await expect(fact(page, '平台券')).toContainText('大众点评 · 88213457');
   await button(page, '查看附件 1').click();
   await button(page, '关闭预览').click();
+});
+
+test('a trial lesson is not free for want of the ways to pay it', async ({ page, backend, signIn }) => {
+  await signIn(coach);
+  await backend.pull('route-is-late', { path: '/api/trials/payment-options', ms: 4000 });
+  await page.goto(bookingPage('coach'));
+  await textbox(page, '会员手机号').fill('15901234877');
+  await textbox(page, '学员姓名').fill('顾小南');
+  await button(page, '确定').click();
+  await answerAlert(page, '请选择体验费怎么收');
+  await expect(text(page, /^点「确定」后出一张微信收款码，学员扫码付 ¥99\.00/)).toBeVisible();
 });
 
 test('a coach works off the trials that wait for feedback', async ({ page, signIn }) => {

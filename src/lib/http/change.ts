@@ -8,6 +8,8 @@ import { TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import { untilAnswered } from './untilAnswered';
 
 export interface ChangeOptions {
+  /** The body carries a request key, with which the backend carries it out once, however often it arrives. */
+  keyed?: boolean;
   /** Made twice it does no harm: it is sent again unasked. */
   repeatable?: boolean;
   /** The screen that shows whether it was made, such as "我的订单". */
@@ -39,11 +41,10 @@ export class Unanswered extends Unconfirmed {
   }
 }
 
-/** With the same key, the backend carries out a request once, however often it arrives. */
-const isKeyed = (body: unknown) => isRecord(body) && ('requestKey' in body || 'requestId' in body);
+const holdsKey = (body: unknown) => isRecord(body) && ('requestKey' in body || 'requestId' in body);
 
-function adviceAfter(body: unknown, seenIn: string | undefined): string {
-  if (isKeyed(body)) return '不改内容再提交一次即可，不会重复办理。';
+function adviceAfter(keyed: boolean, seenIn: string | undefined): string {
+  if (keyed) return '不改内容再提交一次即可，不会重复办理。';
   return `请先${seenIn ? `到「${seenIn}」` : ''}查看结果，再决定是否重试。`;
 }
 
@@ -51,7 +52,7 @@ function adviceAfter(body: unknown, seenIn: string | undefined): string {
 export async function sendChange<T>(
   { method, path, body }: { method: Method; path: string; body?: unknown },
   send: (signal: AbortSignal) => Promise<T>,
-  { repeatable = method !== 'POST' || isKeyed(body), seenIn, advice }: ChangeOptions = {},
+  { keyed = holdsKey(body), repeatable = method !== 'POST' || keyed, seenIn, advice }: ChangeOptions = {},
 ): Promise<T> {
   if (await isOffline()) throw new Error('当前没有网络，请联网后重试');
   const what = repeatable ? '' : `${path} ${JSON.stringify(body)}`;
@@ -60,10 +61,10 @@ export async function sendChange<T>(
   settle();
   try {
     const attempt = () => withTimeLimit(TIME_LIMIT_MS.change, send);
-    return await (isKeyed(body) ? untilAnswered(attempt) : attempt());
+    return await (keyed ? untilAnswered(attempt) : attempt());
   } catch (error) {
     if (isRefusal(error)) throw error;
     if (what) unanswered.add(what);
-    throw new Unanswered(error, advice ?? adviceAfter(body, seenIn), settle);
+    throw new Unanswered(error, advice ?? adviceAfter(keyed, seenIn), settle);
   }
 }

@@ -2,17 +2,18 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { alertError, Button, LoadFace, type ButtonProps } from '@/components/ui';
+import { Button, LoadFace, type ButtonProps } from '@/components/ui';
 import { FilterRow, HeaderAction, Hint, OptionSheet, WorkScreen } from '@/components/work/kit';
 import { TrialFacts, TrialFeedbacks } from '@/components/work/trials/TrialFacts';
 import { TrialPaySheet } from '@/components/work/trials/TrialPaySheet';
 import { TrialSheet } from '@/components/work/trials/TrialSheet';
 import { useAction } from '@/lib/load/useAction';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { useRouteTrial } from '@/lib/work/trials/current';
 import { NO_TRIAL, TRIAL_SIGN_OPTIONS } from '@/lib/work/trials/labels';
 import { rechargeHref, trialEditHref } from '@/lib/work/trials/links';
 import { isOffTheRoll, mayEditTrials, trialActions, trialPaymentPending } from '@/lib/work/trials/rules';
-import { sendTrialPatch, sendTrialSign } from '@/lib/work/trials/sending';
 import { TRIAL_STATUS, type FeedbackField, type TrialRecord } from '@/lib/work/trials/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -67,8 +68,8 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
   function sign([code]: number[]) {
     if (!code || !enrollmentId) return;
     void run({
-      request: () => sendTrialSign(id, enrollmentId, code),
-      onError: (error) => alertError('签到失败', error, '请重试'),
+      request: () => coachApi.sign(enrollmentId, { signStatus: code }),
+      onError: '签到失败',
       reload,
     });
   }
@@ -82,8 +83,8 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
         confirmText: '取消体验',
         destructive: true,
       },
-      request: () => sendTrialPatch(id, { status: TRIAL_STATUS.canceled }),
-      onError: (error) => alertError('取消失败', error, '请重试'),
+      request: () => trialsApi.update(id, { status: TRIAL_STATUS.canceled }),
+      onError: '取消失败',
       reload,
     });
 

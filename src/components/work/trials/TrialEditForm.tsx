@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, Chip, showAlert, spacing, TextField } from '@/components/ui';
+import { Button, Chip, showAlert, spacing, TextField } from '@/components/ui';
 import { Divider, FilterRow, Hint, PickRowLabel, SectionCard, WorkScreen } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
+import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { optionName } from '@/lib/work/kit/options';
 import { useTrialCurrent } from '@/lib/work/trials/current';
 import {
@@ -20,7 +21,6 @@ import {
 } from '@/lib/work/trials/editForm';
 import { staffChoices } from '@/lib/work/trials/labels';
 import { trialHref } from '@/lib/work/trials/links';
-import { sendTrialPatch } from '@/lib/work/trials/sending';
 import type { TrialRecord } from '@/lib/work/trials/types';
 import { useTrialStaff } from '@/lib/work/trials/useTrialStaff';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -49,7 +49,7 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
     if (fault) return void showAlert(fault);
     const patch = trialEditPatch(trial, draft, optionName(staff.coaches, draft.coachId));
     void run({
-      request: () => sendTrialPatch(trial.id, patch),
+      request: () => trialsApi.update(trial.id, patch),
       onDone({ markedFailed, ...saved }) {
         const failed = markedFailed || !!patch.markFailed;
         merge({
@@ -60,7 +60,7 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
         });
         goBackOr(trialHref(trial.id));
       },
-      onError: (error) => alertError('保存失败', error, '请重试'),
+      onError: '保存失败',
     });
   }
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
-import { alertError, Button, Sheet, showAlert, TextField } from '@/components/ui';
+import { Button, Sheet, showAlert, TextField } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
+import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { FEEDBACK_TEXTS } from '@/lib/work/trials/labels';
-import { sendTrialPatch } from '@/lib/work/trials/sending';
 import type { FeedbackField, TrialRecord } from '@/lib/work/trials/types';
 
 interface TrialSheetProps {
@@ -27,12 +27,12 @@ function OpenSheet({ trial, field, onClose, onSaved }: TrialSheetProps & { trial
     const content = typed.trim();
     if (!content) return void showAlert('请先填写反馈内容');
     void run({
-      request: () => sendTrialPatch(trial.id, { [field]: content }),
+      request: () => trialsApi.update(trial.id, { [field]: content }),
       onDone(saved) {
         onSaved({ [field]: saved[field] || content, feedbackAt: saved.feedbackAt || trial.feedbackAt });
         onClose();
       },
-      onError: (error) => alertError('保存失败', error, ''),
+      onError: '保存失败',
     });
   }
 

@@ -68,7 +68,7 @@ export const previewVoucher = async (body: { scheduleId: number; platform: strin
   parseVoucherPreview(record(await workHttp.ask('/api/trials/voucher-preview', body)));
 
 export const bookTrial = async (body: TrialBooking) =>
-  parseBookedTrial(record(await workHttp.post('/api/trials/book', body)));
+  parseBookedTrial(record(await workHttp.post('/api/trials/book', body, { keyed: true })));
 
 export const getTrialCourses = () => workHttp.getAll('/api/courses', parseNamed, { status: 1, lite: 1 });
 
@@ -81,7 +81,7 @@ export const createTrialPayment = async (id: number, paymentTypeId: number) =>
   paymentQrText(await workHttp.ask(`/api/trials/${id}/payment`, { paymentTypeId }));
 
 export const closeTrialPayment = (id: number, paymentId: number) =>
-  workHttp.post(`/api/trials/${id}/payment-close`, { paymentId });
+  workHttp.post(`/api/trials/${id}/payment-close`, { paymentId }, { repeatable: true });
 
 export const uploadTrialImage = (scheduleId: number, localUri: string, name: string) =>
   uploadWorkImage(localUri, name, `/api/trials/attachments?scheduleId=${scheduleId}`);

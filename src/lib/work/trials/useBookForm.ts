@@ -135,6 +135,7 @@ export function useBookForm(scheduleId: number, phone: string) {
     (!isModeKnown && '请选择体验费怎么收') ||
     (mode === 'external' && voucherFault) ||
     (isCoach && entryFault(entry)) ||
+    (staff.loadsAdvisors && '正在读取销售顾问，请稍等一下再提交') ||
     validateTrialBook(
       { ...draft, memberChosen: isCoach || !!member },
       { fields, advisorCount: advisorIds.length, schedule: plan },
