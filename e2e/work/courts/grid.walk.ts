@@ -51,6 +51,25 @@ test('on the largest grid a tap changes one block, and the timed reload keeps se
   await expect.poll(() => last.boundingBox()).toEqual(place);
 });
 
+test('what is picked while the grid reloads stays picked, unless it has been taken', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await page.clock.install();
+  await signIn(PEOPLE.academic);
+  await openGrid(page, 1);
+  await expect(block(page, '2号场 19:00')).toBeVisible();
+  await bookCourt(backend, PEOPLE.newcomer);
+  await backend.pull('route-is-late', { path: '/api/spaces/availability', ms: 1500, times: 1 });
+  await page.clock.fastForward(15_000);
+  await block(page, '1号场 10:00').click();
+  await block(page, '2号场 19:00').click();
+  await expect(text(page, /^已选 2 段/)).toBeVisible();
+  await expect(block(page, '1号场 10:00')).toContainText(PEOPLE.newcomer.name);
+  await expect(text(page, /^已选 1 段 .* 2号场 19:00-20:00$/)).toBeVisible();
+});
+
 test('a weekly lock skips a day that is taken, and is lifted from the grid', async ({
   page,
   backend,
@@ -76,8 +95,8 @@ test('a weekly lock skips a day that is taken, and is lifted from the grid', asy
   await block(page, '1号场 10:00').click();
   await backend.pull('reply-is-lost', { path: '/api/spaces/unlock', times: 1 });
   await answerAlert(page, `操作人：${PEOPLE.academic.name}`, '确定取消');
+  await answerAlert(page, '操作结果待确认');
   await expect(block(page, '1号场 10:00')).toHaveText(/^\d+\.00元$/);
-  await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
 test('a weekly lock whose reply is lost is told as it went, and takes the courts on the same floor', async ({

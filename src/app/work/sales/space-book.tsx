@@ -5,7 +5,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Card, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
 import { OrderRemarkRow } from '@/components/work/checkout/OrderRemarkRow';
 import { BatchPayment } from '@/components/work/courts/BatchPayment';
-import { failsAs } from '@/components/work/courts/failsAs';
 import { formStyles } from '@/components/work/courts/formStyles';
 import { SpaceBatchFields } from '@/components/work/courts/SpaceBatchFields';
 import { SpaceFormLabel } from '@/components/work/courts/SpaceFormLabel';
@@ -83,7 +82,7 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
     void run({
       request: () => sendBooking(selection, draft),
       onDone: (booking) => finish(booking, draft),
-      onError: failsAs('预定失败'),
+      onError: '预定失败',
     });
   }
 

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { BareInput, Button, showAlert } from '@/components/ui';
-import { failsAs } from '@/components/work/courts/failsAs';
 import { formStyles } from '@/components/work/courts/formStyles';
 import { SpaceBatchFields } from '@/components/work/courts/SpaceBatchFields';
 import { SpaceFormLabel } from '@/components/work/courts/SpaceFormLabel';
@@ -51,7 +50,7 @@ function LockForm({ selection }: { selection: SpaceSelection }) {
       request: () =>
         batch.multiple ? sendWeeklyLock(selection, batch, body) : sendLock(selection, body).then(() => null),
       onDone: finish,
-      onError: failsAs('锁定失败'),
+      onError: '锁定失败',
     });
   }
 

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Empty, Loading, Sheet, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
 import { DelayChips } from '@/components/work/courts/DelayChips';
-import { failsAs } from '@/components/work/courts/failsAs';
 import {
   Hint,
   ReportFilterBar,
@@ -75,12 +74,13 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
 
   const command = (request: () => Promise<LightReceipt>) =>
     run({
-      request: () => request().finally(refresh),
+      request,
       onDone: ({ confirmed }) =>
         void (confirmed
           ? showAlert('操作成功')
           : showAlert('指令已发送', '正在等待灯控设备回执，稍后下拉刷新查看状态。')),
-      onError: failsAs('操作失败'),
+      onError: '操作失败',
+      reload: refresh,
     });
 
   function flip(light: SpaceLight, next: boolean) {

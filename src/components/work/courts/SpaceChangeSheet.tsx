@@ -14,7 +14,6 @@ import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
 import { isYmd } from '@/lib/work/kit/dates';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { failsAs } from './failsAs';
 import { formStyles } from './formStyles';
 import { SpaceDatePicker } from './SpaceDatePicker';
 
@@ -57,7 +56,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
       void run({
         request: () => sendChange(order.id, chosen, remark),
         onDone: onSaved,
-        onError: failsAs('换场失败'),
+        onError: '换场失败',
       });
     }
   }

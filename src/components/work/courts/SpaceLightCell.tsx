@@ -19,7 +19,6 @@ import type { LightReceipt, SpaceLight } from '@/lib/work/courts/types';
 import { useLightClock } from '@/lib/work/courts/useSpaceLights';
 
 import { DelayChips } from './DelayChips';
-import { failsAs } from './failsAs';
 
 interface SpaceLightCellProps {
   light: SpaceLight;
@@ -42,10 +41,12 @@ export function SpaceLightCell({ light, canControl, onChanged }: SpaceLightCellP
       request,
       onDone({ confirmed }) {
         if (!confirmed) void showAlert('指令已发送', '正在等待灯控设备回执，稍后刷新查看状态。');
+      },
+      onError: '操作失败',
+      reload() {
         wind();
         return onChanged();
       },
-      onError: failsAs('操作失败'),
     });
 
   const flip = () =>

@@ -7,21 +7,19 @@ import { Hint, shortYuan } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
+import { cancelSpaceOrder, withdrawRefund } from '@/lib/work/courts/api';
 import { SPACE_REFUND_REASONS } from '@/lib/work/courts/labels';
 import { PENDING_REFUND, type SpacePendingRefund } from '@/lib/work/courts/order';
 import {
   offeredActions,
   refundOutcomeText,
   refundReasonText,
-  sendCancel,
   sendRefundRequest,
-  sendWithdrawal,
   type SpaceActionTarget,
 } from '@/lib/work/courts/orderActions';
 import { cancelRemarkError, REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { failsAs } from './failsAs';
 import { formStyles } from './formStyles';
 import { SpaceFormLabel } from './SpaceFormLabel';
 
@@ -65,9 +63,9 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
     const fault = cancelRemarkError(remark);
     if (fault) return void showAlert(fault);
     void run({
-      request: () => sendCancel(orderId, remark.trim()),
+      request: () => cancelSpaceOrder(orderId, remark.trim()),
       onDone: () => report('取消成功', cardName ? '卡扣费用已退回卡内' : ''),
-      onError: failsAs('取消失败'),
+      onError: '取消失败',
       reload: onDone,
     });
   }
@@ -76,15 +74,15 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
     run({
       request: () => sendRefundRequest(target, id, refundReasonText(reason, note)),
       onDone: (outcome) => report(...refundOutcomeText(outcome)),
-      onError: failsAs('提交失败'),
+      onError: '提交失败',
       reload: onDone,
     });
 
   const withdraw = (refundId: number) =>
     run({
-      request: () => sendWithdrawal(orderId, refundId),
+      request: () => withdrawRefund(refundId),
       onDone: () => report('已取消退款申请', '订单仍是已支付，场地保留。'),
-      onError: failsAs('取消退款申请失败'),
+      onError: '取消退款申请失败',
       reload: onDone,
     });
 

@@ -42,7 +42,6 @@ import { memberHref } from '@/lib/work/members/links';
 import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { failsAs } from './failsAs';
 import { SpaceChangeSheet } from './SpaceChangeSheet';
 import { SpaceOrderActions } from './SpaceOrderActions';
 import { SpacePhone } from './SpacePhone';
@@ -78,7 +77,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
         if (detail.order?.id === order.id) setChanging(detail);
         else void showAlert('无法换场', '这笔订单的场地时段已经释放或被重新预定，请刷新后再看。');
       },
-      onError: failsAs('读取时段失败'),
+      onError: '读取时段失败',
     });
 
   function changeSaved() {

@@ -6,18 +6,15 @@ import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
-import { getResourceDetail } from '@/lib/work/courts/api';
-import { sendUnlock } from '@/lib/work/courts/bookingForm';
+import { cancelSpaceOrder, getResourceDetail, unlockSpaces } from '@/lib/work/courts/api';
 import { lockText, slotInfoText, slotTapAction } from '@/lib/work/courts/grid';
 import { rangeOf, sharedOccupiedText, slotOccupant } from '@/lib/work/courts/occupancy';
-import { sendCancel } from '@/lib/work/courts/orderActions';
 import { isPending } from '@/lib/work/courts/orderDetail';
 import { selectionSpaceName, type PickedSlots, type SpaceSelection } from '@/lib/work/courts/selection';
 import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
 import { shortYuan } from '@/lib/work/kit/money';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { failsAs } from './failsAs';
 import type { SpaceOrderTarget } from './SpaceOrderSheet';
 
 /** What a tap on a block of the grid does, and the sheets that it opens. */
@@ -41,8 +38,8 @@ export function useBlockTaps(
         cancelText: '关闭',
         confirmText: '确定取消',
       },
-      request: () => sendUnlock(id, shown.stadiumId, shown.day),
-      onError: failsAs('取消锁定失败'),
+      request: () => unlockSpaces([id]),
+      onError: '取消锁定失败',
       reload: reloadGrid,
     });
   }
@@ -54,8 +51,8 @@ export function useBlockTaps(
       style: 'destructive',
       onPress: () =>
         void action.run({
-          request: () => sendCancel(order.id, '场地资源页取消待付款订单'),
-          onError: failsAs('取消失败'),
+          request: () => cancelSpaceOrder(order.id, '场地资源页取消待付款订单'),
+          onError: '取消失败',
           reload: reloadGrid,
         }),
     };
@@ -75,7 +72,7 @@ export function useBlockTaps(
     action.run({
       request: () => getResourceDetail(resourceId),
       onDone: (detail) => offerPending(resourceId, detail),
-      onError: failsAs('读取订单失败'),
+      onError: '读取订单失败',
     });
 
   const onTap = useLatest((block: SpaceSlot): unknown => {

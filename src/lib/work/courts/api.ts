@@ -19,6 +19,10 @@ const SPACES = '/api/spaces';
 const ORDERS = '/api/spaces/orders';
 const LIGHTS = '/api/iot/lights';
 
+const SEEN_ON_GRID = { seenIn: '场地预订' };
+const SEEN_AS_BOOKING = { seenIn: '订场记录' };
+const SEEN_AS_REFUND = { seenIn: '退款审核' };
+
 /** A slot's id, or "court-minute" for a slot that has none. */
 export type SlotKey = number | string;
 
@@ -65,18 +69,20 @@ export const getSpaceAvailability = (stadiumId: number, date: string) =>
 export const getResourceDetail = (resourceId: number) =>
   workHttp.getOne(`${SPACES}/resources/${resourceId}/detail`, parseResourceDetail);
 
-export const lockSpaces = (body: LockBody & { date: string }) => workHttp.post(`${SPACES}/lock`, body);
+export const lockSpaces = (body: LockBody & { date: string }) =>
+  workHttp.post(`${SPACES}/lock`, body, SEEN_ON_GRID);
 
 export const lockSpacesBatch = async (body: LockBody & BatchRange) =>
-  parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body)));
+  parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body, SEEN_ON_GRID)));
 
-export const unlockSpaces = (resourceIds: number[]) => workHttp.post(`${SPACES}/unlock`, { resourceIds });
+export const unlockSpaces = (resourceIds: number[]) =>
+  workHttp.post(`${SPACES}/unlock`, { resourceIds }, { repeatable: true });
 
 export const bookSpaces = async (body: BookBody) =>
-  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body)));
+  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body, SEEN_AS_BOOKING)));
 
 export const bookSpacesBatch = async (body: QuoteBody & { remark?: string }) =>
-  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-batch`, body)));
+  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-batch`, body, SEEN_AS_BOOKING)));
 
 export const quoteSpaces = async (body: QuoteBody) =>
   parseSpaceQuote(record(await workHttp.ask(`${SPACES}/bookings-quote`, body)));
@@ -92,17 +98,19 @@ export const getSpaceOrderLogs = (orderId: number) =>
   workHttp.getAll(`${ORDERS}/${orderId}/logs`, parseSpaceOrderLog);
 
 export const cancelSpaceOrder = (orderId: number, remark: string) =>
-  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark });
+  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark }, SEEN_AS_BOOKING);
 
 export const changeSpaceOrder = (orderId: number, body: { resourceIds: SlotKey[]; remark?: string }) =>
-  workHttp.post(`${ORDERS}/${orderId}/change`, body);
+  workHttp.post(`${ORDERS}/${orderId}/change`, body, SEEN_AS_BOOKING);
 
 /** For the payment of any booking or enrollment. Without an amount, all of it. */
 export const requestRefund = async (paymentId: number, body: { amount?: number; reason: string }) =>
-  parseRefundOutcome(record(await workHttp.post(`/api/payments/${paymentId}/refund-request`, body)));
+  parseRefundOutcome(
+    record(await workHttp.post(`/api/payments/${paymentId}/refund-request`, body, SEEN_AS_REFUND)),
+  );
 
 export const withdrawRefund = (refundId: number) =>
-  workHttp.post(`/api/finance/refunds/${refundId}/withdraw`);
+  workHttp.post(`/api/finance/refunds/${refundId}/withdraw`, {}, SEEN_AS_REFUND);
 
 export const getLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
 

@@ -13,7 +13,6 @@ import {
   getSpaceOrder,
   lockSpaces,
   lockSpacesBatch,
-  unlockSpaces,
   type LockBody,
   type QuoteBody,
 } from './api';
@@ -163,13 +162,4 @@ async function findLocks(
 export const sendWeeklyLock = (selection: SpaceSelection, batch: SpaceBatch, body: LockBody) =>
   sendOnce(lockSpacesBatch({ ...batchPayload(batch), ...body }), () =>
     findLocks(selection, batchDates(batch), body),
-  );
-
-export const sendUnlock = (slotId: number, stadiumId: number, day: string) =>
-  sendOnce(
-    unlockSpaces([slotId]),
-    async () =>
-      !(await getSpaceAvailability(stadiumId, day)).some(
-        ({ id, status }) => id === slotId && status === SLOT.locked,
-      ),
   );

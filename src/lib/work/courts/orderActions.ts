@@ -1,16 +1,9 @@
-// What staff may do with a booking. After a lost reply, the booking is read before anything is called failed.
+// What staff may do with a booking.
 import { sendOnce } from '@/lib/http/sendOnce';
 import type { spaceActions } from '@/lib/work/core/permissions';
 import { shortYuan } from '@/lib/work/kit/money';
 
-import {
-  cancelSpaceOrder,
-  changeSpaceOrder,
-  getSpaceOrder,
-  requestRefund,
-  withdrawRefund,
-  type SlotKey,
-} from './api';
+import { changeSpaceOrder, getSpaceOrder, requestRefund, type SlotKey } from './api';
 import { SPACE_ORDER, type RefundOutcome, type SpaceOrder } from './order';
 import { customerName } from './orderDetail';
 import { priceOfAll, slotKey } from './selection';
@@ -51,12 +44,6 @@ export function offeredActions(target: SpaceActionTarget, rights: ReturnType<typ
   };
 }
 
-export const sendCancel = (orderId: number, remark: string) =>
-  sendOnce(
-    cancelSpaceOrder(orderId, remark),
-    async () => !holdsCourts((await getSpaceOrder(orderId)).order.status),
-  );
-
 export const refundReasonText = (reason: string, note: string) =>
   note.trim() ? `${reason}：${note.trim()}` : reason;
 
@@ -83,12 +70,6 @@ export function refundOutcomeText({
     '开场前 24 小时以内或特殊原因（下雨、场地维护、客户投诉）需要店长审批，审批通过后原路退回、订场自动取消。可在「退款审核」里处理。',
   ];
 }
-
-export const sendWithdrawal = (orderId: number, refundId: number) =>
-  sendOnce(withdrawRefund(refundId), async () => {
-    const { order, pendingRefund } = await getSpaceOrder(orderId);
-    return order.status === SPACE_ORDER.paid && !pendingRefund;
-  });
 
 /** A change of courts as it stands with these slots of the target day chosen. */
 export function changePlan(
