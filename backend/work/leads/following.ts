@@ -15,6 +15,7 @@ import {
   isConverted,
   LEAD_TYPE,
   leads,
+  leadsOf,
   liveLeadOf,
   type FollowUp,
   type Lead,
@@ -90,13 +91,18 @@ export function claimLead(lead: Lead, advisorId: number): void {
   changeLead(lead, { advisorId, followStatus, poolReason: null });
 }
 
-/** Its member and their cards go with it. Whose sales those were does not change. */
+/** Their cards and their lead go along. Whose sales those were does not change. */
+export function assignAdvisor(file: MemberFile, advisorId: number | null): void {
+  memberFiles.update(file, { advisorId });
+  for (const card of cardsOfFile(file)) heldCards.update(card, { advisorId });
+  for (const lead of leadsOf(file.businessId)) if (lead.fileId === file.id) changeLead(lead, { advisorId });
+}
+
+/** Its member goes with it. */
 export function handOver(lead: Lead, advisorId: number): void {
   claimLead(lead, advisorId);
   const file = fileOfLead(lead);
-  if (!file) return;
-  memberFiles.update(file, { advisorId });
-  for (const card of cardsOfFile(file)) heldCards.update(card, { advisorId });
+  if (file) assignAdvisor(file, advisorId);
 }
 
 /** The member file that a card is sold to. The lead stays open until the card is paid. */

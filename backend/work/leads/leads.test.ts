@@ -125,6 +125,9 @@ test('a paid card converts the lead, and member and card go along when it is han
   await manager(`POST ${LEADS}/transfer`, { ids: [lead.id], advisorId: managerId });
   const owners = [memberFiles.need(memberId ?? 0).advisorId, card.advisorId, order.credit.advisorId];
   assert.deepEqual(owners, [managerId, managerId, advisorId]);
+
+  await manager('POST /api/members/batch-assign', { memberIds: [memberId], advisorId });
+  assert.equal((await read(lead.id)).advisorId, advisorId);
 });
 
 test('a locked channel is left by a correction alone, and a confirmed salary keeps its cards', async () => {

@@ -5,9 +5,8 @@ import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireStore, type Acting } from '../../http/rights.ts';
-import { heldCards } from '../../platform/cards/records.ts';
 import { isLocked, mayCorrectChannel, moveFileToChannel, requireChannel } from '../leads/channels.ts';
-import { cardsOfFile } from '../leads/following.ts';
+import { assignAdvisor } from '../leads/following.ts';
 import { groups } from '../leads/records.ts';
 import { changeProfile, PROFILE_TEXTS, STATUS, type Profile } from './records.ts';
 
@@ -22,12 +21,6 @@ export const requireColleague = ({ business }: Acting, id: number, workspace: 'a
     id,
     (staff) => staff.businessId === business.id && isActive(staff) && staff.workspaces.includes(workspace),
   );
-
-/** Their cards go along. Whose sales those were does not change. */
-export function assignAdvisor(file: MemberFile, advisorId: number | null): void {
-  memberFiles.update(file, { advisorId });
-  for (const card of cardsOfFile(file)) heldCards.update(card, { advisorId });
-}
 
 const names = (body: Input, name: string) => name in body.values;
 

@@ -5,9 +5,9 @@ import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { CARD_STATUS, statusOf } from '../../platform/cards/standing.ts';
-import { cardsOfFile, fileByPhone } from '../leads/following.ts';
+import { assignAdvisor, cardsOfFile, fileByPhone } from '../leads/following.ts';
 import { FOLLOW_TYPE, followUps, followUpsOfFile, tags } from '../leads/records.ts';
-import { assignAdvisor, editFile, logChange, requireColleague } from './editing.ts';
+import { editFile, logChange, requireColleague } from './editing.ts';
 import {
   isAmong,
   listFiles,

@@ -23,16 +23,18 @@ const identityOf = (file: MemberFile) => ({
   stadiumId: file.storeId,
 });
 
-export const memberOption = (acting: Acting, file: MemberFile) => ({
-  ...identityOf(file),
-  outOfScope: !isAmong(acting.storeIds, file),
-  outOfOwnership: isOthers(acting, file),
-  ...(acting.portal === 'sales' &&
-    isOthers(acting, file) && {
-      canLinkCustomer: file.advisorId === null,
-      advisorName: staffName(file.advisorId),
-    }),
-});
+export function memberOption(acting: Acting, file: MemberFile) {
+  const outOfOwnership = isOthers(acting, file);
+  const isAdvisor = acting.portal === 'sales';
+  return {
+    ...identityOf(file),
+    outOfScope: !isAmong(acting.storeIds, file),
+    outOfOwnership,
+    canLinkCustomer: isAdvisor && outOfOwnership && file.advisorId === null,
+    // To a coach, the member of somebody else is only that.
+    ...((isAdvisor || !outOfOwnership) && { advisorName: staffName(file.advisorId) }),
+  };
+}
 
 export const memberRow = (file: MemberFile) => ({
   ...identityOf(file),

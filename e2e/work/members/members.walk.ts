@@ -55,6 +55,7 @@ test('an advisor finds their member, reads the file, follows up and edits it', a
 
   await page.goto(`/work/sales/member/${colleagues.id}`);
   await expect(text(page, '该会员不在您的归属范围')).toBeVisible();
+  await expect(page.getByRole('tab', { name: /^会员卡/ })).toHaveCount(0);
 });
 
 test('a manager filters out a lapsed member, gives him up, and deletes only who has no card', async ({
@@ -85,7 +86,11 @@ test('a manager filters out a lapsed member, gives him up, and deletes only who 
   }
 });
 
-test('a taken number leads to a merge, after which its owner holds every card', async ({ page, signIn }) => {
+test('a taken number leads to a merge, which is told as made though its replies are lost', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.manager);
   await page.goto(`/work/store/member/${keen.id}`);
   await expect(tab(page, '会员卡 2')).toBeVisible();
@@ -94,6 +99,8 @@ test('a taken number leads to a merge, after which its owner holds every card', 
   await answerAlert(page, '是否进入账号合并模式？');
   await expect(text(page, /^保留当前会员/)).toBeVisible();
   await button(page, '保存').click();
+  await backend.pull('reply-is-lost', { path: '/api/crm/members/merge', times: 1 });
+  await backend.pull('reply-is-lost', { path: `/api/members/${keen.id}/change-phone`, times: 1 });
   await answerAlert(page, /合并后不能撤销/, '确定合并');
   await answerAlert(page, '账号已合并。手机号码已修改。');
 

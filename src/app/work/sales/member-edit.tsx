@@ -155,7 +155,7 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
           label="客户类型"
           value={memberStandings(member)
             .map(({ text }) => text)
-            .join(' · ')}
+            .join('\n')}
         />
         <ChoiceField
           inline

@@ -67,7 +67,8 @@ function FollowRow({ follow }: { follow: MemberFollow }) {
 
 interface FollowFormProps {
   memberId: number;
-  onDone: () => void;
+  /** The follow-ups may have changed, also after a failure. */
+  onSent: () => unknown;
   onClose: () => void;
 }
 
@@ -79,7 +80,7 @@ export function MemberFollowAddSheet({ visible, ...form }: FollowFormProps & { v
   );
 }
 
-function FollowForm({ memberId, onDone, onClose }: FollowFormProps) {
+function FollowForm({ memberId, onSent, onClose }: FollowFormProps) {
   const [content, setContent] = useState('');
   const [followType, setFollowType] = useState(BY_PHONE);
   const [nextDay, setNextDay] = useState('');
@@ -90,10 +91,10 @@ function FollowForm({ memberId, onDone, onClose }: FollowFormProps) {
     const body = memberFollowBody(content, followType, nextDay);
     if (!body.content) return showAlert('提示', '请输入跟进内容');
     return action.run({
-      // The caller hears of it even if the sheet was closed meanwhile.
-      request: () => membersApi.addFollow(memberId, body).then(onDone),
+      request: () => membersApi.addFollow(memberId, body),
       onDone: onClose,
       onError: '保存失败',
+      reload: onSent,
     });
   }
 

@@ -1,3 +1,4 @@
+import { recordIfFound } from '@/lib/http/found';
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { isRecord, parseNamed, record, strictFlag } from '@/lib/read/fields';
@@ -18,6 +19,9 @@ export const getMembers = (query: MemberListQuery & PageQuery & StoreQuery) =>
 
 export const getMember = (id: number) => workHttp.getOne(`/api/members/${id}`, parseMember);
 
+/** Null for a member who is no more: deleted, or merged into another. */
+export const findMember = (id: number) => recordIfFound(workHttp.get(`/api/members/${id}`), parseMember);
+
 export const getMemberOptions = (keyword: string) =>
   workHttp.getAll('/api/members', parseMemberOption, { view: 'options', keyword });
 
@@ -36,7 +40,7 @@ export const createMember = async (body: {
   stadiumId: number;
   nickname?: string;
   realName?: string;
-}) => parseMemberOption(record(await workHttp.post('/api/members', body)));
+}) => parseMemberOption(record(await workHttp.post('/api/members', body, { repeatable: true })));
 
 /** Answers what a new source channel carried along, if there was one. */
 export const updateMember = async (id: number, patch: MemberPatch) =>
@@ -50,7 +54,7 @@ export const markInvalid = (id: number, businessType: number) =>
   workHttp.post(`/api/members/${id}/invalid`, { businessType });
 
 export const assignMembers = (memberIds: number[], advisorId: number) =>
-  workHttp.post('/api/members/batch-assign', { memberIds, advisorId });
+  workHttp.post('/api/members/batch-assign', { memberIds, advisorId }, { repeatable: true });
 
 /** The coach of the member's trial lesson; null when they had none. */
 export const getTrialCoach = (id: number) =>
@@ -61,25 +65,25 @@ export const getMemberLogs = (id: number) => workHttp.getAll(`/api/members/${id}
 export const getMemberTags = (id: number) => workHttp.getAll(`/api/crm/members/${id}/tags`, parseNamed);
 
 export const setMemberTags = (id: number, tagIds: number[]) =>
-  workHttp.post(`/api/crm/members/${id}/tags`, { tagIds });
+  workHttp.post(`/api/crm/members/${id}/tags`, { tagIds }, { repeatable: true });
 
 export const getMemberFollows = (id: number) =>
   workHttp.getAll(`/api/crm/members/${id}/follows`, parseMemberFollow);
 
 export const addMemberFollow = (id: number, body: MemberFollowBody) =>
-  workHttp.post(`/api/crm/members/${id}/follows`, body);
+  workHttp.post(`/api/crm/members/${id}/follows`, body, { seenIn: '跟进记录' });
 
 export const getGroups = () => workHttp.getAll('/api/crm/groups', parseNamed);
 
 export const getCoaches = () => workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'coach' });
 
 export async function changePhone(id: number, body: { newPhone: string; remark: string }) {
-  const reply = await workHttp.post(`/api/members/${id}/change-phone`, body);
+  const reply = await workHttp.post(`/api/members/${id}/change-phone`, body, { seenIn: '客户详情' });
   return { pendingReview: strictFlag(record(reply).pendingReview) };
 }
 
 export const mergeMembers = (fromId: number, toId: number) =>
-  workHttp.post('/api/crm/members/merge', { fromId, toId });
+  workHttp.post('/api/crm/members/merge', { fromId, toId }, { seenIn: '客户管理' });
 
 export const getPhoneOperations = (query: StoreQuery & { status?: number }) =>
   workHttp.getAll('/api/members/phone-operations', parsePhoneOperation, query);

@@ -1,4 +1,3 @@
-import { isRefusal } from '@/lib/http/refusal';
 import { useReload } from '@/lib/load/useReload';
 import { allCardsOf } from '@/lib/work/cards/allCardsOf';
 import { cardsChanged } from '@/lib/work/cards/api';
@@ -7,23 +6,16 @@ import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { membersChanged } from './api';
+import { findMember, membersChanged } from './api';
 
 const cached = (name: string) => ({ cacheKey: `app/work/sales/member/[id]:${name}` });
-
-/** Null for a member who is no more: deleted, or merged into another while their file was open. */
-const memberOrNull = (id: number) =>
-  membersApi.detail(id).catch((error: unknown) => {
-    if (isRefusal(error) && error.status === 404) return null;
-    throw error;
-  });
 
 export type MemberFile = ReturnType<typeof useMemberFile>;
 
 /** All that is kept on one member. Each part loads, and fails, by itself. */
 export function useMemberFile(id: number, historyScope: HistoryScope) {
   const loads = {
-    member: useWorkQuery(() => memberOrNull(id), [id], cached('mq')),
+    member: useWorkQuery(() => findMember(id), [id], cached('mq')),
     cards: useWorkQuery(() => allCardsOf(id, historyScope), [id, historyScope], cached('cq')),
     usage: useWorkQuery(
       () => salesApi.consumeLogs({ memberId: id, historyScope }),

@@ -152,8 +152,8 @@ function MemberDetail({ id }: { id: number }) {
         </Card>
       )}
 
-      {/* Not above the card that is still to come, which would push them away from under a finger. */}
-      {!file.member.loading && (
+      {/* Never above the card that is still to come, nor for a member whom staff may not see. */}
+      {member && (
         <>
           {portal === 'store' && (
             <RecordScope everyStore={everyStore} onChange={rights.otherStores ? setEveryStore : undefined} />
@@ -168,7 +168,7 @@ function MemberDetail({ id }: { id: number }) {
         loading={file.follows.loading}
         error={file.follows.error}
       />
-      <MemberFollowAddSheet {...sheet('follow')} memberId={id} onDone={() => void file.follows.reload()} />
+      <MemberFollowAddSheet {...sheet('follow')} memberId={id} onSent={file.follows.reload} />
       <MemberOptionSheet
         {...sheet('advisor')}
         {...advisors}
