@@ -118,6 +118,28 @@ test('a lead is claimed from the pool, and is a member once a card is paid', asy
   await expect(text(page, '客户详情')).toBeVisible();
 });
 
+test('a follow-up without an answer is not called a failure, nor made twice unasked', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const { id, phone } = LEAD.overdue;
+  await signIn(PEOPLE.advisor);
+  await page.goto(`/work/sales/customer/${id}?phone=${phone}&scope=mine`);
+  const count = text(page, /^跟进记录 · \d+$/);
+  const before = Number(/\d+/.exec(await count.innerText())?.[0]);
+  await button(page, '跟进').click();
+  await page.getByRole('textbox', { name: '咨询内容' }).fill('约了周日来试课');
+  await button(page, '明天').click();
+  await backend.pull('reply-is-lost', { path: `/api/crm/customers/${id}/follows`, method: 'POST', times: 1 });
+  await button(page, '确定').click();
+  await answerAlert(page, /操作结果待确认.*请先到「客资详情」查看结果/);
+  await button(page, '确定').click();
+  await answerAlert(page, '上次的结果还没有确认', '先去查看');
+  await button(page, '返回').filter({ visible: true }).click();
+  await expect(count).toHaveText(`跟进记录 · ${before + 1}`);
+});
+
 test('a range of days unfolds into view, and narrows the list', async ({ page, signIn }) => {
   await signIn(PEOPLE.advisor);
   await page.goto('/work');

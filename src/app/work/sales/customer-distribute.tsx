@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { alertError, Button, Card, showAlert } from '@/components/ui';
+import { Button, Card, showAlert } from '@/components/ui';
 import { Hint, OneOptionField, WorkScreen } from '@/components/work/kit';
 import { formStyles } from '@/components/work/leads/formStyles';
 import { formatNumber } from '@/lib/format/number';
@@ -62,10 +62,8 @@ export default function CustomerDistributeScreen() {
         void showAlert('分配成功', `${transferred ?? total} 条客资已分配给 ${toName}`);
         goBackOr('/work/sales/customers?scope=all');
       },
-      onError(error) {
-        alertError('分配失败', error);
-        void count.reload();
-      },
+      onError: '分配失败',
+      reload: count.reload,
     });
   }
 
@@ -74,7 +72,7 @@ export default function CustomerDistributeScreen() {
   return (
     <WorkScreen
       title="客资分配"
-      onRefresh={() => Promise.all([count.reload(), former.reload()])}
+      onRefresh={() => Promise.all([count.reload(), former.reload(), lookups.reload()])}
       refreshing={count.refreshing}
       footer={<Button fullWidth title="确定" loading={action.busy} onPress={submit} />}
     >

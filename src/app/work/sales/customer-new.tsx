@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { Block, Button, Card } from '@/components/ui';
+import { Block, Button, Card, RetryLine } from '@/components/ui';
 import {
   ChoiceField,
   CustomerDateField,
@@ -99,6 +99,9 @@ function Inquiry({ form, change, lookups }: NewCustomer) {
         value={form.intention}
         onChange={(intention) => change({ intention })}
       />
+      {lookups.channels.length === 0 && !!lookups.channelsError && (
+        <RetryLine error={lookups.channelsError} onRetry={lookups.reload} />
+      )}
       <OneOptionField
         required
         label="来源渠道"

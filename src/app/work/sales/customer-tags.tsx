@@ -26,8 +26,8 @@ export default function CustomerTagsScreen() {
       onDone() {
         name.close();
         void showAlert('操作成功');
-        void tags.reload();
       },
+      reload: tags.reload,
     });
   }
 

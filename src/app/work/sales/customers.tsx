@@ -12,6 +12,7 @@ import { CustomerToolbar } from '@/components/work/leads/CustomerToolbar';
 import { MoreSheet } from '@/components/work/leads/MoreSheet';
 import { TransferSheet } from '@/components/work/leads/TransferSheet';
 import { formatNumber } from '@/lib/format/number';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -79,9 +80,9 @@ function CustomersScreen() {
       },
       onError(error) {
         alertError('认领失败', error);
-        if (!wasClaimedByOthers(error)) return;
+        if (wasClaimedByOthers(error)) leadsChanged.announce();
+        else if (!(error instanceof Unconfirmed)) return;
         setSelected([]);
-        leadsChanged.announce();
       },
     });
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { Button, Loading, Sheet, showAlert } from '@/components/ui';
+import { Button, Loading, RetryLine, Sheet, showAlert } from '@/components/ui';
 import { FieldLabel, Hint, type Pending } from '@/components/work/kit';
 import type { Action } from '@/lib/load/useAction';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -22,7 +22,7 @@ interface DistributeSheetProps {
 }
 
 export function DistributeSheet({ lead, pending, lookups, action, onDistributed }: DistributeSheetProps) {
-  const { advisors, advisorsLoading, advisorsError } = lookups;
+  const { advisors, advisorsLoading, advisorsError, reload } = lookups;
 
   function submitDistribute() {
     const advisorId = pending.choice;
@@ -39,7 +39,10 @@ export function DistributeSheet({ lead, pending, lookups, action, onDistributed 
     });
   }
 
-  const noAdvisors = advisorsLoading ? <Loading /> : <Hint>{advisorsError || NO_ADVISORS}</Hint>;
+  function noAdvisors() {
+    if (advisorsLoading) return <Loading />;
+    return advisorsError ? <RetryLine error={advisorsError} onRetry={reload} /> : <Hint>{NO_ADVISORS}</Hint>;
+  }
   return (
     <Sheet
       visible={pending.visible}
@@ -58,7 +61,7 @@ export function DistributeSheet({ lead, pending, lookups, action, onDistributed 
             onChange={pending.setChoice}
           />
         ) : (
-          noAdvisors
+          noAdvisors()
         )}
         <Hint lines={0}>分配后这条客资（连同已建的会员和会员卡）归新的跟进人，原跟进人不再看到。</Hint>
       </View>

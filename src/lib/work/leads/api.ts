@@ -25,6 +25,8 @@ import {
 
 const CONFLICT = 409;
 
+const SEEN_AS_LEAD = { seenIn: '客资列表' };
+
 export const leadsChanged = createSignal();
 
 export const getCustomers = (query: LeadQuery & PageQuery & { keyword?: string }) =>
@@ -68,7 +70,7 @@ export const lookUpCustomer = (phone: string) =>
   workHttp.getOne('/api/crm/customers/lookup', parseCustomerLookup, { phone });
 
 export const createCustomer = async (body: NewCustomerBody) =>
-  parseCustomer(record(await workHttp.post('/api/crm/customers', body)));
+  parseCustomer(record(await workHttp.post('/api/crm/customers', body, SEEN_AS_LEAD)));
 
 /** Answers what a new source channel carried along, if there was one. */
 export const updateCustomer = async (id: number, patch: CustomerPatch) =>
@@ -76,7 +78,9 @@ export const updateCustomer = async (id: number, patch: CustomerPatch) =>
 
 /** Answers how many were still in the pool. That none was is a refusal, however the server words it. */
 export async function claimCustomers(ids: number[]): Promise<number> {
-  const { claimed } = record(await workHttp.post('/api/crm/customers/claim', { ids }));
+  const { claimed } = record(
+    await workHttp.post('/api/crm/customers/claim', { ids }, { seenIn: '我的客资' }),
+  );
   const count = numberOrNull(claimed) ?? ids.length;
   if (count === 0) throw new WorkApiError('客资已被认领，不在公海了', CONFLICT);
   return count;
@@ -86,17 +90,21 @@ export const wasClaimedByOthers = (error: unknown) =>
   error instanceof WorkApiError && error.status === CONFLICT;
 
 export const transferCustomers = (ids: number[], advisorId: number, stadiumId?: number) =>
-  workHttp.post('/api/crm/customers/transfer', { ids, advisorId, stadiumId });
+  workHttp.post('/api/crm/customers/transfer', { ids, advisorId, stadiumId }, { repeatable: true });
 
 export const distributeCustomer = (id: number, advisorId: number) =>
-  workHttp.post(`/api/crm/customers/${id}/distribute`, { advisorId });
+  workHttp.post(`/api/crm/customers/${id}/distribute`, { advisorId }, { repeatable: true });
 
 /** Answers how many were handed over; null when the server does not say. */
 export async function transferCustomersByFilter(query: LeadQuery, advisorId: number) {
   const filters = Object.fromEntries(
     Object.entries(query).filter(([, value]) => value != null && value !== ''),
   );
-  const reply = await workHttp.post('/api/crm/customers/transfer-filter', { filters, advisorId });
+  const reply = await workHttp.post(
+    '/api/crm/customers/transfer-filter',
+    { filters, advisorId },
+    SEEN_AS_LEAD,
+  );
   return numberOrNull(record(reply).transferred);
 }
 
@@ -104,7 +112,7 @@ export const getFollows = (id: number) =>
   workHttp.getAll(`/api/crm/customers/${id}/follows`, parseCustomerFollow);
 
 export const addFollow = (id: number, body: FollowBody) =>
-  workHttp.post(`/api/crm/customers/${id}/follows`, body);
+  workHttp.post(`/api/crm/customers/${id}/follows`, body, { seenIn: '客资详情' });
 
 /** The caller's leads that are due today or overdue. */
 export const getDueCustomers = (limit = 200) =>

@@ -28,6 +28,7 @@ export function useCustomerLookups() {
     advisors,
     advisorsLoading: advisorQuery.loading,
     advisorsError: advisorQuery.error,
+    reload: () => Promise.all([channelQuery.reload(), advisorQuery.reload()]),
     stadiums: allStadiums
       .filter(({ id }) => allowedIds?.includes(id) ?? true)
       .map(({ id, name }) => ({ id, name })),
