@@ -43,10 +43,10 @@ test('a lost reply is neither a failure nor a second payment', async ({ page, ba
 
   await page.goto(LESSON);
   await button(page, '会员卡').click();
-  await backend.pull('reply-is-lost', { path: '/api/orders', times: 2 });
+  await backend.pull('reply-is-lost', { path: '/api/orders', times: 4 });
   await button(page, '立即支付').click();
   await answerAlert(page, '支付这笔订单？', '确认扣卡');
-  await answerAlert(page, '收款结果待确认');
+  await answerAlert(page, '操作结果待确认');
   await expect(text(page, '这笔订单已支付，不需要再收款。')).toBeVisible();
 });
 

@@ -5,6 +5,7 @@ import {
   button,
   expect,
   PEOPLE,
+  radio,
   sheet,
   STORE,
   test,
@@ -131,6 +132,13 @@ test('a weekly batch is booked though its reply is lost, and paid at once', asyn
   await button(page, '确定').click();
 
   await expect(text(page, '合并收款 · 共 3 笔')).toBeVisible();
+  await button(page, '会员卡').click();
+  // A colleague stops the card, and the next reload no longer has it.
+  await page.route(/\/orders\/\d+\/cards$/, (route) => route.fulfill({ json: { ok: true, data: [] } }));
+  await button(page, '刷新').last().click();
+  await expect(radio(page, '订场储值卡')).toBeHidden();
+  await button(page, '立即支付').click();
+  await answerAlert(page, '请选择支付会员卡');
   await button(page, '现金').click();
   await button(page, '立即支付').click();
   await answerAlert(page, '3 笔订单的款项，合计 ¥1,080.00', '确认收款');

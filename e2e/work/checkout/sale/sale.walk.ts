@@ -46,9 +46,9 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await expect(fact(page, '应收')).toContainText('¥4,000.00');
   await expect(text(page, '销售顾问')).toBeHidden();
 
-  await backend.pull('reply-is-lost', { path: '/api/cards/sell-with-contract', times: 1 });
+  await backend.pull('reply-is-lost', { path: '/api/cards/sell-with-contract', times: 3 });
   await button(page, '确定充值').click();
-  await answerAlert(page, '办卡结果待确认');
+  await answerAlert(page, '操作结果待确认');
   await button(page, '确定充值').dblclick();
 
   await expect(button(page, '生成收款二维码')).toBeDisabled();
@@ -181,13 +181,13 @@ test('a top-up whose reply is lost is reported only when it was made, and is mad
   await enterTopUp(colleague);
   await button(colleague, '确认充值').click();
   await answerAlert(colleague, '充值成功', '完成');
-  await backend.pull('route-fails', { path: '/api/cards/recharge', status: 502, times: 2 });
+  await backend.pull('route-fails', { path: '/api/cards/recharge', status: 502, times: 3 });
   await button(page, '确认充值').click();
-  await answerAlert(page, '充值结果待确认');
+  await answerAlert(page, '操作结果待确认');
 
   await backend.pull('reply-is-lost', { path: '/api/cards/recharge', times: 3 });
   await button(page, '确认充值').click();
-  await answerAlert(page, '充值结果待确认');
+  await answerAlert(page, '操作结果待确认');
   await button(page, '对公转账').click();
   await button(page, '确认充值').click();
   await answerAlert(page, '订场储值卡 已充值 ¥500.00', '完成');

@@ -95,12 +95,6 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
   const [collecting, setCollecting] = useState<GroupBuyCollectTarget | null>(null);
   const [sharing, setSharing] = useState<GroupBuyShareTarget | null>(null);
 
-  // The team may have filled or ended meanwhile.
-  const failed = (title: string) => (error: unknown) => {
-    alertError(title, error);
-    void query.reload();
-  };
-
   function join(memberId: number) {
     setPicking(false);
     void run({
@@ -118,9 +112,9 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
             amount: firstAmount(order, config),
           });
         }
-        return query.reload();
       },
-      onError: failed('参团失败'),
+      onError: '参团失败',
+      reload: query.reload,
     });
   }
 
@@ -133,7 +127,11 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
         void showAlert('操作成功');
         goBackOr('/work/store/group-buy');
       },
-      onError: failed('操作失败'),
+      onError(error) {
+        alertError('操作失败', error);
+        // The team may have filled or ended meanwhile.
+        return query.reload();
+      },
     });
 
   function closeCollecting() {

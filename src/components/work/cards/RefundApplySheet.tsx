@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import {
-  alertError,
   Button,
   Chip,
   colors,
@@ -134,7 +133,7 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
         onDone?.();
         onClose();
       },
-      onError: (error) => alertError('提交失败', error, ''),
+      onError: '提交失败',
     });
   }
 

@@ -2,7 +2,7 @@
 import { useState, type ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, showAlert, TextField } from '@/components/ui';
+import { Button, showAlert, TextField } from '@/components/ui';
 import { FieldLabel, InputField } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
@@ -42,7 +42,7 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
         void showAlert('操作成功', outcome(result));
         onDone();
       },
-      onError: (error) => alertError('提交失败', error, '请稍后重试'),
+      onError: '提交失败',
     });
   }
 

@@ -8,7 +8,7 @@ import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce'
 import { offlineReceipt, useTender } from '@/lib/work/checkout/tender';
 import type { OfflineReceipt, PaymentType } from '@/lib/work/checkout/types';
 
-import { OfflineEntry, RemarkField } from './OfflineEntry';
+import { OfflineEntry, RemarkField, SellerField } from './OfflineEntry';
 import { PayTypeChips } from './PayTypeChips';
 import { usePayRoad } from './usePayRoad';
 
@@ -123,9 +123,9 @@ export function CollectSheet(props: CollectSheetProps) {
               tender={tender}
               type={type}
               checkedOrderId={props.checksScreenshots ? orderId : undefined}
-              asksSeller={props.asksSeller}
               disabled={busy}
             />
+            {props.asksSeller && <SellerField tender={tender} type={type} disabled={busy} />}
             <RemarkField
               tender={tender}
               label="收款备注（选填）"

@@ -27,14 +27,7 @@ export function OfflineEntry(props: OfflineEntryProps) {
   const { tender, type, checkedOrderId, screenshotRequired, asksSeller, serialPlaceholder, disabled } = props;
   return (
     <View style={styles.entry}>
-      {asksSeller && (
-        <OfflineSellerRow
-          channel={type?.channel}
-          value={tender.sellerId}
-          disabled={disabled}
-          onChange={(sellerId) => tender.change({ sellerId })}
-        />
-      )}
+      {asksSeller && <SellerField tender={tender} type={type} disabled={disabled} />}
       {!!serialPlaceholder && needsTxnNo(type?.channel) && (
         <SerialField tender={tender} placeholder={serialPlaceholder} disabled={disabled} />
       )}
@@ -46,6 +39,21 @@ export function OfflineEntry(props: OfflineEntryProps) {
         onChange={(images) => tender.change({ images })}
       />
     </View>
+  );
+}
+
+export function SellerField({
+  tender,
+  type,
+  disabled,
+}: Pick<OfflineEntryProps, 'tender' | 'type' | 'disabled'>) {
+  return (
+    <OfflineSellerRow
+      channel={type?.channel}
+      value={tender.sellerId}
+      disabled={disabled}
+      onChange={(sellerId) => tender.change({ sellerId })}
+    />
   );
 }
 

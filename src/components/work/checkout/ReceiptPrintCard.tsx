@@ -1,7 +1,7 @@
 import { useEffect, useImperativeHandle, useState, type RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { alertError, Block, Button, Chip, showAlert, spacing, textStyles } from '@/components/ui';
+import { Block, Button, Chip, showAlert, spacing, textStyles } from '@/components/ui';
 import { storage } from '@/lib/device/storage';
 import { useAction } from '@/lib/load/useAction';
 import * as orderReceiptApi from '@/lib/work/checkout/orderReceiptApi';
@@ -47,7 +47,7 @@ export function ReceiptPrintCard({ kind, id, stadiumId, pending, autoPrintRef }:
         const { title, text } = receiptPrintNotice(reply);
         if (!silent) void showAlert(title, text);
       },
-      onError: (error) => alertError('小票没有打印出来', error, '请检查打印机后重试'),
+      onError: '小票没有打印出来',
     });
   }
   useImperativeHandle(autoPrintRef, () => () => print({ silent: true }));

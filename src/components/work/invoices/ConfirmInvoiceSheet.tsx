@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { alertError, Button, CheckRow, ErrorLine, Picture, radius, Sheet, spacing } from '@/components/ui';
+import { Button, CheckRow, ErrorLine, Picture, radius, Sheet, spacing } from '@/components/ui';
 import { FieldLabel, HrField, hrStyles } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { formatNumber } from '@/lib/format/number';
@@ -126,7 +126,7 @@ function InvoiceImage({ image, onChange }: { image: string; onChange: (image: st
         const [picked] = await pickMedia({ quality: INVOICE_IMAGE_QUALITY, base64: true });
         if (picked) onChange(invoiceImageOf(picked));
       },
-      onError: (error) => alertError('选择发票文件失败', error, '请重试'),
+      onError: '选择发票文件失败',
     });
 
   return (

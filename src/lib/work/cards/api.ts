@@ -30,7 +30,7 @@ export const getCardDetail = (id: number, historyScope?: HistoryScope) =>
   workHttp.getOne(`/api/cards/member-cards/${id}`, parseCardDetail, { historyScope });
 
 export const switchCard = (id: number, body: CardSwitch & { attachment: string[] }) =>
-  workHttp.post(`/api/cards/member-cards/${id}/switch`, body);
+  workHttp.post(`/api/cards/member-cards/${id}/switch`, body, { repeatable: true });
 
 export const getConsumeLogs = (
   query: ({ memberId: number } | { cardId: number }) & { historyScope?: HistoryScope },
@@ -64,7 +64,7 @@ export interface CardOperationRequest {
 
 /** What does not pass at once waits for its review. */
 export async function applyCardOperation(request: CardOperationRequest) {
-  const reply = record(await workHttp.post('/api/cards/operations', request));
+  const reply = record(await workHttp.post('/api/cards/operations', request, { seenIn: '会员操作记录' }));
   return { autoPassed: strictFlag(reply.autoPassed) };
 }
 

@@ -128,11 +128,13 @@ export function consumeTexts(log: CardConsumeLog) {
   const kind = CONSUME_TYPE[log.orderType];
   const taken =
     itemType === ITEM_TYPE.amount ? money(migrationReadOnly ? worth / 100 : worth) : formatNumber(worth);
+  const quantity =
+    itemType === ITEM_TYPE.days ? '有效期内使用' : `-${taken} ${cardUnit(itemType, log.category)}`;
   const value = log.amount !== 0 && `折合 ${formatCents(log.amount)}`;
   return {
     isCancelled,
     title: log.title || kind || '扣卡',
-    quantity: isCancelled ? '已取消' : `-${taken} ${cardUnit(itemType, log.category)}`,
+    quantity: isCancelled ? '已取消' : quantity,
     meta: joined([humanDate(log.reserveDate), kind, log.cardName, log.stadiumName, value]),
     time: joined([humanDateTime(log.createdAt, true), migrationReadOnly && '历史扣卡记录']),
   };

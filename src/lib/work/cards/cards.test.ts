@@ -46,10 +46,12 @@ it('words validity, gifts and uses', () => {
   expect(purchaseTexts(lessons).amount).toBe('赠 10 课时');
   const taken = (fields: object) =>
     consumeTexts(parseConsumeLog({ itemType: 2, worth: 1500, ...fields })).quantity;
-  expect([{}, { migrationReadOnly: true }, { effectiveStatus: 3, orderStatus: 2 }].map(taken)).toEqual([
+  const cancelled = { effectiveStatus: 3, orderStatus: 2 };
+  expect([{}, { migrationReadOnly: true }, cancelled, { itemType: 3, worth: 0 }].map(taken)).toEqual([
     '-1,500.00 元',
     '-15.00 元',
     '已取消',
+    '有效期内使用',
   ]);
 });
 

@@ -43,7 +43,8 @@ export const getOrder = (orderId: number) => workHttp.getOne(`/api/orders/${orde
 
 export const isOrderPaid = async (orderId: number) => (await getOrder(orderId)).status === ORDER_PAID;
 
-export const cancelOrder = (orderId: number) => workHttp.post(`/api/orders/${orderId}/cancel`, {});
+export const cancelOrder = (orderId: number) =>
+  workHttp.post(`/api/orders/${orderId}/cancel`, {}, { repeatable: true });
 
 export const getPaymentTypes = (
   query: { stadiumId?: number | null; orderType?: string; orderId?: number } = {},
@@ -64,14 +65,16 @@ export const getPaymentCandidates = (query: CandidateQuery) =>
 export const getUnionOptions = (orderId: number) =>
   workHttp.getOne('/api/payments/union-options', parseUnionChannels, { orderId });
 
+export const SEEN_AS_PAYMENT = { seenIn: '收款记录' };
+
 /** The cents that were registered, if the backend tells: a colleague may have changed the price meanwhile. */
 export const registeredAmount = (reply: unknown) => numberOrNull(record(reply).cashAmount);
 
 export const confirmCash = async (orderId: number, receipt: OfflineReceipt) =>
-  registeredAmount(await workHttp.post(`/api/orders/${orderId}/confirm-cash`, receipt));
+  registeredAmount(await workHttp.post(`/api/orders/${orderId}/confirm-cash`, receipt, SEEN_AS_PAYMENT));
 
 export const payByCard = (orderId: number, cardId: number, remark?: string) =>
-  workHttp.post(`/api/orders/${orderId}/pay-card`, { cardId, remark });
+  workHttp.post(`/api/orders/${orderId}/pay-card`, { cardId, remark }, SEEN_AS_PAYMENT);
 
 /** Fails with the contracts that are still to be signed: see `paymentContracts`. */
 export const checkCardContracts = (orderId: number, paymentTypeId?: number) =>
@@ -107,10 +110,17 @@ export const prepareVoucher = async (
 ) =>
   parseVoucherCheckout(record(await workHttp.ask(`/api/orders/${orderId}/voucher-checkout/prepare`, body)));
 
+/** Sent again only once the voucher is known to be unused. */
 export const consumeVoucher = async (orderId: number, id: number) =>
   parseVoucherCheckout(
-    record(await workHttp.post(`/api/orders/${orderId}/voucher-checkout/consume`, { id })),
+    record(
+      await workHttp.post(
+        `/api/orders/${orderId}/voucher-checkout/consume`,
+        { id },
+        { repeatable: true, advice: '请查询核销结果。' },
+      ),
+    ),
   );
 
 export const releaseVoucher = (orderId: number) =>
-  workHttp.post(`/api/orders/${orderId}/voucher-checkout/release`, {});
+  workHttp.post(`/api/orders/${orderId}/voucher-checkout/release`, {}, { repeatable: true });

@@ -1,4 +1,5 @@
 import { sendOnce } from '@/lib/http/sendOnce';
+import { WorkApiError } from '@/lib/http/workReply';
 import { createSignal } from '@/lib/load/signal';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -37,6 +38,6 @@ export async function collectOnce<T>(orderId: number, means: Means, sent: Promis
       return order.status === ORDER_PAID && { reply: null, order };
     },
   );
-  if (outcome.order && !isOwn(outcome.order, means)) throw new Error(PAID_ELSEWHERE);
+  if (outcome.order && !isOwn(outcome.order, means)) throw new WorkApiError(PAID_ELSEWHERE, 409);
   return outcome.reply;
 }

@@ -75,23 +75,10 @@ const change = (
 ) => sendOnce(send(), async () => isMade((await loadView(kind, id)).order));
 
 export const applyCoupon = (kind: PayKind, id: number, couponId: number | null) =>
-  change(
-    kind,
-    id,
-    () => (kind === 'space' ? spaceApi.setSpaceOrderCoupon(id, couponId) : api.setCoupon(kind, id, couponId)),
-    (order) => order.couponId === couponId,
-  );
+  kind === 'space' ? spaceApi.setSpaceOrderCoupon(id, couponId) : api.setCoupon(kind, id, couponId);
 
 export const applyDiscount = (kind: PayKind, id: number, cents: number) =>
-  change(
-    kind,
-    id,
-    () =>
-      kind === 'space'
-        ? spaceApi.setSpaceOrderManualDiscount(id, cents)
-        : api.setManualDiscount(kind, id, cents),
-    (order) => order.manualDiscountAmount === cents,
-  );
+  kind === 'space' ? spaceApi.setSpaceOrderManualDiscount(id, cents) : api.setManualDiscount(kind, id, cents);
 
 export const holdForArrival = (id: number) =>
   change(

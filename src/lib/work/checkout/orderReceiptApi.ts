@@ -4,6 +4,8 @@ import { record } from '@/lib/read/fields';
 
 import { parsePrinter, parsePrintReply, type ReceiptKind } from './receipts';
 
+const AT_THE_PRINTER = { advice: '请先看看打印机有没有出小票。' };
+
 const orderInBody = (root: string, orderId: number) => ({
   printersPath: `${root}/order-receipt-printers?orderId=${orderId}`,
   printPath: `${root}/order-print-receipt`,
@@ -29,5 +31,5 @@ export const printers = (kind: ReceiptKind, id: number) =>
 
 export async function print(kind: ReceiptKind, id: number, printerId: number) {
   const { printPath, body } = receiptRequest(kind, id);
-  return parsePrintReply(record(await workHttp.post(printPath, body(printerId))));
+  return parsePrintReply(record(await workHttp.post(printPath, body(printerId), AT_THE_PRINTER)));
 }

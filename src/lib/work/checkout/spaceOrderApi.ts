@@ -3,7 +3,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { num, record, recordOrNull, records, text } from '@/lib/read/fields';
 import { parseSpacePaymentCard } from '@/lib/work/courts/types';
 
-import { registeredAmount } from './api';
+import { registeredAmount, SEEN_AS_PAYMENT } from './api';
 import {
   parseCardQuote,
   parseOrderCoupon,
@@ -41,18 +41,20 @@ export const getSpaceOrderCardQuote = (orderId: number, cardId: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/card-quote`, parseCardQuote, { cardId });
 
 export const setSpaceOrderArrivalPay = (orderId: number) =>
-  workHttp.post(`${ORDERS}/${orderId}/arrival-pay`, {});
+  workHttp.post(`${ORDERS}/${orderId}/arrival-pay`, {}, { repeatable: true });
 
 export const confirmSpaceCash = async (orderId: number, receipt: OfflineReceipt) =>
-  registeredAmount(await workHttp.post(`${ORDERS}/${orderId}/confirm-cash`, receipt));
+  registeredAmount(await workHttp.post(`${ORDERS}/${orderId}/confirm-cash`, receipt, SEEN_AS_PAYMENT));
 
 export const paySpaceByCard = (orderId: number, cardId: number, remark?: string) =>
-  workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark });
+  workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark }, SEEN_AS_PAYMENT);
 
 export const getSpaceBatch = (orderId: number, cardId?: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/batch`, parseSpaceBatch, { cardId });
 
 export async function paySpaceBatch(orderId: number, body: BatchPayment) {
-  const { paid, cashAmount } = record(await workHttp.post(`${ORDERS}/${orderId}/batch-pay`, body));
+  const { paid, cashAmount } = record(
+    await workHttp.post(`${ORDERS}/${orderId}/batch-pay`, body, SEEN_AS_PAYMENT),
+  );
   return { paid: num(paid), cashAmount: num(cashAmount) };
 }

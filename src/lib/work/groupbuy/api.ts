@@ -23,6 +23,8 @@ const { WAIT_PAY, SUCCESS, FAILED, CANCELED, WAIT_BALANCE } = GROUP_ORDER_STATUS
 
 const ORDERS = '/api/market/group-buy-orders';
 
+const SEEN_AS_ORDER = { seenIn: '团购订单' };
+
 export const getConfigs = () => workHttp.getAll('/api/market/group-buys', parseGroupBuyConfig);
 
 export const getActivities = () =>
@@ -39,7 +41,7 @@ const getTeamOrders = async (teamId: number) =>
 
 export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memberId: number }) {
   const joining = workHttp
-    .post(`/api/market/group-buys/${groupBuyId}/join`, body)
+    .post(`/api/market/group-buys/${groupBuyId}/join`, body, SEEN_AS_ORDER)
     .then(record)
     .then(({ payment, order }) => ({
       payOrderId: numberOrNull(record(payment).orderId),
@@ -53,18 +55,18 @@ export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memb
 }
 
 export const finishTeam = (teamId: number) =>
-  sendOnce(workHttp.post(`${ORDERS}/${teamId}/finish`, {}), async () =>
+  sendOnce(workHttp.post(`${ORDERS}/${teamId}/finish`, {}, SEEN_AS_ORDER), async () =>
     (await getTeamOrders(teamId)).some(hasStatus(SUCCESS, WAIT_BALANCE)),
   );
 
 export const cancelTeam = (teamId: number, remark: string) =>
-  sendOnce(workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }), async () =>
+  sendOnce(workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, SEEN_AS_ORDER), async () =>
     (await getTeamOrders(teamId)).some((order) => order.teamFailed || order.orderStatus === FAILED),
   );
 
 export const deleteTeam = (teamId: number, remark: string) =>
   sendOnce(
-    workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }),
+    workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }, { repeatable: true }),
     async () => (await getTeamOrders(teamId)).length === 0,
   );
 
@@ -72,7 +74,7 @@ export const deleteTeam = (teamId: number, remark: string) =>
 export async function cancelGroupOrder(id: number, remark: string) {
   const reply = record(
     await sendOnce(
-      workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }),
+      workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, SEEN_AS_ORDER),
       async () => (await getGroupOrder(id)).orderStatus === CANCELED,
     ),
   );

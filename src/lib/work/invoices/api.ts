@@ -27,6 +27,8 @@ export interface InvoiceConfirmation {
 
 const INVOICES = '/api/finance/invoices';
 
+const SEEN_AS_INVOICE = { seenIn: '发票查询' };
+
 export const getCardInvoicePayments = (cardId: number) =>
   workHttp.getOne(`/api/cards/member-cards/${cardId}/invoice-payments`, parseCardInvoiceInfo);
 
@@ -37,7 +39,7 @@ export const getPaymentProgress = (paymentIds: number | string) =>
   workHttp.getOne(`${INVOICES}/payment-progress`, parseCardInvoiceInfo, { paymentIds });
 
 export const applyInvoice = async (body: InvoiceBody) =>
-  parseInvoiceReceipt(record(await workHttp.post(INVOICES, body)));
+  parseInvoiceReceipt(record(await workHttp.post(INVOICES, body, SEEN_AS_INVOICE)));
 
 export const getTitleSuggestions = (query: Partial<InvoiceQuery>) =>
   workHttp.getAll(`${INVOICES}/title-suggestions`, parseTitleSuggestion, query);
@@ -55,10 +57,10 @@ export const getInvoice = (id: number) => workHttp.getOne(`${INVOICES}/${id}`, p
 export const urgeInvoice = (id: number) => workHttp.post(`${INVOICES}/${id}/urge`, {}, { repeatable: true });
 
 export const confirmInvoice = (id: number, body: InvoiceConfirmation) =>
-  workHttp.post(`${INVOICES}/${id}/confirm`, body);
+  workHttp.post(`${INVOICES}/${id}/confirm`, body, SEEN_AS_INVOICE);
 
 export const rejectInvoice = (id: number, reason: string) =>
-  workHttp.post(`${INVOICES}/${id}/reject`, { reason });
+  workHttp.post(`${INVOICES}/${id}/reject`, { reason }, SEEN_AS_INVOICE);
 
 /** A null quota takes the month's own setting away. */
 export const setInvoiceQuota = (sellerId: number, quota: number | null, month: string) =>

@@ -88,6 +88,8 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
   function payMerged() {
     const fault = road === 'voucher' ? '团购券请逐单核销，不能合并收款' : mergeWayError(way);
     if (fault) return showAlert(fault);
+    // A reload may have dropped what was chosen.
+    if (!card && !type) return showAlert(way?.type === 'card' ? '请选择支付会员卡' : '请选择收款方式');
     const shown = batch.data;
     if (!shown) {
       return showAlert(batch.error ? `这一批订单没读出来：${batch.error}` : '正在读取这一批订单，请稍候');

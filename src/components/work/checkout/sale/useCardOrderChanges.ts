@@ -75,12 +75,9 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
       onDone() {
         const leave = () => nav.replace(`${memberBase(portal)}/member-cards`);
         void showAlert('订单已取消', '关联的待支付会员卡已一并取消。', [{ text: '知道了', onPress: leave }]);
-        return detail.reload();
       },
-      onError(error) {
-        alertError('取消失败', error);
-        return detail.reload();
-      },
+      onError: '取消失败',
+      reload: detail.reload,
     });
   }
 
