@@ -197,6 +197,10 @@ export const attemptsOf = (order: Order) => paymentsByOrder(order.id);
 /** The attempt that succeeded. It stays paid when the order is refunded. */
 export const paymentOf = (order: Order) => attemptsOf(order).find(isPaid);
 
+/** The attempt that finance found never to have arrived. */
+export const rejectedPaymentOf = (order: Order) =>
+  attemptsOf(order).find(({ review }) => review?.state === 'rejected');
+
 /** What the order came to: what was due, unless finance found that another amount had arrived. */
 export function amountCharged(order: Order): number {
   const payment = paymentOf(order);

@@ -62,8 +62,8 @@ export function defineSignupKind<S extends Session>(
   kind: S['kind'],
   looks: Pick<KindRules<Enrollment<S>>, 'describe' | 'topFields'>,
 ) {
-  const releaseIfOver = (order: Order<Enrollment>) => {
-    if (!isLive(order) && order.detail.orderId === order.id) release(order.detail);
+  const releaseIfOver = (order: Order<Enrollment>, by?: Releaser) => {
+    if (!isLive(order) && order.detail.orderId === order.id) release(order.detail, by);
   };
   const signups = defineOrderKind<Enrollment<S>>(kind, {
     ...looks,
@@ -71,8 +71,8 @@ export function defineSignupKind<S extends Session>(
     refundStage: (order) =>
       offerOf(order.detail) ? refuse('该名额正在代卖，请先取消代卖') : refundStageByStart(order),
     onPaid: ({ detail }) => completeResale(detail),
-    onCancelled: releaseIfOver,
-    onRefunded: releaseIfOver,
+    onCancelled: (order) => releaseIfOver(order),
+    onRefunded: (order, refund) => releaseIfOver(order, { staffId: refund.appliedBy, remark: refund.reason }),
   });
   placeOrderOf.set(kind, (draft) => signups.place(draft as OrderDraft<Enrollment<S>>));
   return signups;
@@ -150,10 +150,15 @@ export function placeEnrollment(session: Session, seating: Seating): Enrollment 
   return enrollment;
 }
 
-function release(enrollment: Enrollment, by: { staffId?: number; remark?: string } = {}): void {
+interface Releaser {
+  staffId?: number | null;
+  remark?: string;
+}
+
+function release(enrollment: Enrollment, by: Releaser = {}): void {
   if (enrollment.state === 'cancelled') return;
   enrollment.state = 'cancelled';
-  logOperation('enrollment', enrollment.id, 'cancel', by);
+  logOperation('enrollment', enrollment.id, 'cancel', { ...by });
   for (const watcher of watchers) watcher(enrollment);
   serveQueue(enrollment.session);
 }
@@ -262,10 +267,7 @@ export function signUpByCard(session: Session, request: SignupRequest, cardId: n
 }
 
 /** Ends a wait, or gives up seats for which nothing was paid. Paid ones are given up by refunding their order. */
-export function cancelEnrollment(
-  enrollment: Enrollment,
-  by: { staffId?: number; remark?: string } = {},
-): void {
+export function cancelEnrollment(enrollment: Enrollment, by: Releaser = {}): void {
   const order = orderOf(enrollment);
   if (enrollment.state === 'cancelled') refuse('该报名已取消');
   if (order?.state === 'paid') refuse('已付款报名不可直接取消，请先退款');

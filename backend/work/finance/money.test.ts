@@ -119,6 +119,7 @@ test('an approval that does not fit the refund changes nothing', async () => {
     [REFUND.atStore, { method: 1 }, /先完成门店审核/],
     [REFUND.ofCash, { method: 1 }, /不能原路退回/],
     [REFUND.ofCash, { ...offline, refundDate: '2026-02-30' }, /日期/],
+    [REFUND.ofCash, { ...offline, refundDate: today(1) }, /日期/],
     [REFUND.noPayout, { method: 1 }, /无需实际退款/],
     [REFUND.toBank, offline, /打款凭证/],
     [REFUND.refused, { method: 1 }, /已被门店驳回/],

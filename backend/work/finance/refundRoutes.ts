@@ -1,4 +1,4 @@
-import { isDay } from '../../core/clock.ts';
+import { isDay, today } from '../../core/clock.ts';
 import {
   classOf,
   isApprovable,
@@ -68,7 +68,8 @@ function methodFor(refund: Refund, call: Call): RefundMethod {
   const channel = call.text('refundChannel');
   const day = call.text('refundDate');
   if (!CHANNEL_KEYS.has(channel)) refuse('请选择退款渠道');
-  return isDay(day) ? { via: 'offline', channel, day } : refuse('退款日期不正确');
+  if (!isDay(day) || day > today()) refuse('退款日期不正确');
+  return { via: 'offline', channel, day };
 }
 
 export const refundRoutes: Routes = {

@@ -100,7 +100,8 @@ function standingOf(staff: Staff, { role, workspace, parts, measureIn }: Apprais
     .map(({ id }) => measure(id));
   const own = scoreOf(measure(staff.id), parts, field);
   const ahead = field.filter((values) => scoreOf(values, parts, field).score > own.score);
-  return { role, ...own, rank: ahead.length + 1, total: field.length };
+  // Without any points nobody is first.
+  return { role, ...own, rank: own.score > 0 ? ahead.length + 1 : field.length, total: field.length };
 }
 
 export function performanceRanking(call: Call) {

@@ -156,19 +156,22 @@ test('the lines still add up after a change by hand', async () => {
 });
 
 test('each push gives three days to confirm, unless HR named a deadline that is still ahead', async () => {
-  for (const [month, namedIn, daysLeft] of [
-    ['2024-01', null, 3],
-    ['2024-02', 1, 1],
-    ['2024-03', -1, 3],
+  const name = (period: string, days: number) =>
+    hr(`POST ${WORKFLOW}/deadline`, { period, deadline: isoText(now() + days * DAY) });
+  for (const [month, isNamed, daysLater, daysLeft] of [
+    ['2024-01', false, 0, 3],
+    ['2024-02', true, 0, 1],
+    ['2024-03', true, 2, 3],
   ] as const) {
     const payslip = openPayslip(staffOf(PEOPLE.academic), month);
     daysAgo(2.9, () => passAudit(payslip, staffOf(PEOPLE.hr)));
-    if (namedIn) {
-      await hr(`POST ${WORKFLOW}/deadline`, { period: month, deadline: isoText(now() + namedIn * DAY) });
-    }
+    await assert.rejects(name(month, -1), /必须晚于/);
+    if (isNamed) await name(month, 1);
+    moveClock(daysLater * DAY);
     await hr(`POST ${RECORDS}/${payslip.id}/reconfirm`);
     await advance(payslip.id, STATUS.draft);
     assert.equal(Math.round(((payslip.deadline ?? 0) - now()) / DAY), daysLeft, month);
+    moveClock(-daysLater * DAY);
   }
 });
 

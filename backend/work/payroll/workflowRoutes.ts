@@ -82,6 +82,7 @@ export const workflowRoutes: Routes = {
       (payslip) => !isConfirmed(payslip),
     );
     const deadline = requireMoment(call, 'deadline');
+    if (deadline <= now()) refuse('确认截止时间必须晚于当前时间');
     if (unfinished.length === 0) refuse('本月没有未完成确认的工资');
     for (const payslip of unfinished) payslips.update(payslip, { deadline, deadlineIsSet: true });
   },

@@ -112,7 +112,11 @@ test('a card pays for its seats or for none, and has them back at a cancellation
   assert.equal(hoursLeft(), before - 3);
 
   const { id } = await seatOf(LESSON.open, regularsFile);
-  await desk(`POST /api/schedules/enrollments/${id}/cancel`, {});
+  await desk(`POST /api/schedules/enrollments/${id}/cancel`, { reason: '膝盖不适' });
+  const log = await as(academic)<{ staffName: string; remark: string }[]>(
+    `GET /api/schedules/${LESSON.open}/logs`,
+  );
+  assert.partialDeepStrictEqual(log.at(-1), { staffName: academic.name, remark: '膝盖不适' });
   await assert.rejects(desk(`POST /api/schedules/enrollments/${id}/cancel`, {}), /已取消/);
   assert.equal(hoursLeft(), before);
   assert.match(newsOf(regular), /报名已由门店取消/);

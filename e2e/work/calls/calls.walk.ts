@@ -30,7 +30,7 @@ test('a manager listens to a call and has it analysed', async ({ page, signIn, b
 
   await backend.pull('route-fails', { path: '/api/ccc/records', method: 'POST', times: 1 });
   await button(page, '录音转写 + AI 分析').click();
-  await answerAlert(page, '分析失败');
+  await answerAlert(page, '操作结果待确认');
   await button(page, '录音转写 + AI 分析').click();
   await expect(text(page, `${LEAD.converted.name}了解续费活动`)).toBeVisible();
   await expect(text(page, '问：挺好的，我想接着上。续费有活动吗？')).toBeVisible();

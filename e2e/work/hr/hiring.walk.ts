@@ -69,7 +69,8 @@ async function interviewAndOffer(hr: Page) {
   await pickToday(hr, '实际发送时间');
   await act(hr, '保存跟进');
   await pick(hr, '跟进阶段', '已接受 Offer');
-  await pick(hr, '记录类型', '沟通记录');
+  // An ordinary note files no second offer.
+  await expect(button(hr, '记录类型：沟通记录')).toBeVisible();
   await act(hr, '保存跟进');
 }
 

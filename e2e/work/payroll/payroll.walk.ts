@@ -125,8 +125,6 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
   await fillTransfer(finance, 'AM001');
   await backend.pull('reply-is-lost', { path: '/api/salary-workflow/payout', times: 1 });
   await button(finance, '保存发放结果').click();
-  await expect(finance.getByRole('alert')).toBeVisible();
-  await button(finance, '保存发放结果').click();
   await expect(text(panel, /^上午那笔 .* · 已发放$/)).toBeVisible();
   await expect(button(panel, '退回人事')).toBeHidden();
 

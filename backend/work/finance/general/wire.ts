@@ -1,5 +1,5 @@
 import { isoText } from '../../../core/clock.ts';
-import { amountCharged, paymentOf, refundsOf } from '../../../core/ledger.ts';
+import { amountCharged, paymentOf, refundsOf, rejectedPaymentOf } from '../../../core/ledger.ts';
 import { fileOf } from '../../../core/memberFiles.ts';
 import { buyerOf } from '../orderWire.ts';
 import { REFUND_STATUS } from '../refundWire.ts';
@@ -38,7 +38,7 @@ export function receiptToWire(receipt: GeneralReceipt) {
     amount: amountCharged(order),
     status: STATUS[order.state],
     orderId: order.id,
-    paymentId: paymentOf(order)?.id,
+    paymentId: (paymentOf(order) ?? rejectedPaymentOf(order))?.id,
     refundStatus: refund && REFUND_STATUS[refund.stage],
   };
 }

@@ -27,7 +27,7 @@ export default function StaffScreen() {
     regions: [],
   });
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
-  const [saves, setSaves] = useState(0);
+  const [closings, setClosings] = useState(0);
   const newest = useRef<unknown>(null);
 
   async function load() {
@@ -39,13 +39,12 @@ export default function StaffScreen() {
     return { items: rows, hasMore: false };
   }
 
-  const closing = {
-    onClose: () => setSheet(null),
-    onDone() {
-      setSheet(null);
-      setSaves((count) => count + 1);
-    },
-  };
+  // Whoever gives up after a lost reply may have saved all the same.
+  function close() {
+    setSheet(null);
+    setClosings((count) => count + 1);
+  }
+  const closing = { onClose: close, onDone: close };
 
   function renderStaff(staff: StaffDirectoryEntry) {
     const may = staffActions(access, staff);
@@ -76,7 +75,7 @@ export default function StaffScreen() {
       <WorkList
         fetcher={load}
         filters={[filter.role, filter.state, filter.regionId, filter.gapsOnly]}
-        reloadKey={saves}
+        reloadKey={closings}
         keyExtractor={({ id }) => String(id)}
         renderItem={renderStaff}
         header={

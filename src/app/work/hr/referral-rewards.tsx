@@ -14,7 +14,6 @@ import { officeCan } from '@/lib/work/hr/officeRights';
 import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
 import { rewardHeading } from '@/lib/work/hr/referrals/texts';
-import type { ReferralReward } from '@/lib/work/hr/referrals/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -30,7 +29,7 @@ export default function ReferralRewardsScreen() {
 
 function Rewards() {
   const access = useWorkStore((s) => s.access);
-  const [chosen, setChosen] = useState<ReferralReward | null>(null);
+  const [chosenId, setChosenId] = useState<number | null>(null);
   const rewards = useWorkQuery(rewardApi.list, [], { cacheKey: 'app/work/hr/referral-rewards:q' });
   const stats = useWorkQuery(referralApi.teamStats, [], { cacheKey: 'app/work/hr/referral-rewards:stats' });
 
@@ -38,6 +37,8 @@ function Rewards() {
     void stats.reload();
     return rewards.reload();
   }
+
+  const chosen = rewards.data?.find(({ id }) => id === chosenId);
 
   // The rewards have their names from the figures, which stand above them.
   const shown = stats.loading ? { ...rewards, data: null, loading: true } : rewards;
@@ -59,7 +60,7 @@ function Rewards() {
               variant="outline"
               size="sm"
               style={sheetStyles.start}
-              onPress={() => setChosen(reward)}
+              onPress={() => setChosenId(reward.id)}
             />
           )}
         </HrPanel>
@@ -68,7 +69,7 @@ function Rewards() {
         <RewardSheet
           reward={chosen}
           actions={rewardActions(access, chosen)}
-          onClose={() => setChosen(null)}
+          onClose={() => setChosenId(null)}
           onSaved={reload}
         />
       )}

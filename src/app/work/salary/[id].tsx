@@ -41,6 +41,7 @@ function Payslip({ id }: { id: number }) {
       request: () => salaryApi.confirm(id),
       announces: myPayslipsChanged,
       onError: '确认失败',
+      reload: query.reload,
     });
 
   const sendFeedback = (content: string) =>
@@ -48,6 +49,7 @@ function Payslip({ id }: { id: number }) {
       request: () => salaryApi.feedback(id, content),
       announces: myPayslipsChanged,
       onError: '提交失败',
+      reload: query.reload,
     });
 
   const footer = (myTurn || open) && (

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { alertError, Button, spacing, textStyles } from '@/components/ui';
+import { Button, spacing, textStyles } from '@/components/ui';
 import { CallAiAnalysis } from '@/components/work/calls/CallAiAnalysis';
 import { CallGate } from '@/components/work/calls/CallGate';
 import { CallPhone } from '@/components/work/calls/CallPhone';
@@ -14,7 +14,6 @@ import {
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
-import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { text } from '@/lib/read/fields';
@@ -48,12 +47,8 @@ function Detail({ id }: { id: number }) {
   const analyze = () =>
     run({
       request: () => cccApi.transcribe(id, !!call?.ai),
-      onDone: query.setData,
-      onError(failure) {
-        alertError('分析失败', failure);
-        // Without a reply, the analysis may have been made all the same.
-        if (!isRefusal(failure)) void query.reload();
-      },
+      onError: '分析失败',
+      reload: query.reload,
     });
 
   return (

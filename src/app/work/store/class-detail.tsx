@@ -77,7 +77,7 @@ function ClassDetail({
 
   const { busy, running, openNow, switchStatus, remove } = useClassActions(row, tasks, classes.reload);
   const taskActions = useTaskActions({
-    slot: ({ scheduleDate }) => slotText(scheduleDate, row),
+    slot: (task) => slotText(task.scheduleDate, task),
     day: ({ scheduleDate }) => scheduleDate,
     planWarning: '已创建的教学计划会一并取消。',
   });

@@ -17,7 +17,6 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -71,11 +70,7 @@ function Detail({ id }: { id: number }) {
   const seal = () =>
     run({
       confirm: { title: '提示', message: '是否确认签名？' },
-      request: () =>
-        sendOnce(
-          esignWorkApi.signContract(id),
-          async () => esignSigned(await esignWorkApi.contract(id)).merchant,
-        ),
+      request: () => esignWorkApi.signContract(id),
       onDone: () => void showAlert('操作成功'),
       onError: '签章失败',
       reload,
@@ -102,9 +97,7 @@ function Detail({ id }: { id: number }) {
       {contract && (
         <>
           <FinanceHeadCard text={contractTitle(contract)}>
-            {!!contract.orderNo && (
-              <Text selectable style={textStyles.detailMuted}>{`订单编号：${contract.orderNo}`}</Text>
-            )}
+            <Text selectable style={textStyles.detailMuted}>{`订单编号：${contract.orderNo}`}</Text>
           </FinanceHeadCard>
           <Facts contract={contract} logs={logs.data ?? []} />
           <EsignContentSheet

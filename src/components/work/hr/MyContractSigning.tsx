@@ -14,6 +14,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { hrStyles } from '@/components/work/kit';
+import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { isInForce, withReply, type MyContract } from '@/lib/work/hr/myContracts';
@@ -36,15 +37,13 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
     setError('');
     const image = await pad.current?.read();
     if (contract.needSignSnapshot && !image) throw new Error('请先在签名区签名');
-    return myContractsApi.sign(contract.id, image, DEVICE).then(
-      (reply) => withReply(contract, reply),
-      async (failure: unknown) => {
-        // After a lost reply the contract is signed, and every further try would be refused.
-        const current = await myContractsApi.get(contract.id).catch(() => null);
-        if (!current?.customerSignedAt) throw failure;
-        return current;
-      },
-    );
+    const signed = myContractsApi
+      .sign(contract.id, image, DEVICE)
+      .then((reply) => withReply(contract, reply));
+    return sendOnce(signed, async () => {
+      const now = await myContractsApi.get(contract.id);
+      return now.customerSignedAt ? now : null;
+    });
   }
 
   function sign() {

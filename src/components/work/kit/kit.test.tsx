@@ -1,7 +1,7 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
-import { ReplyError } from '@/lib/http/refusal';
+import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
 
 import { FinanceLogs } from './finance/FinanceLogs';
 import { KV } from './frame/KV';
@@ -79,7 +79,7 @@ test('a revealed phone number hides by itself, and never reveals the next one in
   jest.useRealTimers();
 });
 
-test('a double tap saves once, a failed reload leaves it reported as saved, and a refusal reloads', async () => {
+test('a double tap saves once, a failed reload leaves it reported as saved, and a refusal or no answer reloads', async () => {
   const save = jest.fn(async () => {});
   const after = jest.fn();
   const reload = jest.fn(() => Promise.reject(new Error('网络超时')));
@@ -96,7 +96,9 @@ test('a double tap saves once, a failed reload leaves it reported as saved, and 
   expect(after).toHaveBeenCalledTimes(1);
   expect(result.current).toMatchObject({ busy: false, message: '', error: '操作失败，请重试' });
 
-  const tooLate = new ReplyError('该申请已处理', 409, true);
-  await act(() => result.current.run(() => Promise.reject(tooLate)));
-  expect([reload.mock.calls.length, result.current.error]).toEqual([2, '该申请已处理']);
+  for (const failure of [new ReplyError('该申请已处理', 409, true), new Unconfirmed('没有收到答复')]) {
+    reload.mockClear();
+    await act(() => result.current.run(() => Promise.reject(failure)));
+    expect([reload.mock.calls.length, result.current.error]).toEqual([1, failure.message]);
+  }
 });

@@ -6,7 +6,6 @@ import { HrFeedback, hrStyles, useWorkflowAction } from '@/components/work/kit';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { salaryAuditApi } from '@/lib/work/payroll/api';
 import { NOTHING_TYPED } from '@/lib/work/payroll/forms';
-import { sendAuditStep } from '@/lib/work/payroll/sending';
 import type { SalaryParamDetail } from '@/lib/work/payroll/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -71,12 +70,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
             setDraft(change);
             action.setError('');
           }}
-          onStep={(step) =>
-            action.run(
-              () => sendAuditStep(record, step),
-              () => setDraft(NOTHING_TYPED),
-            )
-          }
+          onStep={(step) => action.run(step, () => setDraft(NOTHING_TYPED))}
           onSources={showSources}
         />
       )}

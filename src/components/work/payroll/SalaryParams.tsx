@@ -81,9 +81,9 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
       onDone() {
         reset();
         setMessage('已保存，模板引用此参数时将按计薪月份自动取数');
-        return list.reload();
       },
       onError: (error) => setMessage(errorText(error, '保存失败')),
+      reload: list.reload,
     });
   }
 

@@ -43,5 +43,6 @@ const styles = StyleSheet.create({
   card: { gap: spacing.md, padding: spacing.lg, borderRadius: radius.lg, backgroundColor: colors.primary },
   label: { ...textStyles.caption, color: withAlpha(colors.white, 0.8) },
   items: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  item: { flexGrow: 1, flexBasis: '28%', gap: 2 },
+  // As wide as the longest label: a narrow phone has two in a row.
+  item: { flexGrow: 1, flexBasis: '28%', minWidth: 88, gap: 2 },
 });

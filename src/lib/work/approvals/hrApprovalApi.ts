@@ -1,4 +1,3 @@
-import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed } from '@/lib/read/fields';
 
@@ -7,17 +6,13 @@ import type { hrActionBody } from './hrFlow';
 
 const BASE = '/api/hr-approvals';
 
-const getMyFlows = () => workHttp.getAll(`${BASE}/mine`, parseHrApprovalFlow);
-
 export const hrApprovalApi = {
   /** The flows whose current step waits for the viewer. */
-  mine: getMyFlows,
+  mine: () => workHttp.getAll(`${BASE}/mine`, parseHrApprovalFlow),
 
   /** Who may take the flow over, or join it. */
   approvers: (kind: HrFlowKind, id: number) => workHttp.getAll(`${BASE}/${kind}/${id}/approvers`, parseNamed),
 
   act: (kind: HrFlowKind, id: number, body: ReturnType<typeof hrActionBody>) =>
-    sendOnce(workHttp.post(`${BASE}/${kind}/${id}`, body), async () =>
-      (await getMyFlows()).every((flow) => flow.kind !== kind || flow.id !== id),
-    ),
+    workHttp.post(`${BASE}/${kind}/${id}`, body),
 };

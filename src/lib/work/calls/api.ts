@@ -17,7 +17,7 @@ export const getExtensions = (query?: { keyword?: string; stadiumId?: string }) 
   workHttp.getAll(EXTENSIONS, parseCallExtension, query);
 
 export const createExtension = async (body: ExtensionBody) =>
-  parseCallExtension(record(await workHttp.post(EXTENSIONS, body)));
+  parseCallExtension(record(await workHttp.post(EXTENSIONS, body, { seenIn: '分机管理' })));
 
 export const updateExtension = (id: number, body: ExtensionBody) =>
   workHttp.patch(`${EXTENSIONS}/${id}`, body);
@@ -33,4 +33,6 @@ export const getCallRecord = (id: number) => workHttp.getOne(`${RECORDS}/${id}`,
 
 /** `force` replaces an analysis that the call already has. */
 export const transcribeCall = async (id: number, force: boolean) =>
-  parseCallRecord(record(await workHttp.post(`${RECORDS}/${id}/transcribe`, { force })));
+  parseCallRecord(
+    record(await workHttp.post(`${RECORDS}/${id}/transcribe`, { force }, { repeatable: true })),
+  );

@@ -11,7 +11,7 @@ export const getComplaint = (id: number) => workHttp.getOne(`/api/crm/complaints
 export const processComplaint = (
   id: number,
   body: { action: string; content?: string; imgs?: string[]; status: number },
-) => workHttp.post(`/api/crm/complaints/${id}/process`, body);
+) => workHttp.post(`/api/crm/complaints/${id}/process`, body, { seenIn: '投诉详情' });
 
 /** Pictures are replaced only when they are sent, so an empty list is sent too. */
 export const updateComplaintProcess = (

@@ -4,10 +4,7 @@ import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 import { COMPLAINT_STATUS_AFTER_REPLY, complaintStatusText } from './rules';
 
 export const markComplaint = (id: number, status: number) =>
-  sendOnce(
-    reviewsApi.processComplaint(id, { status, action: `标记为${complaintStatusText(status)}` }),
-    async () => (await reviewsApi.complaint(id)).status === status,
-  );
+  reviewsApi.processComplaint(id, { status, action: `标记为${complaintStatusText(status)}` });
 
 export async function addComplaintReply(id: number, content: string, imgs: string[]) {
   const findNew = await watchList(async () => (await reviewsApi.complaint(id)).processes);

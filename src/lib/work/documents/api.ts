@@ -76,7 +76,7 @@ export const settleDocumentCost = (
 ) => workHttp.post(`${DOCUMENTS}/${id}/cost`, body);
 
 export const recordDocumentPayout = (id: number, body: Payout) =>
-  workHttp.post(`${DOCUMENTS}/${id}/payout`, body);
+  workHttp.post(`${DOCUMENTS}/${id}/payout`, body, { seenIn: '财务单据' });
 
 export const addDocumentRemark = (id: number, body: Required<Opinion> & { mentions: number[] }) =>
   workHttp.post(`${DOCUMENTS}/${id}/remarks`, body);

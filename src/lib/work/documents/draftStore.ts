@@ -1,5 +1,7 @@
 import { createStore } from 'zustand';
 
+import type { NamedOption } from '@/lib/work/kit/options';
+
 import { rescopeFinanceDetails, type FinanceScope } from './choices';
 import {
   newFinanceDraft,
@@ -62,6 +64,20 @@ export function createDraftStore(params: DraftParams) {
     takeOptions(options: FinanceDocOptions, applicant: Applicant) {
       state.setState({
         draft: draft().options ? { ...draft(), options } : withDefaults(draft(), options, applicant),
+      });
+    },
+
+    /** A choice from the store that the document was booked to before goes: it could no longer be seen, nor sent. */
+    takeApprovers(approvers: readonly NamedOption[]) {
+      const { details, steps } = draft();
+      const belongs = (staffId: number | string) =>
+        approvers.some(({ id }) => String(id) === String(staffId));
+      state.setState({
+        draft: {
+          ...draft(),
+          details: { ...details, ccIds: details.ccIds.filter(belongs) },
+          steps: steps.map((step) => (belongs(step.assigneeId) ? step : { ...step, assigneeId: '' })),
+        },
       });
     },
 

@@ -264,6 +264,15 @@ describe('a draft', () => {
     expect(store.draft().details.group).toBe('Quennel');
   });
 
+  test('lets go of whoever does not belong to its new store', () => {
+    const store = opened({ kind: 'invoice' }, {}, true);
+    store.editDetails({ ccIds: [3, 4] });
+    store.edit({ steps: ['3', '4'].map((assigneeId) => ({ title: '复核', assigneeId, dueAt: '' })) });
+    store.takeApprovers([{ id: 4, name: '李婉' }]);
+    const { details, steps } = store.draft();
+    expect([details.ccIds, steps.map(({ assigneeId }) => assigneeId)]).toEqual([[4], ['', '4']]);
+  });
+
   test('keeps its cost months in step with its cost centres', () => {
     const store = filled();
     allocate(store, [1, '60'], [2, '40']);

@@ -34,5 +34,10 @@ export function useDraftLoads(store: DraftStore) {
     if (options.data) store.takeOptions(options.data, { manages, stadiumId: workingIn });
   }, [store, options.data, manages, workingIn]);
 
-  return { options, plan, approvers: atStore.data?.approvers ?? [] };
+  const approvers = atStore.data?.approvers;
+  useEffect(() => {
+    if (approvers) store.takeApprovers(approvers);
+  }, [store, approvers]);
+
+  return { options, plan, approvers: approvers ?? [] };
 }

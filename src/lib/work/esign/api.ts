@@ -23,7 +23,8 @@ export const getContract = (id: number) => workHttp.getOne(`/api/esign/contracts
 export const getContractLogs = (id: number) =>
   workHttp.getAll(`/api/esign/contracts/${id}/logs`, parseContractLog);
 
-export const signContract = (id: number) => workHttp.post(`/api/esign/contracts/${id}/sign`, {});
+export const signContract = (id: number) =>
+  workHttp.post(`/api/esign/contracts/${id}/sign`, {}, { repeatable: true });
 
 /** Only the rows of the list are sure to name the member. */
 export async function getContractMember(memberId: number) {

@@ -48,13 +48,14 @@ describe('approving a refund', () => {
     [{}, { ...offline, offline: false }, { method: 1 }],
     [{}, offline, { method: 2, refundChannel: '现金', refundDate: '2026-01-31' }],
     [none, { ...offline, offline: false }, { method: 2 }],
-    [{ ...none, refundPath: 'bank' }, offline, { method: 2 }],
   ])('%j with %j', (raw, draft, body) => {
     expect(approvalBody(parseRefund(raw), draft, '好')).toEqual({ ...body, auditRemark: '好' });
   });
 
   test('stops at a bank transfer and at a bad date', () => {
-    expect(() => approvalBody(parseRefund({ refundPath: 'bank' }), offline, '好')).toThrow('打款凭证');
+    for (const raw of [{ refundPath: 'bank' }, { ...none, refundPath: 'bank' }]) {
+      expect(() => approvalBody(parseRefund(raw), offline, '好')).toThrow('打款凭证');
+    }
     expect(() => approvalBody(parseRefund({}), { ...offline, date: '2026-1-31' }, '好')).toThrow('退款日期');
   });
 

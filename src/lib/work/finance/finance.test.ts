@@ -67,6 +67,7 @@ test.each([
   [{ status: 1 }, '成功', []],
   [{ status: 1, paymentId: 7, refundStatus: 1 }, '成功', ['收款成功', '退款处理中']],
   [{ status: 2, paymentId: 7, refundStatus: 2 }, '已退款', ['收款成功', '退款成功']],
+  [{ status: 2, paymentId: 7 }, '取消', ['收款成功', '收款被驳回']],
   [{ status: 2 }, '取消', ['撤销收款单']],
   [{}, '未知', []],
 ])('the state and log of the general receipt %j', (raw, state, steps) => {

@@ -106,15 +106,19 @@ export const refundStateText = (refund: RefundOutcome) => REFUND_STATE_LABELS[re
 export const refundReviewText = ({ status }: Pick<FinanceRefund, 'status'>) =>
   status === REFUND.awaitingReview ? '待审核' : '已审核';
 
+type ReceiptState = Pick<GeneralReceipt, 'status' | 'paymentId' | 'refundStatus'>;
+
 export const RECEIPT = { waiting: 0, paid: 1, cancelled: 2 } as const;
 
-export function generalStatusText({
-  status,
-  paymentId,
-}: Pick<GeneralReceipt, 'status' | 'paymentId'>): string {
+/** Finance found that the money never came. A receipt whose money went back names its refund. */
+export const wasRejected = ({ status, paymentId, refundStatus }: ReceiptState) =>
+  status === RECEIPT.cancelled && !!paymentId && !refundStatus;
+
+export function generalStatusText(receipt: ReceiptState): string {
+  const { status, paymentId } = receipt;
   if (status === RECEIPT.waiting) return '等待确认';
   if (status === RECEIPT.paid) return '成功';
-  if (status === RECEIPT.cancelled) return paymentId ? '已退款' : '取消';
+  if (status === RECEIPT.cancelled) return paymentId && !wasRejected(receipt) ? '已退款' : '取消';
   return '未知';
 }
 

@@ -54,10 +54,10 @@ export const getPaymentReviewOptions = (id: number) =>
   workHttp.getOne(`${PAYMENTS}/${id}/review-options`, parseReviewOptions);
 
 export const reviewPayment = (id: number, body: PaymentReview) =>
-  workHttp.post(`${PAYMENTS}/${id}/review`, body);
+  workHttp.post(`${PAYMENTS}/${id}/review`, body, { seenIn: '收款记录' });
 
 export const rejectPayment = (id: number, body: PaymentRejection) =>
-  workHttp.post(`${PAYMENTS}/${id}/reject-review`, body);
+  workHttp.post(`${PAYMENTS}/${id}/reject-review`, body, { seenIn: '收款记录' });
 
 export const getPaymentTypes = () => workHttp.getAll('/api/finance/payment-type-options', parsePaymentType);
 

@@ -24,7 +24,7 @@ export const storeReviewRefund = (id: number, approve: boolean, remark?: string)
   workHttp.post(`${REFUNDS}/${id}/store-review`, { approve, remark });
 
 export const approveRefund = (id: number, body: RefundApproval) =>
-  workHttp.post(`${REFUNDS}/${id}/approve`, body);
+  workHttp.post(`${REFUNDS}/${id}/approve`, body, { seenIn: '退款审核' });
 
 export const rejectRefund = (id: number, auditRemark: string) =>
   workHttp.post(`${REFUNDS}/${id}/reject`, { auditRemark });

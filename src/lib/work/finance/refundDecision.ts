@@ -31,7 +31,6 @@ export const reviewOf = (action: RefundAction) =>
     ? { decision: 'approve' as const, defaultRemark: '审批通过' }
     : { decision: 'refuse' as const, defaultRemark: '' };
 
-/** Without a payout there is no transfer either, so that comes first. */
 export function payoutOf({ requestedPayout, refundPath }: FinanceRefund): 'none' | 'bank' | 'to-choose' {
   if (requestedPayout?.route === 'none') return 'none';
   return refundPath === 'bank' ? 'bank' : 'to-choose';
@@ -39,9 +38,8 @@ export function payoutOf({ requestedPayout, refundPath }: FinanceRefund): 'none'
 
 /** Throws words for the user. */
 export function approvalBody(refund: FinanceRefund, draft: PayoutDraft, auditRemark: string): RefundApproval {
-  const payout = payoutOf(refund);
-  if (payout === 'none') return { method: 2, auditRemark };
-  if (payout === 'bank') throw new Error('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
+  if (refund.refundPath === 'bank') throw new Error('对公 / 现金转账退款需上传打款凭证，请在网页后台完成');
+  if (payoutOf(refund) === 'none') return { method: 2, auditRemark };
   if (!draft.offline) return { method: 1, auditRemark };
   if (!isYmd(draft.date)) throw new Error('请按 2026-01-31 这样的格式填写退款日期');
   return { method: 2, refundChannel: draft.channel, refundDate: draft.date, auditRemark };

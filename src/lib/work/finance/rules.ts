@@ -4,7 +4,7 @@ import type { FinanceLogEntry } from '@/lib/work/kit/financeLogs';
 import type { WorkAccess } from '@/lib/workSession/types';
 
 import type { GeneralReceipt } from './general/types';
-import { RECEIPT, REFUND, refundProgressText, refundStateKey } from './labels';
+import { RECEIPT, REFUND, refundProgressText, refundStateKey, wasRejected } from './labels';
 import type { FinanceRefund } from './refund';
 
 interface RefundViewer {
@@ -93,6 +93,7 @@ export function generalReceiptTimeline(
   if (paymentId && (status === RECEIPT.paid || status === RECEIPT.cancelled)) {
     entries.push({ id: 'paid', action: '收款成功', detail: methodName, createdAt: paidAt });
   }
+  if (wasRejected(receipt)) entries.push({ id: 'rejected', action: '收款被驳回' });
   if (refundProgress) entries.push({ id: 'refund', action: refundProgress });
   if (status === RECEIPT.cancelled && !paymentId) entries.push({ id: 'cancel', action: '撤销收款单' });
   return entries;

@@ -8,6 +8,7 @@ export const mustConfirmApi = {
     (await workHttp.getAll('/api/notifications/must-confirm', parseMustConfirmItem)).filter(
       ({ id }) => id > 0,
     ),
-  confirm: (id: number) => workHttp.post(`/api/notifications/${id}/confirm`),
-  feedback: (id: number, content: string) => workHttp.post(`/api/notifications/${id}/feedback`, { content }),
+  confirm: (id: number) => workHttp.post(`/api/notifications/${id}/confirm`, undefined, { repeatable: true }),
+  feedback: (id: number, content: string) =>
+    workHttp.post(`/api/notifications/${id}/feedback`, { content }, { repeatable: true }),
 };

@@ -16,7 +16,7 @@ import type { FollowUpBody } from './followUp';
 import type { ResultBody } from './hiringResult';
 import { hrApi, hrBase } from './hrApi';
 import type { MovementBody } from './movement';
-import type { HrSection } from './sections';
+import { HR_SECTIONS, type HrSection } from './sections';
 import {
   parseCaseEvidence,
   parseHiringCapacity,
@@ -47,7 +47,9 @@ const headOf = (one: CreationBody | HrRecord) => ('name' in one ? one.name : one
 
 export async function createHrRecord(section: HrSection, body: CreationBody) {
   const findNew = await watchList(async () => (await hrApi.page(section, 1, '', '')).rows);
-  return sendOnce(workHttp.post(hrBase(section), body), () => findNew((row) => headOf(row) === headOf(body)));
+  return sendOnce(workHttp.post(hrBase(section), body, { seenIn: HR_SECTIONS[section] }), () =>
+    findNew((row) => headOf(row) === headOf(body)),
+  );
 }
 
 export const hiringApi = {

@@ -59,17 +59,21 @@ export const getReports = (query: RecordsQuery) =>
   workHttp.getList('/api/operations/reports', parseOperationsReport, query);
 
 export const saveReport = (report: ReportBody, sourceName: SourceName) =>
-  workHttp.post('/api/operations/reports', { report, sourceName });
+  workHttp.post('/api/operations/reports', { report, sourceName }, { repeatable: true });
 
 /** The server sends 50 a page. */
 export const getRecords = (query: RecordsQuery & { kind: 'target' }) =>
   workHttp.getList('/api/operations/records', parseOperationsTarget, query);
 
 export const saveRecord = (target: TargetBody, revision: number, sourceName: SourceName) =>
-  workHttp.post('/api/operations/records', { record: target, revision, sourceName });
+  workHttp.post('/api/operations/records', { record: target, revision, sourceName }, { repeatable: true });
 
 export const addRecords = (rows: TargetBody[]) =>
-  workHttp.post('/api/operations/records/batch', { rows, sourceName: SOURCE_NAME.entered });
+  workHttp.post(
+    '/api/operations/records/batch',
+    { rows, sourceName: SOURCE_NAME.entered },
+    { repeatable: true },
+  );
 
 export const getHistory = (id: number) =>
   workHttp.getAll(`/api/operations/records/${id}/history`, parseOperationsRevision);

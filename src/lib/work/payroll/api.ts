@@ -33,7 +33,11 @@ export const salaryApi = {
     workHttp.getOne(`/api/salary/records/${recordId}/sources`, parseSourceReport, { key }),
   confirmPolicy: () => workHttp.getOne('/api/salary-workflow/confirm-policy', parseConfirmPolicy),
   saveConfirmPolicy: ({ forcePrompt, settledFeedback }: SalaryConfirmPolicy) =>
-    workHttp.post('/api/salary-workflow/confirm-policy', { forcePrompt, settledFeedback }),
+    workHttp.post(
+      '/api/salary-workflow/confirm-policy',
+      { forcePrompt, settledFeedback },
+      { repeatable: true },
+    ),
 };
 
 export const salaryAuditApi = {
@@ -59,9 +63,9 @@ export const salaryWorkflowApi = {
   prompt: (period: string): Promise<SalaryPromptSetting> =>
     workHttp.getOne('/api/salary-workflow/prompt', (raw) => ({ startsAt: text(raw.startsAt) }), { period }),
   schedulePrompt: (period: string, startsAt: string | null) =>
-    workHttp.post('/api/salary-workflow/prompt', { period, startsAt }),
+    workHttp.post('/api/salary-workflow/prompt', { period, startsAt }, { repeatable: true }),
   setDeadline: (period: string, deadline: string) =>
-    workHttp.post('/api/salary-workflow/deadline', { period, deadline }),
+    workHttp.post('/api/salary-workflow/deadline', { period, deadline }, { repeatable: true }),
   /** Answers how many were reminded. */
   remind: async (period: string, overdueOnly: boolean) =>
     num(

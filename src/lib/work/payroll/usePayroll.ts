@@ -10,7 +10,6 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { salaryApi, salaryWorkflowApi } from './api';
 import { chinaMinute } from './forms';
 import { canViewPayroll, isHrSide } from './rules';
-import { sendAcceptance, sendBackToHr, sendToFinance } from './sending';
 import type { SalaryConfirmPolicy } from './types';
 
 const SAVED = '已保存';
@@ -47,7 +46,7 @@ export function usePayroll(month: string, access: MaybeAccess) {
       },
       onError(error) {
         setMessage(errorText(error, fallback));
-        // Mostly a colleague was faster.
+        // Mostly a colleague was faster, or the change was made all the same.
         void list.reload();
       },
     });
@@ -73,11 +72,11 @@ export function usePayroll(month: string, access: MaybeAccess) {
     busy: action.busy,
     message,
     clearMessage: () => setMessage(''),
-    submit: (id: number) => act(() => sendToFinance(month, id)),
-    accept: (id: number) => act(() => sendAcceptance(month, id)),
+    submit: (id: number) => act(() => salaryWorkflowApi.submit(id)),
+    accept: (id: number) => act(() => salaryWorkflowApi.accept(id)),
     /** `onReturned` comes before the reload. */
     returnToHr: (id: number, reason: string, onReturned: () => void) =>
-      act(() => sendBackToHr(month, id, reason).then(onReturned)),
+      act(() => salaryWorkflowApi.return(id, reason).then(onReturned)),
     schedulePrompt: (typed: string) => act(() => salaryWorkflowApi.schedulePrompt(month, chinaMinute(typed))),
     cancelPrompt: () => act(() => salaryWorkflowApi.schedulePrompt(month, null)),
     setDeadline: (typed: string) => act(() => salaryWorkflowApi.setDeadline(month, chinaMinute(typed))),

@@ -33,7 +33,8 @@ export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandida
   const save = () =>
     handling.run(
       () => candidateApi.followUp(row.id, followUpBody(draft, handling.note)),
-      () => field('stage').onChange(''),
+      // What was filed once, with its cost, is not filed again with the next note.
+      () => setDraft(newFollowUp()),
     );
 
   return (

@@ -1,8 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { ReplyError } from '@/lib/http/refusal';
-import { NetworkError } from '@/lib/http/send';
+import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
@@ -64,8 +63,8 @@ export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTex
       async onError(failure) {
         // What was saved stays reported as saved if only the reload failed.
         showError(errorText(failure, fallback));
-        // Mostly a colleague was faster, or the change was made and only its reply lost.
-        if (failure instanceof ReplyError || failure instanceof NetworkError) await quietly(reload);
+        // Mostly a colleague was faster, or the change was made all the same.
+        if (isRefusal(failure) || failure instanceof Unconfirmed) await quietly(reload);
       },
     });
   }

@@ -10,7 +10,7 @@ export const getCostHandoffs = (period: string) => workHttp.getAll(HANDOFFS, par
 
 export async function submitCostHandoff(body: HandoffBody) {
   const findNew = await watchList(() => getCostHandoffs(body.period));
-  return sendOnce(workHttp.post(HANDOFFS, body), () =>
+  return sendOnce(workHttp.post(HANDOFFS, body, { seenIn: '人力成本交接' }), () =>
     findNew(({ stadiumId }) => stadiumId === body.stadiumId),
   );
 }

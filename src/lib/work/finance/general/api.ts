@@ -21,6 +21,7 @@ interface GeneralReceiptQuery extends RangeQuery {
 }
 
 const RECEIPTS = '/api/finance/general-receipts';
+const SEEN_IN_LIST = { seenIn: '通用收款' };
 
 export const getGeneralTypes = () => workHttp.getAll('/api/finance/general-types', parseGeneralType);
 
@@ -28,11 +29,11 @@ export const getGeneralReceipts = (query: GeneralReceiptQuery) =>
   workHttp.getAll(RECEIPTS, parseGeneralReceipt, query);
 
 export const createGeneralReceipt = async (body: GeneralReceiptBody) =>
-  parseNewReceipt(record(await workHttp.post(RECEIPTS, body, { seenIn: '通用收款' })));
+  parseNewReceipt(record(await workHttp.post(RECEIPTS, body, SEEN_IN_LIST)));
 
 /** The action is "refund_requested" or "refund_pending" when a refund was asked for instead. */
 export async function cancelGeneralReceipt(id: number, reason?: string) {
-  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {});
+  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {}, SEEN_IN_LIST);
   return { action: text(record(reply).action) };
 }
 
@@ -43,4 +44,4 @@ export const getGeneralPaymentTypes = (stadiumId?: number | null) =>
   workHttp.getAll(`${RECEIPTS}/payment-options`, parsePaymentType, { stadiumId });
 
 export const collectGeneralReceipt = (id: number, body: OfflineCollection) =>
-  workHttp.post(`${RECEIPTS}/${id}/collect`, body);
+  workHttp.post(`${RECEIPTS}/${id}/collect`, body, SEEN_IN_LIST);

@@ -1,8 +1,6 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, record } from '@/lib/read/fields';
 
-import { getStaff } from '../api';
 import {
   parseStaffSaveResult,
   parseStoreGapPreview,
@@ -12,10 +10,12 @@ import {
 
 export const getStaffRoleOptions = () => workHttp.getAll('/api/staff/role-options', parseNamed);
 
-async function addStaff(body: StaffAccountBody) {
-  const findNew = await watchList(getStaff);
-  return sendOnce(workHttp.post('/api/staff', body), () => findNew(({ phone }) => phone === body.phone));
-}
+/** It may have to wait for the owner, and whoever asked for it sees it nowhere until then. */
+const addStaff = (body: StaffAccountBody) =>
+  workHttp.post('/api/staff', body, {
+    repeatable: true,
+    advice: '可以再提交一次，同一手机号不会重复开通。',
+  });
 
 /** Without an id, a new member of staff. */
 export async function configureStaff(id: number | null | undefined, body: StaffAccountBody) {
@@ -28,4 +28,6 @@ export const getStaffStoreGaps = async (id: number, body: StaffPlacement) =>
   parseStoreGapPreview(record(await workHttp.ask(`/api/staff/${id}/workspace-store-gaps`, body)));
 
 export const assignStaffRole = async (id: number, roleId: number | null) =>
-  parseStaffSaveResult(record(await workHttp.post(`/api/staff/${id}/role`, { roleId })));
+  parseStaffSaveResult(
+    record(await workHttp.post(`/api/staff/${id}/role`, { roleId }, { repeatable: true })),
+  );
