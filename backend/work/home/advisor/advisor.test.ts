@@ -150,5 +150,5 @@ test('a score is the sum of its parts, and the better score has the better place
     );
   }
   assert.deepEqual(await rolesOf(PEOPLE.hr), []);
-  assert.partialDeepStrictEqual(await rolesOf(PEOPLE.coach, 'date=2001-01-01'), [{ score: 0, rank: 1 }]);
+  assert.partialDeepStrictEqual(await rolesOf(PEOPLE.coach, 'date=2001-01-01'), [{ score: 0, rank: 7 }]);
 });
