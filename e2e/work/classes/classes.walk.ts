@@ -175,7 +175,7 @@ test('academic affairs work through the tasks, and cannot edit', async ({ page, 
 
   await backend.pull('reply-is-lost', { path: '/api/classes/tasks', method: 'POST', times: 1 });
   await button(on(3), '生成订单').click();
-  await answerAlert(page, '生成订单失败');
+  await answerAlert(page, '操作结果待确认');
   await expect(button(on(3), '重试生成订单')).toBeVisible();
 
   for (const editor of ['class-edit', `course-edit?id=${CATALOG_COURSE.stopped}`]) {

@@ -105,7 +105,7 @@ test('what is typed outlives a failed save, and is dropped only after a question
   await page.route(`**/api/growth/records/${GROWTH.empty}`, (route) => route.abort(), { times: 1 });
   await textbox(page, '训练总结').fill('热身很认真');
   await page.getByRole('radio', { name: '整体表现 4 星' }).click();
-  await take(page, '保存草稿', '保存失败');
+  await take(page, '保存草稿', '操作结果待确认');
   await rowOf(page, '已驳回').click();
   await answerAlert(page, '有未保存的修改', '继续编辑');
   await expect(textbox(page, '训练总结')).toHaveValue('热身很认真');

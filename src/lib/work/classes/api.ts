@@ -59,12 +59,12 @@ export const getTasksPage = (query: RangeQuery & PageQuery & { status?: string }
   workHttp.getList('/api/classes/tasks', parseClassTask, query);
 
 export async function openTask(id: number) {
-  const reply = await workHttp.post(`/api/classes/tasks/${id}/open`);
+  const reply = await workHttp.post(`/api/classes/tasks/${id}/open`, {}, { repeatable: true });
   return { scheduleId: num(record(reply).scheduleId) };
 }
 
 export const orderTask = async (id: number) =>
-  parseOrderResult(record(await workHttp.post(`/api/classes/tasks/${id}/order`)));
+  parseOrderResult(record(await workHttp.post(`/api/classes/tasks/${id}/order`, {}, { repeatable: true })));
 
 export const cancelTask = (id: number) => workHttp.post(`/api/classes/tasks/${id}/cancel`);
 
