@@ -12,6 +12,7 @@ import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { colors, ownLayer, RefreshArea, spacing, textStyles, type RefreshAreaProps } from '@/components/ui';
 import { columnSlice, masonryColumns, splitMasonry } from '@/lib/community/masonry';
+import { useLatest } from '@/lib/load/useLatest';
 
 const GAP = spacing.sm;
 
@@ -74,11 +75,12 @@ export function Waterfall<T>({
     scroller.current?.scrollTo({ y: place.current.share * contentHeight, animated: false });
   }
 
-  function watchEnd(contentHeight: number) {
-    // Without the cards that are about to be drawn the end only seems near.
+  // Before the cards are drawn the end only seems near. The latest drawing decides, and not the handler: the scroll view
+  // takes that up while it is still being drawn.
+  const watchEnd = useLatest((contentHeight: number) => {
     if (drawnItems !== items) return;
     if (contentHeight > 0 && measured.current.offset + screen >= contentHeight - endDistance) onNearEnd?.();
-  }
+  });
 
   return (
     <RefreshArea
