@@ -58,10 +58,16 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   await expect(text(page, /当前申请状态：审核中/)).toBeVisible();
 });
 
-test("a coach's video stays when the next pick is no video", async ({ page, signIn }) => {
+test("a coach's video goes along once it is uploaded, and stays when the next pick is no video", async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.newcomer);
   await page.goto('/identity/apply?role=coach');
+  await backend.pull('route-is-late', { path: '/files', ms: 1500 });
   await pickFiles(button(page, /上传一段/), pictureFile(CLIP.tennisServe.url));
+  await expect(button(page, '文件上传中…')).toBeDisabled();
   await pickFiles(button(page, /已上传/), pictureFile(NOTE_PICTURE.medals.url));
   await answerAlert(page, '请选择视频后重试');
   await expect(button(page, /已上传/)).toBeVisible();

@@ -13,6 +13,6 @@ export interface Example {
 
 /**
  * A subject's `screens.ts` exports `SCREENS`: an example for each of its routes, by the route's pattern.
- * Plain Node and jest both read these files, so they import nothing but the backend's casts.
+ * Plain Node and jest both read these files, so they import nothing but the backend's casts and clock.
  */
 export type Screens = Record<string, Example>;

@@ -19,9 +19,9 @@ import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
-import { addComplaint } from '@/lib/support/api';
 import { COMPLAINT_TYPES } from '@/lib/support/labels';
 import { validateComplaint } from '@/lib/support/rules';
+import { fileComplaint } from '@/lib/support/sending';
 
 export default function ComplaintScreen() {
   const { sid, name } = useScreenParams();
@@ -36,7 +36,7 @@ export default function ComplaintScreen() {
     const fault = validateComplaint(stadiumId, content);
     if (fault) return void showAlert('提示', fault);
     void run({
-      request: () => addComplaint({ stadiumId, complaintType, content, anonymous }),
+      request: () => fileComplaint({ stadiumId, complaintType, content, anonymous }),
       onDone: () =>
         void showAlert('已提交', '感谢你的反馈，我们会尽快处理。', [{ text: '好的' }]).then(goBack),
       onError: '提交失败',

@@ -3,7 +3,6 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 
 import { OwnListPage, ReloadNotice } from '@/components/community/OwnListPage';
 import {
-  alertError,
   Button,
   Card,
   colors,
@@ -52,7 +51,7 @@ function DraftList({ owner }: { owner: number }) {
       },
       request: () => postDrafts.remove(owner, id),
       onDone: () => drafts.setData((all) => all && all.filter((draft) => draft.id !== id)),
-      onError: (error) => alertError('删除失败', error, '请重试'),
+      onError: '删除失败',
     });
 
   const placeholder = drafts.loading ? (

@@ -16,11 +16,10 @@ import {
   spacing,
 } from '@/components/ui';
 import { VenueRow } from '@/components/venue/VenueRow';
-import { getFavoritePosts, likeCommunityPost } from '@/lib/community/api';
-import { postsChanged } from '@/lib/community/changes';
-import { flipped, reactionFields, reactionOf, withChanges } from '@/lib/community/rules';
-import type { CommunityPost, Reaction } from '@/lib/community/types';
-import { useOptimistic } from '@/lib/load/useOptimistic';
+import { getFavoritePosts } from '@/lib/community/api';
+import { favoritesChanged, postsChanged } from '@/lib/community/changes';
+import { toggleReaction, useReactions } from '@/lib/community/reactions';
+import { withChanges } from '@/lib/community/rules';
 import { usePagedList, type PagedItems } from '@/lib/load/usePagedList';
 import { getFavoriteVenues } from '@/lib/venue/api';
 import { venuesFollowed } from '@/lib/venue/changes';
@@ -46,15 +45,15 @@ function FavoritesScreen() {
   const posts = usePagedList(loadPosts, [], {
     keyOf: (post) => post.postId,
     reloadOnFocus: false,
-    reloadOn: postsChanged,
+    reloadOn: [postsChanged, favoritesChanged],
   });
+  useReactions((postId, changes) => posts.setItems((all) => withChanges(all, postId, changes)));
   const venues = usePagedList(getFavoriteVenues, [], {
     keyOf: (venue) => venue.stadiumId,
     enabled: venuesSeen,
     reloadOnFocus: false,
     reloadOn: venuesFollowed,
   });
-  const flip = useOptimistic();
 
   function show(next: Tab) {
     const list = next === 'post' ? posts : venues;
@@ -62,15 +61,6 @@ function FavoritesScreen() {
     if (next === 'venue') setVenuesSeen(true);
     setTab(next);
   }
-
-  const like = (post: CommunityPost) =>
-    flip<Reaction>({
-      id: post.postId,
-      from: reactionOf(post, 'like'),
-      to: flipped(reactionOf(post, 'like')),
-      show: (shown) => posts.setItems((all) => withChanges(all, post.postId, reactionFields('like', shown))),
-      request: async () => void (await likeCommunityPost(post.postId)),
-    });
 
   return (
     <Screen fullWidth header={<AppHeader title={TITLE} back />}>
@@ -82,7 +72,7 @@ function FavoritesScreen() {
           <PostWaterfall
             items={posts.items}
             sideInset={10}
-            onLike={like}
+            onLike={(post) => toggleReaction('like', post)}
             onAuthor={openAuthor}
             refreshing={posts.refreshing}
             onRefresh={posts.refresh}

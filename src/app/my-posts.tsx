@@ -6,7 +6,6 @@ import { OwnListPage, ReloadNotice } from '@/components/community/OwnListPage';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   AboveBar,
-  alertError,
   Button,
   Card,
   Empty,
@@ -67,7 +66,7 @@ function MyPosts({ owner }: { owner: number }) {
         );
         void showAlert('发布进度', postProgressText(progress));
       },
-      onError: (error) => alertError('读取失败', error, '请重试'),
+      onError: '读取失败',
     });
 
   const withdraw = ({ postId }: CommunityPost) =>
@@ -80,7 +79,7 @@ function MyPosts({ owner }: { owner: number }) {
       },
       request: () => deleteCommunityPost(postId),
       announces: postsChanged,
-      onError: (error) => alertError('撤回失败', error, '请重试'),
+      onError: '撤回失败',
     });
 
   const placeholder = load.loading ? (

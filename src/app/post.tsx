@@ -27,7 +27,7 @@ import { findCommunityPost } from '@/lib/community/api';
 import { postsChanged, readerChanged } from '@/lib/community/changes';
 import { useFeedStore } from '@/lib/community/feedStore';
 import { tellBlocked } from '@/lib/community/moderation';
-import { toggleReaction } from '@/lib/community/reactions';
+import { toggleReaction, useReactions } from '@/lib/community/reactions';
 import { commentsTitle, postPictures } from '@/lib/community/rules';
 import type { CommunityPost, ReactionKind } from '@/lib/community/types';
 import { useLoad } from '@/lib/load/useLoad';
@@ -52,11 +52,10 @@ export default function PostDetailScreen() {
     reloadOn: [postsChanged, readerChanged],
   });
 
-  if (post) {
-    return (
-      <Post key={id} post={post} onChange={(changes) => setData((held) => held && { ...held, ...changes })} />
-    );
-  }
+  const change = (changes: Partial<CommunityPost>) => setData((held) => held && { ...held, ...changes });
+  useReactions((postId, changes) => postId === id && change(changes));
+
+  if (post) return <Post key={id} post={post} onCount={(commentCount) => change({ commentCount })} />;
   return (
     <Screen background={colors.surface} header={<AppHeader back />}>
       {error ? (
@@ -70,13 +69,7 @@ export default function PostDetailScreen() {
   );
 }
 
-function Post({
-  post,
-  onChange,
-}: {
-  post: CommunityPost;
-  onChange: (changes: Partial<CommunityPost>) => void;
-}) {
+function Post({ post, onCount }: { post: CommunityPost; onCount: (count: number) => void }) {
   const { width } = useSafeAreaFrame();
   const { back } = usePaneBack();
   const isOwner = useAuthStore((state) => state.user?.userId === post.authorId);
@@ -107,8 +100,8 @@ function Post({
             onMore={() => setMoreOpen(true)}
           />
         }
-        onToggle={(kind) => requireAuth() && toggleReaction(kind, post, onChange)}
-        onCount={(commentCount) => onChange({ commentCount })}
+        onToggle={(kind) => requireAuth() && toggleReaction(kind, post)}
+        onCount={onCount}
       />
       <PostMoreSheet
         visible={moreOpen}

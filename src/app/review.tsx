@@ -18,7 +18,7 @@ import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { requireAuth } from '@/lib/session/authStore';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareStadium } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
 
@@ -39,7 +39,8 @@ function Review({ review }: { review: ReviewHandoff }) {
   const isOfVenue = targetId !== 0 && !isCoachReview(review);
   const photos = reviewPhotos(review);
 
-  const replies = useLoad(() => listReviewReplies(reviewId, scene), [reviewId, scene], {
+  const readerId = useAuthStore((state) => state.user?.userId);
+  const replies = useLoad(() => listReviewReplies(reviewId, scene), [reviewId, scene, readerId], {
     enabled: reviewId !== 0,
   });
   const venue = useLoad(() => getStadiumDetail(targetId), [targetId], { enabled: isOfVenue }).data;
@@ -71,7 +72,10 @@ function Review({ review }: { review: ReviewHandoff }) {
     }
     if (replyTo === reply) setReplyTo(undefined);
     replies.setData((shown) => shown && shown.filter(({ replyId }) => replyId !== reply.replyId));
-    await deleteReviewReply(reply.replyId).catch(() => append(reply));
+    await deleteReviewReply(reply.replyId).catch(() => {
+      append(reply);
+      return replies.reload();
+    });
   }
 
   const openTarget = () => router.push(reviewTargetHref(review));

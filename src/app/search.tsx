@@ -27,6 +27,8 @@ import {
 import { getCommunityFeed } from '@/lib/community/api';
 import { postsChanged } from '@/lib/community/changes';
 import { searchCommunityMembers } from '@/lib/community/memberApi';
+import { useReactions } from '@/lib/community/reactions';
+import { withChanges } from '@/lib/community/rules';
 import type { CommunityMember } from '@/lib/community/types';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { formatCount } from '@/lib/format/display';
@@ -58,6 +60,7 @@ function SearchScreen() {
       reloadOn: postsChanged,
     },
   );
+  useReactions((postId, changes) => posts.setData((found) => found && withChanges(found, postId, changes)));
   const members = useLoad(async () => (await searchCommunityMembers(keyword)).members, [search, cityCode], {
     enabled,
   });

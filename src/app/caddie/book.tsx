@@ -37,7 +37,6 @@ export default function CaddieBookScreen() {
 function Confirmation({ caddie, wantedIds }: { caddie: Caddie; wantedIds: number[] }) {
   const load = useLoad(() => listCaddieSlots(caddie.id), [caddie.id, wantedIds.join()]);
   const slots = load.data?.filter((slot) => isOpen(slot) && wantedIds.includes(slot.slotId)) ?? [];
-  const date = slots[0]?.date ?? '';
   const fee = feeFor(caddie, slots);
   const [message, setMessage] = useState('');
   const action = useAction();
@@ -49,7 +48,6 @@ function Confirmation({ caddie, wantedIds }: { caddie: Caddie; wantedIds: number
           caddie.id,
           slots.map(({ slotId }) => slotId),
           message.trim(),
-          date,
         ),
       onDone(order) {
         if (order) return router.replace(`/caddie/order/${order.orderId}`);
@@ -87,7 +85,7 @@ function Confirmation({ caddie, wantedIds }: { caddie: Caddie; wantedIds: number
               <Text style={styles.hourly}>{`${centToPrice(caddie.pricePerHour)}/小时`}</Text>
             </CaddieCard>
             <Section title="预约信息">
-              <InfoRow label="服务日期" value={date} />
+              <InfoRow label="服务日期" value={slots[0]?.date ?? ''} />
               <PillWrap>
                 {slots.map(({ slotId, startMin, endMin }) => (
                   <TextPill

@@ -28,6 +28,7 @@ import { getApplyStatus, submitApply } from '@/lib/identity/api';
 import {
   applicationBody,
   BLANK_APPLICATION,
+  MAX_CERTS,
   validateApplication,
   type ApplicationDraft,
 } from '@/lib/identity/application';
@@ -39,6 +40,7 @@ import {
   TALENT_MIN_FOLLOWERS,
   TEACHING_STYLES,
 } from '@/lib/identity/roles';
+import { useProofUpload } from '@/lib/identity/useProofUpload';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
@@ -63,6 +65,15 @@ export default function IdentityApplyScreen() {
     onChangeText: (typed: string) => change({ [field]: typed }),
   });
 
+  const video = useProofUpload('video', ([url = '']) => change({ video: url }));
+  // Pictures may be removed while others upload.
+  const changeCerts = (update: (held: string[]) => string[]) =>
+    setDraft((earlier) => ({ ...earlier, certs: update(earlier.certs) }));
+  const certs = useProofUpload('image', (urls) =>
+    changeCerts((held) => [...held, ...urls].slice(0, MAX_CERTS)),
+  );
+  const uploading = video.uploading || certs.uploading;
+
   const { busy, run } = useAction();
   function submit() {
     if (!requireAuth()) return;
@@ -85,9 +96,16 @@ export default function IdentityApplyScreen() {
     });
   }
 
+  const submitTitle = rejected ? '重新提交申请' : '提交申请';
   const bar = (
     <BottomBar>
-      <Button size="lg" title={rejected ? '重新提交申请' : '提交申请'} loading={busy} onPress={submit} />
+      <Button
+        size="lg"
+        title={uploading ? '文件上传中…' : submitTitle}
+        loading={busy}
+        disabled={uploading}
+        onPress={submit}
+      />
     </BottomBar>
   );
   return (
@@ -178,13 +196,14 @@ export default function IdentityApplyScreen() {
       </Block>
       {!!config.videoLabel && (
         <Block title={config.videoLabel}>
-          <VideoBox label={config.videoLabel} url={draft.video} onChange={(video) => change({ video })} />
+          <VideoBox label={config.videoLabel} url={draft.video} upload={video} />
         </Block>
       )}
       <Block title={`${config.certLabel}${config.certRequired ? '' : '（选填）'}`}>
         <CertGrid
           urls={draft.certs}
-          onChange={(update) => setDraft((earlier) => ({ ...earlier, certs: update(earlier.certs) }))}
+          upload={certs}
+          onRemove={(url) => changeCerts((held) => held.filter((other) => other !== url))}
         />
       </Block>
       <Block title="个人介绍">

@@ -7,7 +7,6 @@ import { PostWaterfall } from '@/components/community/PostWaterfall';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   ActionSheet,
-  alertError,
   AppHeader,
   Button,
   colors,
@@ -22,11 +21,12 @@ import {
 } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
 import { getMemberPosts } from '@/lib/community/api';
-import { postsChanged } from '@/lib/community/changes';
+import { followsChanged, postsChanged } from '@/lib/community/changes';
 import { followCommunityMember, getCommunityMember, unblockMember } from '@/lib/community/memberApi';
 import { parseListedMember } from '@/lib/community/memberParse';
 import { askToBlock, promptReport, tellBlocked } from '@/lib/community/moderation';
-import { memberPostHref, withFollowFlipped } from '@/lib/community/rules';
+import { useReactions } from '@/lib/community/reactions';
+import { memberPostHref, withChanges, withFollowFlipped } from '@/lib/community/rules';
 import type { CommunityMember } from '@/lib/community/types';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -47,12 +47,16 @@ function MemberScreen() {
   const id = num(useScreenParams().id);
   const readerId = useAuthStore((state) => state.user?.userId);
   const enabled = id !== 0;
-  const profile = useLoad(() => getCommunityMember(id), [id, readerId], { enabled });
+  const profile = useLoad(() => getCommunityMember(id), [id, readerId], {
+    enabled,
+    reloadOn: followsChanged,
+  });
   const posts = usePagedList((page) => loadPosts(id, page), [id, readerId], {
     keyOf: (post) => post.postId,
     enabled,
     reloadOn: postsChanged,
   });
+  useReactions((postId, changes) => posts.setItems((all) => withChanges(all, postId, changes)));
   const member = profile.data ?? NOBODY;
   const isOwnPage = member.isMe || readerId === id;
   const [sheetOpen, setSheetOpen] = useState(false);
@@ -71,6 +75,8 @@ function MemberScreen() {
       to,
       show: ({ followed, followerCount }) => change({ followed, followerCount }),
       request: async () => ({ ...to, followed: await followCommunityMember(id) }),
+      read: () => getCommunityMember(id),
+      announces: followsChanged,
     });
   }
 
@@ -92,7 +98,7 @@ function MemberScreen() {
       request: () => unblockMember(id),
       announces: postsChanged,
       onDone: () => change({ blocked: false }),
-      onError: (error) => alertError('操作失败', error, '请重试'),
+      onError: '操作失败',
     });
 
   const header = (

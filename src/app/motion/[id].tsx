@@ -66,6 +66,7 @@ function MotionReportScreenContent() {
       to: value,
       show: setChosenFeedback,
       request: () => rateMotionAnalysis(id, value === 'useful'),
+      read: async () => (await getMotionAnalysis(id)).feedback,
       onError: (failure) => alertError('提交失败', failure),
     });
   }

@@ -68,7 +68,9 @@ function MotionNewScreen() {
   function start() {
     if (!video) return;
     const { uri, durationMs } = video;
-    submit(uri, { durationMs, sport, shotType, profileId, clipStartMs: clip.start, clipEndMs: clip.end });
+    const wanted = { durationMs, sport, shotType, profileId, clipStartMs: clip.start, clipEndMs: clip.end };
+    // Or, on the way back to this screen, the same clip would stand ready to go again.
+    submit(uri, wanted, () => setVideo(null));
   }
 
   // Without them the cards would stand closer, and slip away under the finger once they arrive.

@@ -15,7 +15,6 @@ import {
   useKeyboardReveal,
 } from '@/components/ui';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
@@ -45,15 +44,14 @@ export default function TicketDetailScreen() {
     setReply(unlessChanged(reply, ''));
     urls.forEach(attachments.remove);
   }
-  const send = () => run({ name: 'reply', request: postReply, onDone: detail.reload, onError: '发送失败' });
+  const send = () => run({ name: 'reply', request: postReply, onError: '发送失败', reload: detail.reload });
 
   const move = (status: number, title: string) =>
     run({
       confirm: { title },
-      request: () =>
-        sendOnce(api.setStatus(id, status), async () => (await api.detail(id)).ticket.status === status),
-      onDone: detail.reload,
+      request: () => api.setStatus(id, status),
       onError: '操作失败',
+      reload: detail.reload,
     });
 
   const replyBox = ({ isReporter, canReopen, canClose }: SupportTicket) => (

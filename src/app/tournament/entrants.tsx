@@ -20,7 +20,7 @@ import {
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { reportAs, tournamentsChanged } from '@/lib/tournament/actions';
+import { tournamentsChanged } from '@/lib/tournament/actions';
 import { deleteEntrant, getEntrants, saveEntrant } from '@/lib/tournament/api';
 import { EMPTY_ENTRANT } from '@/lib/tournament/entryForm';
 import { genderText } from '@/lib/tournament/labels';
@@ -40,7 +40,7 @@ function EntrantsScreen() {
       confirm: { title: '删除该报名人？', message: name, confirmText: '删除', destructive: true },
       request: () => deleteEntrant(entrantId),
       announces: tournamentsChanged,
-      onError: reportAs('删除失败'),
+      onError: '删除失败',
     });
 
   const add = <IconButton icon="add" label="添加报名人" size={26} onPress={() => setEdited(EMPTY_ENTRANT)} />;
@@ -110,7 +110,7 @@ function EntrantSheet({ initial, onClose }: { initial: EntrantDraft; onClose: ()
       request: () => saveEntrant(draft),
       announces: tournamentsChanged,
       onDone: onClose,
-      onError: reportAs('保存失败'),
+      onError: '保存失败',
     });
   }
 

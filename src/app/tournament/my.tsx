@@ -25,7 +25,7 @@ import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { ordersChanged } from '@/lib/orders/changes';
-import { reportAs, tournamentsChanged } from '@/lib/tournament/actions';
+import { tournamentsChanged } from '@/lib/tournament/actions';
 import { cancelEntry, getMyEntries } from '@/lib/tournament/api';
 import {
   awaitsPayment,
@@ -72,7 +72,7 @@ function MyTournamentsScreen() {
         const { title, message } = entryCancelResultText(result);
         if (message) void showAlert(title, message);
       },
-      onError: reportAs('取消失败', '请联系办赛方处理'),
+      onError: '取消失败',
     });
 
   const entrants = (

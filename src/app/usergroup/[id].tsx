@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { UserPlaySections } from '@/components/groupplay/UserPlaySections';
 import {
-  alertError,
   AppHeader,
   BottomBar,
   Button,
@@ -19,8 +18,8 @@ import { playsChanged } from '@/lib/groupplay/changes';
 import { playTimeText } from '@/lib/groupplay/labels';
 import { userPlayButton, userPlayOffer } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
-import { getUserGroupPlay } from '@/lib/groupplay/userPlayApi';
-import { joinPlay, withdrawFromPlay } from '@/lib/groupplay/userPlaySending';
+import { cancelUserGroupPlay, getUserGroupPlay } from '@/lib/groupplay/userPlayApi';
+import { joinPlay } from '@/lib/groupplay/userPlaySending';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -85,12 +84,6 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
   const offer = userPlayOffer(play);
   const withdraws = button.action === 'cancel';
 
-  // A refusal mostly means that the play is no longer as it is shown.
-  const failure = (title: string) => (error: unknown) => {
-    alertError(title, error);
-    if (isRefusal(error)) onStale();
-  };
-
   function join() {
     if (!requireAuth()) return;
     void action.run({
@@ -100,16 +93,18 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
         if (needPay) router.push(`/payment?orderId=${orderId}`);
         else void showAlert('报名成功', '已加入该球局，记得准时到场！');
       },
-      onError: failure('报名失败'),
+      onError: '报名失败',
+      reload: onStale,
     });
   }
 
   const cancel = () =>
     action.run({
       confirm: { ...(play.isCreator ? DISSOLVE : LEAVE), cancelText: '再想想', destructive: true },
-      request: () => withdrawFromPlay(play.id),
+      request: () => cancelUserGroupPlay(play.id),
       announces: CHANGES,
-      onError: failure('操作失败'),
+      onError: '操作失败',
+      reload: onStale,
     });
 
   return (

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View, type StyleProp, type ViewSty
 import { createStore, useStore, type StoreApi } from 'zustand';
 
 import {
+  alertError,
   Avatar,
   BareInput,
   colors,
@@ -117,7 +118,7 @@ export function CommentsPanel(props: CommentsPanelProps) {
         contentContainerStyle={styles.list}
       />
       <View style={[styles.bar, { paddingBottom: bottomInset + spacing.sm }]}>
-        <CommentInput postId={postId} held={data} typed={typed ?? ownTyped} onSent={onSent} />
+        <CommentInput postId={postId} held={data} typed={typed ?? ownTyped} onSent={onSent} reload={reload} />
         {actions}
       </View>
     </View>
@@ -144,9 +145,10 @@ interface CommentInputProps {
   held: PostComment[] | null;
   typed: StoreApi<string>;
   onSent: (comment: PostComment) => void;
+  reload: () => unknown;
 }
 
-function CommentInput({ postId, held, typed, onSent }: CommentInputProps) {
+function CommentInput({ postId, held, typed, onSent, reload }: CommentInputProps) {
   const user = useAuthStore((state) => state.user);
   const text = useStore(typed);
   const { busy, run } = useAction();
@@ -161,7 +163,10 @@ function CommentInput({ postId, held, typed, onSent }: CommentInputProps) {
         onSent(comment);
       },
       // The text stays, to be sent again.
-      onError() {},
+      onError(error) {
+        alertError('发送失败', error);
+        return reload();
+      },
     });
   }
 

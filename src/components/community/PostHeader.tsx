@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Avatar, colors, IconButton, radius, spacing, textStyles } from '@/components/ui';
+import { followsChanged } from '@/lib/community/changes';
 import { followCommunityMember, getCommunityMember } from '@/lib/community/memberApi';
 import type { CommunityPost } from '@/lib/community/types';
 import { useLoad } from '@/lib/load/useLoad';
@@ -45,6 +46,7 @@ function FollowButton({ authorId }: { authorId: number }) {
   const readStanding = async () => (await getCommunityMember(authorId)).followed;
   const standing = useLoad(readStanding, [authorId, readerId], {
     enabled: readerId !== undefined && authorId > 0,
+    reloadOn: followsChanged,
   });
   const flip = useOptimistic();
   const following = standing.data ?? false;
@@ -57,6 +59,8 @@ function FollowButton({ authorId }: { authorId: number }) {
       show: standing.setData,
       request: async () =>
         (standing.data === null && (await readStanding())) || followCommunityMember(authorId),
+      read: readStanding,
+      announces: followsChanged,
     });
   }
 

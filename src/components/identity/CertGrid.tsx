@@ -2,29 +2,21 @@ import { Pressable, StyleSheet, View, ActivityIndicator } from 'react-native';
 
 import { colors, Icon, Picture, PillWrap, radius, RemoveBadge } from '@/components/ui';
 import { MAX_CERTS } from '@/lib/identity/application';
-import { useProofUpload } from '@/lib/identity/useProofUpload';
+import type { ProofUpload } from '@/lib/identity/useProofUpload';
 
 interface CertGridProps {
   urls: string[];
-  /** Takes a function: pictures may be removed while others upload. */
-  onChange: (update: (held: string[]) => string[]) => void;
+  upload: ProofUpload;
+  onRemove: (url: string) => void;
 }
 
-export function CertGrid({ urls, onChange }: CertGridProps) {
-  const { uploading, add } = useProofUpload('image', (uploaded) =>
-    onChange((held) => [...held, ...uploaded].slice(0, MAX_CERTS)),
-  );
-  const pickCerts = () => add(MAX_CERTS - urls.length);
-
+export function CertGrid({ urls, upload: { uploading, add }, onRemove }: CertGridProps) {
   return (
     <PillWrap>
       {urls.map((url) => (
         <View key={url}>
           <Picture uri={url} style={styles.tile} />
-          <RemoveBadge
-            label="移除图片"
-            onPress={() => onChange((held) => held.filter((other) => other !== url))}
-          />
+          <RemoveBadge label="移除图片" onPress={() => onRemove(url)} />
         </View>
       ))}
       {urls.length < MAX_CERTS && (
@@ -32,7 +24,7 @@ export function CertGrid({ urls, onChange }: CertGridProps) {
           role="button"
           aria-label="添加图片"
           disabled={uploading}
-          onPress={pickCerts}
+          onPress={() => add(MAX_CERTS - urls.length)}
           style={[styles.tile, styles.add]}
         >
           {uploading ? (

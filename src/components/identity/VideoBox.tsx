@@ -1,18 +1,15 @@
 import { Pressable, StyleSheet, Text, ActivityIndicator } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
-import { useProofUpload } from '@/lib/identity/useProofUpload';
+import type { ProofUpload } from '@/lib/identity/useProofUpload';
 
-export function VideoBox({
-  label,
-  url,
-  onChange,
-}: {
+interface VideoBoxProps {
   label: string;
   url: string;
-  onChange: (url: string) => void;
-}) {
-  const { uploading, add } = useProofUpload('video', ([uploaded = '']) => onChange(uploaded));
+  upload: ProofUpload;
+}
+
+export function VideoBox({ label, url, upload: { uploading, add } }: VideoBoxProps) {
   return (
     <Pressable role="button" disabled={uploading} onPress={() => add()} style={styles.box}>
       {uploading ? (

@@ -22,7 +22,7 @@ export async function saveAthlete(form: AthleteForm): Promise<Athlete> {
     registrationName: form.registrationName,
     isPublic: form.isPublic,
   };
-  return parseAthlete(await http.post('/v1/platform/athlete/me', body));
+  return parseAthlete(await http.post('/v1/platform/athlete/me', body, { repeatable: true }));
 }
 
 export const athleteUrl = (publicId: string) =>

@@ -12,7 +12,7 @@ const START = new Date(2026, 4, 18, 12).getTime();
 /** Works 09:00 to 12:00 on days 2, 4 and 6, at 7800 cents an hour. */
 const CADDIE = 91_002;
 
-const slot = (day: number, hour: number) => CADDIE * 100_000 + day * 10 + hour;
+const slot = (day: number, hour: number) => Number(`${CADDIE}202605${18 + day}${hour}`);
 const pass = (ms: number) => jest.setSystemTime(Date.now() + ms);
 const book = async (...ids: number[]) => (await createCaddieOrder(CADDIE, ids, ''))?.orderId ?? 0;
 const held = async () =>
@@ -79,9 +79,10 @@ test('a read that overlaps the payment does not undo it, and days later it holds
   expect(await held()).toEqual(['2026-05-22 9 3']);
 });
 
-test('after midnight, a day that the screen did not show is not booked', async () => {
+test('an hour chosen before midnight is never booked on another day', async () => {
+  const [chosen] = await listCaddieSlots(CADDIE);
   pass(DAY_MS / 2);
-  expect(await createCaddieOrder(CADDIE, [slot(2, 0)], '', '2026-05-20')).toBeNull();
+  expect(await book(chosen!.slotId)).toBe(0);
 });
 
 test('a day without an open hour gives way to the first with one, if there is any', () => {

@@ -42,11 +42,13 @@ export function defaultSlotsForCaddie(caddieId: number, today: Date): CaddieSlot
   const firstStart = (caddieId % 2 === 0 ? 9 : 16) * 60;
   return [1, 2, 3, 4, 5, 6, 7]
     .filter((day) => (day + (caddieId % 3)) % 2 === 0)
-    .flatMap((day) =>
+    .map((day) => localDay(addDays(today, day)))
+    .flatMap((date) =>
       [0, 1, 2].map((hour) => ({
-        slotId: caddieId * 100_000 + day * 10 + hour,
+        // Carries its date: it may be chosen before midnight and booked after it.
+        slotId: Number(`${caddieId}${date.replaceAll('-', '')}${hour}`),
         caddieId,
-        date: localDay(addDays(today, day)),
+        date,
         startMin: firstStart + 60 * hour,
         endMin: firstStart + 60 * (hour + 1),
         status: CADDIE_SLOT_OPEN,
@@ -54,7 +56,7 @@ export function defaultSlotsForCaddie(caddieId: number, today: Date): CaddieSlot
     );
 }
 
-// By date and hour, not by id: a booking made yesterday has the ids of other days.
+// By date and hour, not by id: bookings of an earlier version have ids that name other days.
 const holds = (order: CaddieOrder, { caddieId, date, startMin }: CaddieSlot) =>
   order.caddieId === caddieId &&
   order.date === date &&

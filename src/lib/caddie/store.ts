@@ -56,23 +56,15 @@ const findOwn = (orders: CaddieOrder[], orderId: number) =>
 
 export const getCaddieOrder = (orderId: number) => withOrders((orders) => findOwn(orders, orderId) ?? null);
 
-/**
- * Books those of the slots that are still open; null when there are none. After midnight the same ids
- * name another day, so a screen passes the date that it has shown.
- */
-export const createCaddieOrder = (
-  caddieId: number,
-  slotIds: readonly number[],
-  studentMessage: string,
-  shownDate?: string,
-) =>
+/** Books those of the slots that are still open; null when there are none. */
+export const createCaddieOrder = (caddieId: number, slotIds: readonly number[], studentMessage: string) =>
   withOrders(async (orders, now) => {
     const caddie = getCaddieById(caddieId);
     const slots = slotsOf(caddieId, orders, now).filter(
       (slot) => isOpen(slot) && slotIds.includes(slot.slotId),
     );
     const order = caddie && newOrder(caddie, slots, studentMessage, now);
-    if (!order || order.date !== (shownDate ?? order.date)) return null;
+    if (!order) return null;
     await writeOrders([{ ...order, userId: currentUserId() }, ...orders]);
     return order;
   });

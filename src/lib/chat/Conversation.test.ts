@@ -63,6 +63,29 @@ test('a picture stays in the list while it goes up, and leaves when that fails',
 
 const mine = (id: number, content = '好的') => ({ id, content, is_mine: true });
 
+test('a text stays in the list while its sending is slow, and shows once when it has arrived', async () => {
+  const messages = [mine(1)];
+  const reply = deferred<Response>();
+  fakeServer({
+    [`${BASE}/session`]: () => platformReply({ messages }),
+    [`${BASE}/send`]: () => reply.promise,
+  });
+  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+  await chat.readNewest();
+  const sending = chat.send({ msgType: 1, content: '好的' });
+  const shown = async () => {
+    await chat.readNewest();
+    const { pending, history } = chat.store.getState();
+    return [pending.length, history.length];
+  };
+  await settle();
+  expect(await shown()).toEqual([1, 1]);
+  messages.unshift(mine(2));
+  expect(await shown()).toEqual([0, 2]);
+  reply.resolve(platformReply());
+  await sending;
+});
+
 test.each([
   ['only its reply was lost', gatewayError, [mine(2)], true],
   ['it never arrived, though the same words were said before', noNetwork, [], false],

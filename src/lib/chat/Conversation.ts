@@ -73,8 +73,10 @@ function withNewestPage(history: ChatMessage[], page: ChatMessage[]): ChatMessag
 export class Conversation {
   readonly store = createStore<ConversationState>(() => ({ pending: [], history: [], error: '' }));
   readonly #target: ChatTarget;
-  /** Pending messages whose request has left, so that the backend may have them. */
-  readonly #posted = new WeakSet<ChatMessage>();
+  /** Pending messages on their way: what they will say there, and what stood there before them. */
+  readonly #sent = new WeakMap<ChatMessage, { media: string; before: ChatMessage[] }>();
+  /** Pending messages that the backend has taken. */
+  readonly #taken = new WeakSet<ChatMessage>();
   #reads = 0;
   /** A reply to a read with this number or a lower one is out of date. */
   #shownRead = 0;
@@ -97,22 +99,24 @@ export class Conversation {
   }
 
   async readNewest(): Promise<void> {
-    const read = ++this.#reads;
-    const covered = this.store.getState().pending.filter((message) => this.#posted.has(message));
-    try {
-      const page = await getSession(this.#target);
-      if (read > this.#shownRead) this.#showNewest(read, page, covered);
-    } catch (error) {
-      this.store.setState({ error: errorText(error, '加载失败') });
-    }
+    await this.#read().catch((error) => this.store.setState({ error: errorText(error, '加载失败') }));
     if (this.#watched && isForeground()) await markChatRead(this.#target);
+  }
+
+  async #read() {
+    const read = ++this.#reads;
+    const covered = this.store.getState().pending.filter((message) => this.#taken.has(message));
+    const page = await getSession(this.#target);
+    if (read > this.#shownRead) this.#showNewest(read, page, covered);
   }
 
   #showNewest(read: number, page: ChatMessage[], covered: ChatMessage[]) {
     const shown = this.store.getState();
     const history = withNewestPage(shown.history, page);
-    const pending =
-      covered.length > 0 ? shown.pending.filter((message) => !covered.includes(message)) : shown.pending;
+    const hasCome = (message: ChatMessage) => covered.includes(message) || this.#isAmong(page, message);
+    const pending = shown.pending.some(hasCome)
+      ? shown.pending.filter((message) => !hasCome(message))
+      : shown.pending;
     const beginsAnew = this.#older === 'unknown' || history.at(-1)?.id !== shown.history.at(-1)?.id;
     if (beginsAnew && this.#older !== 'loading') this.#older = page.length < PAGE_SIZE ? 'none' : 'more';
     this.#shownRead = read;
@@ -139,13 +143,17 @@ export class Conversation {
     this.store.setState(({ pending }) => ({ pending: [message, ...pending] }));
     try {
       const mediaUrl = (await outgoing.upload?.()) ?? message.mediaUrl;
-      if (!this.store.getState().pending.includes(message)) return;
-      this.#posted.add(message);
-      const before = this.#shownRead > 0 ? this.store.getState().history : null;
-      await sendOnce(
-        sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo),
-        async () => before !== null && this.#hasArrived({ ...message, mediaUrl }, before),
-      );
+      if (!this.#isPending(message)) return;
+      if (this.#shownRead > 0) {
+        const before = this.store.getState().history;
+        this.#sent.set(message, { media: mediaOf({ ...message, mediaUrl }), before });
+      }
+      await sendOnce(sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo), async () => {
+        if (!this.#sent.has(message)) throw new Error('What was there before is not known');
+        await this.#read();
+        return !this.#isPending(message);
+      });
+      this.#taken.add(message);
     } catch (error) {
       this.#dropPending(message);
       throw error;
@@ -153,12 +161,15 @@ export class Conversation {
     void this.readNewest().then(conversationsChanged.announce);
   }
 
+  #isPending(message: ChatMessage) {
+    return this.store.getState().pending.includes(message);
+  }
+
   /** Messages carry no key of the sender's, so a new one of mine that says the same is taken for it. */
-  async #hasArrived(sent: ChatMessage, before: ChatMessage[]): Promise<boolean> {
-    await this.readNewest();
-    const newest = this.store.getState().history.slice(0, PAGE_SIZE);
-    return newest.some(
-      (held) => held.isMine && mediaOf(held) === mediaOf(sent) && !before.some(({ id }) => id === held.id),
+  #isAmong(page: ChatMessage[], message: ChatMessage): boolean {
+    const sent = this.#sent.get(message);
+    return page.some(
+      (held) => held.isMine && mediaOf(held) === sent?.media && !sent.before.some(({ id }) => id === held.id),
     );
   }
 

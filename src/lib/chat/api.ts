@@ -49,15 +49,15 @@ export async function sendMessage(target: ChatTarget, content: string, mediaUrl 
 }
 
 export const recallMessage = (target: ChatTarget, messageId: number) =>
-  http.post(`${ROUTES[target.role]}/recall`, { message_id: messageId });
+  http.post(`${ROUTES[target.role]}/recall`, { message_id: messageId }, { repeatable: true });
 
 /** For this member only. */
 export const deleteMessage = (target: ChatTarget, messageId: number) =>
-  http.post(`${ROUTES[target.role]}/delete_message`, { message_id: messageId });
+  http.post(`${ROUTES[target.role]}/delete_message`, { message_id: messageId }, { repeatable: true });
 
 export async function clearChatHistory(target: ChatTarget): Promise<void> {
   const stored = chatStorage('session', target);
-  await http.post(`${ROUTES[target.role]}/clear`, idsOf(target));
+  await http.post(`${ROUTES[target.role]}/clear`, idsOf(target), { repeatable: true });
   await stored.remove();
 }
 

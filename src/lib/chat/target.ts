@@ -23,7 +23,7 @@ export function targetOfParams(params: Partial<Record<string, string>>): ChatTar
   const id = (name: string) => numberOrNull(params[name]) ?? undefined;
   const role = params.role || 'business';
   return {
-    role: role === 'business' || role === 'member' ? role : 'coach',
+    role: role === 'business' || role === 'coach' ? role : 'member',
     name: params.name || '聊天',
     businessId: id('businessId'),
     stadiumId: id('stadiumId'),

@@ -124,12 +124,12 @@ export async function sendComment(
 }
 
 export async function createCommunityPost(body: PostBody) {
-  const reply = record(await http.post('/v1/platform/community/posts', body));
+  const reply = record(await http.post('/v1/platform/community/posts', body, { seenIn: '我的发布' }));
   return { postId: num(reply.post_id), status: num(reply.status) };
 }
 
 export async function deleteCommunityPost(postId: number): Promise<void> {
-  await http.post(`/v1/platform/community/posts/${postId}/delete`);
+  await http.post(`/v1/platform/community/posts/${postId}/delete`, {}, { repeatable: true });
 }
 
 export async function getOwnPostProgress(postId: number): Promise<PostProgress> {

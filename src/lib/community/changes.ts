@@ -4,6 +4,12 @@ import { useAuthStore } from '@/lib/session/authStore';
 /** A post was published or deleted, or its author blocked or unblocked. */
 export const postsChanged = createSignal();
 
+/** The reader's favourites are others now. */
+export const favoritesChanged = createSignal();
+
+/** The reader follows somebody, or no longer does. */
+export const followsChanged = createSignal();
+
 /** Somebody signed in or out: the likes, favourites and follows on screen are no longer the reader's. */
 export const readerChanged = createSignal();
 

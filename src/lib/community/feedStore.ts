@@ -7,7 +7,7 @@ import { memberStorage } from '@/lib/session/signOut';
 import { getCommunityFeed } from './api';
 import { readerChanged } from './changes';
 import { coordScope, readFeedCache, writeFeedCache } from './feedCache';
-import { toggleReaction } from './reactions';
+import { postReacted, toggleReaction } from './reactions';
 import { withChanges, withoutMarks } from './rules';
 import type { CommunityPost, ReactionKind } from './types';
 
@@ -92,8 +92,10 @@ export const useFeedStore = create<FeedStore>((set, get) => {
 
   async function toggle(kind: ReactionKind, postId: number) {
     const post = get().posts.find((shown) => shown.postId === postId);
-    if (post) await toggleReaction(kind, post, (changes) => get().applyReaction(postId, changes));
+    if (post) await toggleReaction(kind, post);
   }
+
+  postReacted.listen((postId, changes) => get().applyReaction(postId, changes));
 
   readerChanged.listen(() => {
     if (pass === 0) return;

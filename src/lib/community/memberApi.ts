@@ -32,9 +32,9 @@ export async function followCommunityMember(memberId: number): Promise<boolean> 
 }
 
 export async function blockMember(memberId: number, reason = ''): Promise<void> {
-  await http.post(`/v1/platform/community/members/${memberId}/block`, { reason });
+  await http.post(`/v1/platform/community/members/${memberId}/block`, { reason }, { repeatable: true });
 }
 
 export async function unblockMember(memberId: number): Promise<void> {
-  await http.post(`/v1/platform/community/members/${memberId}/unblock`);
+  await http.post(`/v1/platform/community/members/${memberId}/unblock`, {}, { repeatable: true });
 }

@@ -17,7 +17,7 @@ export const reportReasonOptions = (target: ReportTarget, targetId: number) =>
     onPress: () =>
       void reportContent(target, targetId, reason).then(
         () => showAlert('举报已提交', '感谢反馈，我们会尽快处理。'),
-        (error) => alertError('举报失败', error, '请重试'),
+        (error) => alertError('举报失败', error),
       ),
   }));
 
@@ -36,7 +36,7 @@ export async function askToBlock(title: string, memberId: number): Promise<boole
   try {
     await blockMember(memberId);
   } catch (error) {
-    alertError('拉黑失败', error, '请重试');
+    alertError('拉黑失败', error);
     return false;
   }
   useFeedStore.getState().dropAuthor(memberId);

@@ -1,7 +1,12 @@
+import { useEffect } from 'react';
+
+import { createSignal } from '@/lib/load/signal';
+import { useLatest } from '@/lib/load/useLatest';
 import { createFlip } from '@/lib/load/useOptimistic';
 import { currentUserId } from '@/lib/session/authStore';
 
 import { favoriteCommunityPost, findCommunityPost, likeCommunityPost } from './api';
+import { favoritesChanged } from './changes';
 import { flipped, reactionFields, reactionOf } from './rules';
 import type { CommunityPost, ReactionKind } from './types';
 
@@ -9,26 +14,33 @@ const REQUESTS = { like: likeCommunityPost, favorite: favoriteCommunityPost };
 
 const flip = createFlip();
 
+/** What became of a like or a favourite, wherever it was given. */
+export const postReacted = createSignal<[postId: number, changes: Partial<CommunityPost>]>();
+
+/** For every screen that holds posts of its own. */
+export function useReactions(apply: (postId: number, changes: Partial<CommunityPost>) => unknown): void {
+  const latest = useLatest(apply);
+  useEffect(() => postReacted.listen(latest), [latest]);
+}
+
 /**
  * Flips a like or a favourite at once, then shows what the server says. A failure puts back just this
  * reaction, whatever else happened to the post meanwhile. A guest's goes no further than the screen.
  */
-export async function toggleReaction(
-  kind: ReactionKind,
-  post: CommunityPost,
-  apply: (changes: Partial<CommunityPost>) => void,
-): Promise<void> {
+export async function toggleReaction(kind: ReactionKind, post: CommunityPost): Promise<void> {
   const { postId } = post;
   const from = reactionOf(post, kind);
   const to = flipped(from);
   const reader = currentUserId();
-  if (reader === undefined) return apply(reactionFields(kind, to));
+  if (reader === undefined) return postReacted.announce(postId, reactionFields(kind, to));
   await flip({
     id: `${kind}:${postId}`,
     from,
     to,
-    show: (reaction) => currentUserId() === reader && apply(reactionFields(kind, reaction)),
+    show: (reaction) =>
+      currentUserId() === reader && postReacted.announce(postId, reactionFields(kind, reaction)),
     request: () => REQUESTS[kind](postId),
     read: async () => reactionOf((await findCommunityPost(postId)) ?? post, kind),
+    announces: kind === 'favorite' ? favoritesChanged : [],
   });
 }

@@ -31,13 +31,17 @@ export async function bookMerchantGroupPlay(booking: GroupPlayBooking): Promise<
   const { stadiumId, playId, cardId = 0, isAlternate = false } = booking;
   const reply = record(
     await withSalesInvite({ type: 'group-play', stadiumId, id: playId }, !isAlternate, (token) =>
-      http.post('/v1/platform/group_play/book', {
-        stadium_id: stadiumId,
-        play_id: playId,
-        card_id: cardId,
-        is_alternate: isAlternate,
-        invite_token: token,
-      }),
+      http.post(
+        '/v1/platform/group_play/book',
+        {
+          stadium_id: stadiumId,
+          play_id: playId,
+          card_id: cardId,
+          is_alternate: isAlternate,
+          invite_token: token,
+        },
+        { seenIn: '我的订单' },
+      ),
     ),
   );
   const order = record(reply.order ?? reply);

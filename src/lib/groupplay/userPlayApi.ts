@@ -33,7 +33,7 @@ export async function listUserGroupPlays(wanted: UserGroupPlayQuery = {}): Promi
 }
 
 export async function createGroupPlay(form: GroupPlayCreateRequest) {
-  const reply = record(await http.post('/v1/platform/user_group_play/create', form));
+  const reply = record(await http.post('/v1/platform/user_group_play/create', form, { seenIn: '约球·组局' }));
   return { playId: num(reply.play_id), status: num(reply.status) };
 }
 
@@ -56,7 +56,7 @@ export async function joinUserGroupPlay(
 
 /** From its creator this dissolves the play and refunds everyone; from anyone else it gives up their place. */
 export async function cancelUserGroupPlay(playId: number, remark = ''): Promise<void> {
-  await http.post(`/v1/platform/user_group_play/${playId}/cancel`, { remark });
+  await http.post(`/v1/platform/user_group_play/${playId}/cancel`, { remark }, { repeatable: true });
 }
 
 export async function inviteToUserGroupPlay(
@@ -65,7 +65,11 @@ export async function inviteToUserGroupPlay(
   message = '',
 ): Promise<GroupPlayInviteResult> {
   const reply = record(
-    await http.post(`/v1/platform/user_group_play/${playId}/invite`, { member_ids: memberIds, message }),
+    await http.post(
+      `/v1/platform/user_group_play/${playId}/invite`,
+      { member_ids: memberIds, message },
+      { repeatable: true },
+    ),
   );
   return {
     invited: num(reply.invited),

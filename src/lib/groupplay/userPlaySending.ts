@@ -1,12 +1,11 @@
 // The changes of a member's play. Where only the reply was lost, the play tells what came of them.
 
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { serverDate } from '@/lib/http/serverClock';
 
-import { hostedPlays, isOwnPlay } from './rules';
+import { hostedPlays } from './rules';
 import type { GroupPlayCreateRequest, UserGroupPlay } from './types';
 import {
-  cancelUserGroupPlay,
   createGroupPlay,
   getUserGroupPlay,
   inviteToUserGroupPlay,
@@ -19,14 +18,15 @@ type NamedPlay = Pick<UserGroupPlay, 'id' | 'title'>;
 
 /** Answers the new play's id. */
 export async function publishGroupPlay(form: GroupPlayCreateRequest): Promise<number> {
-  async function find() {
+  const findNew = await watchList(async () => {
     const { items } = await listUserGroupPlays({ mode: 'mine', date: form.start_at.slice(0, 10) });
-    const made = hostedPlays(items, serverDate()).find(
-      ({ title, startAt }) => title === form.title && startAt.startsWith(form.start_at),
-    );
+    return hostedPlays(items, serverDate());
+  });
+  const { playId } = await sendOnce(createGroupPlay(form), async () => {
+    const made = await findNew(({ title }) => title === form.title);
     return made && { playId: made.id };
-  }
-  return (await sendOnce(createGroupPlay(form), find)).playId;
+  });
+  return playId;
 }
 
 export function joinPlay({ id, title }: NamedPlay): Promise<{ needPay: boolean; orderId: number }> {
@@ -36,10 +36,6 @@ export function joinPlay({ id, title }: NamedPlay): Promise<{ needPay: boolean; 
     return (isJoined || needPay) && { needPay, orderId };
   }
   return sendOnce(joinUserGroupPlay(id, `报名「${title}」`), find);
-}
-
-export async function withdrawFromPlay(playId: number): Promise<void> {
-  await sendOnce(cancelUserGroupPlay(playId), async () => !isOwnPlay(await getUserGroupPlay(playId)));
 }
 
 /** An invitation that is only found afterwards counts as an earlier one: what is left for today is unknown. */

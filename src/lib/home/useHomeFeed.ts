@@ -1,30 +1,31 @@
-import { postsChanged } from '@/lib/community/changes';
+import { postsChanged, readerChanged } from '@/lib/community/changes';
 import { coordScope, readFeedCacheAny, writeFeedCache } from '@/lib/community/feedCache';
-import { createSignal } from '@/lib/load/signal';
 import { sleep } from '@/lib/load/sleep';
 import { usePagedList } from '@/lib/load/usePagedList';
 import { useArea } from '@/lib/location/store';
-import { onSignOut } from '@/lib/session/signOut';
 
 import { getHomeFeed } from './api';
-import { feedKeyOf } from './feedCard';
+import { feedKeyOf, reviewOf } from './feedCard';
 import type { HomeFeedItem, HomeFeedQuery } from './types';
+import { learnLikes } from './useReviewLike';
 
 const CACHE_KEY = 'home_feed_cache_v1';
 const SECOND_TRY_MS = 1200;
 
-// The feed was dealt for the member: it holds their likes, and leaves out whom they have blocked.
-const signedOut = createSignal();
-onSignOut(signedOut.announce);
-
 const homeFeedScope = (cityCode: string, lat: number, lon: number) => `${cityCode}:${coordScope(lat, lon)}`;
+
+const getPage = (query: HomeFeedQuery) =>
+  learnLikes(
+    () => getHomeFeed(query),
+    ({ items }) => items.flatMap((item) => reviewOf(item) ?? []),
+  );
 
 /** An empty first page is believed only when it comes twice. */
 async function loadHomePage(query: HomeFeedQuery) {
-  const reply = await getHomeFeed(query);
+  const reply = await getPage(query);
   if (query.page > 1 || reply.items.length > 0) return reply;
   await sleep(SECOND_TRY_MS);
-  return getHomeFeed(query);
+  return getPage(query);
 }
 
 /** Whatever place and sport the cached page was for, it stands in until the right one has come. */
@@ -39,7 +40,8 @@ export function useHomeFeed(sportTypeId: number | undefined) {
       keepPrevious: true,
       // It would move under the reader.
       reloadOnFocus: false,
-      reloadOn: [signedOut, postsChanged],
+      // It was dealt for its reader: it holds their likes, and leaves out whom they have blocked.
+      reloadOn: [readerChanged, postsChanged],
       restore: async () => (await readFeedCacheAny<HomeFeedItem>(CACHE_KEY))?.items ?? null,
       onFirstPage: (items) => void writeFeedCache(CACHE_KEY, homeFeedScope(cityCode, lat, lon), items),
     },

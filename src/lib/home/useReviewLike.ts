@@ -8,24 +8,55 @@ import { onSignOut } from '@/lib/session/signOut';
 import { toggleReviewLike } from './api';
 import type { FeedReview } from './types';
 
-// The likes changed in this run. A card is dropped when it scrolls away, and its review may stand open beside it.
-const useChangedLikes = create<Partial<Record<string, Like>>>(() => ({}));
+type KnownLikes = Partial<Record<string, Like>>;
 
-onSignOut(() => useChangedLikes.setState({}, true));
+// As last heard of. A card is dropped when it scrolls away, and its review may stand open beside it.
+const useKnownLikes = create<KnownLikes>(() => ({}));
 
-export function useReviewLike({ reviewId, scene, likedByMe, likeCount }: FeedReview) {
-  const key = `${scene}:${reviewId}`;
+onSignOut(() => useKnownLikes.setState({}, true));
+
+const keyOf = ({ scene, reviewId }: FeedReview) => `${scene}:${reviewId}`;
+
+/** Takes over the likes of the reviews that `load` answers, but for those pressed meanwhile. */
+export async function learnLikes<T>(
+  load: () => Promise<T>,
+  reviewsIn: (reply: T) => FeedReview[],
+): Promise<T> {
+  const before = useKnownLikes.getState();
+  const reply = await load();
+  const now = useKnownLikes.getState();
+  const unpressed = reviewsIn(reply).filter((review) => now[keyOf(review)] === before[keyOf(review)]);
+  useKnownLikes.setState(
+    Object.fromEntries(
+      unpressed.map((review) => [keyOf(review), { liked: review.likedByMe, likeCount: review.likeCount }]),
+    ),
+  );
+  return reply;
+}
+
+/** A press means what the heart has shown: where that was out of date, the first request did the opposite. */
+async function setLike({ reviewId, scene }: FeedReview, liked: boolean): Promise<Like> {
+  const reply = await toggleReviewLike(reviewId, scene);
+  return reply.liked === liked ? reply : toggleReviewLike(reviewId, scene);
+}
+
+export function useReviewLike(review: FeedReview) {
+  const key = keyOf(review);
   const signedIn = useAuthStore((state) => state.user !== null);
-  const like = useChangedLikes((changed) => changed[key]) ?? { liked: likedByMe && signedIn, likeCount };
+  const { liked, likeCount } = useKnownLikes((known) => known[key]) ?? {
+    liked: review.likedByMe,
+    likeCount: review.likeCount,
+  };
+  const like = { liked: liked && signedIn, likeCount };
   const flip = useOptimistic();
 
   function toggle() {
-    if (!reviewId || !requireAuth()) return;
+    if (!review.reviewId || !requireAuth()) return;
     void flip({
       from: like,
       to: flippedLike(like),
-      show: (shown) => useChangedLikes.setState({ [key]: shown }),
-      request: () => toggleReviewLike(reviewId, scene),
+      show: (shown) => useKnownLikes.setState({ [key]: shown }),
+      request: () => setLike(review, !like.liked),
     });
   }
 

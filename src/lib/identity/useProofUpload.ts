@@ -10,8 +10,13 @@ const upload = (kind: 'image' | 'video', { uri }: PickedMedia, position: number)
     kind === 'video' ? `apply_v_${Date.now()}.mp4` : `apply_c_${Date.now()}_${position}.jpg`,
   );
 
+export interface ProofUpload {
+  uploading: boolean;
+  add(limit?: number): void;
+}
+
 /** Picks from the library and uploads. A pick arrives whole or not at all. */
-export function useProofUpload(kind: 'image' | 'video', onUploaded: (urls: string[]) => void) {
+export function useProofUpload(kind: 'image' | 'video', onUploaded: (urls: string[]) => void): ProofUpload {
   const { busy, run } = useAction();
 
   async function add(limit: number) {

@@ -1,18 +1,21 @@
-/** "Something changed, reload". A subject exports one for each kind of record that several screens show. */
-interface Signal {
-  announce(): void;
+/**
+ * "Something changed, reload". A subject exports one for each kind of record that several screens show. One with
+ * `News` says what changed, for those who put it in place.
+ */
+interface Signal<News extends unknown[] = []> {
+  announce(...news: News): void;
   /** For stores. Screens listen by `reloadOn` or `useReload`. Answers how to stop. */
-  listen(listener: () => unknown): () => void;
+  listen(listener: (...news: News) => unknown): () => void;
 }
 
 export type Signals = Signal | readonly Signal[];
 
 export const eachSignal = (signals: Signals = []): readonly Signal[] => [signals].flat();
 
-export function createSignal(): Signal {
-  const listeners = new Set<() => unknown>();
+export function createSignal<News extends unknown[] = []>(): Signal<News> {
+  const listeners = new Set<(...news: News) => unknown>();
   return {
-    announce: () => listeners.forEach((listener) => listener()),
+    announce: (...news) => listeners.forEach((listener) => listener(...news)),
     listen(listener) {
       listeners.add(listener);
       return () => void listeners.delete(listener);

@@ -66,7 +66,7 @@ export async function deleteMotionProfile(profileId: string): Promise<void> {
 
 /** Queues the analysis. Answers whose it is: the default person's, when the clip names no one. */
 export async function analyzeMotion(clip: MotionClip): Promise<{ profileId: string }> {
-  const reply = await http.post('/v1/platform/motion/analyze', {
+  const body = {
     video_url: clip.videoUrl,
     duration_ms: Math.round(clip.durationMs),
     shot_type: clip.shotType,
@@ -74,7 +74,8 @@ export async function analyzeMotion(clip: MotionClip): Promise<{ profileId: stri
     profile_id: clip.profileId || undefined,
     clip_start_ms: Math.round(clip.clipStartMs ?? 0),
     clip_end_ms: Math.round(clip.clipEndMs ?? 0),
-  });
+  };
+  const reply = await http.post('/v1/platform/motion/analyze', body, { seenIn: '动作分析 → 分析记录' });
   return { profileId: text(record(reply).profile_id) };
 }
 
@@ -88,11 +89,12 @@ export async function deleteMotionAnalysis(id: string): Promise<void> {
 
 /** The status is pending when the job was queued again. */
 export async function retryMotionAnalysis(id: string): Promise<{ status: number }> {
-  return { status: num(record(await http.post(`/v1/platform/motion/${segment(id)}/retry`)).status) };
+  const reply = await http.post(`/v1/platform/motion/${segment(id)}/retry`, {}, { repeatable: true });
+  return { status: num(record(reply).status) };
 }
 
 export async function rateMotionAnalysis(id: string, useful: boolean): Promise<void> {
-  await http.post(`/v1/platform/motion/${segment(id)}/feedback`, { useful });
+  await http.post(`/v1/platform/motion/${segment(id)}/feedback`, { useful }, { repeatable: true });
 }
 
 export async function askMotionAnalysis(

@@ -1,8 +1,7 @@
 import { router, useNavigation } from 'expo-router';
 import { useState } from 'react';
 
-import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
+import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
 
@@ -26,27 +25,26 @@ export function useSubmission() {
     else if (pressed) router.navigate(home);
   }
 
-  function submit(uri: string, clip: Omit<MotionClip, 'videoUrl'>) {
-    let uploaded = false;
-    void run({
-      async request() {
-        setStage('upload');
-        const videoUrl = await uploadMedia(uri, 'video', `motion-${Date.now()}.mp4`);
-        uploaded = true;
-        setStage('submit');
-        const { profileId } = await analyzeMotion({ ...clip, videoUrl });
-        await handOver(profileId);
-      },
-      onError(error) {
-        setStage('');
-        if (!uploaded || isRefusal(error)) {
-          alertError('提交失败', error);
-        } else {
-          void showAlert('未能确认是否已提交', '请先到「动作分析 → 分析记录」看一看，没有这一条再重新提交。');
-        }
-      },
-    });
+  async function send(uri: string, clip: Omit<MotionClip, 'videoUrl'>) {
+    setStage('upload');
+    try {
+      const videoUrl = await uploadMedia(uri, 'video', `motion-${Date.now()}.mp4`);
+      setStage('submit');
+      return await analyzeMotion({ ...clip, videoUrl });
+    } finally {
+      setStage('');
+    }
   }
+
+  const submit = (uri: string, clip: Omit<MotionClip, 'videoUrl'>, onAccepted: () => void) =>
+    void run({
+      request: () => send(uri, clip),
+      onMade({ profileId }) {
+        onAccepted();
+        return handOver(profileId);
+      },
+      onError: '提交失败',
+    });
 
   return { stage, submit };
 }

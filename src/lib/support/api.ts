@@ -24,6 +24,8 @@ export interface SupportApi {
   unread(): Promise<number>;
 }
 
+const SEEN_IN_LIST = { seenIn: '问题反馈' };
+
 export const clientEnv = () => ({ platform: 'android', appVersion });
 
 export const memberSupport: SupportApi = {
@@ -34,19 +36,20 @@ export const memberSupport: SupportApi = {
   detail: (id) => http.get(`/v1/platform/support/tickets/${id}`).then(parseTicketDetail),
   create(input) {
     const env = clientEnv();
-    return http.post('/v1/platform/support/tickets', {
+    const body = {
       ...input,
       platform: env.platform,
       app_version: env.appVersion,
       page_path: input.pagePath,
-    });
+    };
+    return http.post('/v1/platform/support/tickets', body, SEEN_IN_LIST);
   },
   reply: (id, content, attachments) =>
     http.post(`/v1/platform/support/tickets/${id}/messages`, { content, attachments }),
   setStatus: (id, status) =>
     status === TICKET_STATUS.closed
-      ? http.post(`/v1/platform/support/tickets/${id}/close`)
-      : http.post(`/v1/platform/support/tickets/${id}/reopen`),
+      ? http.post(`/v1/platform/support/tickets/${id}/close`, {}, { repeatable: true })
+      : http.post(`/v1/platform/support/tickets/${id}/reopen`, {}, { repeatable: true }),
   unread: () => http.get('/v1/platform/support/unread').then(parseUnread),
 };
 
@@ -56,10 +59,11 @@ export const staffSupport: SupportApi = {
       .get(`/api/support/tickets${qs({ page, pageSize: PAGE_SIZE, status: status || null })}`)
       .then(parseTicketList),
   detail: (id) => workHttp.get(`/api/support/tickets/${id}`).then(parseTicketDetail),
-  create: (input) => workHttp.post('/api/support/tickets', { ...input, ...clientEnv() }),
+  create: (input) => workHttp.post('/api/support/tickets', { ...input, ...clientEnv() }, SEEN_IN_LIST),
   reply: (id, content, attachments) =>
     workHttp.post(`/api/support/tickets/${id}/messages`, { content, attachments }),
-  setStatus: (id, status) => workHttp.post(`/api/support/tickets/${id}/status`, { status }),
+  setStatus: (id, status) =>
+    workHttp.post(`/api/support/tickets/${id}/status`, { status }, { repeatable: true }),
   unread: () => workHttp.get('/api/support/badge').then(parseUnread),
 };
 
@@ -76,8 +80,8 @@ export async function addComplaint(input: ComplaintInput): Promise<void> {
   });
 }
 
-/** The member's own complaints about a store; none when they cannot be read. */
+/** The member's own complaints about a store, the latest first. */
 export const listComplaints = (stadiumId: number, offset = 0, number = 20) =>
   http
-    .post('/v1/platform/other/complaint/list', { stadium_id: stadiumId, offset, number })
-    .then(parseComplaints, () => []);
+    .ask('/v1/platform/other/complaint/list', { stadium_id: stadiumId, offset, number })
+    .then(parseComplaints);

@@ -1,15 +1,19 @@
-// A ticket or a reply that arrived although its answer did not is not sent a second time.
+// A ticket, a reply or a complaint that arrived although its answer did not is not sent a second time.
 
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 
-import type { SupportApi } from './api';
-import { TICKET_STATUS, type SupportTicketDetail, type SupportTicketInput } from './types';
+import { addComplaint, listComplaints, type SupportApi } from './api';
+import {
+  TICKET_STATUS,
+  type ComplaintInput,
+  type SupportTicketDetail,
+  type SupportTicketInput,
+} from './types';
 
-export const createTicket = (api: SupportApi, input: SupportTicketInput) =>
-  sendOnce(api.create(input), async () => {
-    const namesake = (await api.list(TICKET_STATUS.pending)).list.find(({ title }) => title === input.title);
-    return namesake && (await api.detail(namesake.id)).ticket.description === input.description;
-  });
+export async function createTicket(api: SupportApi, input: SupportTicketInput) {
+  const findNew = await watchList(async () => (await api.list(TICKET_STATUS.pending)).list);
+  return sendOnce(api.create(input), () => findNew(({ title }) => title === input.title));
+}
 
 export const replyToTicket = (
   api: SupportApi,
@@ -22,3 +26,8 @@ export const replyToTicket = (
       (entry) => entry.content === content && !messages.some(({ id }) => id === entry.id),
     ),
   );
+
+export async function fileComplaint(input: ComplaintInput) {
+  const findNew = await watchList(() => listComplaints(input.stadiumId));
+  return sendOnce(addComplaint(input), () => findNew(({ content }) => content === input.content.trim()));
+}

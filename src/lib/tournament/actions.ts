@@ -1,4 +1,3 @@
-import { alertError } from '@/lib/dialog/alerts';
 import { createSignal } from '@/lib/load/signal';
 import { shareTournament } from '@/lib/share/shares';
 
@@ -7,12 +6,6 @@ import type { TournamentDetail, TournamentListItem } from './types';
 
 /** An entry, an entrant, a post or a tournament of the member's has changed, or may have. */
 export const tournamentsChanged = createSignal();
-
-/** For an action's `onError`. */
-export const reportAs =
-  (title: string, fallback = '请稍后再试') =>
-  (error: unknown) =>
-    alertError(title, error, fallback);
 
 export const share = (tournament: TournamentListItem | TournamentDetail) =>
   shareTournament({

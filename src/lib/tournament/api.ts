@@ -89,7 +89,8 @@ export const getSchedule = async (id: number, date?: string) =>
 export const searchPlayers = async (id: number, keyword: string) =>
   (await getItems(`${id}/players`, { keyword })).map(parsePlayer);
 
-export const bindPlayer = async (playerId: number) => void (await post(`players/${playerId}/bind`));
+export const bindPlayer = async (playerId: number) =>
+  void (await post(`players/${playerId}/bind`, {}, { repeatable: true }));
 
 export const getPartnerPosts = async (id: number, keyword?: string) =>
   (await getItems(`${id}/partners`, { keyword })).map(parsePartnerPost);
@@ -103,7 +104,8 @@ export async function createPartnerPost(id: number, input: PartnerPostInput): Pr
   });
 }
 
-export const deletePartnerPost = async (postId: number) => void (await post(`partners/${postId}/delete`));
+export const deletePartnerPost = async (postId: number) =>
+  void (await post(`partners/${postId}/delete`, {}, { repeatable: true }));
 
 const entrantBody = (entrant: Partial<EntrantFields>) => ({
   name: entrant.name ?? '',
@@ -126,11 +128,11 @@ export async function createEntry(id: number, input: EntryInput) {
     use_athlete_profile: input.useAthleteProfile ?? false,
     payment_method: input.paymentMethod,
   };
-  return parseEntry(await post(`${id}/entries`, body));
+  return parseEntry(await post(`${id}/entries`, body, { seenIn: '我的赛事' }));
 }
 
 export const cancelEntry = async (entryId: number) =>
-  parseEntryCancelResult(await post(`entries/${entryId}/cancel`));
+  parseEntryCancelResult(await post(`entries/${entryId}/cancel`, {}, { repeatable: true }));
 
 export const getMyEntries = async (tournamentId = 0) =>
   (await getItems('my/entries', { tournament_id: tournamentId || null })).map(parseEntry);
@@ -143,10 +145,11 @@ export async function saveEntrant(input: EntrantInput) {
     ...entrantBody(input),
     is_default: input.isDefault ?? false,
   };
-  return parseEntrant(await post('entrants', body));
+  return parseEntrant(await post('entrants', body, { repeatable: !!input.entrantId, seenIn: '常用报名人' }));
 }
 
-export const deleteEntrant = async (entrantId: number) => void (await post(`entrants/${entrantId}/delete`));
+export const deleteEntrant = async (entrantId: number) =>
+  void (await post(`entrants/${entrantId}/delete`, {}, { repeatable: true }));
 
 const eventBody = (event: OrganizeEventInput) => ({
   event_id: event.eventId ?? 0,
@@ -168,7 +171,7 @@ const eventBody = (event: OrganizeEventInput) => ({
 
 /** Publishes a member's own tournament, or replaces it whole. Answers its id. */
 export async function organizeTournament(input: OrganizeInput): Promise<number> {
-  const reply = await post('organize', {
+  const body = {
     tournament_id: input.tournamentId ?? 0,
     title: input.title,
     cover_image: input.coverImage ?? '',
@@ -192,16 +195,19 @@ export async function organizeTournament(input: OrganizeInput): Promise<number> 
     rules_text: input.rulesText ?? '',
     refund_note: input.refundNote ?? '',
     events: input.events.map(eventBody),
-  });
+  };
+  const options = { repeatable: !!input.tournamentId, seenIn: '我发起的赛事' };
+  const reply = await post('organize', body, options);
   return asNumber(reply.tournament_id);
 }
 
 export const getMyOrganized = async () => (await getItems('my/organized')).map(parseCard);
 
-export const cancelOrganized = async (id: number) => void (await post(`${id}/organize-cancel`));
+export const cancelOrganized = async (id: number) =>
+  void (await post(`${id}/organize-cancel`, {}, { repeatable: true }));
 
 export const getOrganizerEntries = async (id: number) =>
   (await getItems(`${id}/organize-entries`)).map(parseEntry);
 
 export const reviewEntry = async (entryId: number, approve: boolean, remark = '') =>
-  void (await post(`entries/${entryId}/review`, { approve, remark }));
+  void (await post(`entries/${entryId}/review`, { approve, remark }, { repeatable: true }));

@@ -1,6 +1,6 @@
 // What creates a record. Where only the reply was lost, calling it a failure would have it sent twice.
 
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 
 import {
   createEntry,
@@ -11,7 +11,6 @@ import {
   organizeTournament,
 } from './api';
 import { hasEnded } from './entries';
-import { isCancelled } from './rules';
 import type { EntryInput, OrganizeInput, PartnerPostInput } from './types';
 
 export function fileEntry(id: number, input: EntryInput) {
@@ -27,23 +26,22 @@ export function fileEntry(id: number, input: EntryInput) {
 }
 
 /** Answers the tournament's id. An edit can be sent again without harm. */
-export function publishTournament(input: OrganizeInput) {
+export async function publishTournament(input: OrganizeInput) {
   if (input.tournamentId) return organizeTournament(input);
-  const find = async () =>
-    (await getMyOrganized()).find(
-      (own) =>
-        !isCancelled(own) &&
-        own.title === input.title &&
-        own.address === input.address &&
-        own.matchDates.join() === input.matchDates.join(),
-    )?.tournamentId;
-  return sendOnce(organizeTournament(input), find);
+  const findNew = await watchList(async () =>
+    (await getMyOrganized()).map((own) => ({ ...own, id: own.tournamentId })),
+  );
+  return sendOnce(
+    organizeTournament(input),
+    async () => (await findNew(({ title }) => title === input.title))?.tournamentId,
+  );
 }
 
 export async function publishPartnerPost(id: number, input: PartnerPostInput): Promise<void> {
-  const find = async () =>
-    (await getPartnerPosts(id, '')).find(
-      ({ isMine, title, content }) => isMine && title === input.title && content === input.content,
-    );
-  await sendOnce(createPartnerPost(id, input), find);
+  const findNew = await watchList(async () =>
+    (await getPartnerPosts(id)).map((post) => ({ ...post, id: post.postId })),
+  );
+  await sendOnce(createPartnerPost(id, input), () =>
+    findNew(({ isMine, title }) => isMine && title === input.title),
+  );
 }

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
+import { alertError } from '@/lib/dialog/alerts';
 import { useLoad } from '@/lib/load/useLoad';
 
-import { reportAs } from './actions';
 import { getDraw, getMatch, getStandings, getTournament } from './api';
 import type { StandingGroup, TournamentDraw, TournamentMatch } from './drawTypes';
 import { useChoiceLoad } from './useChoiceLoad';
@@ -48,7 +48,7 @@ export function useDraw(id: number, firstEventId: number) {
     },
     onFailed(error) {
       trace(0);
-      reportAs('加载失败')(error);
+      alertError('加载失败', error);
     },
   });
 

@@ -8,7 +8,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
-import { reportAs, tournamentsChanged } from './actions';
+import { tournamentsChanged } from './actions';
 import { getEntrants, saveEntrant } from './api';
 import { awaitsPayment } from './entries';
 import {
@@ -72,7 +72,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
       request: () => fileEntry(tournament.tournamentId, entryInput(draft, event)),
       announces: [tournamentsChanged, ordersChanged],
       onDone: leaveWith,
-      onError: reportAs('报名失败'),
+      onError: '报名失败',
     });
   }
 
@@ -89,7 +89,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
         ]);
         void showAlert('已保存到常用报名人', '下次报名可直接选用');
       },
-      onError: reportAs('保存失败'),
+      onError: '保存失败',
     });
   }
 

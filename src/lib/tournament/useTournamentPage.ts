@@ -4,7 +4,6 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useStateOf } from '@/lib/load/useStateOf';
 
-import { reportAs } from './actions';
 import { getMyEntries, getTournament, toggleFollow } from './api';
 import { pickActiveEntry } from './entries';
 import { overrideFollow, useFollowOverrides } from './follows';
@@ -77,7 +76,7 @@ export function useTournamentPage(id: number, onPopUp: () => void) {
   const togglePin = () =>
     run({
       request: async () => overrideFollow(id, await toggleFollow(id, !pinned)),
-      onError: reportAs('操作失败'),
+      onError: '操作失败',
     });
 
   return {

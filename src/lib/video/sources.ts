@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { findCommunityPost, getMemberPosts } from '@/lib/community/api';
 import { postsChanged, readerChanged } from '@/lib/community/changes';
 import { useFeedStore } from '@/lib/community/feedStore';
-import { toggleReaction } from '@/lib/community/reactions';
+import { toggleReaction, useReactions } from '@/lib/community/reactions';
 import { withChanges } from '@/lib/community/rules';
 import type { CommunityPost, ReactionKind } from '@/lib/community/types';
 import { useLoad } from '@/lib/load/useLoad';
@@ -24,12 +24,12 @@ export interface VideoSource {
   error: string;
   reload(): unknown;
   loadMore(): unknown;
-  toggle(kind: ReactionKind, post: CommunityPost): void;
+  toggle(kind: ReactionKind, post: CommunityPost): unknown;
 }
 
 /** The videos of the discover feed. A post to start at that the feed lacks is put in front. */
 export function useFeedVideos(startId: number): VideoSource {
-  const { posts, error, loadingMore, loadFeed, loadMore, applyReaction } = useFeedStore();
+  const { posts, error, loadingMore, loadFeed, loadMore } = useFeedStore();
   const [atOpening] = useState(() => videosAmong(posts));
   const feed = useLoad(() => loadFeed(true).then(() => true), [], {
     enabled: atOpening.length === 0,
@@ -40,6 +40,10 @@ export function useFeedVideos(startId: number): VideoSource {
     reloadOn: [postsChanged, readerChanged],
   });
 
+  useReactions((postId, changes) => {
+    if (postId === startId) start.setData((held) => held && { ...held, ...changes });
+  });
+
   return {
     videos: start.loading ? [] : videosAmong(start.data ? [start.data, ...posts] : posts),
     loading: start.loading || feed.loading,
@@ -47,11 +51,7 @@ export function useFeedVideos(startId: number): VideoSource {
     error,
     reload: () => Promise.all([start.reload(), loadFeed(true)]),
     loadMore,
-    toggle: (kind, post) =>
-      void toggleReaction(kind, post, (changes) => {
-        applyReaction(post.postId, changes);
-        if (post.postId === startId) start.setData((held) => held && { ...held, ...changes });
-      }),
+    toggle: toggleReaction,
   };
 }
 
@@ -87,6 +87,9 @@ export function useMemberVideos(authorId: number, startId: number): VideoSource 
     reloadOnFocus: false,
     reloadOn: [postsChanged, readerChanged],
   });
+  useReactions((postId, changes) =>
+    setData((held) => held && { ...held, posts: withChanges(held.posts, postId, changes) }),
+  );
   const asking = useRef(false);
 
   async function loadMore() {
@@ -104,10 +107,6 @@ export function useMemberVideos(authorId: number, startId: number): VideoSource 
     error,
     reload,
     loadMore,
-    toggle: (kind, post) =>
-      void toggleReaction(kind, post, (changes) => {
-        useFeedStore.getState().applyReaction(post.postId, changes);
-        setData((held) => held && { ...held, posts: withChanges(held.posts, post.postId, changes) });
-      }),
+    toggle: toggleReaction,
   };
 }

@@ -29,7 +29,7 @@ import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
-import { reportAs, tournamentsChanged } from '@/lib/tournament/actions';
+import { tournamentsChanged } from '@/lib/tournament/actions';
 import { deletePartnerPost, getPartnerPosts } from '@/lib/tournament/api';
 import { TONES } from '@/lib/tournament/labels';
 import { publishPartnerPost } from '@/lib/tournament/sending';
@@ -48,7 +48,7 @@ export default function PartnerBoardScreen() {
       confirm: { title: '删除这条搭档帖？', message: title, confirmText: '删除', destructive: true },
       request: () => deletePartnerPost(postId),
       announces: tournamentsChanged,
-      onError: reportAs('删除失败'),
+      onError: '删除失败',
     });
 
   return (
@@ -146,7 +146,7 @@ function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; 
         onClose();
         setDraft(unlessChanged(draft, BLANK_POST));
       },
-      onError: reportAs('发布失败'),
+      onError: '发布失败',
     });
   }
 

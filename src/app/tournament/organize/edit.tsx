@@ -10,7 +10,6 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
-import { reportAs } from '@/lib/tournament/actions';
 import { getTournament } from '@/lib/tournament/api';
 import { draftOf, organizeInput, validateOrganize, type OrganizeDraft } from '@/lib/tournament/organizeForm';
 import { publishTournament } from '@/lib/tournament/sending';
@@ -51,7 +50,7 @@ function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
         const told = showAlert(words.done, '球友现在可以在赛事列表里看到并报名了', [{ text: '查看赛事' }]);
         void told.then(() => router.replace(`/tournament/${id}`));
       },
-      onError: reportAs(words.failed),
+      onError: words.failed,
     });
   }
 

@@ -24,7 +24,6 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
-import { reportAs } from '@/lib/tournament/actions';
 import { getOrganizerEntries, reviewEntry } from '@/lib/tournament/api';
 import { groupByEvent, isApproved, isPending } from '@/lib/tournament/entries';
 import { genderText } from '@/lib/tournament/labels';
@@ -95,11 +94,8 @@ function EntryCard({ entry, reload }: { entry: TournamentEntry; reload: () => Pr
   const review = (approve: boolean) =>
     run({
       request: () => reviewEntry(entryId, approve),
-      onDone: reload,
-      onError(error) {
-        reportAs('操作失败')(error);
-        if (!isRefusal(error)) void reload();
-      },
+      onError: '操作失败',
+      reload,
     });
 
   return (

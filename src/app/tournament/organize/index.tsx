@@ -20,7 +20,7 @@ import {
 } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { reportAs, tournamentsChanged } from '@/lib/tournament/actions';
+import { tournamentsChanged } from '@/lib/tournament/actions';
 import { cancelOrganized, getMyOrganized } from '@/lib/tournament/api';
 import { datesOf, placeOf } from '@/lib/tournament/labels';
 import { isCancelled } from '@/lib/tournament/rules';
@@ -43,7 +43,7 @@ function MyOrganizedScreen() {
       },
       request: () => cancelOrganized(tournamentId),
       announces: tournamentsChanged,
-      onError: reportAs('取消失败'),
+      onError: '取消失败',
     });
 
   return (

@@ -1,4 +1,4 @@
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { currentUserId } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
@@ -42,15 +42,14 @@ export async function runAi(mode: ComposeRequest['mode'], draft: PostDraft, chan
 }
 
 /** A reply may be lost after the note was taken, and sending it again would publish it twice. */
-const createOnce = (owner: number, body: PostBody): Promise<{ status: number }> =>
-  sendOnce(createCommunityPost(body), async () =>
-    (await getMemberPosts(owner, 1)).posts.find(
-      ({ title, content, videoUrl, images }) =>
-        title === body.title &&
-        content === body.content &&
-        (videoUrl || images[0]) === (body.video_url || body.images[0]),
-    ),
+async function createOnce(owner: number, body: PostBody): Promise<{ status: number }> {
+  const findNew = await watchList(async () =>
+    (await getMemberPosts(owner, 1)).posts.map((post) => ({ ...post, id: post.postId })),
   );
+  return sendOnce(createCommunityPost(body), () =>
+    findNew(({ title, content }) => title === body.title && content === body.content),
+  );
+}
 
 /** Uploads the note's files and submits it. Answers its review status. */
 export async function sendNote(owner: number, draft: PostDraft, onProgress: (text: string) => void) {
