@@ -59,6 +59,26 @@ test('a follow shows on post and page alike; a block takes the posts away until 
   await expect(text(page, '已拉黑，不再显示 TA 的笔记')).toBeVisible();
 });
 
+test('on a wide window a like and a follow show on both sides, also when their replies are lost', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await page.setViewportSize(TABLET);
+  await signIn(PEOPLE.newcomer);
+  await page.goto('/member/101');
+  const note = card(page, /夜场打卡/);
+  await note.click();
+  const pane = page.getByRole('region', { name: '详情' });
+  await backend.pull('reply-is-lost', { path: '/v1/platform/community', method: 'POST' });
+  // What became of it is read.
+  await Promise.all([page.waitForResponse(/\/posts\/\d+$/), button(pane, '点赞').click()]);
+  await Promise.all([page.waitForResponse(/\/members\/101\/profile$/), button(pane, '关注').click()]);
+  await expect(button(pane, '取消点赞')).toBeVisible();
+  await expect(button(pane, '已关注')).toBeVisible();
+  await expect(button(page, '已关注')).toHaveCount(2);
+});
+
 test('"关注" never ends a follow that could not be read', async ({ page, signIn, backend }) => {
   await signIn(PEOPLE.regular);
   await backend.pull('route-fails', { path: '/v1/platform/community/members/101/profile', times: 1 });

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { loginByCode } from '../session/steps.ts';
 import { answerAlert, button, expect, PEOPLE, tab, TABLET, test, text } from '../testing/test.ts';
 
 const FEED = '/v1/platform/home/feed';
@@ -113,6 +114,27 @@ test('a review beside the feed is liked, answered, and the answer deleted', asyn
   await page.mouse.up();
   await answerAlert(page, '删除这条回复？', '删除');
   await expect(text(pane, '2 条回复')).toBeVisible();
+});
+
+test("a guest who signs in to like a review finds the member's own earlier like", async ({
+  page,
+  backend,
+}) => {
+  const words = '场地维护得很好';
+  const { items } = await backend.callAs<{ items: { comment?: { id: number; content: string } }[] }>(
+    PEOPLE.newcomer,
+    'GET /v1/platform/home/feed?tab=recommend&page=1&page_size=60',
+  );
+  const liked = items.find(({ comment }) => comment?.content.includes(words))?.comment;
+  await backend.callAs(PEOPLE.newcomer, `POST /v1/platform/community/reviews/${liked?.id}/like`);
+
+  await page.goto('/');
+  const review = cards(page, words);
+  await scrollTo(page, review);
+  await button(review, '有用').click();
+  await loginByCode(page, PEOPLE.newcomer.phone);
+  await scrollTo(page, review);
+  await expect(button(review, '取消有用')).toBeVisible();
 });
 
 test('a talent is found by city, and a guest signs in before writing to them', async ({ page }) => {

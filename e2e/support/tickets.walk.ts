@@ -28,6 +28,21 @@ test('a ticket sent during an upload waits for its screenshot, and outlives a lo
   await expect(button(page, '待处理 1')).toBeVisible();
 });
 
+test('a complaint whose reply is lost is filed once', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.newcomer);
+  await page.goto(`/complaint?sid=${STORE.chaoyang}`);
+  await field(page, '具体内容').fill('更衣室的灯坏了');
+  await backend.pull('reply-is-lost', { path: '/v1/platform/other/complaint/add', times: 1 });
+  await button(page, '提交').click();
+  await answerAlert(page, '已提交', '好的');
+  const mine = await backend.callAs<{ complaint_list: unknown[] }>(
+    PEOPLE.newcomer,
+    'POST /v1/platform/other/complaint/list',
+    { stadium_id: STORE.chaoyang },
+  );
+  expect(mine.complaint_list).toHaveLength(1);
+});
+
 test('a resolved ticket is reopened, answered and closed beside its list', async ({
   page,
   backend,

@@ -33,7 +33,10 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await listItem(page, '未命名项目').click();
   await textbox(page, '项目名称').fill('公开组');
   await button(page, '线上收款').click();
-  await textbox(page, '报名费（元）').pressSequentially('12.5');
+  await textbox(page, '报名费（元）').pressSequentially('12..5');
+  await button(page, '保存项目').click();
+  await answerAlert(page, '请填写正确的报名费');
+  await textbox(page, '报名费（元）').fill('12.5');
   await button(page, '保存项目').click();
   await expect(listItem(page, '公开组')).toContainText('单打 · 不限性别 · ¥12.50');
   // Told that it failed, she would publish it a second time.

@@ -145,6 +145,13 @@ function AthleteScreen() {
             disabled={busy}
             onPress={() => switchForm(true)}
           />
+          <Button
+            title="重新加载"
+            icon="checkmark"
+            variant="outline"
+            disabled={busy || load.refreshing}
+            onPress={load.refresh}
+          />
         </>
       )}
     </Screen>

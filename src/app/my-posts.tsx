@@ -18,7 +18,13 @@ import {
 } from '@/components/ui';
 import { deleteCommunityPost, getMemberPosts, getOwnPostProgress } from '@/lib/community/api';
 import { postsChanged } from '@/lib/community/changes';
-import { isPublished, ownPostStatus, postProgressText, withChanges } from '@/lib/community/rules';
+import {
+  isPublished,
+  memberPostHref,
+  ownPostStatus,
+  postProgressText,
+  withChanges,
+} from '@/lib/community/rules';
 import type { CommunityPost, PostPage } from '@/lib/community/types';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -161,7 +167,7 @@ function OwnPostCard({ post, locked, onCheck, onWithdraw }: OwnPostCardProps) {
             title="查看帖子"
             variant="outline"
             size="sm"
-            onPress={() => push(`/post?id=${post.postId}`)}
+            onPress={() => push(memberPostHref(post, post.authorId))}
           />
         ) : (
           <>

@@ -15,7 +15,7 @@ import {
   type Entry,
 } from '../tournament/records.ts';
 
-const PODIUM = ['冠军', '亚军', '四强'];
+const PODIUM = ['冠军', '亚军', '季军'];
 const PODIUM_POINTS = [100, 70, 45];
 
 const ENTRY_PROGRESS: Record<number, string> = {

@@ -29,9 +29,7 @@ export function PostPager({
       <SideScroller
         pagingEnabled
         aria-label="笔记图片"
-        scrollEventThrottle={100}
-        // A browser never says that a scroll has settled.
-        onScroll={(event) => setPage(Math.round(event.nativeEvent.contentOffset.x / width))}
+        onSettle={(offset) => setPage(Math.round(offset / width))}
       >
         {pictures.map((uri, at) => (
           <Picture

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { MemberLink } from '@/components/community/MemberLink';
-import { Avatar, colors, font, Icon, InlineFacts, spacing, textStyles } from '@/components/ui';
+import { Avatar, colors, font, Icon, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { formatCount } from '@/lib/format/display';
 import { activities } from '@/lib/rank/sportRank';
@@ -31,7 +31,9 @@ export function SportRankRow({ row, compact, onLike }: SportRankRowProps) {
           </Text>
           {isMe && <Tag text="我" color={colors.primary} />}
         </View>
-        <InlineFacts facts={activities(row)} style={textStyles.microMuted} />
+        <Text numberOfLines={1} style={textStyles.microMuted}>
+          {activities(row)}
+        </Text>
       </View>
       <Text style={textStyles.figure}>
         {row.score}

@@ -16,13 +16,13 @@ import {
   TextField,
   textStyles,
 } from '@/components/ui';
+import { yuanToCents } from '@/lib/format/money';
 import { categoryText } from '@/lib/tournament/labels';
 import {
   BLANK_EVENT,
   eventSummary,
   feeFieldText,
   GENDER_OPTIONS,
-  typedFeeCents,
   withCategory,
 } from '@/lib/tournament/organizeForm';
 import { EventCategory, FeeMode, type OrganizeEventInput } from '@/lib/tournament/types';
@@ -106,7 +106,10 @@ function EventDialog({ initial, onSave, onClose }: EventDialogProps) {
   function saveEvent() {
     const name = event.name.trim();
     if (!name) return void showAlert('请填写项目名称', '例如「男子单打」「3.0-3.5 混双」');
-    onSave({ ...event, name, feeCent: typedFeeCents(fee) });
+    const feeCent = fee ? yuanToCents(fee) : 0;
+    // Taken for 0, a slip would make the event free.
+    if (feeCent === null) return void showAlert('请填写正确的报名费', '例如 50 或 12.5');
+    onSave({ ...event, name, feeCent });
   }
 
   return (

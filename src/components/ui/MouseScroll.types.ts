@@ -8,5 +8,7 @@ export interface MouseScrollProps {
   paged?: boolean;
   /** Buttons at both ends, while the mouse is over it. */
   arrows?: boolean;
+  /** Told where its content has come to rest. */
+  onSettle?: (offset: number) => void;
   style?: StyleProp<ViewStyle>;
 }

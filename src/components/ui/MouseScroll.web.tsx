@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { clamp } from '@/lib/format/number';
+import { useLatest } from '@/lib/load/useLatest';
 import { colors, radius, shadow, spacing } from '@/lib/theme/tokens';
 
 import { IconButton } from './IconButton';
@@ -14,13 +15,15 @@ const TURN_DISTANCE = 40;
 /** An arrow moves a row by this share of its width, so that the item that was cut off stays in view. */
 const ROW_STEP = 0.8;
 const ARROW_SIZE = 32;
+const REST_MS = 150;
 
 /** Lets a mouse, whose wheel only goes up and down, move what scrolls sideways: by dragging, and by arrows. */
-export function MouseScroll({ paged = false, arrows, style, children }: MouseScrollProps) {
+export function MouseScroll({ paged = false, arrows, onSettle, style, children }: MouseScrollProps) {
   const frameRef = useRef<ComponentRef<typeof View>>(null);
   const [hovered, setHovered] = useState(false);
   const [canGoBack, setCanGoBack] = useState(false);
   const [canGoOn, setCanGoOn] = useState(false);
+  const settle = useLatest((offset: number) => onSettle?.(offset));
 
   useEffect(() => {
     const frame = elementOf(frameRef.current);
@@ -48,13 +51,23 @@ export function MouseScroll({ paged = false, arrows, style, children }: MouseScr
     frame.addEventListener('pointerdown', press, { signal, capture: true });
     // Else the browser would carry a picture out of the page.
     frame.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
+    // Not every browser tells the end of a scroll.
+    let resting: ReturnType<typeof setTimeout>;
+    frame.addEventListener(
+      'scroll',
+      ({ target }) => {
+        clearTimeout(resting);
+        resting = setTimeout(() => settle((target as HTMLElement).scrollLeft), REST_MS);
+      },
+      { signal, capture: true },
+    );
     if (arrows) {
       frame.addEventListener('pointermove', hover, { signal });
       frame.addEventListener('pointerleave', hover, { signal });
       frame.addEventListener('scroll', measure, { signal, capture: true });
     }
     return () => mounted.abort();
-  }, [paged, arrows]);
+  }, [paged, arrows, settle]);
 
   function step(direction: 1 | -1) {
     const scroller = scrollerIn(elementOf(frameRef.current));

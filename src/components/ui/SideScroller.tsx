@@ -10,6 +10,8 @@ export interface SideScrollerProps extends ComponentPropsWithRef<typeof ScrollVi
   gap?: number;
   /** Whether a mouse gets an arrow at each end. It can always drag. */
   arrows?: boolean;
+  /** Told where a swipe has come to rest. */
+  onSettle?: (offset: number) => void;
 }
 
 /** Whatever scrolls sideways, by finger or by mouse: a rail of cards, or with `pagingEnabled` a gallery. */
@@ -17,16 +19,18 @@ export function SideScroller({
   inset,
   gap,
   arrows = true,
+  onSettle,
   style,
   contentContainerStyle,
   ...scroll
 }: SideScrollerProps) {
   return (
-    <MouseScroll paged={scroll.pagingEnabled} arrows={arrows} style={style}>
+    <MouseScroll paged={scroll.pagingEnabled} arrows={arrows} onSettle={onSettle} style={style}>
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
+        onMomentumScrollEnd={({ nativeEvent }) => onSettle?.(nativeEvent.contentOffset.x)}
         {...scroll}
         contentContainerStyle={[{ gap, paddingHorizontal: inset }, contentContainerStyle]}
       />

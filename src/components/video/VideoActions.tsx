@@ -21,11 +21,16 @@ export interface VideoHandlers {
 interface VideoActionsProps extends VideoHandlers {
   post: CommunityPost;
   bottom: number;
+  /** How high the column may be. On a phone held sideways it shrinks to that. */
+  room: number;
 }
+
+const FULL_HEIGHT = 400;
 
 export function VideoActions({
   post,
   bottom,
+  room,
   onOpenProfile,
   onLike,
   onComment,
@@ -34,7 +39,7 @@ export function VideoActions({
   onMore,
 }: VideoActionsProps) {
   return (
-    <View style={[styles.column, { bottom }]}>
+    <View style={[styles.column, { bottom, transform: [{ scale: Math.min(1, room / FULL_HEIGHT) }] }]}>
       <Pressable
         role="link"
         aria-label={post.authorName}
@@ -98,7 +103,13 @@ function Action({ icon, label, count, tint = colors.white, onPress }: ActionProp
 }
 
 const styles = StyleSheet.create({
-  column: { position: 'absolute', right: 10, width: 60, gap: spacing.lg },
+  column: {
+    position: 'absolute',
+    right: 10,
+    width: 60,
+    gap: spacing.lg,
+    transformOrigin: 'bottom right',
+  },
   author: { alignItems: 'center' },
   avatar: {
     width: 48,

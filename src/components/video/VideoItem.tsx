@@ -66,7 +66,12 @@ export function VideoItem(props: VideoItemProps) {
       <LinearGradient colors={SHADE} locations={[0, 0.55, 1]} style={styles.shade} />
       <RoundBackButton topInset={topInset} onPress={onBack} />
       <VideoCaption post={post} bottom={bottomInset + 18} />
-      <VideoActions post={post} bottom={bottomInset + 30} {...handlers} />
+      <VideoActions
+        post={post}
+        bottom={bottomInset + 30}
+        room={height - topInset - bottomInset - 30}
+        {...handlers}
+      />
     </View>
   );
 }

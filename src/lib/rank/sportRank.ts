@@ -1,17 +1,16 @@
 import type { Like } from '@/lib/community/likes';
+import { joined } from '@/lib/format/text';
 
 import type { SportRankBoard, SportRankItem } from './types';
 
 /** What the points were given for. */
-export function activities(row: SportRankItem): string[] {
-  const counted = [
+export const activities = (row: SportRankItem) =>
+  joined([
     row.courseCount > 0 && `${row.courseCount} 节课`,
     row.spaceCount > 0 && `${row.spaceCount} 次订场`,
     row.groupPlayCount > 0 && `${row.groupPlayCount} 场球局`,
     row.tournamentCount > 0 && `${row.tournamentCount} 场比赛`,
-  ].filter((activity) => activity !== false);
-  return counted.length > 0 ? counted : ['还没有记录'];
-}
+  ]) || '还没有记录';
 
 export const withLike = (board: SportRankBoard, memberId: number, like: Like): SportRankBoard => ({
   ...board,

@@ -12,8 +12,11 @@ export const isPending = ({ status }: TournamentEntry) =>
 
 export const isApproved = ({ status }: TournamentEntry) => status === EntryStatus.Approved;
 
-export const awaitsPayment = ({ status, orderId }: TournamentEntry) =>
-  status === EntryStatus.PendingPay && orderId > 0;
+/** An organiser may approve an entry before it is paid. */
+export const awaitsPayment = ({ status, orderId, paid, paymentMethod }: TournamentEntry) =>
+  orderId > 0 &&
+  (status === EntryStatus.PendingPay ||
+    (status === EntryStatus.Approved && !paid && paymentMethod !== 'arrival'));
 
 export const payStateText = ({ paid, paymentMethod }: TournamentEntry) =>
   paid ? '已支付' : paymentMethod === 'arrival' ? '到店待付款' : '在线待支付';

@@ -1,8 +1,7 @@
-import { formatCents, toCents } from '@/lib/format/money';
+import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 import type { LocationState } from '@/lib/location/types';
-import { num } from '@/lib/read/fields';
 import { isPhone } from '@/lib/session/passwordRules';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
@@ -87,8 +86,6 @@ export const withCategory = (event: OrganizeEventInput, category: number): Organ
 });
 
 export const feeFieldText = (cents: number) => (cents ? String(cents / 100) : '');
-
-export const typedFeeCents = (typed: string) => toCents(num(typed));
 
 export function validateOrganize(draft: OrganizeDraft): [title: string, message?: string] | null {
   if (!draft.title.trim()) return ['请填写赛事名称'];

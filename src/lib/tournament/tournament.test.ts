@@ -6,7 +6,7 @@ import { entryCancelResultText, pickActiveEntry, snapshotNotice } from './entrie
 import { blankEntry, entryInput, maskBirthDate, validateEntry } from './entryForm';
 import { listQuery, NO_FILTERS, withStatus } from './filters';
 import { dateRangeText, feeText, matchStatusText, matchTimeText, ratingRangeText } from './labels';
-import { draftOf, organizeInput, typedFeeCents } from './organizeForm';
+import { draftOf, organizeInput } from './organizeForm';
 import { parseDetail, parseEntry, parseEntryCancelResult } from './parse';
 import { bannerSize, eventGate, signupGate } from './rules';
 
@@ -187,9 +187,5 @@ describe('organising', () => {
     });
     expect(input.cityCode).toBeUndefined();
     expect(organizeInput({ ...draftOf(loaded), address: '五棵松' }, loaded, elsewhere).lat).toBeUndefined();
-  });
-
-  test('a typed fee is whole cents', () => {
-    expect(['12.5', '12.', '1.005', '1.2.3', ''].map(typedFeeCents)).toEqual([1250, 1200, 101, 0, 0]);
   });
 });

@@ -77,6 +77,7 @@ export function useTournamentPage(id: number, onPopUp: () => void) {
     run({
       request: async () => overrideFollow(id, await toggleFollow(id, !pinned)),
       onError: '操作失败',
+      reload: load.reload,
     });
 
   return {
