@@ -28,21 +28,6 @@ test('a ticket sent during an upload waits for its screenshot, and outlives a lo
   await expect(button(page, '待处理 1')).toBeVisible();
 });
 
-test('a complaint whose reply is lost is filed once', async ({ page, backend, signIn }) => {
-  await signIn(PEOPLE.newcomer);
-  await page.goto(`/complaint?sid=${STORE.chaoyang}`);
-  await field(page, '具体内容').fill('更衣室的灯坏了');
-  await backend.pull('reply-is-lost', { path: '/v1/platform/other/complaint/add', times: 1 });
-  await button(page, '提交').click();
-  await answerAlert(page, '已提交', '好的');
-  const mine = await backend.callAs<{ complaint_list: unknown[] }>(
-    PEOPLE.newcomer,
-    'POST /v1/platform/other/complaint/list',
-    { stadium_id: STORE.chaoyang },
-  );
-  expect(mine.complaint_list).toHaveLength(1);
-});
-
 test('a resolved ticket is reopened, answered and closed beside its list', async ({
   page,
   backend,
@@ -73,12 +58,13 @@ test('a resolved ticket is reopened, answered and closed beside its list', async
   await expect(text(page, '工单已关闭，如果问题再次出现请新建一条。')).toBeVisible();
 });
 
-test('a complaint reaches its store', async ({ page, backend, signIn }) => {
+test('a complaint reaches its store once, though its reply is lost', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.newcomer);
   await page.goto(`/venue/${STORE.chaoyang}`);
   await button(page, '投诉建议').click();
   await button(page, '关于教练').click();
   await field(page, '具体内容').fill(' 教练迟到了一刻钟 ');
+  await backend.pull('reply-is-lost', { path: '/v1/platform/other/complaint/add' });
   await button(page, '提交').click();
   await answerAlert(page, '感谢你的反馈', '好的');
   await expect(button(page, '咨询')).toBeVisible();
