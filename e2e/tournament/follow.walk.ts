@@ -94,6 +94,7 @@ test('a partner post survives a failed publish, and only its author can delete i
   await textbox(page, '标题').fill('找混双搭档');
   await backend.pull('route-fails', {
     path: `/v1/platform/tournament/${TOURNAMENT.open}/partners`,
+    method: 'POST',
     times: 1,
   });
   await button(page, '发布').click();

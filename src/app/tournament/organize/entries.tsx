@@ -19,7 +19,6 @@ import {
 } from '@/components/ui';
 import { dialPhone } from '@/lib/device/openLink';
 import { joined } from '@/lib/format/text';
-import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
