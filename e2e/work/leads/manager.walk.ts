@@ -73,7 +73,7 @@ test('a locked channel is corrected once, even if the edit behind it fails at fi
     times: 1,
   });
   await button(page, '保存').click();
-  await answerAlert(page, /操作结果待确认.*服务繁忙/);
+  await answerAlert(page, /保存失败.*服务繁忙/);
   await button(page, '保存').click();
   await answerAlert(page, /来源渠道已修改.*已同步 0 张会员卡、0 条体验记录。/);
   await expect(text(page, /^会员转介绍 · /)).toBeVisible();
