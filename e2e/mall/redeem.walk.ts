@@ -28,7 +28,7 @@ test('what is ticked in the cart goes to a new address, which is stored once tho
   await page.goto('/mall');
   await expect(text(page, '我的积分 4,450')).toBeVisible();
   await button(page, /^比赛用网球.*库存47$/).click();
-  await button(page, '加入购物车').click();
+  await button(page, '加入购物车').dblclick();
   await answerAlert(page, '已加入购物车', '去购物车');
   await page.getByRole('checkbox', { name: '体验券' }).click();
   await button(card(page, '比赛用网球'), '增加数量').dblclick();

@@ -18,11 +18,11 @@ export function useSubmission() {
   const [stage, setStage] = useState<'' | 'upload' | 'submit'>('');
 
   async function handOver(profileId: string) {
-    const pressed = await showAlert('正在后台分析', ACCEPTED, [{ text: '查看分析记录' }]);
+    await showAlert('正在后台分析', ACCEPTED, [{ text: '查看分析记录' }]);
     const home = { pathname: '/motion', params: { profile_id: profileId } };
     // By now the member may be in the middle of something else, which must not be replaced.
     if (screen.isFocused()) router.dismissTo(home);
-    else if (pressed) router.navigate(home);
+    else router.navigate(home);
   }
 
   async function send(uri: string, clip: Omit<MotionClip, 'videoUrl'>) {
