@@ -54,7 +54,9 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   await page.getByRole('checkbox', { name: '承诺遵守' }).click();
   await backend.pull('reply-is-lost', { path: '/v1/platform/coach_apply/resubmit' });
   await button(page, '重新提交申请').click();
-  await answerAlert(page, '提交成功', '好的');
+  await expect(page.getByRole('alertdialog')).toContainText('提交成功');
+  // The back key leaves the form like the alert's only button.
+  await page.keyboard.press('Escape');
   await expect(text(page, /当前申请状态：审核中/)).toBeVisible();
 });
 
