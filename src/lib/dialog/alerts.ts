@@ -61,6 +61,18 @@ export function showAlert(
   });
 }
 
+/** Settles once no alert is open. */
+export function alertsRead(): Promise<void> {
+  return new Promise((resolve) => {
+    if (useAlertQueue.getState().length === 0) return resolve();
+    const stop = useAlertQueue.subscribe((queue) => {
+      if (queue.length > 0) return;
+      stop();
+      resolve();
+    });
+  });
+}
+
 export interface Question {
   title: string;
   message?: string;

@@ -34,6 +34,8 @@ function slowBackend<T>() {
 
 const start = (work: () => unknown) => act(async () => void work());
 
+beforeEach(() => useAlertQueue.setState([], true));
+
 describe('useLoad', () => {
   async function setUp() {
     const backend = slowBackend<string>();
@@ -188,6 +190,19 @@ test.each([
   const { result } = await renderHook(useAction);
   await act(() => result.current.run({ request, announces, onError: jest.fn() }));
   expect(heard).toHaveBeenCalledTimes(times);
+});
+
+test('without an answer the record is read again once the user has heard so', async () => {
+  const reload = jest.fn();
+  const { result } = await renderHook(useAction);
+  const request = () => Promise.reject(new Unconfirmed('没有收到答复'));
+  await start(() => result.current.run({ request, reload, onError: '取消失败' }));
+  expect(reload).not.toHaveBeenCalled();
+  expect(result.current.busy).toBe(true);
+
+  await start(() => useAlertQueue.getState()[0]!.answer());
+  expect(reload).toHaveBeenCalledTimes(1);
+  expect(result.current.busy).toBe(false);
 });
 
 test('polling waits for a slow tick, but goes on after one that hangs', async () => {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
+import { alertError, alertsRead, confirmAction, type Question } from '@/lib/dialog/alerts';
 import { isRefusal, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 
 import { useWhenShown } from './shown';
@@ -50,9 +50,11 @@ async function carryOut<R>(
   try {
     result = await change.request();
   } catch (error) {
-    if (error instanceof Unconfirmed || isRefusal(error)) announce();
     if (typeof change.onError === 'string') alertError(change.onError, error);
     else if (!(error instanceof NotSentAgain)) await change.onError(error);
+    // No answer mostly means no network. By the time its user has read that, there may be one to see the truth by.
+    if (error instanceof Unconfirmed) await alertsRead();
+    if (error instanceof Unconfirmed || isRefusal(error)) announce();
     await change.reload?.();
     return false;
   }
