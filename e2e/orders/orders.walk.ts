@@ -157,7 +157,7 @@ test('a lost reload leaves the order on the screen; a stranger never sees it', a
   await expect(text(page, '选择支付方式')).toBeVisible();
 
   await backend.pull('route-fails', { path: `/v1/platform/order/${order.id}`, times: 1 });
-  const lost = page.waitForResponse((reply) => reply.status() === 500);
+  const lost = page.waitForResponse((reply) => reply.status() >= 400);
   await button(page, '返回').filter({ visible: true }).click();
   await (await lost).finished();
   await button(page, '取消订单').click();

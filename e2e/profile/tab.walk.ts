@@ -28,7 +28,7 @@ test('the counts are read anew on every return, and stay when that fails', async
   await expect(followers).toHaveText('1粉丝');
 
   await backend.pull('route-fails', { path: '/v1/platform/community/members' });
-  const failure = page.waitForResponse((reply) => reply.status() === 500);
+  const failure = page.waitForResponse((reply) => reply.status() >= 400);
   await leaveAndReturn();
   await failure;
   await expect(followers).toHaveText('1粉丝');

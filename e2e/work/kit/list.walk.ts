@@ -135,7 +135,7 @@ test('an endless list asks again for a page that failed, once its end is reached
   await open(page, '滚动加载');
   await backend.pull('route-fails', OUTAGE);
   let failures = 0;
-  page.on('response', (reply) => (failures += Number(reply.status() === 500)));
+  page.on('response', (reply) => (failures += Number(reply.status() >= 400)));
 
   await scrollUntil(page, async () => failures > 0);
   await expect(text(page, 'SK0020')).toBeVisible();

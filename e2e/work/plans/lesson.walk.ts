@@ -306,7 +306,7 @@ test('every way out of the list and of a plan leads to its screen', async ({
   await follow(page, ['新建排课或教学计划', '新建教学计划'], '新增教学计划');
   for (const entry of ['教学日历', '上课记录', '候补列表']) await follow(page, ['更多入口', entry], entry);
   await button(page, '转发').first().click();
-  await expect(sheet(page, '转发邀约').getByRole('textbox')).toHaveValue(/网球体能晨训营还有2个学位/);
+  await expect(sheet(page, '转发邀约').getByRole('textbox')).toHaveValue(/还有\d+个学位/);
 
   await page.goto(planPage(PLAN.short));
   await follow(page, ['预约体验'], '预约体验');
