@@ -38,9 +38,10 @@ export async function askToBlock(title: string, memberId: number): Promise<boole
   } catch (error) {
     alertError('拉黑失败', error);
     return false;
+  } finally {
+    postsChanged.announce();
   }
   useFeedStore.getState().dropAuthor(memberId);
-  postsChanged.announce();
   return true;
 }
 
@@ -56,7 +57,9 @@ export async function askToDelete(postId: number): Promise<boolean> {
   } catch (error) {
     alertError('删除失败', error);
     return false;
+  } finally {
+    // Without an answer, what is shown may be gone.
+    postsChanged.announce();
   }
-  postsChanged.announce();
   return true;
 }
