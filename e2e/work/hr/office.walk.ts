@@ -163,6 +163,7 @@ test('a reward is approved and paid, and its referrer reads so', async ({
   await button(page, '核定奖励').click();
   await expect(text(page, '金额最多保留两位小数')).toBeVisible();
   await textbox(page, '奖励金额（元）').fill('600');
+  await backend.pull('reply-is-lost', { path: '/api/hr/referral-rewards', method: 'POST', times: 1 });
   await button(page, '核定奖励').click();
   await expect(text(page, '待支付')).toBeVisible();
   await button(page, '办理奖励').click();

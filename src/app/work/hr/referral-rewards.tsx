@@ -14,6 +14,7 @@ import { officeCan } from '@/lib/work/hr/officeRights';
 import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
 import { rewardHeading } from '@/lib/work/hr/referrals/texts';
+import type { ReferralReward } from '@/lib/work/hr/referrals/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -29,7 +30,7 @@ export default function ReferralRewardsScreen() {
 
 function Rewards() {
   const access = useWorkStore((s) => s.access);
-  const [chosenId, setChosenId] = useState<number | null>(null);
+  const [opened, setOpened] = useState<ReferralReward | null>(null);
   const rewards = useWorkQuery(rewardApi.list, [], { cacheKey: 'app/work/hr/referral-rewards:q' });
   const stats = useWorkQuery(referralApi.teamStats, [], { cacheKey: 'app/work/hr/referral-rewards:stats' });
 
@@ -38,7 +39,8 @@ function Rewards() {
     return rewards.reload();
   }
 
-  const chosen = rewards.data?.find(({ id }) => id === chosenId);
+  // Once it was decided, here or elsewhere, the next step is not taken with what was written for this one.
+  const chosen = rewards.data?.find(({ id, status }) => id === opened?.id && status === opened.status);
 
   // The rewards have their names from the figures, which stand above them.
   const shown = stats.loading ? { ...rewards, data: null, loading: true } : rewards;
@@ -60,7 +62,7 @@ function Rewards() {
               variant="outline"
               size="sm"
               style={sheetStyles.start}
-              onPress={() => setChosenId(reward.id)}
+              onPress={() => setOpened(reward)}
             />
           )}
         </HrPanel>
@@ -69,7 +71,7 @@ function Rewards() {
         <RewardSheet
           reward={chosen}
           actions={rewardActions(access, chosen)}
-          onClose={() => setChosenId(null)}
+          onClose={() => setOpened(null)}
           onSaved={reload}
         />
       )}

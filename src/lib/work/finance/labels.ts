@@ -110,9 +110,9 @@ type ReceiptState = Pick<GeneralReceipt, 'status' | 'paymentId' | 'refundStatus'
 
 export const RECEIPT = { waiting: 0, paid: 1, cancelled: 2 } as const;
 
-/** Finance found that the money never came. A receipt whose money went back names its refund. */
+/** Finance found that the money never came: nothing else cancels a receipt that was paid without a refund. */
 export const wasRejected = ({ status, paymentId, refundStatus }: ReceiptState) =>
-  status === RECEIPT.cancelled && !!paymentId && !refundStatus;
+  status === RECEIPT.cancelled && !!paymentId && refundStatus !== REFUND.paidOut;
 
 export function generalStatusText(receipt: ReceiptState): string {
   const { status, paymentId } = receipt;
