@@ -48,8 +48,8 @@ export function ExpressionPanel({ tab, onTab, onEmoji, onSticker }: ExpressionPa
 const styles = StyleSheet.create({
   panel: { height: 280 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', padding: spacing.sm },
-  emojiCell: { width: '12.5%', height: 44, alignItems: 'center', justifyContent: 'center' },
+  emojiCell: { width: '12.49%', height: 44, alignItems: 'center', justifyContent: 'center' },
   emoji: { fontSize: font.size.xxl },
-  stickerCell: { width: '20%', aspectRatio: 1, maxHeight: 104, padding: 2 },
+  stickerCell: { width: '19.99%', aspectRatio: 1, maxHeight: 104, padding: 2 },
   sticker: { width: '100%', height: '100%' },
 });

@@ -169,13 +169,13 @@ function BookingBody({ item }: { item: HomeFeedItem }) {
       {!!time && (
         <View style={[styles.line, styles.time]}>
           <Icon name="time-outline" size={11} color={colors.primary} />
-          <Text numberOfLines={1} style={styles.timeText}>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.timeText}>
             {time}
           </Text>
         </View>
       )}
       <View style={styles.footer}>
-        <Text numberOfLines={1} style={styles.price}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.price}>
           {priceText(item)}
         </Text>
         {action ? (

@@ -34,10 +34,14 @@ function PromoCard({ promo }: { promo: Promo }) {
           <Text numberOfLines={1} style={styles.name}>
             {promo.name}
           </Text>
-          <Text numberOfLines={1} style={[textStyles.tag, { color: promo.highlightTint }]}>
+          <Text
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={[textStyles.tag, { color: promo.highlightTint }]}
+          >
             {promo.highlight}
           </Text>
-          <Text numberOfLines={1} style={textStyles.microFaint}>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={textStyles.microFaint}>
             {promo.meta}
           </Text>
         </View>

@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   },
   badgeText: { ...textStyles.caption, fontWeight: font.weight.bold, color: colors.white },
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 6, paddingHorizontal: spacing.xs },
-  tile: { width: '20%', alignItems: 'center', gap: 5, paddingVertical: 6 },
+  tile: { width: '19.99%', alignItems: 'center', gap: 5, paddingVertical: 6 },
   pressed: { opacity: 0.7 },
   picture: { width: 44, height: 44 },
   featured: { fontWeight: font.weight.semibold, color: colors.primary },

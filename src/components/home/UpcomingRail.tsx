@@ -98,7 +98,7 @@ function UpcomingCard({ item, width }: { item: UpcomingRailItem; width: number }
           {item.status}
         </Text>
       </View>
-      <Text numberOfLines={1} style={styles.when}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.when}>
         {item.when}
       </Text>
       <Text numberOfLines={1} style={textStyles.label}>

@@ -50,7 +50,11 @@ function SlotCell({ slot }: { slot: TournamentMatch }) {
   const [a, b] = sidesOf(slot);
   return (
     <View role="listitem" style={[styles.cell, isLive(slot) && styles.live]}>
-      <Text numberOfLines={1} style={styles.head}>{`${turn} · ${matchTimeText(slot)}`}</Text>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={styles.head}
+      >{`${turn} · ${matchTimeText(slot)}`}</Text>
       <SlotSide {...a} />
       <SlotSide {...b} />
       <Text numberOfLines={1} style={[styles.foot, { backgroundColor: eventColor(slot.eventId) }]}>

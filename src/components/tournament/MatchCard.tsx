@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { colors, font, Icon, radius, spacing, textStyles, useLines } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import type { TournamentMatch } from '@/lib/tournament/drawTypes';
 import { eventColor, matchStatusText, matchTimeText } from '@/lib/tournament/labels';
@@ -34,6 +34,7 @@ export function MatchCard({
   highlightPlayerId = 0,
 }: MatchCardProps) {
   const live = isLive(match);
+  const lines = useLines(1);
   const [left, right] = metaOf(match, metaMode);
   const [a, b] = sidesOf(match);
   const isMarked = ({ playerId }: MatchSide) => playerId > 0 && playerId === highlightPlayerId;
@@ -50,10 +51,10 @@ export function MatchCard({
       <View style={[styles.strip, { backgroundColor: eventColor(match.eventId) }]} />
       {showMeta && (
         <View style={styles.meta}>
-          <Text numberOfLines={1} style={styles.metaLeft}>
+          <Text numberOfLines={lines} style={styles.metaLeft}>
             {left}
           </Text>
-          <Text numberOfLines={1} style={styles.metaRight}>
+          <Text numberOfLines={lines} style={styles.metaRight}>
             {right}
           </Text>
         </View>
@@ -149,7 +150,7 @@ const styles = StyleSheet.create({
   strip: { height: 3 },
   meta: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.md, paddingTop: 10 },
   metaLeft: { ...textStyles.captionMuted, flex: 1 },
-  metaRight: { ...textStyles.captionFaint, maxWidth: '55%' },
+  metaRight: { ...textStyles.captionFaint, maxWidth: '55%', textAlign: 'right' },
   divider: { height: hairline, marginHorizontal: spacing.md, backgroundColor: colors.border },
   side: {
     minHeight: 50,

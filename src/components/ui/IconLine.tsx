@@ -6,6 +6,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 
 import { Icon } from './Icon';
+import { useLines } from './useLines';
 
 interface IconLineProps {
   icon: IconName;
@@ -20,7 +21,7 @@ export function IconLine({ icon, text, textStyle = textStyles.captionMuted, chil
   return (
     <View style={styles.line}>
       <Icon name={icon} size={13} color={colors.inkTertiary} />
-      <Text numberOfLines={1} style={[textStyle, styles.text]}>
+      <Text numberOfLines={useLines(1)} style={[textStyle, styles.text]}>
         {text}
       </Text>
       {children}

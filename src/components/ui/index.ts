@@ -80,3 +80,4 @@ export { BareInput, TextField, type InputProps, type TextFieldProps } from './Te
 export { Toggle } from './Toggle';
 export { useChosenInSight } from './useChosenInSight';
 export { useKeyboardReveal } from './useKeyboardReveal';
+export { useLines } from './useLines';

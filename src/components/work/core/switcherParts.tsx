@@ -49,7 +49,7 @@ export function SwitcherButton({
       style={[styles.button, disabled && styles.neutral, shrinks && styles.shrinking]}
     >
       <Icon name={icon} size={14} color={color} />
-      <Text numberOfLines={1} style={[styles.buttonLabel, { color }]}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.buttonLabel, { color }]}>
         {withBranchInView(label)}
       </Text>
       {!disabled && <Icon name={open ? 'chevron-up' : 'chevron-down'} size={12} color={color} />}

@@ -99,6 +99,7 @@ export function SpaceDatePicker({
       >
         <Text
           numberOfLines={1}
+          adjustsFontSizeToFit
           maxFontSizeMultiplier={1.15}
           style={[
             compact ? textStyles.label : textStyles.subtitle,

@@ -38,6 +38,6 @@ export function GroupBuyRow({ title, left, status, right, onPress }: RowTexts & 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   left: { flex: 1, alignSelf: 'flex-start', gap: spacing.xs },
-  right: { alignSelf: 'flex-start', alignItems: 'flex-end', gap: spacing.xs },
+  right: { maxWidth: '50%', alignSelf: 'flex-start', alignItems: 'flex-end', gap: spacing.xs },
   title: { ...textStyles.title, lineHeight: 22 },
 });

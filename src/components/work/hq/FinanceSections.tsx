@@ -174,5 +174,6 @@ const styles = StyleSheet.create({
   share: { marginBottom: spacing.xs },
   bar: { height: 6 },
   name: { flexShrink: 1, maxWidth: '100%' },
-  amount: { flexShrink: 0, flexBasis: 'auto', fontVariant: ['tabular-nums'] },
+  // Beside the row's own `flex`, a phone would take the basis for 0.
+  amount: { flex: 0, flexShrink: 0, flexBasis: 'auto', fontVariant: ['tabular-nums'] },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing, textStyles } from '@/components/ui';
+import { spacing, textStyles, useLines } from '@/components/ui';
 
 /** "Label：value" in small type. */
 export function Fact({
@@ -14,7 +14,7 @@ export function Fact({
   children?: ReactNode;
 }) {
   return (
-    <Text numberOfLines={lines || undefined} style={styles.label}>
+    <Text numberOfLines={useLines(lines) || undefined} style={styles.label}>
       {`${label}：`}
       <Text style={textStyles.caption}>{children}</Text>
     </Text>

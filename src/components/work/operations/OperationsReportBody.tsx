@@ -24,7 +24,7 @@ export function OperationsReportBody({
           <Text style={textStyles.label}>
             {`${block.channelName || `渠道 #${block.channelId}`} · ${block.account}`}
           </Text>
-          <Text numberOfLines={atMost(1)} style={textStyles.captionMuted}>
+          <Text numberOfLines={atMost(2)} style={textStyles.captionMuted}>
             {platformLine(block)}
           </Text>
         </View>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, spacing, textStyles } from '@/components/ui';
+import { Card, colors, font, spacing, textStyles, useLines } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { halfText, lifecyclePill } from '@/lib/work/trials/labels';
@@ -46,7 +46,7 @@ export function TrialCard({ item, onPress, mode = 'coach' }: TrialCardProps) {
           <View>
             <Pill {...lifecyclePill(item.lifecycle)} />
           </View>
-          <Text numberOfLines={1} style={textStyles.captionMuted}>
+          <Text numberOfLines={useLines(1)} style={[textStyles.captionMuted, styles.when]}>
             {trialWhen(item) || '未安排'}
           </Text>
         </View>
@@ -75,6 +75,7 @@ const styles = StyleSheet.create({
   who: { flex: 1, gap: spacing.xs },
   name: { ...textStyles.title, lineHeight: 22 },
   state: { maxWidth: '55%', alignItems: 'flex-end', gap: spacing.xs },
+  when: { textAlign: 'right' },
   todo: { ...textStyles.caption, fontWeight: font.weight.bold, color: colors.amber },
   note: { ...textStyles.captionFaint, lineHeight: 17 },
 });

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Card, colors, spacing, textStyles } from '@/components/ui';
 import { DetailRow, Divider, FilterRow, KV, Pill } from '@/components/work/kit';
@@ -83,10 +83,11 @@ export function TrialFacts({ trial, loaded }: { trial: TrialRecord; loaded: bool
 }
 
 function Pair({ facts }: { facts: Record<string, string> }) {
+  const { fontScale } = useWindowDimensions();
   return (
     <View style={styles.pair}>
       {Object.entries(facts).map(([label, value]) => (
-        <View key={label} style={styles.half}>
+        <View key={label} style={[styles.half, { flexBasis: 140 * fontScale }]}>
           <KV k={label} v={value} />
         </View>
       ))}
@@ -117,7 +118,7 @@ export function TrialFeedbacks({ trial: { coachFeedback, internalFeedback } }: {
 const styles = StyleSheet.create({
   head: { gap: 6, marginBottom: spacing.sm },
   pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.xl },
-  half: { flexGrow: 1, flexBasis: 140 },
+  half: { flexGrow: 1 },
   log: { alignSelf: 'stretch', gap: 6 },
   logHead: { ...textStyles.caption, lineHeight: 20, textAlign: 'right' },
   logBody: { ...textStyles.captionFaint, lineHeight: 17, textAlign: 'right' },

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 import { shortYuan } from '@/components/work/kit';
@@ -15,6 +15,7 @@ interface AmountBarProps {
 const AMOUNT_WIDTH = 96;
 
 export function AmountBar({ label, cents, max, parts }: AmountBarProps) {
+  const { fontScale } = useWindowDimensions();
   const amount = `¥${shortYuan(cents)}`;
   return (
     <View style={styles.row}>
@@ -32,7 +33,10 @@ export function AmountBar({ label, cents, max, parts }: AmountBarProps) {
       </View>
       <Text
         numberOfLines={1}
-        style={[styles.amount, { fontSize: fittedFigureSize(amount, font.size.sm, AMOUNT_WIDTH) }]}
+        style={[
+          styles.amount,
+          { fontSize: fittedFigureSize(amount, font.size.sm, AMOUNT_WIDTH / fontScale) },
+        ]}
       >
         {amount}
       </Text>

@@ -1,6 +1,15 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, dimmedWhenPressed, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import {
+  colors,
+  dimmedWhenPressed,
+  font,
+  Icon,
+  radius,
+  spacing,
+  textStyles,
+  useLines,
+} from '@/components/ui';
 
 interface DateButtonProps {
   text: string;
@@ -28,7 +37,7 @@ export function DateButton(props: DateButtonProps) {
     >
       <Icon name="calendar-outline" size={16} color={colors.primary} />
       {!!label && <Text style={textStyles.detailMuted}>{label}</Text>}
-      <Text numberOfLines={1} style={[styles.text, muted && styles.muted]}>
+      <Text numberOfLines={useLines(1)} style={[styles.text, muted && styles.muted]}>
         {text}
       </Text>
       {!!tag && (

@@ -10,6 +10,7 @@ import {
   radius,
   spacing,
   textStyles,
+  useLines,
 } from '@/components/ui';
 
 import { PickedCount } from '../options/PickedCount';
@@ -46,7 +47,7 @@ export function FilterEntry({
         style={dimmedWhenPressed([styles.main, clear && styles.beforeClear])}
       >
         {icon && <Icon name={icon} size={14} color={ink} />}
-        <Text numberOfLines={1} style={[styles.text, active && styles.activeText]}>
+        <Text numberOfLines={useLines(1)} style={[styles.text, active && styles.activeText]}>
           {text}
         </Text>
         {active && <PickedCount active count={count} />}

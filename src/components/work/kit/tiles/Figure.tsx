@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type TextStyle } from 'react-native';
 
 import { font, textStyles } from '@/components/ui';
 import { fittedFigureSize } from '@/lib/work/kit/figureSize';
@@ -18,7 +18,8 @@ const GAP = 3;
 /** A figure and its unit on one line; a long figure shrinks rather than lose digits. */
 export function Figure({ text, unit, size, color, weight = font.weight.heavy, selectable }: FigureProps) {
   const [width, setWidth] = useState(Infinity);
-  const room = width - (unit ? unit.length * font.size.xs + GAP : 0);
+  const { fontScale } = useWindowDimensions();
+  const room = width / fontScale - (unit ? unit.length * font.size.xs + GAP : 0);
   return (
     <View style={styles.line} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || Infinity)}>
       <Text
