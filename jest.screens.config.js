@@ -20,5 +20,7 @@ module.exports = {
     '@shopify/flash-list/jestSetup',
   ],
   transform: { [SCRIPTS]: [babel, { ...options, caller, plugins }] },
-  transformIgnorePatterns: ['/node_modules/(?!@?(react-native|expo|shopify|standard-navigation))'],
+  transformIgnorePatterns: [
+    '/node_modules/(?!@?(react-native|expo|shopify|standard-navigation|yoga-layout))',
+  ],
 };

@@ -21,6 +21,8 @@ import { sendSms } from '@/lib/session/api';
 import { useAuthStore } from '@/lib/session/authStore';
 
 import type { Example, Screens } from '../../e2e/testing/examples';
+import { layoutFaults } from './layoutFaults';
+import { isListRow, layOut, type Box, type PhoneWindow } from './phoneLayout';
 import { startStandIn, type StandIn } from './standIn';
 
 jest.mock('expo-router/_ctx', () => ({
@@ -31,6 +33,15 @@ jest.mock('expo-router/_ctx', () => ({
 jest.mock('expo-observe', () => null);
 jest.mock('react-native-webview', () => ({ WebView: require('react-native').View }));
 jest.mock('expo-notifications', () => null);
+
+const TABLET = { width: 1100, height: 800, fontScale: 1 };
+const PHONE = { width: 390, height: 800, fontScale: 1 };
+const PHONES = [
+  PHONE,
+  { ...PHONE, fontScale: 1.3 },
+  { ...PHONE, width: 360, fontScale: 1.3 },
+  { ...PHONE, width: 360 },
+];
 
 const SMS_CODE = '246810';
 const PATIENCE_MS = 10_000;
@@ -84,14 +95,30 @@ const faults = ({ refusal, hint }: Example) => [
   ...spinners().map(() => 'a spinner that does not end'),
 ];
 
-async function resizeWindow(width: number) {
-  const frame = { x: 0, y: 0, width, height: 800 };
+async function resizeWindow({ fontScale, ...size }: PhoneWindow) {
+  const frame = { x: 0, y: 0, ...size };
   const insets = { top: 24, right: 0, bottom: 16, left: 0 };
-  await act(() => Dimensions.set({ window: { ...frame, scale: 2, fontScale: 1 } }));
+  await act(() => Dimensions.set({ window: { ...size, scale: 2, fontScale } }));
   for (const area of screen.container.queryAll(({ type }) => type === 'RNCSafeAreaProvider')) {
     await fireEvent(area, 'insetsChange', { nativeEvent: { frame, insets } });
   }
   await settle();
+}
+
+/** Tells every view its size, as a device does. A long list has heard from its own test setup. */
+function reportSizes(boxes: Box[]) {
+  for (const { element, parent, x, y, width, height } of boxes) {
+    if (isListRow(element)) continue;
+    const layout = { x: x - (parent?.x ?? 0), y: y - (parent?.y ?? 0), width, height };
+    element.props.onLayout?.({ nativeEvent: { layout }, persist() {} });
+  }
+}
+
+async function faultsOn(phone: PhoneWindow) {
+  await resizeWindow(phone);
+  const boxes = await layOut(screen.container, phone);
+  await act(() => reportSizes(boxes));
+  return layoutFaults(await layOut(screen.container, phone), phone);
 }
 
 beforeAll(async () => {
@@ -121,12 +148,16 @@ afterAll(() => standIn.stop());
 test.each(Object.entries(SCREENS))('%s draws on a phone and then on a tablet', async (pathname, example) => {
   await signIn(example.as);
   await render(<ExpoRoot context={ctx} location="/" />);
-  await resizeWindow(390);
+  await resizeWindow(PHONE);
   await act(() => router.push({ pathname, params: example.params }));
   await settle();
   expect(faults(example)).toEqual([]);
   expect(shownRoute()).toBe(pathname);
 
-  await resizeWindow(1100);
+  const unreadable: string[] = [];
+  for (const phone of PHONES) unreadable.push(...(await faultsOn(phone)));
+  expect(unreadable).toEqual([]);
+
+  await resizeWindow(TABLET);
   expect(faults(example)).toEqual([]);
 });

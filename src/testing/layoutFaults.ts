@@ -1,0 +1,76 @@
+import { type Box, PIXELS, type PhoneWindow, sharesFit } from './phoneLayout';
+import { breakLines, type Phrase } from './phoneText';
+
+/** Amounts, dates, times and distances: half of one says something else. */
+const FIGURE = /[¥￥]|\d[-,:/]\d|\d\.\d\d|\d(元|km)/;
+
+/** Longer texts on a button are names and hints, and longer words addresses: they may be cut, or torn. */
+const LONGEST_LABEL = 8;
+const LONGEST_WORD = 20;
+
+/** Rounding to whole pixels takes up to this much. */
+const HAIR = 1 / PIXELS;
+
+const isText = ({ element: { type, props } }: Box) => type === 'Text' && !props['aria-hidden'];
+const isButton = ({ element: { props } }: Box) => [props.role, props.accessibilityRole].includes('button');
+const textOf = (words: Phrase['words']) =>
+  words
+    .map(({ text }) => text)
+    .join('')
+    .trim();
+
+function around({ parent }: Box): Box[] {
+  return parent ? [parent, ...around(parent)] : [];
+}
+
+/** What stands behind the "…" of a text that has more lines than it may. */
+function hiddenPart({ words, maxLines, lineHeight }: Phrase, starts: number[], room: number) {
+  let left = room - lineHeight / 2;
+  return textOf(words.slice(starts[maxLines - 1]).filter(({ advance }) => (left -= advance) < 0));
+}
+
+function textFaults(box: Box, phrase: Phrase, texts: Box[], window: PhoneWindow): string[] {
+  const said = textOf(phrase.words);
+  const frames = around(box);
+  const { starts, torn } = breakLines(phrase, box.room + HAIR);
+
+  if (starts.length > phrase.maxLines && !box.element.props.adjustsFontSizeToFit) {
+    if (FIGURE.test(hiddenPart(phrase, starts, box.room))) return [`cut: ${said}`];
+    const button = said.length <= LONGEST_LABEL && frames.find(isButton);
+    if (button && texts.every((text) => text === box || !around(text).includes(button))) {
+      return [`a button's text is cut: ${said}`];
+    }
+  } else if (phrase.maxLines > 1) {
+    const word = torn.find(({ length }) => length <= LONGEST_WORD);
+    if (word) return [`no room for "${word}": ${said}`];
+  }
+
+  // What scrolls or is moved may stand anywhere.
+  const moves = frames.some(({ element: { props }, style }) => props.horizontal || style.transform);
+  const outside = box.x < -HAIR || box.x + box.width > window.width + HAIR;
+  return outside && !moves ? [`outside the window: ${said}`] : [];
+}
+
+/** What nobody could read on a phone with this window. */
+export async function layoutFaults(boxes: Box[], window: PhoneWindow): Promise<string[]> {
+  const faults = new Set<string>();
+  const texts = boxes.filter(isText);
+  for (const text of texts) {
+    for (const fault of textFaults(text, text.phrase!, texts, window)) faults.add(fault);
+  }
+  for (const box of boxes) {
+    const { element, style, parent } = box;
+    if (
+      element.type === 'RCTScrollView' &&
+      box.height < 1 &&
+      texts.some((text) => around(text).includes(box))
+    ) {
+      faults.add('a list has no height');
+    }
+    const share = parent?.style.flexWrap === 'wrap' && /^([\d.]+)%$/.exec(String(style.width))?.[1];
+    if (share && !(await sharesFit(Number(share)))) {
+      faults.add(`shares of ${share}% wrap too early on some phones`);
+    }
+  }
+  return [...faults].map((fault) => `${window.width} wide, font ${window.fontScale}: ${fault}`);
+}
