@@ -4,20 +4,26 @@ import { breakLines, type Phrase } from './phoneText';
 /** Amounts, dates, times and distances: half of one says something else. */
 const FIGURE = /[¥￥]|\d[-,:/]\d|\d\.\d\d|\d(元|km)/;
 
-/** Longer texts on a button are names and hints, and longer words addresses: they may be cut, or torn. */
+/** What these say in one text of up to so many characters is a label. Longer ones are names and hints. */
+const LABELLED = ['button', 'tab', 'radio', 'checkbox', 'switch', 'heading'];
 const LONGEST_LABEL = 8;
-const LONGEST_WORD = 20;
+
+/** Longer runs of letters and signs are addresses, which may be torn, and more Chinese characters several words. */
+const LONGEST_RUN = 20;
+const LONGEST_WORD = 3;
 
 /** Rounding to whole pixels takes up to this much. */
 const HAIR = 1 / PIXELS;
 
 const isText = ({ element: { type, props } }: Box) => type === 'Text' && !props['aria-hidden'];
-const isButton = ({ element: { props } }: Box) => [props.role, props.accessibilityRole].includes('button');
+const isLabelled = ({ element: { props } }: Box) => LABELLED.includes(props.role ?? props.accessibilityRole);
 const textOf = (words: Phrase['words']) =>
   words
     .map(({ text }) => text)
     .join('')
     .trim();
+
+const isWord = (run: string) => run.length <= LONGEST_RUN;
 
 function around({ parent }: Box): Box[] {
   return parent ? [parent, ...around(parent)] : [];
@@ -36,12 +42,12 @@ function textFaults(box: Box, phrase: Phrase, texts: Box[], window: PhoneWindow)
 
   if (starts.length > phrase.maxLines && !box.element.props.adjustsFontSizeToFit) {
     if (FIGURE.test(hiddenPart(phrase, starts, box.room))) return [`cut: ${said}`];
-    const button = said.length <= LONGEST_LABEL && frames.find(isButton);
-    if (button && texts.every((text) => text === box || !around(text).includes(button))) {
-      return [`a button's text is cut: ${said}`];
+    const control = said.length <= LONGEST_LABEL && [box, ...frames].find(isLabelled);
+    if (control && texts.every((text) => text === box || !around(text).includes(control))) {
+      return [`a label is cut: ${said}`];
     }
   } else if (phrase.maxLines > 1) {
-    const word = torn.find(({ length }) => length <= LONGEST_WORD);
+    const word = said.length <= LONGEST_WORD && starts.length > 1 ? said : torn.find(isWord);
     if (word) return [`no room for "${word}": ${said}`];
   }
 

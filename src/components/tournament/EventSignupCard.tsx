@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, colors, spacing, textStyles } from '@/components/ui';
+import { Button, Card, colors, spacing, textStyles, useTextWidth } from '@/components/ui';
 import {
   birthRangeText,
   categoryText,
@@ -41,10 +41,11 @@ export function EventSignupCard({ ev, onPress }: { ev: TournamentEvent; onPress:
 }
 
 export function Row({ label, value, link }: { label: string; value: string; link?: boolean }) {
+  const labelWidth = useTextWidth(68);
   if (!value) return null;
   return (
     <View style={styles.row}>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, { width: labelWidth }]}>{label}</Text>
       <Text style={[link ? textStyles.link : textStyles.detail, styles.value]}>{value}</Text>
     </View>
   );
@@ -62,7 +63,7 @@ const styles = StyleSheet.create({
   },
   name: { ...textStyles.title, flex: 1, color: colors.primary },
   row: { flexDirection: 'row' },
-  label: { ...textStyles.detailFaint, width: 68, lineHeight: 20 },
+  label: { ...textStyles.detailFaint, lineHeight: 20 },
   value: { flex: 1, lineHeight: 20 },
   button: { marginTop: spacing.xs },
 });

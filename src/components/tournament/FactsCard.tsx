@@ -1,6 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, colors, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
+import {
+  Button,
+  Card,
+  colors,
+  Icon,
+  radius,
+  spacing,
+  textStyles,
+  useTextWidth,
+  type IconName,
+} from '@/components/ui';
 import { dialPhone } from '@/lib/device/openLink';
 import { joined } from '@/lib/format/text';
 import { openNavigation } from '@/lib/location/openNavigation';
@@ -63,11 +73,12 @@ interface InfoRowProps {
 }
 
 function InfoRow({ icon, label, value, action, onAction }: InfoRowProps) {
+  const labelWidth = useTextWidth(60);
   if (!value) return null;
   return (
     <View style={styles.row}>
       <Icon name={icon} size={15} color={colors.inkTertiary} style={styles.icon} />
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, { width: labelWidth }]}>{label}</Text>
       <Text style={styles.value}>{value}</Text>
       {!!action && onAction && (
         <Button title={action} variant="soft" size="sm" onPress={onAction} style={styles.action} />
@@ -82,7 +93,7 @@ const styles = StyleSheet.create({
   names: { gap: spacing.xs, marginBottom: spacing.xs },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
   icon: { marginTop: 2.5 },
-  label: { ...textStyles.detailFaint, width: 60, lineHeight: 20 },
+  label: { ...textStyles.detailFaint, lineHeight: 20 },
   value: { ...textStyles.detail, flex: 1, lineHeight: 20 },
   action: { minHeight: 26, marginVertical: -3, paddingHorizontal: 10, borderRadius: radius.pill },
 });

@@ -6,7 +6,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 
 import { Icon } from './Icon';
-import { useLines } from './useLines';
+import { useLines } from './textRoom';
 
 interface IconLineProps {
   icon: IconName;

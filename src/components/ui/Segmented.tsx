@@ -32,6 +32,7 @@ export function Segmented<T extends string | number | boolean | null>({
           >
             <Text
               numberOfLines={1}
+              adjustsFontSizeToFit
               style={[styles.label, compact && styles.labelCompact, raised && styles.labelRaised]}
             >
               {option.label}

@@ -29,7 +29,11 @@ export function TabRow<T extends string | number>({ options, value, onChange, sc
         onPress={() => onChange(option.value)}
         style={[styles.tab, !scrolls && styles.equal]}
       >
-        <Text numberOfLines={1} style={[textStyles.bodyMuted, chosen && styles.labelChosen]}>
+        <Text
+          numberOfLines={1}
+          adjustsFontSizeToFit={!scrolls}
+          style={[textStyles.bodyMuted, chosen && styles.labelChosen]}
+        >
           {option.label}
         </Text>
         <View style={[styles.mark, chosen && styles.markChosen]} />

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, Sheet, spacing, textStyles, useTextWidth } from '@/components/ui';
 import { playSummary, type GroupCreateForm } from '@/lib/groupplay/playDraft';
 import { useLocationStore } from '@/lib/location/store';
 
@@ -34,7 +34,7 @@ export function ConfirmPlaySheet({ visible, form, onClose, onConfirm }: ConfirmP
 function ConfirmRow({ label, value }: { label: string; value: string }) {
   return (
     <View style={styles.row}>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, { width: useTextWidth(56) }]}>{label}</Text>
       <Text style={styles.value}>{value}</Text>
     </View>
   );
@@ -44,6 +44,6 @@ const styles = StyleSheet.create({
   summary: { gap: 10 },
   row: { flexDirection: 'row', gap: spacing.md },
   button: { flex: 1 },
-  label: { ...textStyles.detailFaint, width: 56, lineHeight: 19 },
+  label: { ...textStyles.detailFaint, lineHeight: 19 },
   value: { ...textStyles.detail, flex: 1, lineHeight: 19 },
 });

@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { PixelRatio, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Sheet, spacing, TextAction, textStyles } from '@/components/ui';
+import { Card, colors, font, Sheet, spacing, TextAction, textStyles, useTextWidth } from '@/components/ui';
 import { Divider, FilterRow, LinkChip, Pill } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { logBody, logExcerpt, logLine, logTime, planFacts } from '@/lib/work/plans/detailRules';
@@ -18,7 +18,7 @@ interface PlanCardProps {
   mayEdit: boolean;
 }
 
-const LABEL_WIDTH = Math.ceil(5.6 * font.size.md * PixelRatio.getFontScale());
+const LABEL_WIDTH = Math.ceil(5.6 * font.size.md);
 
 export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
   const portal = useWorkStore((s) => s.portal);
@@ -59,10 +59,14 @@ export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
   );
 }
 
+function Label({ children }: { children: string }) {
+  return <Text style={[styles.label, { width: useTextWidth(LABEL_WIDTH) }]}>{`${children}：`}</Text>;
+}
+
 function Info({ k, v }: { k: string; v: string }) {
   return (
     <View style={styles.info}>
-      <Text style={styles.label}>{`${k}：`}</Text>
+      <Label>{k}</Label>
       <Text selectable style={styles.value}>
         {v || '—'}
       </Text>
@@ -77,7 +81,7 @@ function Log({ log }: { log: readonly PlanLogEntry[] }) {
   return (
     <>
       <View style={styles.logHead}>
-        <Text style={styles.label}>操作日志：</Text>
+        <Label>操作日志</Label>
         {excerpt.length < log.length && (
           <TextAction
             label={`全部 ${count} 条 ›`}
@@ -110,7 +114,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginBottom: spacing.xs },
   name: { ...textStyles.heading, flex: 1 },
   info: { flexDirection: 'row' },
-  label: { ...textStyles.detailMuted, width: LABEL_WIDTH, lineHeight: 20 },
+  label: { ...textStyles.detailMuted, lineHeight: 20 },
   value: { ...textStyles.detail, flex: 1, lineHeight: 20 },
   logHead: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   logLine: { ...textStyles.caption, lineHeight: 18 },

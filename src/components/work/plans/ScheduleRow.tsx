@@ -39,7 +39,11 @@ export function ScheduleRow({ item, onPress, onShare, showDate = true, stadiumNa
           <Text numberOfLines={1} style={styles.name}>
             {item.name}
           </Text>
-          {item.isPrivate && <Pill text="私教" tint={colors.violet} />}
+          {item.isPrivate && (
+            <View>
+              <Pill text="私教" tint={colors.violet} />
+            </View>
+          )}
           <View style={styles.side}>{pill && <Pill {...pill} />}</View>
         </View>
         <Text numberOfLines={1} style={textStyles.captionMuted}>

@@ -1,6 +1,6 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, spacing, textStyles } from '@/components/ui';
+import { Card, colors, spacing, textStyles, useTextWidth } from '@/components/ui';
 import { DetailRow, Divider, FilterRow, KV, Pill } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
@@ -83,11 +83,11 @@ export function TrialFacts({ trial, loaded }: { trial: TrialRecord; loaded: bool
 }
 
 function Pair({ facts }: { facts: Record<string, string> }) {
-  const { fontScale } = useWindowDimensions();
+  const flexBasis = useTextWidth(140);
   return (
     <View style={styles.pair}>
       {Object.entries(facts).map(([label, value]) => (
-        <View key={label} style={[styles.half, { flexBasis: 140 * fontScale }]}>
+        <View key={label} style={[styles.half, { flexBasis }]}>
           <KV k={label} v={value} />
         </View>
       ))}

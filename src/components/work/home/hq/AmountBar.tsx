@@ -1,6 +1,6 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, radius, spacing, textStyles } from '@/components/ui';
+import { colors, font, radius, spacing, textStyles, useTextWidth } from '@/components/ui';
 import { shortYuan } from '@/components/work/kit';
 import { fittedFigureSize } from '@/lib/work/kit/figureSize';
 
@@ -15,11 +15,12 @@ interface AmountBarProps {
 const AMOUNT_WIDTH = 96;
 
 export function AmountBar({ label, cents, max, parts }: AmountBarProps) {
-  const { fontScale } = useWindowDimensions();
+  const labelWidth = useTextWidth(26);
+  const amountWidth = useTextWidth(AMOUNT_WIDTH);
   const amount = `¥${shortYuan(cents)}`;
   return (
     <View style={styles.row}>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[textStyles.microMuted, { width: labelWidth }]}>{label}</Text>
       <View style={styles.track}>
         {cents > 0 && (
           <View style={[styles.filled, { width: `${Math.min(100, (cents * 100) / max)}%` }]}>
@@ -35,7 +36,7 @@ export function AmountBar({ label, cents, max, parts }: AmountBarProps) {
         numberOfLines={1}
         style={[
           styles.amount,
-          { fontSize: fittedFigureSize(amount, font.size.sm, AMOUNT_WIDTH / fontScale) },
+          { width: amountWidth, fontSize: fittedFigureSize(amount, font.size.sm, AMOUNT_WIDTH) },
         ]}
       >
         {amount}
@@ -46,7 +47,6 @@ export function AmountBar({ label, cents, max, parts }: AmountBarProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  label: { ...textStyles.microMuted, width: 26 },
   track: { flex: 1, height: 8, borderRadius: radius.pill, backgroundColor: colors.surfaceAlt },
   filled: {
     height: '100%',
@@ -56,5 +56,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     overflow: 'hidden',
   },
-  amount: { ...textStyles.label, width: AMOUNT_WIDTH, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  amount: { ...textStyles.label, textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

@@ -1,0 +1,9 @@
+import { useWindowDimensions } from 'react-native';
+
+// Both are given what suffices at the normal font size. The system's may be larger.
+
+/** How wide a column of texts has to be. */
+export const useTextWidth = (width: number) => width * useWindowDimensions().fontScale;
+
+/** How many lines a text may take. */
+export const useLines = (lines: number) => Math.ceil(lines * useWindowDimensions().fontScale);
