@@ -13,6 +13,7 @@ import { cardDetailOnWire } from '../../platform/cards/wire.ts';
 import { orderToWire } from '../../platform/orders/wire.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { ADVISOR, PAYMENT, REFUND } from './cast.ts';
+import { RECEIPT, receiptNoOf } from './general/cast.ts';
 import type { paymentDetailToWire } from './paymentWire.ts';
 import type { refundDetailToWire } from './refundWire.ts';
 
@@ -164,4 +165,20 @@ test('a card is refunded once, in the yuan that finance reads', async () => {
   );
   assert.equal(refundCalculation?.card.surplusAmount, (before?.card.surplusAmount ?? 0) - 200_000);
   assert.equal(refundCalculation?.card.purchaseWorth, 3000);
+});
+
+test('a receipt whose cash never came still names its payment, but no refund', async () => {
+  const route = '/api/finance/general-receipts';
+  const read = async () => {
+    const [receipt] = await manager<{ status: number; paymentId?: number; refundStatus?: number }[]>(
+      `GET ${route}?keyword=${receiptNoOf(RECEIPT.waiting)}`,
+    );
+    return [receipt?.status, receipt?.paymentId, receipt?.refundStatus];
+  };
+  const paymentTypeId = paymentTypeFor(BUSINESS.chenguang, 'cash').id;
+  await manager(`POST ${route}/${RECEIPT.waiting}/collect`, { paymentTypeId });
+  const [, paymentId] = await read();
+  await finance(`POST ${PAYMENTS}/${paymentId}/reject-review`, { reason: '少了一笔现金' });
+  assert.deepEqual(await read(), [2, paymentId, undefined]);
+  assert.ok(paymentId);
 });

@@ -94,7 +94,6 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
   });
   await confirm(coach);
   await answerAlert(coach, '工资条已更新');
-  await coach.reload();
   await expect(fact(coach, '奖励')).toContainText('¥200.00');
   await confirm(coach);
   await expect(text(coach, '待公司确认')).toBeVisible();
