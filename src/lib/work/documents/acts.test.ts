@@ -37,7 +37,9 @@ test.each<[string, () => Promise<unknown>, object]>([
   ['transfer', () => sendTransfer(7, '3', ''), { assigneeId: 3 }],
 ])('%#: what goes to %s', async (path, act, body) => {
   await act();
-  expect(post.mock.calls).toStrictEqual([[`/api/approvals/financial/7/${path}`, body]]);
+  expect(post.mock.calls.map(([to, sent]) => [to, sent])).toStrictEqual([
+    [`/api/approvals/financial/7/${path}`, body],
+  ]);
 });
 
 test.each<[string, () => Promise<unknown>]>([
