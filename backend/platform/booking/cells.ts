@@ -135,8 +135,10 @@ export function freeSlots(storeId: number, day: string): FreeSlot[] {
     }));
 }
 
-/** Cents an hour; null for a store that lets no courts online. */
-export function priceRange(storeId: number): { min: number; max: number } | null {
-  const prices = onlineCourtsOf(storeId).flatMap((court) => [court.price, court.peakPrice]);
+/** Cents an hour, of one sport or of all; null for a store that lets no such courts online. */
+export function priceRange(storeId: number, sportId = 0): { min: number; max: number } | null {
+  const prices = onlineCourtsOf(storeId)
+    .filter((court) => [0, court.sportId].includes(sportId))
+    .flatMap((court) => [court.price, court.peakPrice]);
   return prices.length > 0 ? { min: Math.min(...prices), max: Math.max(...prices) } : null;
 }

@@ -1,4 +1,4 @@
-import { freeSlots, type FreeSlot } from '../booking/cells.ts';
+import { freeSlots, priceRange, type FreeSlot } from '../booking/cells.ts';
 import { courtTerms } from '../booking/records.ts';
 import { hhmm, momentOf, now, today } from '../../core/clock.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
@@ -37,10 +37,14 @@ function matches(store: Store, query: Input): boolean {
 /** The open venues in the place, of the sport and with the words that the query names. */
 export const findVenues = (query: Input) => stores.where((store) => !store.closed && matches(store, query));
 
-const foundRow = (store: Store, query: Input) => ({
-  ...venueRow(store),
-  distance_km: distanceKm(query, store),
-});
+function foundRow(store: Store, query: Input) {
+  const row = venueRow(store);
+  return {
+    ...row,
+    min_price: priceRange(store.id, query.int('sport_type_id'))?.min ?? row.min_price,
+    distance_km: distanceKm(query, store),
+  };
+}
 
 type Found = ReturnType<typeof foundRow>;
 

@@ -91,7 +91,7 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   // Who leaves the payment has no place yet, and after ten minutes no order either. The list does not say whose
   // places are taken: the last one may be held by this member.
   const { data: current } = useLoad(() => getGroupPlayDetail(play.id, play.stadiumId), [orderId, memberId], {
-    enabled: memberId !== undefined && (orderId > 0 || full),
+    enabled: memberId !== undefined && (orderId > 0 || full || Boolean(play.myOrder)),
     reloadOn: ordersChanged,
   });
   const pay = (id: number) => router.push(`/payment?orderId=${id}`);

@@ -22,6 +22,7 @@ export function VenueCard({ v, book }: VenueCardProps) {
   // Whoever is led to a slot reads its day, and what that one costs.
   const slot = book && firstSlotOf(v);
   const slotLine = joined([slot && courseDateLabel(slot.date), venueSlotLine(v)], ' ');
+  const isOffline = 'isAuthorized' in v && !v.isAuthorized;
   const slotPrice = slot?.price;
   const price = slotPrice || v.minPrice;
 
@@ -45,6 +46,7 @@ export function VenueCard({ v, book }: VenueCardProps) {
             {slotLine}
           </Text>
         )}
+        {isOffline && <Text style={textStyles.captionMuted}>暂不能在线预订</Text>}
         <View style={[cardStyles.line, styles.foot]}>
           {v.ratingScore > 0 && (
             <>

@@ -3,16 +3,20 @@ import { errorText } from '@/lib/load/errorText';
 import { executeTool } from './executeTool';
 import { callChat, callChatStream } from './modelApi';
 import { buildSystemPrompt } from './prompt';
+import { claimsBooking } from './rules';
 import { TOOLS } from './tools';
-import type { AgentEvent, AgentMessage, AgentToolCall, ModelReply, ToolResult } from './types';
+import type { AgentEvent, AgentMessage, AgentTool, AgentToolCall, ModelReply, ToolResult } from './types';
 
-const MAX_MODEL_CALLS = 4;
+const MAX_LOOK_UPS = 4;
+const ANSWER_NOW = '\n\n【现在】查询次数用完了，不能再调用工具。请直接用已有的结果回答用户。';
+const NOT_BOOKED = '\n\n还没有下单：点卡片付款后才算订好';
 const EMPTY_ANSWER = '好的～';
 const TO_BE_CONTINUED = '……\n\n（太长了，先写到这里。回复「继续」，我接着写～）';
 
 /** A stream that fails is asked for again in one piece, unless that would repeat what the member has read. */
 async function callWithFallback(
   messages: AgentMessage[],
+  tools: AgentTool[],
   onText: (text: string) => void,
   signal?: AbortSignal,
 ): Promise<ModelReply> {
@@ -23,10 +27,10 @@ async function callWithFallback(
   }
 
   try {
-    return await callChatStream(messages, TOOLS, passOn, signal);
+    return await callChatStream(messages, tools, passOn, signal);
   } catch (error) {
     if (hasSpoken || signal?.aborted) throw error;
-    const reply = await callChat(messages, TOOLS, signal);
+    const reply = await callChat(messages, tools, signal);
     if (reply.content) onText(reply.content);
     return reply;
   }
@@ -39,20 +43,29 @@ const runTool = ({ function: tool }: AgentToolCall): Promise<ToolResult> =>
     summary: `工具执行失败：${errorText(error, '请稍后重试')}`,
   }));
 
-/** One turn: the model calls tools until it answers in words. Resolves to the history with this turn's messages. */
+/**
+ * One turn: the model calls tools until it answers in words, which it must after its last look-up. Resolves to the
+ * history with this turn's messages.
+ */
 export async function runAgent(
   history: readonly AgentMessage[],
   onEvent: (event: AgentEvent) => void,
   signal?: AbortSignal,
 ): Promise<AgentMessage[]> {
-  const system: AgentMessage = { role: 'system', content: buildSystemPrompt() };
+  const prompt = buildSystemPrompt();
   const messages = [...history];
   const say = (text: string) => onEvent({ type: 'delta', text });
   let hasShownCards = false;
 
-  for (let calls = 0; calls < MAX_MODEL_CALLS; calls += 1) {
-    const { content, cutShort, toolCalls } = await callWithFallback([system, ...messages], say, signal);
-    if (toolCalls.length === 0) {
+  for (let lookUps = 0; ; lookUps += 1) {
+    const mustAnswer = lookUps === MAX_LOOK_UPS;
+    const system: AgentMessage = { role: 'system', content: prompt + (mustAnswer ? ANSWER_NOW : '') };
+    const reply = await callWithFallback([system, ...messages], mustAnswer ? [] : TOOLS, say, signal);
+    const { cutShort, toolCalls } = reply;
+    const correction = claimsBooking(reply.content, messages) ? NOT_BOOKED : '';
+    const content = reply.content + correction;
+    if (correction) say(correction);
+    if (mustAnswer || toolCalls.length === 0) {
       // Under cards it may pass. Alone it would read as a yes to whatever was asked.
       if (!content.trim() && !hasShownCards) throw new Error('AI 服务没有回答');
       if (!content) say(EMPTY_ANSWER);
@@ -70,5 +83,4 @@ export async function runAgent(
       messages.push({ role: 'tool', tool_call_id: call.id, content: summary });
     }
   }
-  return messages;
 }

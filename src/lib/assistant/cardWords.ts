@@ -3,11 +3,13 @@
 import type { CoachListing } from '@/lib/coach/types';
 import type { CourseListing } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
+import { clockMinutes } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
+import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import { haversineKm } from '@/lib/location/coordinates';
-import { isSoldOut, missingPlayers, playFeeText, slotHours } from '@/lib/match/cards';
+import { firstSlotOf, isSoldOut, missingPlayers, playFeeText, slotHours } from '@/lib/match/cards';
 import { clockRange, courseDateLabel, playTimeRange } from '@/lib/match/dates';
-import type { AvailableSpaceVenue, SearchArea, Venue } from '@/lib/venue/types';
+import type { AvailableSlot, AvailableSpaceVenue, SearchArea, Venue } from '@/lib/venue/types';
 
 export interface CardWords {
   name: string;
@@ -16,22 +18,39 @@ export interface CardWords {
   /** 0 when it is not known. */
   km: number;
   facts: string[];
+  /** Full, or the member's already. */
+  isTaken?: boolean;
 }
+
+export const JOINED = '用户已报名';
 
 const SLOTS_NAMED = 3;
 
+const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共' };
+
+function slotPrice({ startTime, endTime, price }: AvailableSlot): string {
+  const length = LENGTHS[clockMinutes(endTime) - clockMinutes(startTime)] ?? '共';
+  return price > 0 ? `${length} ${yuan(price)}` : yuan(price);
+}
+
 function courtFacts(venue: Venue | AvailableSpaceVenue): string[] {
   if (!('availableSlots' in venue)) return [venue.isAuthorized ? '可在线预订' : '不能在线预订'];
-  const [first, ...others] = venue.availableSlots;
-  if (!first) return [];
-  const named = [first, ...others].slice(0, SLOTS_NAMED).map(slotHours).join('、');
-  const more = others.length >= SLOTS_NAMED ? ' 等' : '';
-  return [`${courseDateLabel(first.date)} ${named}${more} 有空场`, yuan(first.price)];
+  const slots = venue.availableSlots;
+  if (!slots[0]) return [];
+  const named = slots.slice(0, SLOTS_NAMED).map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`);
+  const more = slots.length > SLOTS_NAMED ? ' 等' : '';
+  return [`${courseDateLabel(slots[0].date)} 有空场：${named.join('、')}${more}`];
+}
+
+function courtBrief(venue: Venue | AvailableSpaceVenue): string {
+  const slot = firstSlotOf(venue);
+  if (slot) return `(${slotPrice(slot)})`;
+  return venue.minPrice ? `(${yuan(venue.minPrice)}起)` : '';
 }
 
 export const venueWords = (venue: Venue | AvailableSpaceVenue, from: SearchArea): CardWords => ({
   name: venue.name,
-  brief: venue.minPrice ? `(${yuan(venue.minPrice)}起)` : '',
+  brief: courtBrief(venue),
   km: haversineKm(from.lat, from.lon, venue.lat, venue.lon),
   facts: [venue.address, ...courtFacts(venue)],
 });
@@ -54,20 +73,30 @@ export const lessonWords = (lesson: CourseListing): CardWords => ({
     isSoldOut(lesson) ? '已满员' : `余 ${lesson.remainingQuota} 位`,
     yuan(lesson.price),
   ],
+  isTaken: isSoldOut(lesson),
 });
 
-export function playWords(play: GroupPlayListing): CardWords {
+function playState(play: GroupPlayListing): string {
+  if (play.myOrder) return awaitsPayment(play) ? `${JOINED}，还没付款` : JOINED;
   const missing = missingPlayers(play);
+  return missing > 0 ? `缺${missing}人` : '已满员';
+}
+
+export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
+
+export function playWords(play: GroupPlayListing): CardWords {
+  const state = playState(play);
   return {
     name: play.title,
-    brief: `(缺${missing}人)`,
+    brief: `(${state})`,
     km: play.distance,
     facts: [
       `${courseDateLabel(play.startTime)} ${playTimeRange(play.startTime, play.endTime)}`,
       play.venueName,
       play.tags.join('、'),
-      missing > 0 ? `缺 ${missing} 人` : '已满员',
+      state,
       playFeeText(play.fee),
     ],
+    isTaken: !canJoin(play),
   };
 }

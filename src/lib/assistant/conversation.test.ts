@@ -91,7 +91,14 @@ test.each<[string, Reply[], number, unknown[], string]>([
     [expect.stringMatching(/^第一阶段……[^]*回复「继续」/)],
     '',
   ],
-  ['a model that never stops calling', [streamed(calls('other'))], 4, [], ''],
+  ['a model that never stops calling', [streamed(calls('other'))], 5, [NO_ANSWER], '你好'],
+  [
+    'a model that claims to have booked',
+    [streamed(says('已经帮您订好啦'))],
+    1,
+    ['已经帮您订好啦\n\n还没有下单：点卡片付款后才算订好'],
+    '',
+  ],
   ['a stream cut before any word', [streamed(calls('create_group_play'), CUT), whole('在')], 2, ['在'], ''],
   ['a stream cut after a word', [streamed(says('我'), CUT), streamed(says('我在'))], 2, ['我', '我在'], ''],
   ['a service that is down', [status(503)], 4, [NO_ANSWER], '你好'],
@@ -107,6 +114,17 @@ test.each<[string, Reply[], number, unknown[], string]>([
   const turn = await ask(...replies);
   expect(turn).toMatchObject({ asked, shown, draft });
   expect(turn.history[0]).toEqual({ role: 'user', content: '你好' });
+});
+
+test('after the last look-up the model has no tools left, and answers', async () => {
+  const sent = fakeServer({
+    '/v1/chat/completions': ({ body }) =>
+      ('tools' in (body as object) ? streamed(calls('book_venue')) : streamed(says('没有找到')))(),
+  });
+  await useAssistant.getState().send('你好');
+  expect(sent).toHaveLength(5);
+  expect(useAssistant.getState().messages.at(-1)).toMatchObject({ text: '没有找到' });
+  expect(useAssistant.getState().history[2]?.content).toContain('你不能代订，请用户点卡片');
 });
 
 test('words that the service refuses are left out of what it hears next', async () => {

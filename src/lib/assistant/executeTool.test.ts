@@ -1,4 +1,6 @@
 import { useLocationStore } from '@/lib/location/store';
+import { useAuthStore } from '@/lib/session/authStore';
+import { parseUser } from '@/lib/session/user';
 import { fakeServer, gatewayError, platformReply, type SentRequest } from '@/testing/fakeServer';
 
 import { executeTool } from './executeTool';
@@ -30,10 +32,10 @@ afterEach(() => jest.useRealTimers());
 test('the model hears what was searched for, and what each card says', async () => {
   fakeServer({ '/v1/platform/space/search': page(free('19:00-20:00', '20:00-21:00')) });
   const { summary } = await run('recommend_venues', { sport: '网球', date: '明天', time_start: '19:00' });
-  expect(summary).toBe(`找到 1 个场地，前几个：晨光(¥120.00起)（点卡片可直接选好时段下单）
+  expect(summary).toBe(`找到 1 个场地，前几个：晨光(每小时 ¥160.00)（点卡片可直接选好时段下单）
 查询条件：2026-12-31 周四 · 19:00 开始 · 网球 · 北京市
 卡片依次是：
-1. 晨光 · 10.0km · 海淀区 · 明天 周四 19:00-20:00、20:00-21:00 有空场 · ¥160.00
+1. 晨光 · 10.0km · 海淀区 · 明天 周四 有空场：19:00-20:00 每小时 ¥160.00、20:00-21:00 每小时 ¥160.00
 现在什么都还没订：用户点开卡片、确认并付款后才算数。`);
 });
 
@@ -77,6 +79,24 @@ test('a venue that is named is shown, whatever it offers', async () => {
   const { group, summary } = await run('recommend_venues', { sport: '网球', keyword: '晨光' });
   expect(group).toMatchObject({ items: [{ name: '晨光' }] });
   expect(summary).toContain('⚠️ 这里没有网球场地');
+});
+
+const OAK = { stadium_id: 3, name: '后沙峪橡树网球庄园', is_authorized: true };
+
+test.each([
+  ['橡树庄园', [LISTED, OAK], ['后沙峪橡树网球庄园'], /^找到 1 个场地[^⚠]*$/],
+  ['某某馆', [ONLINE, OAK], ['晨光', '后沙峪橡树网球庄园'], /没有叫「某某馆」的场地，同条件下有这些/],
+  ['某某馆', [], [], /没有找到和「某某馆」相关/],
+])('no venue is called %s: of %j', async (keyword, venues, names, words) => {
+  fakeServer({
+    '/v1/platform/stadium/search': ({ body }) => {
+      const { keyword: name = '' } = body as { keyword?: string };
+      return page(...venues.filter((venue) => venue.name.includes(name)))();
+    },
+  });
+  const { group, summary } = await run('recommend_venues', { sport: '网球', keyword });
+  expect(group?.kind === 'venues' ? group.items.map(({ name }) => name) : []).toEqual(names);
+  expect(summary).toMatch(words);
 });
 
 test('a time between the hours finds the nearest that is let', async () => {
@@ -158,6 +178,44 @@ test('a place that the map does not know leaves the search to the city, and is s
   );
 });
 
+test('who names two skills means both, and is told what stands in the way', async () => {
+  const coach = (nickname: string, ...skill_tags: string[]) => ({ nickname, skill_tags });
+  const sent = fakeServer({
+    '/v1/platform/tennis_coach/search': ({ body }) =>
+      page(
+        ...('price_max' in (body as object) ? [] : [coach('甲', '发球'), coach('乙', '发球', '成人入门')]),
+      )(),
+  });
+  const wishes = { style_tags: '发球, 成人入门' };
+  expect(await run('recommend_coaches', wishes)).toMatchObject({ group: { items: [{ nickname: '乙' }] } });
+  expect(sent[0]?.body).toMatchObject({ tags: ['发球', '成人入门'] });
+  const { summary } = await run('recommend_coaches', { ...wishes, price_max: 50 });
+  expect(summary).toContain('⚠️ 不限价格就有');
+  await expect(run('recommend_coaches', { gender: 'x' })).rejects.toThrow('教练性别「x」看不懂');
+});
+
+test('a play that the member has joined is told as such, and is none to join', async () => {
+  const play = (id: number, current_count: number, distance: number) => ({
+    id,
+    title: `局${id}`,
+    stadium_id: 1,
+    current_count,
+    max_count: 4,
+    distance,
+  });
+  useAuthStore.setState({ user: parseUser({ user_id: 1 }) });
+  fakeServer({
+    '/v1/platform/group_play/search': page(play(1, 4, 9), play(2, 4, 9), play(3, 3, 1)),
+    '/v1/platform/group_play/1': () => platformReply({ play: { play_id: 1 } }),
+    '/v1/platform/group_play/2': () =>
+      platformReply({ play: { play_id: 2, my_order: { platform_order_id: 7, status: 2 } } }),
+  });
+  const { summary } = await run('find_group_plays', { sport: '网球' });
+  useAuthStore.setState({ user: null });
+  expect(summary).toMatch(/^找到 1 个可加入的球局，前几个：局3\(缺1人\)\n/);
+  expect(summary).toMatch(/1\. 局3.*缺1人[^]*局1.*已满员[^]*局2.*用户已报名/);
+});
+
 const LESSON = { schedule_id: 1, name: '入门班', remaining_quota: 2 };
 
 test.each<[string, object, (request: SentRequest) => object[], object[], string, string]>([
@@ -178,7 +236,7 @@ test.each<[string, object, (request: SentRequest) => object[], object[], string,
     ({ body }) => ('date' in (body as object) ? [] : [LESSON]),
     [],
     'courses',
-    '用户要的时间或项目没有课',
+    '没有「马骁」的课',
   ],
 ])('%s for %j', async (tool, args, lessons, coaches, kind, words) => {
   fakeServer({

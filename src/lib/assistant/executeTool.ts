@@ -2,48 +2,66 @@ import { searchCoaches } from '@/lib/coach/api';
 import type { CoachSearchQuery } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
 import { searchCourses } from '@/lib/course/api';
-import type { CourseSearchQuery } from '@/lib/course/types';
+import type { CourseListing, CourseSearchQuery } from '@/lib/course/types';
 import { toCents } from '@/lib/format/money';
-import { firstChars, joined } from '@/lib/format/text';
-import { searchGroupPlays } from '@/lib/groupplay/api';
+import { firstChars, joined, matchesKeyword } from '@/lib/format/text';
+import { getGroupPlayDetail, searchGroupPlays } from '@/lib/groupplay/api';
+import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { eventJson } from '@/lib/http/eventStream';
 import { serverDate } from '@/lib/http/serverClock';
-import { isSoldOut, missingPlayers } from '@/lib/match/cards';
+import { isSoldOut } from '@/lib/match/cards';
 import { isRecord, leadingNumber, strictFlag, type Raw } from '@/lib/read/fields';
+import { useAuthStore } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 
-import { coachWords, lessonWords, playWords } from './cardWords';
-import { readDate, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
+import { canJoin, coachWords, lessonWords, playWords } from './cardWords';
+import { isCalled } from './names';
+import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
 import { CARDS, noCards, openFirst } from './results';
 import * as say from './summaries';
 import type { ToolResult } from './types';
+import { ANY_TIME, otherTimes, wayOut } from './wayOut';
 
 const TENNIS = 1;
-const GENDERS = ['男', '女'];
-const OF_ANY_KIND = { sportTypeId: undefined, date: '', timeStart: '', timeEnd: '' };
+const OF_ANY_KIND = { sportTypeId: undefined, ...ANY_TIME };
 
-async function findLessons(search: Search, other?: CourseSearchQuery, remark?: string) {
-  const found = await searchCourses({ ...search.query, ...other });
-  if (found.items.length === 0) return null;
-  const items = openFirst(found.items, isSoldOut).slice(0, CARDS);
-  const summary = say.found('节课，前几节', found.items.length, items.map(lessonWords), search, remark);
-  return { group: { kind: 'courses' as const, items }, summary };
+async function findLessons(
+  search: Search,
+  other?: CourseSearchQuery,
+  remark = '',
+  isMeant: (lesson: CourseListing) => boolean = () => true,
+) {
+  const found = (await searchCourses({ ...search.query, ...other })).items.filter(isMeant);
+  if (found.length === 0) return null;
+  const items = openFirst(found, isSoldOut).slice(0, CARDS);
+  const summary = say.found('节课，前几节', found.length, items.map(lessonWords), search, remark);
+  return { group: { kind: 'courses' as const, items, isSecondBest: remark !== '' }, summary };
 }
 
-async function findCoaches(search: Search, wishes?: CoachSearchQuery, remark?: string) {
-  const found = await searchCoaches({ ...search.query, ...wishes });
-  if (found.items.length === 0) return null;
-  const items = found.items.slice(0, CARDS);
-  const summary = say.found('位教练，前几位', found.items.length, items.map(coachWords), search, remark);
-  return { group: { kind: 'coaches' as const, items }, summary };
+/** The search takes coaches with any of the tags; who names two means both. */
+async function findCoaches(search: Search, wishes: CoachSearchQuery = {}, remark = '') {
+  const { tags = [] } = wishes;
+  const found = (await searchCoaches({ ...search.query, ...wishes })).items;
+  if (found.length === 0) return null;
+  const skilled = found.filter(({ skillTags }) => tags.every((tag) => skillTags.includes(tag)));
+  const suitable = skilled.length > 0 ? skilled : found;
+  const notice = remark + (skilled.length === 0 && tags.length > 1 ? say.someTags(tags) : '');
+  const items = suitable.slice(0, CARDS);
+  const summary = say.found('位教练，前几位', suitable.length, items.map(coachWords), search, notice);
+  return { group: { kind: 'coaches' as const, items, isSecondBest: notice !== '' }, summary };
 }
+
+/** Without the name, a sport or a place still says what is wanted. */
+const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
 
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<ToolResult> {
-  const gender = GENDERS.find((each) => wordsOf(args.gender).includes(each)) ?? '';
+  const gender = readGender(args.gender);
   const price = leadingNumber(args.price_max);
-  const tags = wordsOf(args.style_tags).split(' ').filter(Boolean);
+  const tags = wordsOf(args.style_tags)
+    .split(/[\s,，、;；/]+/)
+    .filter(Boolean);
   const search = await readSearch(args, [
     price > 0 && `每小时 ${price} 元以内`,
     gender && `${gender}教练`,
@@ -51,35 +69,78 @@ async function recommendCoaches(args: Raw): Promise<ToolResult> {
   ]);
   const { keyword, sportTypeId = TENNIS } = search.query;
   const isTennis = sportTypeId === TENNIS;
-  const wishes = { gender: GENDERS.indexOf(gender) + 1, priceMax: toCents(price), tags };
+  const wishes = { gender: ['', '男', '女'].indexOf(gender), priceMax: toCents(price), tags };
+  const anybody = { ...wishes, keyword: '' };
   return (
     (isTennis ? await findCoaches(search, wishes) : null) ??
     (keyword || !isTennis ? await findLessons(search, {}, say.onlyClasses(keyword)) : null) ??
     (keyword ? await findCoaches(search, {}, say.OTHER_COACH) : null) ??
-    noCards(say.nothing('教练', search))
+    (keyword && isTennis && isNarrow(search)
+      ? await findCoaches(search, anybody, say.noSuchName('教练', keyword))
+      : null) ??
+    noCards(
+      say.nothing(
+        '教练',
+        search,
+        isTennis
+          ? await wayOut<CoachSearchQuery>({ ...search.query, ...wishes }, searchCoaches, [
+              ['不限价格', price > 0, { priceMax: 0 }],
+              ['不限性别', gender, { gender: 0 }],
+              ['不限擅长的技术', tags.length > 0, { tags: [] }],
+            ])
+          : '',
+      ),
+    )
   );
 }
 
 /** Whoever is named is not "not found" because of the time or the sport, or because they teach by the hour. */
+async function findNamedLessons(search: Search) {
+  const { keyword, sportTypeId } = search.query;
+  const isAlike = ({ name, stadiumName }: CourseListing) =>
+    [name, stadiumName].some((each) => isCalled(keyword, each));
+  // A coach or a venue is meant in any sport, a kind of lesson only in its own.
+  const isMeant = ({ sportType, coachName, stadiumName }: CourseListing) =>
+    !sportTypeId || sportType === sportName(sportTypeId) || matchesKeyword(keyword, coachName, stadiumName);
+  const elsewhen = say.otherLessons(keyword);
+  return (
+    (await findLessons(search, { keyword: '' }, '', isAlike)) ??
+    (await findLessons(search, OF_ANY_KIND, elsewhen, isMeant)) ??
+    (await findLessons(search, { ...ANY_TIME, keyword: '' }, elsewhen, isAlike)) ??
+    (await findCoaches(search, {}, say.ONLY_BY_THE_HOUR)) ??
+    (isNarrow(search) ? findLessons(search, { keyword: '' }, say.noSuchName('课', keyword)) : null)
+  );
+}
+
 async function recommendCourses(args: Raw): Promise<ToolResult> {
   const search = await readSearch(args);
-  const isNamed = search.query.keyword !== '';
   return (
     (await findLessons(search)) ??
-    (isNamed ? await findLessons(search, OF_ANY_KIND, say.OTHER_LESSONS) : null) ??
-    (isNamed ? await findCoaches(search, {}, say.ONLY_BY_THE_HOUR) : null) ??
-    noCards(say.nothing('课程', search))
+    (search.query.keyword ? await findNamedLessons(search) : null) ??
+    noCards(say.nothing('课程', search, await wayOut(search.query, searchCourses, otherTimes(search))))
   );
+}
+
+async function withOwnOrder(play: GroupPlayListing): Promise<GroupPlayListing> {
+  const detail = await getGroupPlayDetail(play.id, play.stadiumId).catch(() => null);
+  return { ...play, myOrder: detail?.myOrder };
 }
 
 async function findGroupPlays(args: Raw): Promise<ToolResult> {
   const search = await readSearch(args);
-  const found = await searchGroupPlays({ ...search.query, keyword: '' });
-  if (found.items.length === 0) return noCards(say.nothing('球局', search));
-  const items = openFirst(found.items, (play) => missingPlayers(play) === 0).slice(0, CARDS);
+  const query = { ...search.query, keyword: '' };
+  const found = openFirst((await searchGroupPlays(query)).items, (play) => !canJoin(play));
+  if (found.length === 0) {
+    return noCards(say.nothing('球局', search, await wayOut(query, searchGroupPlays, otherTimes(search))));
+  }
+  const shown = found.slice(0, CARDS);
+  const known = useAuthStore.getState().user ? await Promise.all(shown.map(withOwnOrder)) : shown;
+  const items = openFirst(known, (play) => !canJoin(play));
+  const open = [...items, ...found.slice(CARDS)].filter(canJoin).length;
+  const remark = open > 0 ? '' : say.NONE_TO_JOIN;
   return {
-    group: { kind: 'groups', items },
-    summary: say.found('个可加入的球局，前几个', found.items.length, items.map(playWords), search),
+    group: { kind: 'groups', items, isSecondBest: open === 0 },
+    summary: say.found('个可加入的球局，前几个', open, items.map(playWords), search, remark),
   };
 }
 
@@ -89,7 +150,7 @@ async function findVideos(args: Raw): Promise<ToolResult> {
   const sport = sportName(sportTypeId);
   const videoOnly = strictFlag(args.video_only);
   const thing = videoOnly ? '教学视频' : '教学内容';
-  if (!keyword) return noCards(say.nothingFound(thing));
+  if (!keyword) return noCards(say.NO_TOPIC);
 
   const { posts } = await getCommunityFeed({ tab: 'recommend', keyword, sportTypeId, page: 1, pageSize: 20 });
   const items = posts
@@ -125,7 +186,7 @@ const TOOLS: Record<string, (args: Raw) => ToolResult | Promise<ToolResult>> = {
 /** Rejects when a search fails, and when the arguments cannot be read. */
 export async function executeTool(name: string, argumentsText: string): Promise<ToolResult> {
   const run = TOOLS[name];
-  if (!run) return noCards(`未知工具 ${name}`);
+  if (!run) return noCards(`未知工具 ${name}。你不能代订，请用户点卡片`);
   const args = eventJson(argumentsText || '{}');
   if (!isRecord(args)) throw new Error('参数不是完整的 JSON，没有查询，请重新调用');
   return run(args);

@@ -22,7 +22,12 @@ async function complete(messages: AgentMessage[], tools: AgentTool[], stream: bo
       ...JSON_TYPE,
       ...(stream && { Accept: 'text/event-stream' }),
     },
-    body: { messages, tools, tool_choice: 'auto', stream, max_tokens: MAX_TOKENS },
+    body: {
+      messages,
+      ...(tools.length > 0 && { tools, tool_choice: 'auto' }),
+      stream,
+      max_tokens: MAX_TOKENS,
+    },
     signal,
   });
   if (!response.ok) throw new ServiceError(response.status);

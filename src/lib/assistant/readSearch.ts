@@ -29,6 +29,15 @@ export function readSport(value: unknown): number | undefined {
   return words ? (resolveSport(words) ?? refuse(`App 里没有「${words}」这个运动项目`)) : undefined;
 }
 
+/** "男" or "女", or nothing where both will do. */
+export function readGender(value: unknown): string {
+  const words = wordsOf(value);
+  if (!words || /不限|都|男.*女|女.*男/.test(words)) return '';
+  return (
+    /[男女]/.exec(words)?.[0] ?? refuse(`教练性别「${words}」看不懂，只能填「男」或「女」，都可以就不填`)
+  );
+}
+
 /** Today or later. */
 export function readDate(value: unknown, now: Date): string | undefined {
   const words = wordsOf(value);

@@ -1,5 +1,13 @@
 import { BOOKING_DAYS, lastBookingDay } from '@/lib/booking/days';
-import { clockMinutes, daysUntil, localDay, minToHHMM, parseDay, weekdayText } from '@/lib/format/time';
+import {
+  addDays,
+  clockMinutes,
+  daysUntil,
+  localDay,
+  minToHHMM,
+  parseDay,
+  weekdayText,
+} from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { firstSlotOf } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
@@ -8,10 +16,12 @@ import { searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
 import { venueWords } from './cardWords';
+import { isCalled } from './names';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, noCards, openFirst } from './results';
 import * as say from './summaries';
 import type { ToolResult } from './types';
+import { wayOut } from './wayOut';
 
 type Query = Search['query'];
 
@@ -60,8 +70,8 @@ function otherHoursNote(venues: AvailableSpaceVenue[], { query, hours }: Search)
   );
 }
 
-export async function recommendVenues(args: Raw): Promise<ToolResult> {
-  const search = await readSearch(args);
+/** Null when there is no such venue. `notice` goes before what is said of those that were found. */
+async function findVenues(search: Search, notice = ''): Promise<ToolResult | null> {
   const { query } = search;
   const now = serverDate();
   const day = parseDay(query.date ?? '');
@@ -69,21 +79,23 @@ export async function recommendVenues(args: Raw): Promise<ToolResult> {
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < BOOKING_DAYS;
 
-  function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string): ToolResult {
+  function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, isSecondBest = true): ToolResult {
     const items = venues.slice(0, CARDS);
     const words = items.map((venue) => venueWords(venue, query));
     return {
-      group: { kind: 'venues', items, ...(hasTime && isOpen && { book: { dateIndex } }) },
-      summary: say.found('个场地，前几个', venues.length, words, search, remark),
+      group: { kind: 'venues', items, isSecondBest, ...(hasTime && isOpen && { book: { dateIndex } }) },
+      summary: say.found('个场地，前几个', venues.length, words, search, notice + remark),
     };
   }
 
   if (!hasTime) {
     const { items } = await searchVenues({ ...query, bookableOnly: true });
-    if (items.length > 0) return cards(items, say.NO_TIME_ASKED);
+    if (items.length > 0) return cards(items, say.NO_TIME_ASKED, notice !== '');
   } else if (isOpen) {
     const free = await findFreeCourts(query);
-    if (free.length > 0) return cards(free, say.TAP_TO_BOOK + otherHoursNote(free.slice(0, CARDS), search));
+    if (free.length > 0) {
+      return cards(free, say.TAP_TO_BOOK + otherHoursNote(free.slice(0, CARDS), search), notice !== '');
+    }
   }
 
   const { items } = await searchVenues(query);
@@ -92,12 +104,39 @@ export async function recommendVenues(args: Raw): Promise<ToolResult> {
     const named = keyword && sportTypeId ? await searchVenues({ ...query, sportTypeId: undefined }) : null;
     return named && named.items.length > 0
       ? cards(named.items, say.otherSport(sportName(sportTypeId)))
-      : noCards(say.nothing('场地', search, hasTime ? '换日期和时间也没有。' : ''));
+      : null;
   }
   if (!items.some((venue) => venue.isAuthorized)) return cards(items, say.NOT_ONLINE);
   const lastDay = lastBookingDay(now);
+  const nextDay = localDay(addDays(day ?? now, 1));
   return cards(
     openFirst(items, (venue) => !venue.isAuthorized),
-    isOpen ? say.NO_FREE_COURT : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),
+    isOpen
+      ? say.noFreeCourt(
+          await wayOut(query, searchAvailableSpaces, [
+            ['换个时段', search.hours, { timeStart: '', timeEnd: '' }],
+            [`换到 ${nextDay}`, dateIndex + 1 < BOOKING_DAYS, { date: nextDay }],
+          ]),
+        )
+      : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),
+  );
+}
+
+/** A name that nobody bears stands for the nearest venue that is called alike, or else is left out. */
+async function findWithoutName(search: Search): Promise<ToolResult | null> {
+  const { keyword, sportTypeId } = search.query;
+  const { items } = await searchVenues({ ...search.query, keyword: '' });
+  const alike = items.find(({ name }) => isCalled(keyword, name));
+  if (!alike && !sportTypeId && !search.place) return null;
+  const query = { ...search.query, keyword: alike?.name ?? '' };
+  return findVenues({ ...search, query }, alike ? '' : say.noSuchName('场地', keyword));
+}
+
+export async function recommendVenues(args: Raw): Promise<ToolResult> {
+  const search = await readSearch(args);
+  return (
+    (await findVenues(search)) ??
+    (search.query.keyword ? await findWithoutName(search) : null) ??
+    noCards(say.nothing('场地', search))
   );
 }

@@ -5,6 +5,7 @@ import { serverDate } from '@/lib/http/serverClock';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { runAgent } from './agent';
+import { withoutOutdated } from './cardGroups';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
 import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
@@ -54,7 +55,8 @@ const withNewDay = (conversation: Conversation): Conversation => ({
 function afterEvent(state: AssistantState, event: AgentEvent): Partial<AssistantState> {
   if (event.type === 'flush') return { openId: null };
   if (event.type === 'cards') {
-    return { ...withBubble(state, { role: 'ai', group: event.group }), openId: null };
+    const messages = withoutOutdated(state.messages, event.group);
+    return { ...withBubble({ ...state, messages }, { role: 'ai', group: event.group }), openId: null };
   }
   if (state.openId === null) {
     return { ...withBubble(state, { role: 'ai', text: event.text }), openId: state.nextId };

@@ -19,21 +19,22 @@ function locationNote({ near, place, cityName }: Search): string {
     : `（已按「${near}」就近查找，回复时说明一下）`;
 }
 
-function farNote({ near, place }: Search, cards: CardWords[]): string {
-  const nearest = Math.min(...cards.map(({ km }) => km));
-  return place && nearest > NEARBY_KM
+function farNote({ near, place }: Search, open: CardWords[]): string {
+  const nearest = Math.min(...open.map(({ km }) => km));
+  return place && open.length > 0 && nearest > NEARBY_KM
     ? `⚠️ 离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`
     : '';
 }
 
 /** `what` goes on from their number. Each card gets a line in its order: members speak of "the second one". */
 export function found(what: string, count: number, cards: CardWords[], search: Search, remark = ''): string {
-  const names = cards.slice(0, NAMED).map(({ name, brief }) => name + brief);
+  const open = cards.filter(({ isTaken }) => !isTaken);
+  const names = (open.length > 0 ? open : cards).slice(0, NAMED).map(({ name, brief }) => name + brief);
   const lines = cards.map(
     ({ name, km, facts }, index) => `${index + 1}. ${joined([name, distanceText(km), ...facts])}`,
   );
   return [
-    `找到 ${count} ${what}：${names.join('、')}${locationNote(search)}${remark}${farNote(search, cards)}`,
+    `找到 ${count} ${what}：${names.join('、')}${locationNote(search)}${remark}${farNote(search, open)}`,
     `查询条件：${search.conditions}`,
     '卡片依次是：',
     ...lines,
@@ -41,25 +42,30 @@ export function found(what: string, count: number, cards: CardWords[], search: S
   ].join('\n');
 }
 
-function nothingNear(thing: string, near: string, hasTime: boolean): string {
+function nothingFound(thing: string, { near, place, query, hasTime }: Search): string {
+  if (query.keyword) {
+    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${thing}（可能是名字不对，或 TA 近期没有排课）。请如实告诉用户没查到这个名字，可以请他确认一下。`;
+  }
+  if (!place) return `没有找到符合条件的${thing}。`;
   const when = hasTime ? '这个时段' : '';
   return (
     `已经按「${near}」的坐标在附近查过了，${when}没有可约的${thing}。` +
-    `请如实告诉用户「${near}附近${when}没有」，并主动提议${hasTime ? '换个时段或' : ''}放宽到全城再找一次，` +
-    `不要把全城结果当成「${near}附近」的推荐给他——那会让用户跑错地方。`
+    `请如实告诉用户「${near}附近${when}没有」，不要把别处的结果当成「${near}附近」的推荐给他。`
   );
 }
 
-export const nothingFound = (thing: string, keyword = '') =>
-  keyword
-    ? `已经在 App 内查过了，没有找到和「${keyword}」相关的${thing}（可能是名字不对，或 TA 近期没有排课）。请如实告诉用户没查到这个名字，可以让用户确认下名字，或改为按运动项目/城市再找一次。`
-    : `没有找到符合条件的${thing}。建议放宽时间或城市再试。`;
+const advice = (proposal: string) => `⚠️ ${proposal}就有，回复时可以这样提议。`;
 
-export function nothing(thing: string, search: Search, remark = ''): string {
-  const { near, place, query, hasTime, conditions } = search;
-  const words = place ? nothingNear(thing, near, hasTime) : nothingFound(thing, query.keyword);
-  return `${words}${remark}\n查询条件：${conditions}。请说明是这些条件下没有，不要猜别的原因；可以提议放宽其中一项。`;
-}
+/** `proposal` is what would find something. */
+export const nothing = (thing: string, search: Search, proposal = '') =>
+  `${nothingFound(thing, search)}\n查询条件：${search.conditions}。请说明是这些条件下没有，不要猜别的原因。` +
+  (proposal ? advice(proposal) : '单独放宽时间、价格这些条件也没有，不要这样提议。');
+
+export const NO_TOPIC = '没有找到符合条件的教学内容。请先问清用户想看什么技术。';
+
+/** Named after the member's word, since only that was wrong. */
+export const noSuchName = (thing: string, keyword: string) =>
+  `。⚠️ 没有叫「${keyword}」的${thing}，同条件下有这些，回复时必须说清楚这一点。`;
 
 export const noPosts = (thing: string, keyword: string, sport: string) =>
   `站内没有关于「${keyword}」的${sport}${thing}。请如实告诉用户，不要编造，也不要拿别的内容代替。` +
@@ -72,8 +78,8 @@ export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
 export const NOT_ONLINE =
   '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。';
 
-export const NO_FREE_COURT =
-  '。⚠️ 这些场馆在这个时段没有可以在线预订的空场，回复时必须说清楚这一点，并提议换个日期或时段。';
+export const noFreeCourt = (proposal: string) =>
+  `。⚠️ 这些场馆在这个时段没有可以在线预订的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
 export const notOpenYet = (lastDay: string) =>
   `。⚠️ 这个日期还没开放预订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;
@@ -92,7 +98,14 @@ export const ONLY_BY_THE_HOUR =
 export const OTHER_COACH =
   '。⚠️ 找到了这个名字，但 TA 教网球，或者不符合用户的其他条件，回复时必须说清楚这一点。';
 
-export const OTHER_LESSONS = '。⚠️ 用户要的时间或项目没有课，这些是相关的其他课，回复时必须说清楚这一点。';
+export const otherLessons = (keyword: string) =>
+  `。⚠️ 用户要的时间或项目没有「${keyword}」的课，这些是其他时间或项目的，回复时必须说清楚这一点。`;
+
+export const someTags = (tags: string[]) =>
+  `。⚠️ 没有教练同时擅长${tags.join('、')}，每位只擅长其中一部分，回复时必须说清楚这一点。`;
+
+export const NONE_TO_JOIN =
+  '。⚠️ 这些球局都满员了，或者用户已经报名，没有能再加入的，回复时必须说清楚这一点。';
 
 export const otherSport = (sport: string) =>
   `。⚠️ 这里没有${sport}场地，只有别的项目，回复时必须说清楚这一点。`;

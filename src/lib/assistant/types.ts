@@ -37,7 +37,12 @@ export interface ModelReply {
   toolCalls: AgentToolCall[];
 }
 
-export type AgentCardGroup =
+export type AgentCardGroup = CardItems & {
+  /** Not quite what was asked for: it gives way to what a further search of the turn finds. */
+  isSecondBest?: boolean;
+};
+
+type CardItems =
   | { kind: 'coaches'; items: CoachListing[] }
   | { kind: 'venues'; items: (Venue | AvailableSpaceVenue)[]; book?: { dateIndex: number } }
   | { kind: 'courses'; items: CourseListing[] }

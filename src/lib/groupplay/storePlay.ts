@@ -57,7 +57,7 @@ export const storePlayFace = (play: GroupPlayDetail, listed: Partial<GroupPlayLi
 /** 0 when it is unknown. */
 export const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs(date, times[0] ?? '');
 
-export const awaitsPayment = ({ myOrder }: Pick<GroupPlayDetail, 'myOrder'>) =>
+export const awaitsPayment = ({ myOrder }: Partial<Pick<GroupPlayDetail, 'myOrder'>>) =>
   myOrder?.status === ORDER_UNPAID;
 
 export function storePlayButton(

@@ -59,6 +59,8 @@ export interface GroupPlayListing extends VenueSession {
   clubName: string;
   clubLogo: string;
   tags: string[];
+  /** Only where the play itself was asked for: the search does not say whose places are taken. */
+  myOrder?: GroupPlayDetail['myOrder'];
   /** The other plays at the same venue. */
   venueSessions: VenueSession[];
   venueSessionTotal: number;

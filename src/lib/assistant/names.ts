@@ -1,0 +1,13 @@
+// What people call a lesson or a venue is seldom its whole name.
+
+import { withoutBlanks } from '@/lib/format/text';
+
+const CHILDREN = /(青少年?|少年|少儿|儿童|小孩|孩子)+/g;
+
+const signsOf = (name: string) => [...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少')];
+
+/** Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". */
+export function isCalled(words: string, name: string): boolean {
+  const wanted = signsOf(words);
+  return signsOf(name).reduce((met, sign) => met + Number(sign === wanted[met]), 0) === wanted.length;
+}
