@@ -36,7 +36,11 @@ export default function TournamentDrawScreen() {
         <TopBar
           title="签表"
           subtitle={tabs.find(({ value }) => value === draw.eventId)?.label}
-          right={draw.tracing && <ActivityIndicator aria-label="加载中" color={colors.primary} />}
+          right={
+            draw.tracing && (
+              <ActivityIndicator aria-label="加载中" color={colors.primary} style={styles.tracing} />
+            )
+          }
         >
           <TabRow scrolls options={tabs} value={draw.eventId} onChange={draw.showEvent} />
         </TopBar>
@@ -163,6 +167,7 @@ function Ranks({ ranks }: { ranks: DrawRank[] }) {
 }
 
 const styles = StyleSheet.create({
+  tracing: { marginRight: spacing.md },
   choices: { gap: spacing.md, padding: spacing.md },
   format: {
     ...textStyles.caption,
