@@ -13,6 +13,11 @@ const SUNDAY = '2026-12-27';
 
 test.each<[string, AgentCardGroup, AgentCardGroup | null]>([
   ['a first try that failed goes', venues(true, [1], [9]), null],
+  [
+    'one for another sport stays',
+    { ...venues(true, [9]), sportTypeId: 2 },
+    { ...venues(true, [9]), sportTypeId: 2 },
+  ],
   ['a venue that comes again goes', venues(false, [1], [9]), venues(false, [9])],
   ['a venue stays for another day', venues(false, [1, SATURDAY]), venues(false, [1, SATURDAY])],
   ['cards of another kind stay', { kind: 'create_group', sport: '' }, { kind: 'create_group', sport: '' }],

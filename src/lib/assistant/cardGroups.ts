@@ -5,7 +5,8 @@ import type { AgentCardGroup, AssistantBubble } from './types';
 /** What stays of a group once the same turn has found another. */
 function leftOf(earlier: AgentCardGroup, found: AgentCardGroup): AgentCardGroup | null {
   if (earlier.kind !== found.kind) return earlier;
-  if (earlier.isSecondBest || JSON.stringify(earlier) === JSON.stringify(found)) return null;
+  const isOutdone = earlier.isSecondBest && earlier.sportTypeId === found.sportTypeId;
+  if (isOutdone || JSON.stringify(earlier) === JSON.stringify(found)) return null;
   if (earlier.kind !== 'venues' || found.kind !== 'venues') return earlier;
   // A venue may stand there once for each day.
   const items = earlier.items.filter((venue) => {

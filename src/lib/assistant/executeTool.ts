@@ -36,7 +36,15 @@ async function findLessons(
   if (found.length === 0) return null;
   const items = openFirst(found, isSoldOut).slice(0, CARDS);
   const summary = say.found('节课，前几节', found.length, items.map(lessonWords), search, remark);
-  return { group: { kind: 'courses' as const, items, isSecondBest: remark !== '' }, summary };
+  return {
+    group: {
+      kind: 'courses' as const,
+      items,
+      sportTypeId: search.query.sportTypeId,
+      isSecondBest: remark !== '',
+    },
+    summary,
+  };
 }
 
 /** The search takes coaches with any of the tags; who names two means both. */
@@ -49,7 +57,15 @@ async function findCoaches(search: Search, wishes: CoachSearchQuery = {}, remark
   const notice = remark + (skilled.length === 0 && tags.length > 1 ? say.someTags(tags) : '');
   const items = suitable.slice(0, CARDS);
   const summary = say.found('位教练，前几位', suitable.length, items.map(coachWords), search, notice);
-  return { group: { kind: 'coaches' as const, items, isSecondBest: notice !== '' }, summary };
+  return {
+    group: {
+      kind: 'coaches' as const,
+      items,
+      sportTypeId: search.query.sportTypeId,
+      isSecondBest: notice !== '',
+    },
+    summary,
+  };
 }
 
 /** Without the name, a sport or a place still says what is wanted. */
@@ -139,7 +155,7 @@ async function findGroupPlays(args: Raw): Promise<ToolResult> {
   const open = [...items, ...found.slice(CARDS)].filter(canJoin).length;
   const remark = open > 0 ? '' : say.NONE_TO_JOIN;
   return {
-    group: { kind: 'groups', items, isSecondBest: open === 0 },
+    group: { kind: 'groups', items, sportTypeId: query.sportTypeId, isSecondBest: open === 0 },
     summary: say.found('个可加入的球局，前几个', open, items.map(playWords), search, remark),
   };
 }

@@ -83,7 +83,13 @@ async function findVenues(search: Search, notice = ''): Promise<ToolResult | nul
     const items = venues.slice(0, CARDS);
     const words = items.map((venue) => venueWords(venue, query));
     return {
-      group: { kind: 'venues', items, isSecondBest, ...(hasTime && isOpen && { book: { dateIndex } }) },
+      group: {
+        kind: 'venues',
+        items,
+        sportTypeId: query.sportTypeId,
+        isSecondBest,
+        ...(hasTime && isOpen && { book: { dateIndex } }),
+      },
       summary: say.found('个场地，前几个', venues.length, words, search, notice + remark),
     };
   }
@@ -109,13 +115,19 @@ async function findVenues(search: Search, notice = ''): Promise<ToolResult | nul
   if (!items.some((venue) => venue.isAuthorized)) return cards(items, say.NOT_ONLINE);
   const lastDay = lastBookingDay(now);
   const nextDay = localDay(addDays(day ?? now, 1));
+  const hasNextDay = dateIndex + 1 < BOOKING_DAYS;
   return cards(
     openFirst(items, (venue) => !venue.isAuthorized),
     isOpen
       ? say.noFreeCourt(
           await wayOut(query, searchAvailableSpaces, [
             ['换个时段', search.hours, { timeStart: '', timeEnd: '' }],
-            [`换到 ${nextDay}`, dateIndex + 1 < BOOKING_DAYS, { date: nextDay }],
+            [`换到 ${nextDay}`, hasNextDay, { date: nextDay }],
+            [
+              `换到 ${nextDay} 的其他时段`,
+              hasNextDay && search.hours,
+              { date: nextDay, timeStart: '', timeEnd: '' },
+            ],
           ]),
         )
       : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),

@@ -38,7 +38,9 @@ export interface ModelReply {
 }
 
 export type AgentCardGroup = CardItems & {
-  /** Not quite what was asked for: it gives way to what a further search of the turn finds. */
+  /** The sport that was asked for. */
+  sportTypeId?: number;
+  /** Not quite what was asked for: it gives way to what a further search of the turn finds of the sport. */
   isSecondBest?: boolean;
 };
 
