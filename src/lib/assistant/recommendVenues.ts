@@ -128,7 +128,7 @@ async function findVenues(search: Search, notice = ''): Promise<ToolResult | nul
               hasNextDay && search.hours,
               { date: nextDay, timeStart: '', timeEnd: '' },
             ],
-          ]),
+          ]).catch(() => ''),
         )
       : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),
   );
