@@ -73,6 +73,7 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await backend.pull('reply-is-lost', { path: `/v1/platform/user_group_play/${playId}/cancel`, times: 1 });
   await button(page, '取消球局').click();
   await answerAlert(page, '已报名球友会被退款');
+  await answerAlert(page, '操作结果待确认');
   await expect(button(page, '已取消')).toBeDisabled();
   await page.goto('/usergroup?mine=1');
   await expect(page.getByRole('article')).toHaveText(/人已取消$/);
