@@ -18,7 +18,7 @@ test('the editor says when the bio was not saved, and never overwrites one that 
   await page.getByLabel('球龄').first().fill('75');
   await backend.pull('route-fails', { path: MATCH_PROFILE, method: 'PATCH', times: 1 });
   await button(page, '保存修改').click();
-  await answerAlert(page, '保存失败');
+  await answerAlert(page, '操作结果待确认');
   await button(page, '保存修改').click();
 
   await expect(text(page, '138****0001')).toBeVisible();
