@@ -23,8 +23,6 @@ const textOf = (words: Phrase['words']) =>
     .join('')
     .trim();
 
-const isWord = (run: string) => run.length <= LONGEST_RUN;
-
 function around({ parent }: Box): Box[] {
   return parent ? [parent, ...around(parent)] : [];
 }
@@ -47,7 +45,8 @@ function textFaults(box: Box, phrase: Phrase, texts: Box[], window: PhoneWindow)
       return [`a label is cut: ${said}`];
     }
   } else if (phrase.maxLines > 1) {
-    const word = said.length <= LONGEST_WORD && starts.length > 1 ? said : torn.find(isWord);
+    const run = torn.find(({ length }) => length <= LONGEST_RUN);
+    const word = said.length <= LONGEST_WORD && starts.length > 1 ? said : run;
     if (word) return [`no room for "${word}": ${said}`];
   }
 

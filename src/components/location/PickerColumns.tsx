@@ -10,7 +10,7 @@ import {
   type ScrollViewInstance,
 } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { colors, font, Icon, radius, spacing, textStyles, useTextWidth } from '@/components/ui';
 import { useWideLayout } from '@/lib/navigation/wide';
 
 const ROW_HEIGHT = 44;
@@ -38,9 +38,14 @@ interface ColumnProps {
 
 export function Column({ label, startRow = 0, width, share = 1, children }: ColumnProps) {
   const scroller = useRef<ScrollViewInstance>(null);
+  const leadingWidth = useTextWidth(width ?? 0);
   const [startY] = useState(Math.max(0, startRow - 4) * ROW_HEIGHT);
   return (
-    <View role="group" aria-label={label} style={width ? [styles.leading, { width }] : { flex: share }}>
+    <View
+      role="group"
+      aria-label={label}
+      style={width ? [styles.leading, { width: leadingWidth }] : { flex: share }}
+    >
       <ScrollView
         ref={scroller}
         nestedScrollEnabled

@@ -77,10 +77,10 @@ const styles = StyleSheet.create({
   },
   card: { flexGrow: 0, borderRadius: radius.lg, backgroundColor: colors.surface },
   title: { ...textStyles.captionFaint, padding: 14, textAlign: 'center' },
-  row: { height: 56, alignItems: 'center', justifyContent: 'center', paddingHorizontal: spacing.lg },
+  row: { minHeight: 56, alignItems: 'center', justifyContent: 'center', paddingHorizontal: spacing.lg },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
   pressed: { backgroundColor: colors.surfaceAlt },
-  label: { fontSize: font.size.lg, color: colors.ink },
+  label: { fontSize: font.size.lg, textAlign: 'center', color: colors.ink },
   destructive: { color: colors.accent },
   cancel: { fontWeight: font.weight.semibold },
 });
