@@ -81,7 +81,9 @@ test('screens opened by their address refuse nobody, and keep what is typed, unt
   await expect(button(page, '新增班级')).toBeVisible();
   await expect(textbox(page, '搜索班级名称')).toHaveValue('周末');
 
+  const asked = page.waitForRequest('**/api/rbac/my-access');
   await page.goto('/work/operation-efficiency');
+  await asked;
   await expect(page.getByRole('progressbar')).toBeVisible();
   await expect(text(page, /无权查看/)).toHaveCount(0);
   known = rights();

@@ -22,7 +22,10 @@ async function loadAccess(): Promise<string> {
  * text when it did not.
  */
 export function useAccessLoad(onOutcome?: (error: string) => void): () => Promise<void> {
-  const { reload } = useLoad(loadAccess, [useWorkStore(accessContext)], { onLoaded: onOutcome });
+  const { reload } = useLoad(loadAccess, [useWorkStore(accessContext)], {
+    reloadOnFocus: false,
+    onLoaded: onOutcome,
+  });
 
   // Choosing the active business again drops the record without changing what it is asked for under.
   const dropped = useWorkStore((s) => s.access === null);
@@ -35,5 +38,7 @@ export function useAccessLoad(onOutcome?: (error: string) => void): () => Promis
 /** Keeps the stores loaded, which every choice of a business empties. A list that is held costs no request. */
 export function useStadiumsLoad() {
   const loadStadiums = useWorkStore((s) => s.loadStadiums);
-  return useLoad(loadStadiums, [useWorkStore((s) => s.businessId), useWorkStore((s) => s.scopeLoaded)]);
+  return useLoad(loadStadiums, [useWorkStore((s) => s.businessId), useWorkStore((s) => s.scopeLoaded)], {
+    reloadOnFocus: false,
+  });
 }
