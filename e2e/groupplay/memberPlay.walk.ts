@@ -52,10 +52,10 @@ test('a play is started, filled by invitation and called off, and the fees go ba
 
   await button(page, '去邀请球搭子').click();
   await button(page, '男生').last().click();
+  const people = [...CROWD, ...Object.values(PEOPLE)].filter((person) => person !== PEOPLE.rival);
   const card = page
-    .getByRole('article')
+    .getByRole('article', { name: new RegExp(people.map((person) => person.name).join('|')) })
     .filter({ visible: true })
-    .filter({ hasNotText: PEOPLE.rival.name })
     .first();
   await expect(card.getByRole('img', { name: '男' })).toBeVisible();
   const name = await card.getAttribute('aria-label');
@@ -63,8 +63,8 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await answerAlert(page, '今天还可邀请 9 人', '知道了');
   await expect(button(card, '已邀请')).toBeVisible();
 
-  const invitee = [...CROWD, ...Object.values(PEOPLE)].find((person) => person.name === name);
-  await takePlace(backend, invitee ?? PEOPLE.regular, playId);
+  const invitee = people.find((person) => person.name === name) ?? PEOPLE.regular;
+  await takePlace(backend, invitee, playId);
   const feeId = await takePlace(backend, PEOPLE.rival, playId);
   await page.goBack();
   await expect(text(page, '已报名 3 人')).toBeVisible();
