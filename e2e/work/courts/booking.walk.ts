@@ -140,6 +140,7 @@ test('a weekly batch is booked though its reply is lost, and paid at once', asyn
   await button(page, '立即支付').click();
   await answerAlert(page, '请选择支付会员卡');
   await button(page, '现金').click();
+  await expect(fact(page, today(15))).toBeVisible();
   await button(page, '立即支付').click();
   await answerAlert(page, '3 笔订单的款项，合计 ¥1,080.00', '确认收款');
   await answerAlert(page, /成功/, '好');
@@ -191,6 +192,7 @@ test('a court is held for payment on arrival, and cancelled with a remark', asyn
   await page.getByRole('switch', { name: '到店支付' }).click();
   await button(page, '确定').click();
   await answerAlert(page, '占场成功到店应收 ¥180.00', '好');
+  await expect(block(page, '2号场 19:00')).toContainText(member.name);
   await block(page, '2号场 19:00').click();
   await answerAlert(page, '待付款订单', '查看详情');
   await expect(text(page, /^到店支付，场地保留至 .* 19:15$/)).toBeVisible();
