@@ -305,6 +305,8 @@ test('every way out of the list and of a plan leads to its screen', async ({
   await follow(page, ['新建排课或教学计划', '新建排课'], '新建排课');
   await follow(page, ['新建排课或教学计划', '新建教学计划'], '新增教学计划');
   for (const entry of ['教学日历', '上课记录', '候补列表']) await follow(page, ['更多入口', entry], entry);
+  // In the evening today's lessons are over.
+  await button(page, /明天$/).click();
   await button(page, '转发').first().click();
   await expect(sheet(page, '转发邀约').getByRole('textbox')).toHaveValue(/还有\d+个学位/);
 
