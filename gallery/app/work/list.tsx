@@ -26,7 +26,6 @@ export default function ReceiptsScreen() {
         fetcher={(page) => askPage(getReceipts, { stadiumId, keyword, unpaid, page, pageSize: PAGE_SIZE })}
         filters={[keyword, unpaid]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         reloadOn={receiptsChanged}
         keyExtractor={({ id }) => String(id)}
         renderItem={(receipt) => <ReceiptRow receipt={receipt} />}

@@ -36,7 +36,7 @@ import { useStoreChoice } from '@/lib/training/useStoreChoice';
 const TITLE = '约课课表';
 
 function CourseBrowseScreen() {
-  const choice = useStoreChoice({ initialId: num(useScreenParams().sid) });
+  const choice = useStoreChoice(num(useScreenParams().sid));
   const { stores, store } = choice;
   const days = nextDays(7, useToday());
   const [day, setDay] = useComingDay(todayIso());
@@ -45,7 +45,7 @@ function CourseBrowseScreen() {
   return (
     <Screen fullWidth header={<AppHeader back title={TITLE} />}>
       <LoadFace
-        load={{ ...choice, data: choice.loading || choice.error ? null : stores }}
+        load={choice}
         empty={{
           icon: 'school-outline',
           title: '还没有可约课的门店',

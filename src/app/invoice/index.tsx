@@ -40,7 +40,7 @@ const NO_PAYMENTS = {
 } as const;
 
 function Stores() {
-  const choice = useStoreChoice({ reloadOnFocus: true });
+  const choice = useStoreChoice();
   if (!choice.store) return <Placeholder load={choice} empty={NO_PAYMENTS} />;
   return (
     <>

@@ -51,7 +51,7 @@ export default function SettingsScreen() {
 }
 
 function AccountRows() {
-  const hasPassword = useHasPassword({ reloadOnFocus: true }).data;
+  const hasPassword = useHasPassword().data;
   return (
     <SettingGroup>
       <SettingRow

@@ -31,9 +31,9 @@ function holdBack(event: Event) {
   event.stopPropagation();
 }
 
-function onClick(event: MouseEvent) {
+function onMouse(event: MouseEvent) {
   const target = event.target as Element;
-  // The browser counts the clicks that follow each other quickly at one place.
+  // The browser counts the presses that follow each other quickly at one place.
   if (event.detail < 2) pressed = { ...controlAt(target), x: event.clientX, y: event.clientY };
   if (!isPressed(target) || isLeaving(target)) holdBack(event);
 }
@@ -65,12 +65,15 @@ function shieldPlace() {
  */
 export function useStrayPresses(): void {
   useEffect(() => {
-    document.addEventListener('click', onClick, true);
+    // What is held to talk acts as the mouse goes down, all else at the click.
+    document.addEventListener('mousedown', onMouse, true);
+    document.addEventListener('click', onMouse, true);
     document.addEventListener('keydown', onKeyDown, true);
     // Once the change is drawn.
     const stop = changeEnded.listen(() => setTimeout(shieldPlace));
     return () => {
-      document.removeEventListener('click', onClick, true);
+      document.removeEventListener('mousedown', onMouse, true);
+      document.removeEventListener('click', onMouse, true);
       document.removeEventListener('keydown', onKeyDown, true);
       stop();
     };

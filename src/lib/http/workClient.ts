@@ -113,14 +113,19 @@ function requireAccount(): MerchantAccount {
   return account;
 }
 
-/** Who asks, and for which store. Taken at the press: a write never lands in a business or store chosen later. */
-const senderNow = () => ({ account: requireAccount(), scope: scopeHeaders() });
+interface Sender {
+  account: MerchantAccount;
+  scope: Record<string, string>;
+}
 
-async function sendAs(
-  { account, scope }: ReturnType<typeof senderNow>,
-  path: string,
-  outgoing: Outgoing,
-): Promise<Response> {
+/** Who asks, and for which store. Taken at the press: a write never lands in a business or store chosen later. */
+async function senderNow(): Promise<Sender> {
+  // A screen that is opened by its address may ask before it is known who was signed in.
+  if (!getActiveAccount()) await loadWorkSession();
+  return { account: requireAccount(), scope: scopeHeaders() };
+}
+
+async function sendAs({ account, scope }: Sender, path: string, outgoing: Outgoing): Promise<Response> {
   const headers = {
     ...(!(outgoing.body instanceof FormData) && JSON_TYPE),
     ...workClientHeaders(),
@@ -137,10 +142,8 @@ async function sendAs(
   return renewed ? attempt(renewed) : response;
 }
 
-async function request(path: string, outgoing: Outgoing, sender?: ReturnType<typeof senderNow>) {
-  // A screen that is opened by its address may ask before it is known who was signed in.
-  if (!sender && !getActiveAccount()) await loadWorkSession();
-  const response = await sendAs(sender ?? senderNow(), path, outgoing);
+async function request(path: string, outgoing: Outgoing, sender?: Sender) {
+  const response = await sendAs(sender ?? (await senderNow()), path, outgoing);
   if (response.status === 401) {
     throw new WorkApiError('工作会话已过期，请重新进入工作台', 401, 'UNAUTHORIZED');
   }
@@ -163,7 +166,7 @@ type Parse<T> = (raw: Raw) => T;
 const parseAll = <T>(found: Raw[], parse: Parse<T>) => found.map((raw) => parse(raw));
 
 const change = async (method: Method, path: string, body?: object, options?: ChangeOptions) => {
-  const sender = senderNow();
+  const sender = await senderNow();
   const send = (signal: AbortSignal) => request(path, { method, body, signal }, sender);
   return (await sendChange({ method, path, body }, send, options)).data;
 };
@@ -230,7 +233,7 @@ export const workHttp = {
 
   /** A receipt file as a data URL. */
   async fileData(path: string): Promise<string> {
-    const sender = senderNow();
+    const sender = await senderNow();
     const { account } = sender;
     const response = await withTimeLimit(TIME_LIMIT_MS.change, (signal) =>
       sendAs(sender, path, { method: 'GET', signal }),

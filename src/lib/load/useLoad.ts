@@ -93,7 +93,7 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
 
 /** Loads one thing for a screen, again whenever `key` changes and on each return. The newest reply wins. */
 export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
-  const { enabled = true, initial, fallbackError = '加载失败' } = options;
+  const { enabled = true, initial, fallbackError = '加载失败', reloadOnFocus = true } = options;
   const source: Source<T> = {
     request: useLatest(request),
     onLoaded: useLatest((data: T) => options.onLoaded?.(data)),
@@ -110,7 +110,7 @@ export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: Loa
     return requests.stop;
   }, [store, requests]);
 
-  useReload(() => store.getState().reload(), { reloadOnFocus: true, ...options });
+  useReload(() => store.getState().reload(), { ...options, reloadOnFocus });
 
   return useStore(store);
 }

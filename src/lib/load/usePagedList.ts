@@ -150,7 +150,7 @@ export function usePagedList<T>(
   key: LoadKey,
   options: PagedListOptions<T>,
 ): PagedItems<T> {
-  const { enabled = true, keepPrevious = false } = options;
+  const { enabled = true, keepPrevious = false, reloadOnFocus = true } = options;
   const source: Source<T> = {
     fetchPage: useLatest(fetchPage),
     keyOf: useLatest(options.keyOf),
@@ -163,7 +163,7 @@ export function usePagedList<T>(
 
   useEffect(() => open(), [open]);
 
-  useReload(() => store.getState().reload(), { reloadOnFocus: true, ...options });
+  useReload(() => store.getState().reload(), { ...options, reloadOnFocus });
 
   return useStore(store);
 }

@@ -33,9 +33,10 @@ async function startApp(savedAccounts: string) {
 it('reopens the saved choice, moving tokens out of the key-value store and dropping unusable accounts', async () => {
   const accounts = [account(1), account(2), account(3, { refreshToken: '' })];
   const { storage, workHttp, started } = await startApp(JSON.stringify(accounts));
-  fakeServer({ '/api/early': () => merchantReply({ answered: true }) });
+  fakeServer({ '/api/early': () => merchantReply('answered') });
   // As from a screen that is opened by its address.
-  expect(await workHttp.get('/api/early')).toEqual({ answered: true });
+  const early = [workHttp.post('/api/early'), workHttp.get('/api/early')];
+  expect(await Promise.all(early)).toEqual(['answered', 'answered']);
   await started().hydrate();
   expect(started()).toMatchObject({ hydrated: true, businessId: 2, workspace: 'advisor', stadiumId: 21 });
   expect(started().accounts).toHaveLength(2);

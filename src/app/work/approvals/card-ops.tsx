@@ -95,7 +95,6 @@ function CardOperations() {
         fetcher={async () => ({ items: await loadOperations(filter, stadiumId), hasMore: false })}
         filters={[filter.status, filter.type]}
         reloadKey={decisions}
-        reloadOnFocus
         keyExtractor={operationKey}
         renderItem={(record) => (
           <OperationCard

@@ -115,7 +115,6 @@ function Approvals() {
         fetcher={async () => ({ items: await getApprovals({ scope, type: types }), hasMore: false })}
         filters={[scope, types.join()]}
         reloadKey={changes}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(approval) => (
           <ApprovalCard

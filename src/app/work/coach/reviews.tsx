@@ -50,7 +50,6 @@ export default function ReviewsScreen() {
         fetcher={async (page) => pageOfWhole(await reviewsApi.reviews(query), page, PAGE_SIZE)}
         filters={Object.values(query)}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         reloadOn={reviewsChanged}
         keyExtractor={({ id }) => String(id)}
         renderItem={(review) => (

@@ -134,7 +134,6 @@ function CustomersScreen() {
         fetcher={fetchPage}
         filters={[due, keyword, JSON.stringify(query)]}
         pageSize={due ? 0 : PAGE_SIZE}
-        reloadOnFocus
         reloadOn={leadsChanged}
         keyExtractor={({ id }) => String(id)}
         renderItem={renderLead}

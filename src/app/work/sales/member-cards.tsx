@@ -67,7 +67,6 @@ function CardList({ memberId, status }: { memberId: number | null; status?: stri
     >
       <WorkList
         pageJump
-        reloadOnFocus
         pageSize={PAGE_SIZE}
         fetcher={loadPage}
         filters={[JSON.stringify(query)]}

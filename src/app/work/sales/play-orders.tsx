@@ -65,7 +65,6 @@ export default function PlayOrdersScreen() {
         fetcher={fetchPage}
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(row) => <PlayRecordCard row={row} />}
         emptyIcon="receipt-outline"

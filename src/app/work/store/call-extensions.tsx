@@ -58,7 +58,6 @@ function Extensions() {
           hasMore: false,
         })}
         filters={[keyword]}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(extension) => (
           <FinanceRecordRow

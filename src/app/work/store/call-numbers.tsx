@@ -13,7 +13,6 @@ export default function CallNumbersScreen() {
       <WorkScreen raw title={TITLE}>
         <WorkList
           fetcher={async () => ({ items: await cccApi.numbers(), hasMore: false })}
-          reloadOnFocus
           keyExtractor={({ id }) => String(id)}
           renderItem={(host) => (
             <FinanceRecordRow

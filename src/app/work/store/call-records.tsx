@@ -54,7 +54,6 @@ function Records() {
         fetcher={(page) => counting(loadPage(page))}
         filters={[direction, range?.start, range?.end]}
         pageSize={CALL_PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(call) => (
           <FinanceRecordRow

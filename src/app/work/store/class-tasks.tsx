@@ -58,7 +58,6 @@ function ClassTasksScreen() {
         fetcher={(page) => askPage(classesApi.tasksPage, { ...query, page, pageSize: CLASS_PAGE_SIZE })}
         filters={Object.values(query)}
         pageSize={CLASS_PAGE_SIZE}
-        reloadOnFocus
         reloadOn={[tasksChanged, plansChanged]}
         keyExtractor={({ id }) => String(id)}
         renderItem={(task) => (

@@ -57,7 +57,6 @@ export default function ComplaintsScreen() {
         fetcher={fetchPage}
         filters={[JSON.stringify(choice)]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(complaint) => <ComplaintCard complaint={complaint} />}
         emptyIcon="chatbox-ellipses-outline"

@@ -28,7 +28,6 @@ function Contracts() {
           counting(askPage(esignWorkApi.contracts, { page, pageSize: ESIGN_PAGE_SIZE, stadiumId }))
         }
         pageSize={ESIGN_PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         header={<Hint lines={1}>{`共 ${totalText} 份`}</Hint>}
         renderItem={(contract) => (

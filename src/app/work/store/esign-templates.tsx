@@ -14,7 +14,6 @@ export default function EsignTemplatesScreen() {
       <WorkScreen raw title={TITLE}>
         <WorkList
           fetcher={async () => ({ items: await esignWorkApi.templates(), hasMore: false })}
-          reloadOnFocus
           keyExtractor={({ id }) => String(id)}
           renderItem={(template) => (
             <FinanceRecordRow

@@ -89,7 +89,6 @@ function Receipts() {
         fetcher={(page) => counting(pageOf(filterKey, page, loadReceipts))}
         filters={[filterKey]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(receipt) => (
           <FinanceRecordRow

@@ -82,7 +82,6 @@ function Refunds() {
         }
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(refund) => (
           <FinanceRecordRow

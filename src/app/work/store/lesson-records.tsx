@@ -117,7 +117,6 @@ export default function LessonRecordsScreen() {
         fetcher={fetchPage}
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         reloadOn={plansChanged}
         keyExtractor={({ id }) => String(id)}
         renderItem={(record) => (

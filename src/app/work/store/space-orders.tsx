@@ -56,7 +56,6 @@ export default function SpaceOrdersScreen() {
         fetcher={(page) => askPage(getSpaceOrders, { page, pageSize: PAGE_SIZE, ...query })}
         filters={Object.values(query)}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(row) => <SpaceOrderCard row={row} />}
         emptyTitle="没有订场记录"

@@ -121,7 +121,6 @@ function Payments() {
         }
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(payment) => (
           <FinanceRecordRow

@@ -31,7 +31,6 @@ export function GroupBuyList<Row extends { id: number }>(props: GroupBuyListProp
       fetcher={(page) => counting(pageOf(listKey, page, load))}
       filters={[listKey]}
       pageSize={GROUP_PAGE_SIZE}
-      reloadOnFocus
       keyExtractor={({ id }) => String(id)}
       renderItem={renderRow}
       emptyTitle={empty.title}

@@ -77,7 +77,6 @@ export function SchedulesScreen() {
         fetcher={(page) => askPage(coachApi.schedules, { ...query, page, pageSize: PAGE_SIZE })}
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(plan) => (
           <ScheduleRow

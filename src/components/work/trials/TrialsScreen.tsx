@@ -55,7 +55,6 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
         fetcher={(page) => askPage(trialsApi.list, { ...query, page, pageSize: PAGE_SIZE })}
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
-        reloadOnFocus
         keyExtractor={({ id }) => String(id)}
         renderItem={(trial) => <TrialCard item={trial} mode={mode} onPress={() => open(trial)} />}
         emptyIcon="flask-outline"

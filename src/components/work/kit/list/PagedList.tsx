@@ -10,9 +10,9 @@ import { Pager } from './Pager';
 import type { WorkListProps } from './types';
 
 export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
-  const { fetcher, pageSize, filters = [], reloadKey, pageJump = false } = list;
+  const { fetcher, pageSize, filters = [], reloadKey, reloadOnFocus = true, pageJump = false } = list;
   const pages = usePageTurns(fetcher, pageSize, filters, reloadKey);
-  useReload(pages.renew, list);
+  useReload(pages.renew, { ...list, reloadOnFocus });
   const rows = useRef<ListHandle>(null);
   const inset = useBottomInset();
 
