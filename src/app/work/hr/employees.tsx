@@ -8,7 +8,7 @@ import { EmployeeCard } from '@/components/work/hr/dossiers/EmployeeCard';
 import { EmployeeFilter, RoleBadges } from '@/components/work/hr/dossiers/filterControls';
 import { hrStyles, QueryState, SearchField, WorkScreen } from '@/components/work/kit';
 import { DEFAULT_FILTERS, filterEmployees, filterSummary, regionsOf } from '@/lib/work/hr/dossiers/filters';
-import { getHrCampuses, hrApi } from '@/lib/work/hr/hrApi';
+import { hrApi } from '@/lib/work/hr/hrApi';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -27,7 +27,7 @@ function Employees() {
   const [filters, setFilters] = useState(DEFAULT_FILTERS);
   const [openId, setOpenId] = useState<number | null>(null);
   const query = useWorkQuery(hrApi.employees, [], { cacheKey: 'app/work/hr/employees:q' });
-  const stores = useWorkQuery(getHrCampuses, [], { cacheKey: 'app/work/hr/employees:stores' }).data ?? [];
+  const stores = useWorkQuery(hrApi.ownCampuses, [], { cacheKey: 'app/work/hr/employees:stores' }).data ?? [];
   const employees = query.data ?? [];
   const { counted, shown } = filterEmployees(employees, filters, keyword);
 

@@ -14,14 +14,14 @@ import {
   sortMyContracts,
   type MyContract,
 } from '@/lib/work/hr/myContracts';
-import { myContractsApi, myContractSigned } from '@/lib/work/hr/myContractsApi';
+import { myContractsApi, myContractsChanged } from '@/lib/work/hr/myContractsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const hrefOf = ({ id }: MyContract) => `/work/my-contracts/${id}`;
 
 function MyContractsScreen() {
   const query = useWorkQuery(myContractsApi.list, [], { cacheKey: 'app/work/my-contracts' });
-  useReload(query.reloadIfIdle, { reloadOn: myContractSigned });
+  useReload(query.reloadIfIdle, { reloadOn: myContractsChanged });
   const contracts = sortMyContracts(query.data ?? []);
   const [first] = contracts;
   useSplitAutoOpen(first && hrefOf(first), !!query.data);

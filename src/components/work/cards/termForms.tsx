@@ -27,6 +27,7 @@ import {
 import { cardUnit, worthInputText } from '@/lib/work/cards/worth';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { dateOnly, todayYmd } from '@/lib/work/kit/dates';
+import { getStadiums } from '@/lib/workSession/api';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
@@ -120,7 +121,7 @@ export function LimitForm(props: OpFormProps) {
           title="请选择可用门店"
           unknownPrefix="门店 "
           unit="家"
-          load={membersApi.stadiums}
+          load={getStadiums}
           ids={form.stadium}
           onChange={(stadium) => setForm({ ...form, stadium })}
         />
@@ -230,7 +231,7 @@ export function StatisticsForm(props: OpFormProps) {
   const shows = (list: keyof typeof KIND_OF) => fields.some(({ source }) => source === list);
   const lists = {
     channels: useMemberOptions(shows('channels'), membersApi.channels),
-    stadiums: useMemberOptions(shows('stadiums'), membersApi.stadiums),
+    stadiums: useMemberOptions(shows('stadiums'), getStadiums),
     advisors: useMemberOptions(shows('advisors'), membersApi.advisors),
     coaches: useMemberOptions(shows('coaches'), membersApi.coaches),
   };

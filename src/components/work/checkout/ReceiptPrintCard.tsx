@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Block, Button, Chip, showAlert, spacing, textStyles } from '@/components/ui';
 import { storage } from '@/lib/device/storage';
 import { useAction } from '@/lib/load/useAction';
-import * as orderReceiptApi from '@/lib/work/checkout/orderReceiptApi';
+import { orderReceiptApi } from '@/lib/work/checkout/orderReceiptApi';
 import {
   defaultReceiptPrinter,
   parseRememberedPrinter,

@@ -8,7 +8,7 @@ import { goBack } from '@/lib/navigation/goBack';
 import { WORK_ME_TIP } from '@/lib/work/home/labels';
 import { useStaffMe } from '@/lib/work/home/useStaffMe';
 import { pendingContractCount } from '@/lib/work/hr/myContracts';
-import { myContractsApi, myContractSigned } from '@/lib/work/hr/myContractsApi';
+import { myContractsApi, myContractsChanged } from '@/lib/work/hr/myContractsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { CountBadge } from './CountBadge';
@@ -26,7 +26,7 @@ export function WorkMeTab({ unread, reloadKey = 0, stats }: WorkMeTabProps) {
   const contracts = useWorkQuery(myContractsApi.list, [reloadKey], {
     cacheKey: 'app/work/my-contracts',
   });
-  useReload(contracts.reload, { reloadOn: myContractSigned });
+  useReload(contracts.reload, { reloadOn: myContractsChanged });
   const unsigned = pendingContractCount(contracts.data);
   const Profile = stats ? WorkMeStrip : WorkMeCard;
 

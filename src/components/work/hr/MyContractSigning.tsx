@@ -18,7 +18,7 @@ import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { isInForce, withReply, type MyContract } from '@/lib/work/hr/myContracts';
-import { myContractsApi, myContractSigned } from '@/lib/work/hr/myContractsApi';
+import { myContractsApi, myContractsChanged } from '@/lib/work/hr/myContractsApi';
 
 const DEVICE = 'App 工作台 · android';
 
@@ -52,7 +52,7 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
       request: readAndSend,
       onDone(signed) {
         onSigned(signed);
-        myContractSigned.announce();
+        myContractsChanged.announce();
         void showAlert(
           '签署完成',
           isInForce(signed)

@@ -15,6 +15,7 @@ import type { MemberForm, MemberText } from '@/lib/work/members/form';
 import { MEMBER_RELATION_CLEAR, PARENT_RELATIONS, type MemberRelation } from '@/lib/work/members/labels';
 import { ageFieldText } from '@/lib/work/members/profile';
 import type { Member } from '@/lib/work/members/types';
+import { getStadiums } from '@/lib/workSession/api';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { MemberDateSheet } from './dateSheets';
@@ -44,7 +45,7 @@ export const inputOf = (
 const RELATIONS = {
   channelId: { label: '客户来源', placeholder: '默认渠道', load: membersApi.channels },
   groupId: { label: '会员分组', placeholder: '默认分组', load: membersApi.groups },
-  stadiumId: { label: '归属门店', placeholder: '无归属门店', load: membersApi.stadiums },
+  stadiumId: { label: '归属门店', placeholder: '无归属门店', load: getStadiums },
   advisorId: { label: '销售顾问', placeholder: '请选择销售顾问', load: membersApi.advisors },
   coachId: { label: '教练/老师', placeholder: '请选择教练/老师', load: membersApi.coaches },
 };

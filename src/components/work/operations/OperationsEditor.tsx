@@ -6,7 +6,7 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import { monthTitle } from '@/lib/work/kit/monthText';
-import { SOURCE_NAME } from '@/lib/work/operations/api';
+import { SOURCE_NAME } from '@/lib/work/operations/fields';
 import { chosenId, operationsToday, reject, TARGET_FIELDS, UNITS } from '@/lib/work/operations/fields';
 import { revisionLines, unitLabel } from '@/lib/work/operations/rules';
 import { accessibleStadiums } from '@/lib/work/operations/stadiumSelection';

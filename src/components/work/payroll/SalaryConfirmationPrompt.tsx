@@ -5,12 +5,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Sheet, spacing, textStyles } from '@/components/ui';
 import { usePolledRows } from '@/lib/work/core/usePolledRows';
 import { putOffKey, salaryPromptText } from '@/lib/work/payroll/prompt';
-import { getSalaryPrompts } from '@/lib/work/payroll/promptApi';
+import { salaryPromptApi } from '@/lib/work/payroll/promptApi';
 
 /** Leads the staff member to a payslip that waits for them, wherever they are in the workbench. */
 export function SalaryConfirmationPrompt() {
   const onPayslips = usePathname().startsWith('/work/salary');
-  const { context, rows } = usePolledRows(getSalaryPrompts, {
+  const { context, rows } = usePolledRows(salaryPromptApi.mine, {
     perPortal: true,
     onFailure: 'clear',
     restartOn: onPayslips,

@@ -15,7 +15,7 @@ import {
 } from './types';
 
 /** Renews no token, and fails with codes that are not for the user: the caller falls back on `chat`. */
-export async function chatStream(
+async function chatStream(
   request: WorkAssistantRequest,
   onEvent: (event: WorkAssistantEvent) => void,
   signal?: AbortSignal,
@@ -43,6 +43,8 @@ export async function chatStream(
 }
 
 export const assistantApi = {
+  chatStream,
+
   bootstrap: (path?: string) => workHttp.getOne('/api/assistant/bootstrap', parseBootstrap, { path }),
 
   chat: async (request: WorkAssistantRequest) =>

@@ -1,4 +1,4 @@
-import { assistantApi, chatStream } from './api';
+import { assistantApi } from './api';
 import type { WorkAssistantEvent, WorkAssistantRequest } from './types';
 
 /**
@@ -11,7 +11,7 @@ export async function takeTurn(
 ): Promise<void> {
   const heard = new Set<WorkAssistantEvent['type']>();
   try {
-    await chatStream(request, (event) => {
+    await assistantApi.chatStream(request, (event) => {
       heard.add(event.type);
       onEvent(event);
     });

@@ -1,4 +1,3 @@
-// Used as `import * as orderReceiptApi`.
 import { workHttp } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 
@@ -18,7 +17,7 @@ const idInPath = (root: string, id: number) => ({
   body: (printerId: number) => ({ printerId }),
 });
 
-export function receiptRequest(kind: ReceiptKind, id: number) {
+function receiptRequest(kind: ReceiptKind, id: number) {
   if (kind === 'play') return orderInBody('/api/plays', id);
   if (kind === 'schedule') return orderInBody('/api/schedules', id);
   if (kind === 'space') return idInPath('/api/spaces/orders', id);
@@ -26,10 +25,12 @@ export function receiptRequest(kind: ReceiptKind, id: number) {
   return idInPath('/api/cards/member-cards', id);
 }
 
-export const printers = (kind: ReceiptKind, id: number) =>
-  workHttp.getAll(receiptRequest(kind, id).printersPath, parsePrinter);
+export const orderReceiptApi = {
+  printers: (kind: ReceiptKind, id: number) =>
+    workHttp.getAll(receiptRequest(kind, id).printersPath, parsePrinter),
 
-export async function print(kind: ReceiptKind, id: number, printerId: number) {
-  const { printPath, body } = receiptRequest(kind, id);
-  return parsePrintReply(record(await workHttp.post(printPath, body(printerId), AT_THE_PRINTER)));
-}
+  async print(kind: ReceiptKind, id: number, printerId: number) {
+    const { printPath, body } = receiptRequest(kind, id);
+    return parsePrintReply(record(await workHttp.post(printPath, body(printerId), AT_THE_PRINTER)));
+  },
+};

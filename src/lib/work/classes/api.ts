@@ -24,8 +24,6 @@ export const tasksChanged = createSignal();
 export const getCourses = (status?: number | null) =>
   workHttp.getAll('/api/courses', normalizeCourseRow, { lite: 1, status });
 
-export const getCourseOptions = () => getCourses();
-
 export const getActiveCourses = () => getCourses(1);
 
 export async function getCourse(id: number) {

@@ -1,5 +1,4 @@
 // Courts and their lights, plays and tournaments.
-export { minToHHMM as minHm } from '@/lib/format/time';
 export {
   confirmSpaceCash,
   getSpaceOrderCardQuote as spaceOrderCardQuote,
@@ -23,7 +22,6 @@ export {
   getSpaceOrder as spaceOrderDetail,
   getSpaceOrderLogs as spaceOrderLogs,
   getSpaceOrders as spaceOrders,
-  getSpaceOrders as spaceOrdersPage,
   getSpacePaymentCards as spacePaymentCards,
   getSpaces as spaces,
   lockSpaces,
@@ -40,7 +38,6 @@ export {
   getPlayOrders as playOrders,
   getPlays as plays,
 } from '@/lib/work/plays/api';
-export { SLOT_STATUS } from '@/lib/work/courts/labels';
 export {
   cancelTournament,
   cancelTournamentEntry,

@@ -1,6 +1,6 @@
 // The finance lists and the reports.
 export { getCardPackageOptions as cardPackages, getCardTypeOptions as cardTypes } from '@/lib/work/cards/api';
-export { getCourseOptions as courses } from '@/lib/work/classes/api';
+export { getCourses as courses } from '@/lib/work/classes/api';
 export { getStaffOptions as staffOptions } from '@/lib/work/finance/api';
 export {
   cancelGeneralReceipt,
@@ -23,7 +23,7 @@ export {
   getCardSales as cardSales,
   getCardSalesByStore as cardSalesByStore,
   getCoachReport as coach,
-  getDailyReportOf as dailyReport,
+  getDailyReport as dailyReport,
   getGeneralReport as general,
   getPendingCards as pendingCards,
   getStadiumProfit as stadiumProfit,

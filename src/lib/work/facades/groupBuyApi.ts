@@ -1,5 +1,5 @@
 // Group buying.
-export { getOrder as payOrder } from '@/lib/work/checkout/api';
+export { getOrder as payOrder, getPaymentTypes as paymentTypes } from '@/lib/work/checkout/api';
 export {
   cancelGroupOrder as cancelOrder,
   cancelTeam,
@@ -11,7 +11,6 @@ export {
   getGroupOrder as order,
   getGroupOrderLogs as logs,
   getGroupOrders as orders,
-  getOrderPaymentTypes as paymentTypes,
   joinTeam as join,
   orderBalance as balance,
 } from '@/lib/work/groupbuy/api';

@@ -31,4 +31,3 @@ export {
   setMemberTags as setTags,
   updateMember as update,
 } from '@/lib/work/members/api';
-export { getStadiums as stadiums } from '@/lib/workSession/api';

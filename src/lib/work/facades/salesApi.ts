@@ -58,7 +58,6 @@ export {
 } from '@/lib/work/checkout/api';
 export { sellCard as sell } from '@/lib/work/checkout/sale/api';
 export { bookTrial, getTrialPaymentOptions as trialPaymentOptions } from '@/lib/work/trials/api';
-export { ONLINE_CHANNELS } from '@/lib/work/checkout/channels';
 export {
   getAdvisorDetail as advisorDetail,
   getAdvisorReport as advisorReport,

@@ -15,7 +15,6 @@ export {
 } from '@/lib/work/finance/api';
 export {
   getPaymentReviewOptions as paymentReviewOptions,
-  getPaymentsByTwenty as payments,
   getPendingPayments as paymentsPendingCount,
   rejectPayment as rejectPaymentReview,
   reviewPayment,
@@ -30,7 +29,6 @@ export {
 export {
   getBusiness as businessMe,
   getStaff as staff,
-  getStaffStadiumOptions as stadiumOptions,
   getStaffStadiumOptions as staffStadiumOptions,
 } from '@/lib/work/hq/api';
 export {
@@ -49,7 +47,6 @@ export {
   getBusinessReport as businessReport,
   getCoachReport as coachReport,
   getCustomerAnalysis as customerAnalysis,
-  getDailyReport as dailyReport,
   getDailyStats as dailyStats,
   getHighValueOrders as highValue,
   getOperationEfficiency as operationEfficiency,

@@ -31,8 +31,6 @@ const PAYMENTS = '/api/finance/payments';
 
 export const getPayments = (query: PaymentQuery) => workHttp.getList(PAYMENTS, parsePayment, query);
 
-export const getPaymentsByTwenty = (query: PaymentQuery) => getPayments({ pageSize: 20, ...query });
-
 export const getPayment = (id: number) => workHttp.getOne(`${PAYMENTS}/${id}/info`, parsePaymentDetail);
 
 /** The same record, with time for its inline pictures to arrive. */

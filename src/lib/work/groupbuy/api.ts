@@ -1,7 +1,6 @@
 import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, record } from '@/lib/read/fields';
-import { getPaymentTypes } from '@/lib/work/checkout/api';
 
 import { GROUP_ORDER_STATUS } from './labels';
 import { hasStatus, teamIdOf } from './teams';
@@ -94,5 +93,3 @@ export async function createShareCode(targetId: number, stadiumId?: number, lead
   };
   return parseGroupShareCode(record(await workHttp.ask('/api/market/share-code', body)));
 }
-
-export const getOrderPaymentTypes = (orderId: number) => getPaymentTypes({ orderId });

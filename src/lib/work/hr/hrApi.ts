@@ -1,9 +1,11 @@
+import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, parseNamed, record, records, texts, type Raw } from '@/lib/read/fields';
 import { getStaffStadiumOptions } from '@/lib/work/hq/api';
 import { parseDirectoryEntry } from '@/lib/work/hq/staff/types';
 
-import type { HrSection } from './sections';
+import type { CreationBody } from './creation';
+import { HR_SECTIONS, type HrSection } from './sections';
 import {
   parseCandidate,
   parseCase,
@@ -44,6 +46,8 @@ async function allPages(path: string, query: object) {
   return { rows, replies };
 }
 
+const headOf = (one: CreationBody | HrRecord) => ('name' in one ? one.name : one.reason);
+
 export const hrApi = {
   page: (section: HrSection, page: number, keyword: string, status: string, extra: object = {}) =>
     workHttp.getOne(
@@ -61,9 +65,19 @@ export const hrApi = {
   detail: (section: HrSection, id: number) =>
     workHttp.getOne(`${hrBase(section)}/${id}/detail`, (raw) => (raw.id ? PARSERS[section](raw) : null)),
 
+  async create(section: HrSection, body: CreationBody) {
+    const findNew = await watchList(async () => (await hrApi.page(section, 1, '', '')).rows);
+    return sendOnce(workHttp.post(hrBase(section), body, { seenIn: HR_SECTIONS[section] }), () =>
+      findNew((row) => headOf(row) === headOf(body)),
+    );
+  },
+
   people: () => workHttp.getAll('/api/hr/options', parsePersonOption),
 
   campuses: getStaffStadiumOptions,
+
+  /** The stores that the user may address or look into. */
+  ownCampuses: () => workHttp.getAll('/api/hr/campuses', parseNamed),
 
   recruitSources: async () => texts(await workHttp.get('/api/hr/recruit-sources')),
 
@@ -95,6 +109,3 @@ export const hrApi = {
     };
   },
 };
-
-/** The stores that the user may address or look into. */
-export const getHrCampuses = () => workHttp.getAll('/api/hr/campuses', parseNamed);

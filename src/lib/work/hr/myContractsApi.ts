@@ -4,7 +4,7 @@ import { record } from '@/lib/read/fields';
 
 import { parseMyContract } from './myContracts';
 
-export const myContractSigned = createSignal();
+export const myContractsChanged = createSignal();
 
 export const myContractsApi = {
   list: () => workHttp.getAll('/api/esign/mine', parseMyContract),

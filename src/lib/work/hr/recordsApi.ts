@@ -1,5 +1,4 @@
 // What is done to the records of the four sections, and what only their forms and details read.
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, text, type Raw } from '@/lib/read/fields';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
@@ -11,18 +10,17 @@ import {
   type ExportKind,
   type MonthRange,
 } from './board';
-import type { CapacityBody, CreationBody } from './creation';
+import type { CapacityBody } from './creation';
 import type { FollowUpBody } from './followUp';
 import type { ResultBody } from './hiringResult';
-import { hrApi, hrBase } from './hrApi';
+import { hrBase } from './hrApi';
 import type { MovementBody } from './movement';
-import { HR_SECTIONS, type HrSection } from './sections';
+import type { HrSection } from './sections';
 import {
   parseCaseEvidence,
   parseHiringCapacity,
   parseHiringOption,
   parseStockMovement,
-  type HrRecord,
   type TalentProfile,
 } from './types';
 
@@ -42,15 +40,6 @@ const CASES = hrBase('cases');
 const ITEMS = hrBase('items');
 
 const parseText = (raw: Raw) => text(raw.text);
-
-const headOf = (one: CreationBody | HrRecord) => ('name' in one ? one.name : one.reason);
-
-export async function createHrRecord(section: HrSection, body: CreationBody) {
-  const findNew = await watchList(async () => (await hrApi.page(section, 1, '', '')).rows);
-  return sendOnce(workHttp.post(hrBase(section), body, { seenIn: HR_SECTIONS[section] }), () =>
-    findNew((row) => headOf(row) === headOf(body)),
-  );
-}
 
 export const hiringApi = {
   openRequests: () => workHttp.getAll('/api/hr/hiring-options', parseHiringOption),

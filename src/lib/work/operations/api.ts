@@ -1,5 +1,4 @@
 import { workHttp } from '@/lib/http/workClient';
-import type { PageQuery } from '@/lib/work/core/queries';
 import { parseCustomer } from '@/lib/work/leads/types';
 import { parseTrial } from '@/lib/work/trials/types';
 
@@ -10,6 +9,7 @@ import {
   parseConversionList,
   parseOperationsOverview,
 } from './dashboardTypes';
+import { SOURCE_NAME, type SourceName } from './fields';
 import type { ReportBody } from './reportForm';
 import type { TargetBody } from './targetForm';
 import {
@@ -19,11 +19,6 @@ import {
   parseOperationsTarget,
 } from './types';
 
-/** What a record's history calls a change. */
-export const SOURCE_NAME = { entered: '每日工作登记', report: '日报修改', target: '月度目标修改' } as const;
-
-type SourceName = (typeof SOURCE_NAME)[keyof typeof SOURCE_NAME];
-
 interface Days {
   from?: string;
   to?: string;
@@ -32,7 +27,7 @@ interface Days {
 type ChannelQuery = Days & { channelIds?: number[] };
 type RecordsQuery = Days & { page?: number; channelId?: number[] };
 
-export const DRILL_PAGE = { page: 1, pageSize: 50 };
+const DRILL_PAGE = { page: 1, pageSize: 50 };
 
 export const getOverview = (range?: Days, channelIds?: number[]) =>
   workHttp.getOne('/api/workbench/operations-today', parseOperationsOverview, { ...range, channelIds });
@@ -40,11 +35,14 @@ export const getOverview = (range?: Days, channelIds?: number[]) =>
 export const getChannelPerformance = (query: ChannelQuery) =>
   workHttp.getOne('/api/operations/channel-performance', parseChannelPerformance, query);
 
-export const getChannelPerformanceCards = (query: ChannelQuery & PageQuery) =>
-  workHttp.getOne('/api/operations/channel-performance/cards', parseChannelCardList, query);
+export const getChannelPerformanceCards = (query: ChannelQuery) =>
+  workHttp.getOne('/api/operations/channel-performance/cards', parseChannelCardList, {
+    ...query,
+    ...DRILL_PAGE,
+  });
 
-export const getConversions = (query: ChannelQuery & PageQuery) =>
-  workHttp.getOne('/api/operations/conversions', parseConversionList, query);
+export const getConversions = (query: ChannelQuery) =>
+  workHttp.getOne('/api/operations/conversions', parseConversionList, { ...query, ...DRILL_PAGE });
 
 export const getDrillCustomers = (query: object) =>
   workHttp.getList('/api/crm/customers', parseCustomer, { ...query, ...DRILL_PAGE });

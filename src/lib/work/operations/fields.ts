@@ -81,3 +81,8 @@ export function checkedAccount(typed: string, where = ''): string {
     ? account
     : reject(`${where}请填写平台账号（最多 100 字）`);
 }
+
+/** What a record's history calls a change. */
+export const SOURCE_NAME = { entered: '每日工作登记', report: '日报修改', target: '月度目标修改' } as const;
+
+export type SourceName = (typeof SOURCE_NAME)[keyof typeof SOURCE_NAME];

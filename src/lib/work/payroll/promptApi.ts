@@ -4,6 +4,8 @@ import { workHttp } from '@/lib/http/workClient';
 
 import { parseSalaryPrompt } from './prompt';
 
-/** One without an id could not be opened, and so never be settled. */
-export const getSalaryPrompts = async () =>
-  (await workHttp.getAll('/api/salary/records/mine-prompts', parseSalaryPrompt)).filter(({ id }) => id > 0);
+export const salaryPromptApi = {
+  /** One without an id could not be opened, and so never be settled. */
+  mine: async () =>
+    (await workHttp.getAll('/api/salary/records/mine-prompts', parseSalaryPrompt)).filter(({ id }) => id > 0),
+};

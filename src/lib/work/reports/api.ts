@@ -52,11 +52,13 @@ interface ProfitQuery extends StoreQuery {
 /** A report that its table builder reads, column by column. */
 const table = (path: string, query: object) => workHttp.get(path + workQs(query));
 
-export const getDailyReport = (query: DailyReportQuery) =>
-  workHttp.getOne('/api/finance/daily-report', parseDailyReport, query);
-
-export const getDailyReportOf = (type: 'payment' | 'refund', query: DailyReportQuery) =>
-  getDailyReport({ type, dateBasis: 'legacy', ...query, includeFee: query.includeFee ?? false });
+export const getDailyReport = (type: 'payment' | 'refund', query: DailyReportQuery) =>
+  workHttp.getOne('/api/finance/daily-report', parseDailyReport, {
+    type,
+    dateBasis: 'legacy',
+    ...query,
+    includeFee: query.includeFee ?? false,
+  });
 
 export const getDailyStats = (query: DailyReportQuery) => table('/api/finance/daily-report/stats', query);
 

@@ -9,7 +9,6 @@ import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
-import { DRILL_PAGE } from '@/lib/work/operations/api';
 import type { ChannelPerformanceRow, OperationsMetric } from '@/lib/work/operations/dashboardTypes';
 import {
   cardLine,
@@ -46,7 +45,7 @@ export function OperationsMetricSheet({
   const leads = useWorkQuery(() => operationsApi.drillCustomers(drill.query), [key], only('customers'));
   const trials = useWorkQuery(() => operationsApi.drillTrials(drill.query), [key], only('trials'));
   const sales = useWorkQuery(
-    () => operationsApi.conversions({ ...range, channelIds, ...DRILL_PAGE }),
+    () => operationsApi.conversions({ ...range, channelIds }),
     [key],
     only('conversions'),
   );
@@ -79,8 +78,7 @@ interface ChannelCardsSheetProps {
 
 export function ChannelCardsSheet({ row, query, onClose }: ChannelCardsSheetProps) {
   const cards = useWorkQuery(
-    () =>
-      operationsApi.channelPerformanceCards({ ...query, channelIds: [row.channelId ?? 0], ...DRILL_PAGE }),
+    () => operationsApi.channelPerformanceCards({ ...query, channelIds: [row.channelId ?? 0] }),
     [row.channelId],
   );
   return (

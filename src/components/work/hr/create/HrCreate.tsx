@@ -7,7 +7,7 @@ import { Button } from '@/components/ui';
 import { useWorkflowAction } from '@/components/work/kit';
 import { serverDate } from '@/lib/http/serverClock';
 import { creationBody, creationScope, newCreationDraft } from '@/lib/work/hr/creation';
-import { createHrRecord } from '@/lib/work/hr/recordsApi';
+import { hrApi } from '@/lib/work/hr/hrApi';
 import type { HrSection } from '@/lib/work/hr/sections';
 import { useCreationChoices } from '@/lib/work/hr/useCreationChoices';
 import { useFlowChain } from '@/lib/work/hr/useFlowChain';
@@ -43,7 +43,7 @@ export function HrCreate({ section, onDone }: { section: HrSection; onDone: () =
 
   function submit() {
     const steps = needsApproval ? chain.steps() : [];
-    return createHrRecord(section, creationBody(section, form.getState(), steps, serverDate()));
+    return hrApi.create(section, creationBody(section, form.getState(), steps, serverDate()));
   }
 
   return (

@@ -1,6 +1,6 @@
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { getHrCampuses, hrApi } from '../hrApi';
+import { hrApi } from '../hrApi';
 import { noticeApi } from './api';
 import type { Audience } from './form';
 
@@ -8,7 +8,7 @@ const readWhen = (enabled: boolean, name: string) => ({ enabled, cacheKey: `app/
 
 /** The people of all stores come in one request, so that picking asks for nothing. */
 export function useAudience(enabled: boolean) {
-  const stores = useWorkQuery(getHrCampuses, [], readWhen(enabled, 'campuses'));
+  const stores = useWorkQuery(hrApi.ownCampuses, [], readWhen(enabled, 'campuses'));
   const everyone = useWorkQuery(hrApi.noticeEveryone, [], readWhen(enabled, 'everyone'));
   const ids = (stores.data ?? []).map(({ id }) => id).join(',');
   const people = useWorkQuery(() => noticeApi.people(ids), [ids], readWhen(enabled && ids !== '', 'people'));
