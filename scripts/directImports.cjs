@@ -11,16 +11,14 @@ const FACADES = '@/lib/work/facades/';
 
 const onDisk = (module) => path.join(__dirname, '../src', module.slice(2));
 
-/** For each value that a kit's entry or a facade passes on: its file, and its name there. */
+/** For each name that a kit's entry or a facade passes on: the file that it comes from. */
 function readEntry(entry) {
   const text = readFileSync(onDisk(entry) + (KITS.includes(entry) ? '/index.ts' : '.ts'), 'utf8');
   const homes = new Map();
   for (const [, names, from] of text.matchAll(/^export \{([^}]+)\} from '([^']+)'/gm)) {
+    if (names.includes(' as ')) throw new Error(`${entry} renames what it lists: ${names}`);
     const file = from.startsWith('.') ? path.posix.join(entry, from) : from;
-    for (const passedOn of names.split(',')) {
-      const [name, alias = name] = passedOn.trim().split(' as ');
-      homes.set(alias, { file, name });
-    }
+    for (const name of names.split(',')) homes.set(name.trim(), file);
   }
   return homes;
 }
@@ -36,7 +34,7 @@ function declareHomes() {
 
   function homeOf(file, name) {
     const home = entries.get(file)?.get(name);
-    return home ? homeOf(home.file, home.name) : { file, name };
+    return home ? homeOf(home, name) : file;
   }
 
   for (const [entry, homes] of entries) {
@@ -45,8 +43,8 @@ function declareHomes() {
 }
 
 function directImports({ types }) {
-  function directImport(pass, entry, exported, local) {
-    const { file = entry, name = exported } = dependOn(pass, inputName(entry, exported)) ?? {};
+  function directImport(pass, entry, name, local) {
+    const file = dependOn(pass, inputName(entry, name)) ?? entry;
     return types.importDeclaration(
       [types.importSpecifier(local, types.identifier(name))],
       types.stringLiteral(file),

@@ -16,7 +16,7 @@ import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { FilterRow, HeaderAction, useToday, WorkScreen } from '@/components/work/kit';
 import { QuietLine } from '@/components/work/operations/QuietLine';
 import { ProgressCard } from '@/components/work/targets/ProgressCard';
-import { getTargetDashboard } from '@/lib/work/targets/api';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import {
   nextSort,
   sortedCards,
@@ -75,7 +75,7 @@ function TargetsContent() {
   const stadiumId = atHeadOffice ? hqStores : ownStore;
 
   const { data, loading, error, reload, refreshing } = useWorkQuery(
-    () => getTargetDashboard({ board, period, stadiumId }),
+    () => workbenchApi.targetDashboard({ board, period, stadiumId }),
     [board, period, stadiumId],
     { cacheKey: 'work/performance-targets' },
   );

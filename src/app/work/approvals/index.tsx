@@ -19,7 +19,6 @@ import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { linkedFlowKey } from '@/lib/work/approvals/hrApprovalFlow';
 import { APPROVAL_TYPE, type WorkApproval } from '@/lib/work/approvals/workApproval';
-import { getApprovals, withdrawApproval } from '@/lib/work/approvals/workApprovalApi';
 import {
   initialScope,
   initialTypes,
@@ -30,6 +29,7 @@ import {
 } from '@/lib/work/approvals/workApprovalRules';
 import type { ReviewDecision } from '@/lib/work/core/types';
 import { financeDocAccess } from '@/lib/work/documents/rules';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '工作审批';
@@ -60,7 +60,7 @@ function Approvals() {
   const withdraw = ({ id, title }: WorkApproval) =>
     run({
       confirm: { title: '撤回申请', message: `撤回「${title}」？`, confirmText: '撤回', destructive: true },
-      request: () => withdrawApproval(id),
+      request: () => workbenchApi.withdrawApproval(id),
       onError: '撤回失败',
       reload,
     });
@@ -112,7 +112,10 @@ function Approvals() {
         </View>
       </View>
       <WorkList
-        fetcher={async () => ({ items: await getApprovals({ scope, type: types }), hasMore: false })}
+        fetcher={async () => ({
+          items: await workbenchApi.approvals({ scope, type: types }),
+          hasMore: false,
+        })}
         filters={[scope, types.join()]}
         reloadKey={changes}
         keyExtractor={({ id }) => String(id)}

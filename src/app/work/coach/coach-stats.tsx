@@ -65,7 +65,7 @@ function LessonStats() {
 
   const courseId = idsParam(courseIds);
   const { data, loading, error, reload, refreshing } = useWorkQuery(
-    () => reviewsApi.coachLessonReport({ ...daysQuery(range), courseId, stadiumId }),
+    () => reviewsApi.coachReport({ ...daysQuery(range), courseId, stadiumId }),
     [range.start, range.end, courseId, stadiumId],
     { cacheKey: 'work/coach-stats:report' },
   );
@@ -148,7 +148,9 @@ function StoreFilter({ value, onChange }: { value?: number; onChange: (id?: numb
 }
 
 function CourseFilter({ value, onChange }: { value: number[]; onChange: (ids: number[]) => void }) {
-  const { data, loading } = useWorkQuery(reviewsApi.courses, [], { cacheKey: 'work/coach-stats:courses' });
+  const { data, loading } = useWorkQuery(reviewsApi.activeCourses, [], {
+    cacheKey: 'work/coach-stats:courses',
+  });
   const [open, setOpen] = useState(false);
   const courses = data ?? [];
   const nameOf = (id: number) => courses.find((course) => course.id === id)?.name ?? `#${id}`;

@@ -30,7 +30,7 @@ export default function CoachReviewScreen() {
   const [range, setRange] = useRange(monthToDateRange);
   const { key, start, end } = range;
   const { data, error, reload, refreshing } = useWorkQuery(
-    () => coachApi.workbench(daysQuery(range)),
+    () => coachApi.coachWorkbench(daysQuery(range)),
     [key, start, end],
     {
       cacheKey: 'app/work/coach/review:q',

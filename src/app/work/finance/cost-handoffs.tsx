@@ -16,8 +16,8 @@ import {
 } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { currentMonth, isMonth } from '@/lib/work/core/workflow';
-import { getCostHandoffs } from '@/lib/work/documents/handoffs/api';
 import { canSubmitHandoff, canViewHandoffs } from '@/lib/work/documents/handoffs/rules';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -39,7 +39,7 @@ function Handoffs() {
   const [submitting, setSubmitting] = useState(false);
   const validMonth = isMonth(month);
 
-  const query = useWorkQuery(() => getCostHandoffs(month), [month], {
+  const query = useWorkQuery(() => documentsApi.costHandoffs(month), [month], {
     enabled: validMonth,
     cacheKey: 'app/work/finance/cost-handoffs:q',
   });

@@ -18,7 +18,6 @@ import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { currentMonth, requestId } from '@/lib/work/core/workflow';
-import { createFinanceDocument } from '@/lib/work/documents/api';
 import { financeDocumentBody } from '@/lib/work/documents/body';
 import {
   financeAllocationStores,
@@ -32,6 +31,7 @@ import { financeFlowError, financePlanSteps, withPlan } from '@/lib/work/documen
 import { financeDocAccess, isFlowKind } from '@/lib/work/documents/rules';
 import { useDraftLoads } from '@/lib/work/documents/useDraftLoads';
 import { validateFinanceDraft } from '@/lib/work/documents/validate';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function DocumentNewScreen() {
@@ -72,9 +72,9 @@ function DocumentForm() {
     void run({
       request() {
         store.showError('');
-        return createFinanceDocument(financeDocumentBody(wholeDraft(), requestKey)).finally(() =>
-          setReviewing(false),
-        );
+        return documentsApi
+          .createFinanceDocument(financeDocumentBody(wholeDraft(), requestKey))
+          .finally(() => setReviewing(false));
       },
       onDone: () => goBackOr('/work/finance/documents'),
       onError: (failure) => store.showError(errorText(failure, '提交失败，请稍后重试')),

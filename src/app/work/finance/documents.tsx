@@ -18,7 +18,6 @@ import { formatNumber } from '@/lib/format/number';
 import { workQs } from '@/lib/http/workClient';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
-import { getFinanceDocuments } from '@/lib/work/documents/api';
 import { FINANCE_STATUS_LABELS } from '@/lib/work/documents/labels';
 import {
   financeDocAccess,
@@ -30,6 +29,7 @@ import {
   type FinanceStartChoice,
 } from '@/lib/work/documents/rules';
 import type { FinanceDocument } from '@/lib/work/documents/types';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -63,7 +63,7 @@ function Documents() {
   const [choosing, setChoosing] = useState(false);
 
   const status = statuses.join();
-  const query = useWorkQuery(() => getFinanceDocuments(status), [status], {
+  const query = useWorkQuery(() => documentsApi.financeDocuments(status), [status], {
     cacheKey: 'app/work/finance/documents:q',
   });
   const documents = query.data ?? [];
@@ -87,7 +87,7 @@ function Documents() {
 
   /** An act may move the open document out of the filter: it then stays open, as the whole list has it. */
   async function reloadOpen() {
-    const all = status ? await getFinanceDocuments().catch(() => []) : [];
+    const all = status ? await documentsApi.financeDocuments().catch(() => []) : [];
     setMoved(all.find(isSelected));
     await query.reload();
   }

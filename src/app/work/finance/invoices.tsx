@@ -9,7 +9,7 @@ import { InvoiceFilters } from '@/components/work/invoices/InvoiceFilters';
 import { InvoiceTotals } from '@/components/work/invoices/InvoiceTotals';
 import { MonthlyQuota } from '@/components/work/invoices/MonthlyQuota';
 import { QueryState, useRangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
-import { getInvoices, getInvoiceSummary } from '@/lib/work/invoices/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { initialInvoiceFilter, invoiceQuery, rangeSubtitle } from '@/lib/work/invoices/filters';
 import { canViewInvoices } from '@/lib/work/invoices/rules';
 import { useSellerLabels } from '@/lib/work/invoices/useSellerLabels';
@@ -35,7 +35,7 @@ function Invoices() {
   const labels = useSellerLabels();
   const query = invoiceQuery(filter);
   const queryKey = JSON.stringify(query);
-  const summary = useWorkQuery(() => getInvoiceSummary(query), [queryKey], {
+  const summary = useWorkQuery(() => financeReportsApi.invoiceSummary(query), [queryKey], {
     cacheKey: 'work/invoices-summary',
   });
 
@@ -44,7 +44,7 @@ function Invoices() {
     // A pull on the list brings its totals along; another filter loads them anyway.
     if (page === 1 && listedFor.current === queryKey) void summary.reloadIfIdle();
     listedFor.current = queryKey;
-    return askPage(getInvoices, { ...query, page, pageSize: PAGE_SIZE });
+    return askPage(financeReportsApi.invoices, { ...query, page, pageSize: PAGE_SIZE });
   }
 
   function reload() {

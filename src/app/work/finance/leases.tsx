@@ -12,9 +12,9 @@ import { chinaDay } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { yuan } from '@/lib/work/core/workflow';
-import { getLeaseContracts, getLeasePlans } from '@/lib/work/documents/leases/api';
 import { canViewLeases, LEASE_STATUS_TEXT, leasePlanBadge } from '@/lib/work/documents/leases/rules';
 import type { LeaseContract } from '@/lib/work/documents/leases/types';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '租赁计划';
@@ -28,7 +28,7 @@ export default function LeasesScreen() {
 }
 
 function Leases() {
-  const query = useWorkQuery(getLeaseContracts, [], { cacheKey: 'app/work/finance/leases:q' });
+  const query = useWorkQuery(documentsApi.leaseContracts, [], { cacheKey: 'app/work/finance/leases:q' });
   const [opened, setOpened] = useState<LeaseContract | null>(null);
   return (
     <WorkScreen title={TITLE} refreshing={query.refreshing} onRefresh={query.reload}>
@@ -63,7 +63,7 @@ function LeaseCard({ lease, onOpen }: { lease: LeaseContract; onOpen: () => void
 function Plans({ lease, onClose }: { lease: LeaseContract; onClose: () => void }) {
   const nav = usePaneNav();
   const [today] = useState(() => chinaDay(serverNow()));
-  const query = useWorkQuery(() => getLeasePlans(lease.id), [lease.id], {
+  const query = useWorkQuery(() => documentsApi.leasePlans(lease.id), [lease.id], {
     cacheKey: 'app/work/finance/leases:q:2',
   });
 

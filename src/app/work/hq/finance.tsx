@@ -41,7 +41,9 @@ function Dashboard() {
     cacheKey: 'app/work/hq/finance:dash',
   });
   const books = useWorkQuery(storeApi.reconcile, [], { cacheKey: 'app/work/hq/finance:rec' });
-  const orders = useWorkQuery(() => storeApi.highValue(query), days, { cacheKey: 'app/work/hq/finance:hv' });
+  const orders = useWorkQuery(() => storeApi.highValueOrders(query), days, {
+    cacheKey: 'app/work/hq/finance:hv',
+  });
 
   function reloadAll() {
     for (const load of [report, fees, totals, books, orders]) void load.reload();

@@ -17,7 +17,7 @@ import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { askPage } from '@/lib/work/kit/paging';
-import { leadsChanged, wasClaimedByOthers } from '@/lib/work/leads/api';
+import { leadsChanged } from '@/lib/work/leads/api';
 import { applyFilters, defaultFilters, filterQuery } from '@/lib/work/leads/filters';
 import { scopeTitle } from '@/lib/work/leads/labels';
 import { CUSTOMER_DETAIL, customerHref } from '@/lib/work/leads/links';
@@ -51,7 +51,7 @@ function CustomersScreen() {
 
   const fetchPage = async (page: number) =>
     due
-      ? { items: await salesApi.todo(), hasMore: false }
+      ? { items: await salesApi.dueCustomers(), hasMore: false }
       : askPage(salesApi.customers, { ...query, keyword, page, pageSize: PAGE_SIZE });
 
   const host = useSplitHost();
@@ -72,7 +72,7 @@ function CustomersScreen() {
 
   const claim = () =>
     action.run({
-      request: () => salesApi.claim(selected),
+      request: () => salesApi.claimCustomers(selected),
       announces: leadsChanged,
       onDone(claimed) {
         setSelected([]);
@@ -80,7 +80,7 @@ function CustomersScreen() {
       },
       onError(error) {
         alertError('认领失败', error);
-        if (wasClaimedByOthers(error)) leadsChanged.announce();
+        if (salesApi.wasClaimedByOthers(error)) leadsChanged.announce();
         else if (!(error instanceof Unconfirmed)) return;
         setSelected([]);
       },

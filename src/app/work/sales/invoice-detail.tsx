@@ -46,7 +46,7 @@ export default function InvoiceDetailScreen() {
 function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
-  const detail = useWorkQuery(() => cardPayApi.invoiceDetail(cardId, invoiceId), [cardId, invoiceId]);
+  const detail = useWorkQuery(() => cardPayApi.cardInvoice(cardId, invoiceId), [cardId, invoiceId]);
 
   return (
     <WorkScreen

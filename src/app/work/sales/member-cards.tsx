@@ -51,7 +51,7 @@ function CardList({ memberId, status }: { memberId: number | null; status?: stri
   const search = (next: CardFilters) => setFilters({ ...next, keyword: typed.trim() });
 
   async function loadPage(page: number) {
-    const loaded = await askPage(membersApi.cards, { ...query, page, pageSize: PAGE_SIZE });
+    const loaded = await askPage(membersApi.memberCards, { ...query, page, pageSize: PAGE_SIZE });
     // A filter that leaves no card does not take the member's name away.
     if (page === 1 && loaded.items[0]) setFirst(loaded.items[0]);
     return loaded;

@@ -46,7 +46,10 @@ export default function MemberEditScreen() {
 
 /** Without its tags a member can still be edited. */
 async function loadMember(id: number) {
-  const [member, tags] = await Promise.all([membersApi.detail(id), membersApi.tags(id).catch(() => null)]);
+  const [member, tags] = await Promise.all([
+    membersApi.member(id),
+    membersApi.memberTags(id).catch(() => null),
+  ]);
   return { member, tagIds: tags?.map((tag) => tag.id) };
 }
 

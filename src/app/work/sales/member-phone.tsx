@@ -55,7 +55,7 @@ export default function MemberPhoneScreen() {
 }
 
 function PhoneForm({ givenId }: { givenId: number }) {
-  const given = useWorkQuery(() => membersApi.detail(givenId), [givenId], { enabled: givenId > 0 });
+  const given = useWorkQuery(() => membersApi.member(givenId), [givenId], { enabled: givenId > 0 });
   const [form, setForm] = useState(BLANK);
   const [picking, setPicking] = useState(false);
   const { newPhone, remark, mode } = form;

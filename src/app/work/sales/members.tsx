@@ -38,7 +38,7 @@ export default function MembersScreen() {
   return (
     <WorkScreen raw title={isSales ? '我的会员' : '客户管理'}>
       <WorkList
-        fetcher={(page) => askPage(membersApi.list, { ...query, page, pageSize: PAGE_SIZE })}
+        fetcher={(page) => askPage(membersApi.members, { ...query, page, pageSize: PAGE_SIZE })}
         filters={[JSON.stringify(query)]}
         reloadOn={membersChanged}
         keyExtractor={({ id }) => String(id)}

@@ -59,7 +59,7 @@ function Booking({ plan }: { plan: PlayPlan }) {
     if (!member) return showAlert(playBookError(null));
     return action.run({
       request: () =>
-        playsApi.enroll(plan.id, {
+        playsApi.enrollPlay(plan.id, {
           memberId: member.id,
           payMethod: 'cash',
           allowWaitlist: plan.isAlternate,

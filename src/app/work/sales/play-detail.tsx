@@ -39,7 +39,7 @@ export default function PlayDetailScreen() {
   const rights = usePlayRights();
   const storeName = useStoreName();
 
-  const logQuery = useWorkQuery(() => playsApi.planLogs(id ?? 0), [id], {
+  const logQuery = useWorkQuery(() => playsApi.playLogs(id ?? 0), [id], {
     enabled: id !== null,
     cacheKey: 'app/work/sales/play-detail:logs',
   });

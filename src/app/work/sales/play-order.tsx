@@ -42,7 +42,7 @@ export default function PlayOrderDetailScreen() {
   const id = routeId(params.id);
   const storeName = useStoreName();
 
-  const logQuery = useWorkQuery(() => playsApi.orderLogs(id ?? 0), [id], {
+  const logQuery = useWorkQuery(() => playsApi.playOrderLogs(id ?? 0), [id], {
     enabled: id !== null,
     cacheKey: 'app/work/sales/play-order:logs',
   });

@@ -53,7 +53,7 @@ export default function PlayOrdersScreen() {
   const query = { kinds, cardId, ...among };
 
   async function fetchPage(page: number) {
-    const found = await playsApi.recordsPage({ page, pageSize: PAGE_SIZE, ...query });
+    const found = await playsApi.playRecordsPage({ page, pageSize: PAGE_SIZE, ...query });
     if (playId && found.items[0]) setPlayName(found.items[0].playName);
     return found;
   }
@@ -104,7 +104,8 @@ interface SearchBarProps {
 function SearchBar({ search, stadiumId, onChange, onStore }: SearchBarProps) {
   const [typed, setTyped] = useState('');
   const [pickingType, setPickingType] = useState(false);
-  const types = useWorkQuery(playsApi.types, [], { cacheKey: 'app/work/sales/play-orders:types' }).data ?? [];
+  const types =
+    useWorkQuery(playsApi.playTypes, [], { cacheKey: 'app/work/sales/play-orders:types' }).data ?? [];
   const usable = typesToFilterBy(types, stadiumId);
   const typeName = usable.find(({ id }) => id === search.playTypeId)?.name;
 

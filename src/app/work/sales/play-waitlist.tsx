@@ -33,11 +33,11 @@ export default function PlayWaitlistScreen() {
   const { kinds, shown } = view;
   const filter = (changes: Partial<typeof view>) => setView({ ...view, ...changes, shown: STEP });
 
-  const waits = useWorkQuery(() => playsApi.waitlist({ stadiumId }), [stadiumId], {
+  const waits = useWorkQuery(() => playsApi.playWaitlist({ stadiumId }), [stadiumId], {
     cacheKey: 'app/work/sales/play-waitlist:q',
   });
   const offers = useWorkQuery(
-    () => playsApi.records({ stadiumId, playId, transferring: 1 }),
+    () => playsApi.playRecords({ stadiumId, playId, transferring: 1 }),
     [stadiumId, playId],
     {
       cacheKey: 'app/work/sales/play-waitlist:transfers',

@@ -43,7 +43,7 @@ export default function SalesPlaysScreen() {
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
   const { data, loading, error, refreshing, reload } = useWorkQuery(
-    () => playsApi.list({ stadiumId, dateStart: range.start, dateEnd: range.end }),
+    () => playsApi.plays({ stadiumId, dateStart: range.start, dateEnd: range.end }),
     [stadiumId, range.start, range.end],
     { cacheKey: 'app/work/sales/plays:q' },
   );

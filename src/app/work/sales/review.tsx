@@ -34,7 +34,7 @@ export default function SalesReviewScreen() {
   const results = useWorkQuery(() => salesApi.advisorReport(daysQuery(range)), [key, start, end], {
     cacheKey: 'app/work/sales/review:rq',
   });
-  const leads = useWorkQuery(() => salesApi.dashboard({ start, end }), [key, start, end], {
+  const leads = useWorkQuery(() => salesApi.customerDashboard({ start, end }), [key, start, end], {
     cacheKey: 'app/work/sales/review:dq',
   });
 

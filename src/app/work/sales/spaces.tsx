@@ -15,10 +15,10 @@ import { useLatest } from '@/lib/load/useLatest';
 import { usePerKey } from '@/lib/load/usePerKey';
 import { startPolling } from '@/lib/load/usePolling';
 import { useShownEffect } from '@/lib/load/useShownEffect';
-import { getSpaceAvailability, getSpaces } from '@/lib/work/courts/api';
 import { gridDay, vacancyInvite } from '@/lib/work/courts/grid';
 import { clearSpaceSelection, createPickedSlots } from '@/lib/work/courts/selection';
 import { useSpaceLights } from '@/lib/work/courts/useSpaceLights';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -36,11 +36,11 @@ export default function SalesSpacesScreen() {
   const picked = usePerKey([storeId, date], createPickedSlots);
 
   const enabled = storeId !== null;
-  const spaces = useWorkQuery(() => getSpaces(stadiumId), [storeId], {
+  const spaces = useWorkQuery(() => businessApi.spaces(stadiumId), [storeId], {
     enabled,
     cacheKey: 'app/work/sales/spaces:spaces',
   });
-  const slots = useWorkQuery(() => getSpaceAvailability(stadiumId, date), [storeId, date], {
+  const slots = useWorkQuery(() => businessApi.spaceAvailability(stadiumId, date), [storeId, date], {
     enabled,
     cacheKey: 'app/work/sales/spaces:slots',
   });

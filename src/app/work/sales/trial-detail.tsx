@@ -68,7 +68,7 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
   function sign([code]: number[]) {
     if (!code || !enrollmentId) return;
     void run({
-      request: () => coachApi.sign(enrollmentId, { signStatus: code }),
+      request: () => coachApi.signEnrollment(enrollmentId, { signStatus: code }),
       onError: '签到失败',
       reload,
     });
@@ -83,7 +83,7 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
         confirmText: '取消体验',
         destructive: true,
       },
-      request: () => trialsApi.update(id, { status: TRIAL_STATUS.canceled }),
+      request: () => trialsApi.updateTrial(id, { status: TRIAL_STATUS.canceled }),
       onError: '取消失败',
       reload,
     });

@@ -42,7 +42,7 @@ function Editor({ openedId }: { openedId: number | null }) {
   const storeStadiumId = useWorkStore((s) => (s.portal === 'store' ? s.stadiumId : null));
 
   const enabled = canManageExtension(null, actor);
-  const hosts = useWorkQuery(cccApi.numbers, [], {
+  const hosts = useWorkQuery(cccApi.callNumbers, [], {
     enabled,
     cacheKey: 'app/work/store/call-extension-edit:numbers',
   });

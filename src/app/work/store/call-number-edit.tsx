@@ -49,7 +49,7 @@ function Editor({ id }: { id: number }) {
     setError(fault);
     if (fault) return;
     void run({
-      request: () => cccApi.updateNumber(id, numberBody(form)),
+      request: () => cccApi.updateCallNumber(id, numberBody(form)),
       onDone() {
         void showAlert('操作成功');
         goBackOr(`/work/store/call-number-detail?id=${id}`);

@@ -12,7 +12,7 @@ export default function CallNumbersScreen() {
     <CallGate right="viewNumbers" title={TITLE}>
       <WorkScreen raw title={TITLE}>
         <WorkList
-          fetcher={async () => ({ items: await cccApi.numbers(), hasMore: false })}
+          fetcher={async () => ({ items: await cccApi.callNumbers(), hasMore: false })}
           keyExtractor={({ id }) => String(id)}
           renderItem={(host) => (
             <FinanceRecordRow

@@ -37,7 +37,7 @@ export default function CallRecordDetailScreen() {
 }
 
 function Detail({ id }: { id: number }) {
-  const query = useWorkQuery(() => cccApi.record(id), [id], {
+  const query = useWorkQuery(() => cccApi.callRecord(id), [id], {
     cacheKey: 'app/work/store/call-record-detail',
   });
   const call = query.data;
@@ -46,7 +46,7 @@ function Detail({ id }: { id: number }) {
 
   const analyze = () =>
     run({
-      request: () => cccApi.transcribe(id, !!call?.ai),
+      request: () => cccApi.transcribeCall(id, !!call?.ai),
       onError: '分析失败',
       reload: query.reload,
     });

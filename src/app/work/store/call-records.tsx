@@ -44,7 +44,7 @@ function Records() {
   const { totalText, counting } = useListTotal();
 
   async function loadPage(page: number) {
-    const { items, total } = await cccApi.records(callRecordQuery(page, { direction, range, stadiumId }));
+    const { items, total } = await cccApi.callRecords(callRecordQuery(page, { direction, range, stadiumId }));
     return { items, total, hasMore: page * CALL_PAGE_SIZE < (total ?? 0) };
   }
 

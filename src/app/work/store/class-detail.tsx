@@ -68,8 +68,10 @@ function ClassDetail({
   const [tasksPage, setTasksPage] = useState(1);
 
   const subscriptions = useWorkQuery(() => classesApi.subscriptions(id), [id]);
-  const tasks = useWorkQuery(() => classesApi.tasks(id), [id], { cacheKey: 'app/work/store/classes:tasks' });
-  const plans = useWorkQuery(() => classesApi.schedules(id), [id], {
+  const tasks = useWorkQuery(() => classesApi.classTasks(id), [id], {
+    cacheKey: 'app/work/store/classes:tasks',
+  });
+  const plans = useWorkQuery(() => classesApi.classSchedules(id), [id], {
     cacheKey: 'app/work/store/classes:schedules',
   });
   useReload(() => [tasks, plans].forEach((query) => query.reload()), { reloadOn: tasksChanged });

@@ -44,7 +44,7 @@ export default function ClassEditScreen() {
 }
 
 function SavedClass({ id }: { id: number }) {
-  const classes = useWorkQuery(classesApi.list);
+  const classes = useWorkQuery(classesApi.classes);
   const saved = useFirstLoaded(classes.data?.find((row) => row.id === id));
   return saved ? (
     <ClassEditor saved={saved} />
@@ -73,7 +73,7 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
     if (fault) return showAlert(fault);
     if (saved) {
       return run({
-        request: () => classesApi.update(saved.id, classUpdateBody(form)),
+        request: () => classesApi.updateClass(saved.id, classUpdateBody(form)),
         onDone: () => void showAlert('操作成功', '班级已保存'),
         onError: '保存失败',
       });

@@ -40,7 +40,9 @@ export default function CourseDetailScreen() {
 }
 
 function CourseDetail({ id }: { id: number }) {
-  const query = useWorkQuery(() => coursesApi.get(id), [id], { cacheKey: 'app/work/store/course-detail:q' });
+  const query = useWorkQuery(() => coursesApi.course(id), [id], {
+    cacheKey: 'app/work/store/course-detail:q',
+  });
   const course = query.data;
   const writable = useCourseWritable(course?.stadiumIds ?? []);
   const mayEdit = useWorkStore((s) => catalogCan(s.access, 'courses.edit'));

@@ -48,7 +48,7 @@ export default function CourseEditScreen() {
 }
 
 function SavedCourse({ id }: { id: number }) {
-  const query = useWorkQuery(() => coursesApi.get(id), [id]);
+  const query = useWorkQuery(() => coursesApi.course(id), [id]);
   const course = useFirstLoaded(query.data);
   const writable = useCourseWritable(course?.stadiumIds ?? []);
   if (!course) return <MissingCourse title={EDIT_TITLE} query={query} />;
@@ -74,7 +74,7 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
     return run({
       confirm: !inStore && form.stadiumIds.length === 0 ? WITHOUT_STORES : undefined,
       request: () =>
-        course ? coursesApi.update(course.id, courseChanges(body, course)) : sendNewCourse(body),
+        course ? coursesApi.updateCourse(course.id, courseChanges(body, course)) : sendNewCourse(body),
       onDone: () =>
         void showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]).then(goBack),
       onError: course ? '保存失败' : '新增失败',

@@ -32,7 +32,7 @@ function CourseList() {
   const canCreate = useWorkStore((s) => catalogCan(s.access, 'courses.create'));
   const canEdit = useWorkStore((s) => catalogCan(s.access, 'courses.edit'));
   const [state, setState] = useState<number | null>(DEFAULT_COURSE_STATE);
-  const courses = useWorkQuery(() => coursesApi.list(state), [state], {
+  const courses = useWorkQuery(() => coursesApi.courses(state), [state], {
     cacheKey: 'app/work/store/courses:q',
   });
   const restoring = useAction();
@@ -45,7 +45,7 @@ function CourseList() {
         message: `要恢复「${name}」吗？恢复后是停开状态，确认信息后再启用。`,
         confirmText: '恢复',
       },
-      request: () => coursesApi.restore(id),
+      request: () => coursesApi.restoreCourse(id),
       async onDone() {
         await courses.reload();
         void showAlert('已恢复', `「${name}」已恢复为停开状态，确认信息后再启用。`, [

@@ -99,7 +99,7 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
     setPicking(false);
     void run({
       name: 'join',
-      request: () => groupBuyApi.join(group.groupBuyId, { leaderOrderId: group.id, memberId }),
+      request: () => groupBuyApi.joinTeam(group.groupBuyId, { leaderOrderId: group.id, memberId }),
       onDone({ payOrderId, order }) {
         if (!payOrderId) {
           void showAlert('参团成功');
@@ -164,7 +164,7 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
             offered={offered}
             running={running}
             onJoin={() => setPicking(true)}
-            onSucceed={() => decide('success', () => groupBuyApi.finish(group.id))}
+            onSucceed={() => decide('success', () => groupBuyApi.finishTeam(group.id))}
             onEnd={setEnding}
           />
         )

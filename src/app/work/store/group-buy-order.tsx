@@ -69,7 +69,7 @@ function Detail({ id }: { id: number }) {
   const payBalance = ({ detail, goodsName }: OrderView) =>
     run({
       name: 'balance',
-      request: () => groupBuyApi.balance(id),
+      request: () => groupBuyApi.orderBalance(id),
       onDone: ({ orderId }) =>
         setCollecting({ orderId, title: `拼团尾款：${goodsName}`, amount: detail.balanceAmount }),
       onError: '支付尾款失败',
@@ -85,7 +85,7 @@ function Detail({ id }: { id: number }) {
 
   const cancel = (remark: string) =>
     run({
-      request: () => groupBuyApi.cancelOrder(id, remark),
+      request: () => groupBuyApi.cancelGroupOrder(id, remark),
       onDone(result) {
         setCancelling(false);
         void showAlert('取消成功', refundText(result));

@@ -71,7 +71,7 @@ export default function LessonRecordsScreen() {
   };
 
   async function fetchPage(page: number) {
-    const found = await askPage(scheduleCreateApi.records, { ...query, page, pageSize: PAGE_SIZE });
+    const found = await askPage(scheduleCreateApi.lessonRecords, { ...query, page, pageSize: PAGE_SIZE });
     return { ...found, items: recordsWithin(found.items, scope) };
   }
 

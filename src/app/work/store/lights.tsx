@@ -14,7 +14,6 @@ import {
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
-import { getSpaces } from '@/lib/work/courts/api';
 import { LIGHT_STATUS_OPTIONS } from '@/lib/work/courts/labels';
 import {
   lightRights,
@@ -26,6 +25,7 @@ import {
 } from '@/lib/work/courts/lights';
 import type { LightReceipt, SpaceLight } from '@/lib/work/courts/types';
 import { useLightClock } from '@/lib/work/courts/useSpaceLights';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import * as lightsApi from '@/lib/work/facades/lightsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useHqStadiumIds } from '@/lib/workSession/useWorkScope';
@@ -54,8 +54,11 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
   const [toLight, setToLight] = useState<SpaceLight | null>(null);
   const { busy, run } = useAction();
 
-  const lights = useWorkQuery(lightsApi.list, [], { enabled: canView, cacheKey: 'app/work/store/lights' });
-  const spaces = useWorkQuery(() => getSpaces(), [], {
+  const lights = useWorkQuery(lightsApi.spaceLights, [], {
+    enabled: canView,
+    cacheKey: 'app/work/store/lights',
+  });
+  const spaces = useWorkQuery(() => businessApi.spaces(), [], {
     enabled: canView,
     cacheKey: 'app/work/store/lights:spaces',
   });
@@ -85,12 +88,12 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
 
   function flip(light: SpaceLight, next: boolean) {
     if (lightSwitchIntent(next) === 'pick-delay') setToLight(light);
-    else void command(() => lightsApi.close(light.id));
+    else void command(() => lightsApi.closeSpaceLight(light.id));
   }
 
   function openFor(light: SpaceLight, minutes: number) {
     setToLight(null);
-    void command(() => lightsApi.open(light.id, minutes));
+    void command(() => lightsApi.openSpaceLight(light.id, minutes));
   }
 
   const placeOf = ({ stadiumId, spaceId }: SpaceLight) =>

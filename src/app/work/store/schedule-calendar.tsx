@@ -44,7 +44,7 @@ export default function ScheduleCalendarScreen() {
     ...choices,
   };
   const { data, loading, error, refreshing, reload } = useWorkQuery(
-    () => scheduleCreateApi.week(query),
+    () => scheduleCreateApi.weekSchedules(query),
     [JSON.stringify(query)],
     { enabled: !picksStore || storeId !== null },
   );

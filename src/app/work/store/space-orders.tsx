@@ -15,13 +15,13 @@ import { StatusChips } from '@/components/work/plays/StatusChips';
 import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
-import { getSpaceOrders } from '@/lib/work/courts/api';
 import {
   DEFAULT_ORDER_STATUSES,
   ORDER_STATUS_FILTERS,
   statusesParam,
   toggleStatus,
 } from '@/lib/work/courts/orderTexts';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { askPage } from '@/lib/work/kit/paging';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -53,7 +53,7 @@ export default function SpaceOrdersScreen() {
   return (
     <WorkScreen raw title="订场记录">
       <WorkList
-        fetcher={(page) => askPage(getSpaceOrders, { page, pageSize: PAGE_SIZE, ...query })}
+        fetcher={(page) => askPage(businessApi.spaceOrders, { page, pageSize: PAGE_SIZE, ...query })}
         filters={Object.values(query)}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}

@@ -6,7 +6,7 @@ import { ChipStrip, Hint, HrMonth, hrStyles, Pill, WorkList, WorkScreen } from '
 import { formatNumber } from '@/lib/format/number';
 import { useLatest } from '@/lib/load/useLatest';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
-import { fetchStoreSalary } from '@/lib/work/payroll/api';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import {
   currentSalaryMonth,
   STORE_SALARY_PAGE_SIZE,
@@ -54,7 +54,7 @@ function SalaryList({ storeId }: { storeId: number }) {
   });
 
   async function fetchPage(page: number) {
-    const { list, ...reply } = await fetchStoreSalary(month, storeId, status, page);
+    const { list, ...reply } = await storeApi.fetchStoreSalary(month, storeId, status, page);
     hold(listKey, page, reply);
     return { items: list, total: reply.total, hasMore: page * STORE_SALARY_PAGE_SIZE < reply.total };
   }

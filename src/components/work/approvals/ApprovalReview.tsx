@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { Hint, KV } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import type { WorkApproval } from '@/lib/work/approvals/workApproval';
-import { reviewApproval } from '@/lib/work/approvals/workApprovalApi';
 import { typeText } from '@/lib/work/approvals/workApprovalRules';
 import type { ReviewDecision } from '@/lib/work/core/types';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 
 import { ReviewSheet } from './ReviewSheet';
 
@@ -24,7 +24,7 @@ export function ApprovalReview({ approval, onDone, ...sheet }: ApprovalReviewPro
       {...sheet}
       title={approves ? '通过审批' : '拒绝审批'}
       defaultRemark={approves ? '同意' : ''}
-      onSubmit={(remark) => reviewApproval(approval.id, approves, remark).finally(onDone)}
+      onSubmit={(remark) => workbenchApi.reviewApproval(approval.id, approves, remark).finally(onDone)}
     >
       <View>
         <KV k="类型" v={typeText(approval)} />

@@ -15,7 +15,6 @@ import {
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { APPROVAL_TYPE } from '@/lib/work/approvals/workApproval';
-import { createApproval } from '@/lib/work/approvals/workApprovalApi';
 import {
   approvalBody,
   BLANK_ENTRIES,
@@ -28,6 +27,7 @@ import {
 import type { Viewer } from '@/lib/work/approvals/workApprovalRules';
 import { approvalTypes } from '@/lib/work/core/permissions';
 import { financeDocAccess } from '@/lib/work/documents/rules';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { stadiumsInScope } from '@/lib/workSession/choice';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -64,7 +64,7 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
     const fault = validateApproval(form, allowed);
     if (fault) return void showAlert(fault);
     void run({
-      request: () => createApproval(approvalBody(form)),
+      request: () => workbenchApi.createApproval(approvalBody(form)),
       onDone() {
         edit(BLANK_ENTRIES);
         onCreated();

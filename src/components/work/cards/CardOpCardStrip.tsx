@@ -24,7 +24,7 @@ interface CardOpCardStripProps {
 export function CardOpCardStrip(props: CardOpCardStripProps) {
   const { memberId, status, selectedId, hideType, showStatus, onPick } = props;
   const { data, loading, error, reload } = useWorkQuery(
-    () => membersApi.cards({ memberId, status, page: 1, pageSize: 100 }),
+    () => membersApi.memberCards({ memberId, status, page: 1, pageSize: 100 }),
     [memberId, status],
   );
   const cards = error ? undefined : data?.list;

@@ -3,10 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card, spacing, textStyles } from '@/components/ui';
 import { Divider } from '@/components/work/kit';
 import { useReload } from '@/lib/load/useReload';
-import { cardsChanged, fetchMemberCardSummary } from '@/lib/work/cards/api';
+import { cardsChanged } from '@/lib/work/cards/api';
 import type { CardListQuery } from '@/lib/work/cards/filters';
 import { memberCardSummaryCells, memberCardTypeLine, wantsMemberCardSummary } from '@/lib/work/cards/summary';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
+import * as membersApi from '@/lib/work/facades/membersApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 interface MemberCardSummaryProps {
@@ -17,10 +18,14 @@ interface MemberCardSummaryProps {
 
 export function MemberCardSummary({ query, first }: MemberCardSummaryProps) {
   const enabled = wantsMemberCardSummary(query);
-  const { data, reload } = useWorkQuery(() => fetchMemberCardSummary(query), [JSON.stringify(query)], {
-    enabled,
-    cacheKey: 'work/member-cards:summary',
-  });
+  const { data, reload } = useWorkQuery(
+    () => membersApi.fetchMemberCardSummary(query),
+    [JSON.stringify(query)],
+    {
+      enabled,
+      cacheKey: 'work/member-cards:summary',
+    },
+  );
   useReload(reload, { reloadOn: cardsChanged });
   if (!enabled || !data) return null;
 

@@ -232,7 +232,7 @@ export function StatisticsForm(props: OpFormProps) {
   const lists = {
     channels: useMemberOptions(shows('channels'), membersApi.channels),
     stadiums: useMemberOptions(shows('stadiums'), getStadiums),
-    advisors: useMemberOptions(shows('advisors'), membersApi.advisors),
+    advisors: useMemberOptions(shows('advisors'), membersApi.sellAdvisors),
     coaches: useMemberOptions(shows('coaches'), membersApi.coaches),
   };
   return (

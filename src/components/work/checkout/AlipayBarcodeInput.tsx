@@ -29,7 +29,7 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
     if (!isPayCode(code)) return setOutcome({ error: '付款码是 16–24 位数字，请核对后重试' });
     setOutcome({});
     void run({
-      request: () => orderPayApi.alipayBarcode(paymentId, code).finally(() => setTyped('')),
+      request: () => orderPayApi.chargeAlipayBarcode(paymentId, code).finally(() => setTyped('')),
       onDone: setOutcome,
       onError: (error) => setOutcome({ error: errorText(error, '付款失败，请让顾客刷新付款码后重试') }),
     });

@@ -5,10 +5,11 @@ import { Button, colors, ErrorLine, Sheet, spacing, textStyles } from '@/compone
 import { formatCents } from '@/lib/format/money';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
-import { createOnlinePayment, getPaymentQrcode } from '@/lib/work/checkout/api';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/contracts';
 import { watchPayment } from '@/lib/work/checkout/watchPayment';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
 
 import { AlipayBarcodeInput } from './AlipayBarcodeInput';
 import { QrPicture } from './QrPicture';
@@ -35,8 +36,8 @@ export function CardQrPaySheet(props: CardQrPaySheetProps) {
 
   const { data: code, error } = useLoad(
     async () => {
-      const payment = await createOnlinePayment({ orderId, paymentTypeId, remark });
-      return { ...payment, ...(await getPaymentQrcode(payment.paymentId)) };
+      const payment = await orderPayApi.createOnlinePayment({ orderId, paymentTypeId, remark });
+      return { ...payment, ...(await salesApi.paymentQrcode(payment.paymentId)) };
     },
     [orderId, paymentTypeId],
     {

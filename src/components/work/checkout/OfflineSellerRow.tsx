@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { MemberOptionSheet, optionLabel, PickRow } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
-import { getSellers } from '@/lib/work/checkout/cardPayApi';
 import type { MaybeChannel } from '@/lib/work/checkout/channels';
 import { canPickOfflineSeller, offlineSellerOptions } from '@/lib/work/checkout/sellers';
+import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 
 interface OfflineSellerRowProps {
   channel: MaybeChannel;
@@ -26,7 +26,7 @@ export function OfflineSellerRow({ channel, value, onChange, disabled, card }: O
   const keepAmong = (offered: readonly { value: number }[]) => {
     if (value && !offered.some((option) => option.value === value)) onChange(null);
   };
-  const { data: options } = useLoad(async () => offlineSellerOptions(await getSellers()), [], {
+  const { data: options } = useLoad(async () => offlineSellerOptions(await cardPayApi.sellers()), [], {
     enabled: wanted,
     onLoaded: keepAmong,
     onFailed: () => keepAmong([]),

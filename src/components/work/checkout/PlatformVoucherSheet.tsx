@@ -7,10 +7,10 @@ import { formatCents } from '@/lib/format/money';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { consumeVoucher, getVoucherCheckout, prepareVoucher, releaseVoucher } from '@/lib/work/checkout/api';
 import { isOtherPlatform, normalVoucherCode, voucherStateText, voucherStep } from '@/lib/work/checkout/codes';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import type { VoucherCheckout } from '@/lib/work/checkout/types';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
 import { VoucherCodeInput } from './VoucherCodeInput';
 
@@ -41,7 +41,7 @@ export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
     setKnown(true);
   }
 
-  const first = useLoad(() => getVoucherCheckout(orderId), [orderId], {
+  const first = useLoad(() => orderPayApi.voucherCheckout(orderId), [orderId], {
     // Each step answers the newer state.
     reloadOnFocus: false,
     onLoaded: show,
@@ -62,7 +62,8 @@ export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
   }
 
   const consume = (id: number) =>
-    consumeVoucher(orderId, id)
+    orderPayApi
+      .consumeVoucher(orderId, id)
       .catch((failure) => {
         setKnown(false);
         throw failure;
@@ -71,19 +72,23 @@ export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
 
   function close() {
     if (voucher?.state === 'verified') onPaid();
-    else step(() => releaseVoucher(orderId).then(deskOrdersChanged.announce), onClose);
+    else step(() => orderPayApi.releaseVoucher(orderId).then(deskOrdersChanged.announce), onClose);
   }
 
   const next = voucherStep(voucher, known, channel);
   const buttons = {
     finish: { title: '核销成功，完成收款', onPress: onPaid },
-    query: { title: '查询核销结果', onPress: () => step(() => getVoucherCheckout(orderId), show) },
+    query: { title: '查询核销结果', onPress: () => step(() => orderPayApi.voucherCheckout(orderId), show) },
     consume: { title: '确认核销并收款', onPress: () => voucher && step(() => consume(voucher.id), show) },
     prepare: {
       title: '预验券码',
       disabled: !code.trim(),
       onPress: () =>
-        step(() => prepareVoucher(orderId, { code: normalVoucherCode(code), platform, paymentTypeId }), show),
+        step(
+          () =>
+            orderPayApi.prepareVoucher(orderId, { code: normalVoucherCode(code), platform, paymentTypeId }),
+          show,
+        ),
     },
   };
 

@@ -16,9 +16,9 @@ import {
 import { askForPhotos, pickMedia } from '@/lib/device/pickMedia';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
-import { checkVoucherImages } from '@/lib/work/checkout/api';
 import { MAX_SCREENSHOTS, readScreenshot, SCREENSHOT_QUALITY } from '@/lib/work/checkout/screenshots';
 import type { VoucherCheck } from '@/lib/work/checkout/types';
+import * as salesApi from '@/lib/work/facades/salesApi';
 
 import { VoucherVerdict } from './VoucherVerdict';
 
@@ -59,7 +59,7 @@ export function VoucherUploader({
 }: VoucherUploaderProps) {
   const [previewed, setPreviewed] = useState('');
   const check = useLoad(
-    () => checkVoucherImages(orderId ?? 0, { images: value, paymentTypeId }),
+    () => salesApi.voucherCheck(orderId ?? 0, { images: value, paymentTypeId }),
     [orderId, paymentTypeId, ...value],
     { enabled: !!orderId && value.length > 0, fallbackError: 'AI 核对失败，可直接提交由财务人工核对' },
   );

@@ -4,10 +4,11 @@ import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { confirmCash, getPaymentCandidates, getPaymentTypes, payByCard } from '@/lib/work/checkout/api';
 import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { candidateQuery, type EnrollTarget } from '@/lib/work/checkout/enrollPay';
 import { offlineReceipt, remarkOf, useTender } from '@/lib/work/checkout/tender';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { usePayRoad } from './usePayRoad';
@@ -25,11 +26,14 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
   const kind = target.orderType === 'play' ? ('play' as const) : ('schedule' as const);
   const portal = useWorkStore((state) => state.portal);
 
-  const types = useLoad(() => getPaymentTypes({ stadiumId, orderType: kind }), [stadiumId, kind], {
+  const types = useLoad(() => salesApi.paymentTypes({ stadiumId, orderType: kind }), [stadiumId, kind], {
     enabled: canCollect,
   });
   const query = candidateQuery(kind, target);
-  const cards = useLoad(async () => (query ? getPaymentCandidates(query) : []), [JSON.stringify(query)]);
+  const cards = useLoad(
+    async () => (query ? salesApi.paymentCandidates(query) : []),
+    [JSON.stringify(query)],
+  );
 
   const [typeId, setTypeId] = useState<number | null>(null);
   const [cardId, setCardId] = useState<number | null>(null);
@@ -50,7 +54,8 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
         cancelText: '再想想',
         confirmText: '确认扣卡',
       },
-      request: () => collectOnce(orderId, { cardId: card.id }, payByCard(orderId, card.id, remark)),
+      request: () =>
+        collectOnce(orderId, { cardId: card.id }, orderPayApi.payByCard(orderId, card.id, remark)),
       announces: deskOrdersChanged,
       onDone() {
         void showAlert('已扣卡', '报名已完成支付');
@@ -65,7 +70,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
     if (screenshotRequired && tender.images.length === 0) return void showAlert('请上传到账截图凭证');
     const receipt = offlineReceipt(tender, type);
     void run({
-      request: () => collectOnce(orderId, receipt, confirmCash(orderId, receipt)),
+      request: () => collectOnce(orderId, receipt, orderPayApi.confirmCash(orderId, receipt)),
       announces: deskOrdersChanged,
       onDone(registered) {
         void showAlert('已收款', `已登记线下收款 ${formatCents(registered ?? amount)}`);

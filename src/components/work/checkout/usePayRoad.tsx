@@ -2,11 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 
 import { showAlert } from '@/components/ui';
 import { useLatest } from '@/lib/load/useLatest';
-import { isOrderPaid } from '@/lib/work/checkout/api';
 import { roadOf, type PayRoad } from '@/lib/work/checkout/channels';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import type { PaymentContract } from '@/lib/work/checkout/contracts';
 import type { PaymentType } from '@/lib/work/checkout/types';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
 import { CardQrPaySheet } from './CardQrPaySheet';
 import { PlatformVoucherSheet } from './PlatformVoucherSheet';
@@ -35,7 +35,7 @@ export function usePayRoad(collection: Collection) {
     collection;
   const [open, setOpen] = useState(false);
   const road = unionTypeId ? 'qr' : roadOf(type?.channel);
-  const check = isPaid ?? (() => isOrderPaid(orderId));
+  const check = isPaid ?? (() => orderPayApi.isOrderPaid(orderId));
 
   const alive = useRef(false);
   useEffect(() => {

@@ -46,7 +46,7 @@ type ClassEditing = Editing<ClassForm>;
 export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: boolean }) {
   const inStore = useInStorePortal();
   const [choosing, setChoosing] = useState(false);
-  const courses = useWorkQuery(() => coursesApi.list(), [], {
+  const courses = useWorkQuery(() => coursesApi.courses(), [], {
     cacheKey: 'app/work/store/classes:courses-form',
   });
   const courseOf = (id?: number | null) => courses.data?.find((course) => course.id === id);

@@ -40,7 +40,7 @@ export function ClassMemberCards(props: ClassMemberCardsProps) {
     if (!stadiumId || !courseId) return showAlert('请先选择课程', '会员卡要按课程筛选，选好课程后再选卡');
     return fetching.run({
       name: row.key,
-      request: () => classesApi.payCards({ memberId, stadiumId, courseId }),
+      request: () => classesApi.paymentCards({ memberId, stadiumId, courseId }),
       onDone: (found) => cards.open({ row, options: cardOptions(row, found) }),
       onError: '会员卡加载失败',
     });

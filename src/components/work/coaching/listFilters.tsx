@@ -66,7 +66,7 @@ export function StoreFilter(choice: Choice) {
 
 const STAFF = {
   coaches: { name: '教练', request: reviewsApi.coaches },
-  advisors: { name: '销售', request: reviewsApi.advisors },
+  advisors: { name: '销售', request: reviewsApi.sellAdvisors },
 };
 
 export function StaffFilter({ of, ...choice }: Choice & { of: keyof typeof STAFF }) {

@@ -6,11 +6,12 @@ import { Hint, shortYuan } from '@/components/work/kit';
 import { minToHHMM } from '@/lib/format/time';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
-import { getSpaceAvailability, getSpaces, type SlotKey } from '@/lib/work/courts/api';
+import type { SlotKey } from '@/lib/work/courts/api';
 import { changePlan, sendChange } from '@/lib/work/courts/orderActions';
 import { REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import { slotKey } from '@/lib/work/courts/selection';
 import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { isYmd } from '@/lib/work/kit/dates';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -32,10 +33,10 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
   const [remark, setRemark] = useState('');
   const { busy: saving, run } = useAction();
 
-  const spaces = useWorkQuery(() => getSpaces(stadiumId), [stadiumId], {
+  const spaces = useWorkQuery(() => businessApi.spaces(stadiumId), [stadiumId], {
     cacheKey: 'components/work/SpaceChangeSheet:spaces',
   });
-  const slots = useWorkQuery(() => getSpaceAvailability(stadiumId, date), [stadiumId, date], {
+  const slots = useWorkQuery(() => businessApi.spaceAvailability(stadiumId, date), [stadiumId, date], {
     enabled: isYmd(date),
     cacheKey: 'components/work/SpaceChangeSheet:slots',
   });

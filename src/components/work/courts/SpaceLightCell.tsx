@@ -13,10 +13,10 @@ import {
 } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { closeLight, openLight } from '@/lib/work/courts/api';
 import { isSwitchedOn, LIGHT_ROW_H, lightIsOn, lightTimeText } from '@/lib/work/courts/lights';
 import type { LightReceipt, SpaceLight } from '@/lib/work/courts/types';
 import { useLightClock } from '@/lib/work/courts/useSpaceLights';
+import * as businessApi from '@/lib/work/facades/businessApi';
 
 import { DelayChips } from './DelayChips';
 
@@ -51,12 +51,14 @@ export function SpaceLightCell({ light, canControl, onChanged }: SpaceLightCellP
 
   const flip = () =>
     isOn
-      ? command('确定关灯？', () => closeLight(light.id))
-      : command('确定开灯？', () => openLight(light.id));
+      ? command('确定关灯？', () => businessApi.closeSpaceLight(light.id))
+      : command('确定开灯？', () => businessApi.openSpaceLight(light.id));
 
   function openFor(minutes: number) {
     setPickingDelay(false);
-    void command(`确定开灯？${minutes} 分钟后自动关灯。`, () => openLight(light.id, minutes));
+    void command(`确定开灯？${minutes} 分钟后自动关灯。`, () =>
+      businessApi.openSpaceLight(light.id, minutes),
+    );
   }
 
   return (

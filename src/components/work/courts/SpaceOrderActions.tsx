@@ -7,7 +7,6 @@ import { Hint, shortYuan } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
-import { cancelSpaceOrder, withdrawRefund } from '@/lib/work/courts/api';
 import { SPACE_REFUND_REASONS } from '@/lib/work/courts/labels';
 import { PENDING_REFUND, type SpacePendingRefund } from '@/lib/work/courts/order';
 import {
@@ -18,6 +17,7 @@ import {
   type SpaceActionTarget,
 } from '@/lib/work/courts/orderActions';
 import { cancelRemarkError, REMARK_MAX } from '@/lib/work/courts/orderTexts';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { formStyles } from './formStyles';
@@ -63,7 +63,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
     const fault = cancelRemarkError(remark);
     if (fault) return void showAlert(fault);
     void run({
-      request: () => cancelSpaceOrder(orderId, remark.trim()),
+      request: () => businessApi.cancelSpaceOrder(orderId, remark.trim()),
       onDone: () => report('取消成功', cardName ? '卡扣费用已退回卡内' : ''),
       onError: '取消失败',
       reload: onDone,
@@ -80,7 +80,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
 
   const withdraw = (refundId: number) =>
     run({
-      request: () => withdrawRefund(refundId),
+      request: () => businessApi.withdrawRefund(refundId),
       onDone: () => report('已取消退款申请', '订单仍是已支付，场地保留。'),
       onError: '取消退款申请失败',
       reload: onDone,

@@ -19,7 +19,6 @@ import {
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
-import { getResourceDetail } from '@/lib/work/courts/api';
 import type { SpaceOrder, SpaceOrderLog } from '@/lib/work/courts/order';
 import { actionTarget } from '@/lib/work/courts/orderActions';
 import {
@@ -36,6 +35,7 @@ import {
 } from '@/lib/work/courts/orderDetail';
 import { isoTime, orderDueText, orderPaidText } from '@/lib/work/courts/orderTexts';
 import type { SpaceResourceDetail } from '@/lib/work/courts/types';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { paymentHref } from '@/lib/work/finance/links';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { memberHref } from '@/lib/work/members/links';
@@ -72,7 +72,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
 
   const openChange = (id: number) =>
     reading.run({
-      request: () => getResourceDetail(id),
+      request: () => businessApi.resourceDetail(id),
       onDone(detail) {
         if (detail.order?.id === order.id) setChanging(detail);
         else void showAlert('无法换场', '这笔订单的场地时段已经释放或被重新预定，请刷新后再看。');

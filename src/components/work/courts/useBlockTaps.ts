@@ -6,12 +6,12 @@ import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
-import { cancelSpaceOrder, getResourceDetail, unlockSpaces } from '@/lib/work/courts/api';
 import { lockText, slotInfoText, slotTapAction } from '@/lib/work/courts/grid';
 import { rangeOf, sharedOccupiedText, slotOccupant } from '@/lib/work/courts/occupancy';
 import { isPending } from '@/lib/work/courts/orderDetail';
 import { selectionSpaceName, type PickedSlots, type SpaceSelection } from '@/lib/work/courts/selection';
 import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { shortYuan } from '@/lib/work/kit/money';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -38,7 +38,7 @@ export function useBlockTaps(
         cancelText: '关闭',
         confirmText: '确定取消',
       },
-      request: () => unlockSpaces([id]),
+      request: () => businessApi.unlockSpaces([id]),
       onError: '取消锁定失败',
       reload: reloadGrid,
     });
@@ -51,7 +51,7 @@ export function useBlockTaps(
       style: 'destructive',
       onPress: () =>
         void action.run({
-          request: () => cancelSpaceOrder(order.id, '场地资源页取消待付款订单'),
+          request: () => businessApi.cancelSpaceOrder(order.id, '场地资源页取消待付款订单'),
           onError: '取消失败',
           reload: reloadGrid,
         }),
@@ -70,7 +70,7 @@ export function useBlockTaps(
 
   const readPending = (resourceId: number) =>
     action.run({
-      request: () => getResourceDetail(resourceId),
+      request: () => businessApi.resourceDetail(resourceId),
       onDone: (detail) => offerPending(resourceId, detail),
       onError: '读取订单失败',
     });

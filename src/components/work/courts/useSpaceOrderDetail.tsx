@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Placeholder } from '@/components/ui';
-import { getResourceDetail, getSpaceOrder, getSpaceOrderLogs } from '@/lib/work/courts/api';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { SpaceOrderBody } from './SpaceOrderBody';
@@ -23,13 +23,19 @@ interface SpaceOrderSource {
 
 /** A booking's detail, for the grid's sheet and for its own screen. */
 export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrderSource) {
-  const slot = useWorkQuery(() => getResourceDetail(resourceId ?? 0), ['space-order-slot', resourceId], {
-    enabled: !directId && !!resourceId,
-  });
+  const slot = useWorkQuery(
+    () => businessApi.resourceDetail(resourceId ?? 0),
+    ['space-order-slot', resourceId],
+    {
+      enabled: !directId && !!resourceId,
+    },
+  );
   const orderId = directId ?? slot.data?.order?.id ?? 0;
   const enabled = orderId > 0;
-  const booking = useWorkQuery(() => getSpaceOrder(orderId), [orderId], { enabled });
-  const logs = useWorkQuery(() => getSpaceOrderLogs(orderId), ['space-order-logs', orderId], { enabled });
+  const booking = useWorkQuery(() => businessApi.spaceOrder(orderId), [orderId], { enabled });
+  const logs = useWorkQuery(() => businessApi.spaceOrderLogs(orderId), ['space-order-logs', orderId], {
+    enabled,
+  });
 
   // Without an order, the slot may name one by now.
   const shown = enabled ? [booking, logs] : [slot];

@@ -6,9 +6,9 @@ import { EventHistory } from '@/components/work/approvals/EventHistory';
 import { HrField, HrPanel, hrStyles, type WorkflowAction } from '@/components/work/kit';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { yuan } from '@/lib/work/core/workflow';
-import { getCostHandoffs, reviewCostHandoff, withdrawCostHandoff } from '@/lib/work/documents/handoffs/api';
 import { handoffActions, handoffBadge } from '@/lib/work/documents/handoffs/rules';
 import type { CostHandoff } from '@/lib/work/documents/handoffs/types';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { documentStyles } from './documentStyles';
@@ -26,7 +26,7 @@ export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCard
   const access = useWorkStore((s) => s.access);
   const { review, withdraw, approveTitle } = handoffActions(handoff, access);
   const [opinion, setOpinion] = useState('');
-  const readAgain = async () => (await getCostHandoffs(month)).find((now) => now.id === id);
+  const readAgain = async () => (await documentsApi.costHandoffs(month)).find((now) => now.id === id);
   const sends = (request: () => Promise<unknown>) => ({
     disabled: action.busy || !opinion.trim(),
     onPress: () =>
@@ -52,18 +52,22 @@ export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCard
           <Button
             variant="outline"
             title="退回人事"
-            {...sends(() => reviewCostHandoff(id, 'reject', opinion))}
+            {...sends(() => documentsApi.reviewCostHandoff(id, 'reject', opinion))}
             style={documentStyles.fill}
           />
           <Button
             title={approveTitle}
-            {...sends(() => reviewCostHandoff(id, 'approve', opinion))}
+            {...sends(() => documentsApi.reviewCostHandoff(id, 'approve', opinion))}
             style={documentStyles.fill}
           />
         </View>
       )}
       {withdraw && (
-        <Button variant="outline" title="撤回当前交接" {...sends(() => withdrawCostHandoff(id, opinion))} />
+        <Button
+          variant="outline"
+          title="撤回当前交接"
+          {...sends(() => documentsApi.withdrawCostHandoff(id, opinion))}
+        />
       )}
       <EventHistory title="交接历史" events={events} />
     </HrPanel>

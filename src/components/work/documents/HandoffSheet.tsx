@@ -3,14 +3,13 @@ import { View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { HrFeedback, HrField, HrPick, QueryState, type WorkflowAction } from '@/components/work/kit';
-import { getFinanceDocOptions } from '@/lib/work/documents/api';
-import { submitCostHandoff } from '@/lib/work/documents/handoffs/api';
 import {
   handoffBody,
   isHandoffFilled,
   NO_HANDOFF,
   type HandoffForm,
 } from '@/lib/work/documents/handoffs/rules';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { idOptions } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -29,10 +28,14 @@ export function HandoffSheet({ visible, month, action, onClose }: HandoffSheetPr
   const staffId = useWorkStore((s) => s.access?.staffId);
   const [form, setForm] = useState(NO_HANDOFF);
   const edit = (changes: Partial<HandoffForm>) => setForm({ ...form, ...changes });
-  const options = useWorkQuery(() => getFinanceDocOptions(Number(form.stadiumId) || null), [form.stadiumId], {
-    enabled: visible,
-    cacheKey: 'app/work/finance/cost-handoffs:options',
-  });
+  const options = useWorkQuery(
+    () => documentsApi.financeDocOptions(Number(form.stadiumId) || null),
+    [form.stadiumId],
+    {
+      enabled: visible,
+      cacheKey: 'app/work/finance/cost-handoffs:options',
+    },
+  );
   const { stadiums = [], approvers = [] } = options.data ?? {};
   const receiversBut = (takenId: string) =>
     idOptions(approvers.filter(({ id }) => id !== staffId && id !== Number(takenId)));
@@ -43,7 +46,7 @@ export function HandoffSheet({ visible, month, action, onClose }: HandoffSheetPr
       title="提交当前版本"
       loading={action.busy}
       disabled={!isHandoffFilled(form) || !!options.error}
-      onPress={() => action.run(() => submitCostHandoff(handoffBody(form, month)), onClose)}
+      onPress={() => action.run(() => documentsApi.submitCostHandoff(handoffBody(form, month)), onClose)}
     />
   );
 

@@ -2,8 +2,9 @@ import { useState } from 'react';
 
 import { CollectSheet } from '@/components/work/checkout/CollectSheet';
 import { useLoad } from '@/lib/load/useLoad';
-import { confirmCash, getPaymentTypes } from '@/lib/work/checkout/api';
-import { collectGeneralReceipt, getGeneralPaymentTypes } from '@/lib/work/finance/general/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import type { CollectTarget } from '@/lib/work/finance/general/rules';
 
 import { useFinanceRight } from './FinanceGate';
@@ -17,9 +18,12 @@ interface FinanceCollectSheetProps {
 
 /** An older server has no routes for collecting a receipt, and takes its money as it does any order's. */
 const loadTypes = (stadiumId: number | null) =>
-  getGeneralPaymentTypes(stadiumId).then(
+  financeReportsApi.generalPaymentOptions(stadiumId).then(
     (types) => ({ types, ownRoutes: true }),
-    async () => ({ types: await getPaymentTypes({ stadiumId, orderType: 'general' }), ownRoutes: false }),
+    async () => ({
+      types: await salesApi.paymentTypes({ stadiumId, orderType: 'general' }),
+      ownRoutes: false,
+    }),
   );
 
 export function FinanceCollectSheet({ target, ...props }: FinanceCollectSheetProps) {
@@ -47,8 +51,8 @@ function OpenSheet({ target, onClose, onPaid }: FinanceCollectSheetProps & { tar
       checksScreenshots={useFinanceRight('orderPay')}
       register={(receipt) =>
         receiptId && data?.ownRoutes
-          ? collectGeneralReceipt(receiptId, receipt)
-          : confirmCash(orderId, receipt)
+          ? financeReportsApi.collectGeneralReceipt(receiptId, receipt)
+          : orderPayApi.confirmCash(orderId, receipt)
       }
       onClose={onClose}
       onPaid={onPaid}

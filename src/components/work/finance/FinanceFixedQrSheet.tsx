@@ -8,7 +8,7 @@ import { copyText } from '@/lib/device/clipboard';
 import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
-import { createFixedQr } from '@/lib/work/finance/general/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { advisorOptions } from '@/lib/work/finance/general/rules';
 import type { FixedCollectionCode, GeneralType } from '@/lib/work/finance/general/types';
 
@@ -52,7 +52,11 @@ export function FinanceFixedQrSheet({
     setError('');
     void run({
       request: () =>
-        createFixedQr({ generalTypeId: typeId || undefined, advisorId: advisorId || undefined, stadiumId }),
+        financeReportsApi.generalFixedQr({
+          generalTypeId: typeId || undefined,
+          advisorId: advisorId || undefined,
+          stadiumId,
+        }),
       onDone: (reply) => setCode({ ...reply, scope }),
       onError: (failure) => setError(errorText(failure, '生成失败，请稍后重试')),
     });

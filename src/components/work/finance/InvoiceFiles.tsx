@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { Button } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { isInvoiceImage, isSecureLink, type EvidenceFile } from '@/lib/work/finance/evidence';
-import { getInvoiceFiles } from '@/lib/work/finance/paymentApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { Note } from './blockTexts';
@@ -16,7 +16,7 @@ const THUMBNAIL = { width: 44, height: 52 };
 /** The files of an issued invoice. They are large, so they are read only when asked for. */
 export function InvoiceFiles({ id }: { id: number }) {
   const [asked, setAsked] = useState(false);
-  const { data, error, reload, refreshing } = useWorkQuery(() => getInvoiceFiles(id), [id], {
+  const { data, error, reload, refreshing } = useWorkQuery(() => financeReportsApi.invoiceFiles(id), [id], {
     enabled: asked,
   });
   const [viewed, setViewed] = useState<EvidenceFile | null>(null);

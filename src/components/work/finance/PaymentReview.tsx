@@ -6,10 +6,10 @@ import { HrDisclosure, hrStyles, QueryState, useWorkflowAction } from '@/compone
 import { joined } from '@/lib/format/text';
 import { canReviewPayment } from '@/lib/work/core/permissions';
 import { yuan } from '@/lib/work/core/workflow';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { awaitsReview } from '@/lib/work/finance/labels';
 import type { PaymentDetail } from '@/lib/work/finance/payment';
-import { getPaymentWithFiles } from '@/lib/work/finance/paymentApi';
 import { confirmReceipt, newReviewDraft, rejectReceipt, reviewBody } from '@/lib/work/finance/paymentReview';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -35,7 +35,7 @@ const REJECTION = {
 export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps) {
   const { id } = payment;
   const access = useWorkStore((s) => s.access);
-  const read = useWorkQuery(() => getPaymentWithFiles(id), [id], {
+  const read = useWorkQuery(() => financeReportsApi.paymentInfoWithFiles(id), [id], {
     cacheKey: 'components/work/PaymentReview:q',
   });
   const enabled = canReviewPayment(access, payment) && !!read.data && !read.error;

@@ -22,7 +22,7 @@ const ELSEWHERE = '请客户在小程序里付款，或请门店前台在这笔�
 async function loadWays(orderId: number, onlineOnly: boolean) {
   const [types, order] = await Promise.all([
     groupBuyApi.paymentTypes({ orderId }),
-    groupBuyApi.payOrder(orderId).catch(() => null),
+    groupBuyApi.orderState(orderId).catch(() => null),
   ]);
   return {
     types: types.filter(({ channel }) => !onlineOnly || isOnlineChannel(channel)),

@@ -7,7 +7,7 @@ import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { titleMismatchLines, titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
 import { useAction } from '@/lib/load/useAction';
-import { getStaffMe } from '@/lib/work/home/api';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import {
   appliedText,
   buildInvoiceBody,
@@ -63,7 +63,7 @@ const NO_DRAFT: Draft = { paymentId: null, form: null, mismatch: null, ticked: f
 export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
   const { visible, subjectLabel = '会员卡', cardName, data, canSuggest, onClose, onChanged } = props;
   const confirmsTitles = useWorkStore((s) => mayConfirmTitle(s.access));
-  const me = useWorkQuery(getStaffMe, [], { enabled: visible, cacheKey: 'work/staff-me' });
+  const me = useWorkQuery(workbenchApi.staffMe, [], { enabled: visible, cacheKey: 'work/staff-me' });
   const { busy, run } = useAction();
   const body = useRef<ScrollViewInstance>(null);
   const noticeTop = useRef(0);

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { hrStyles, QueryState, useWorkflowAction } from '@/components/work/kit';
-import { getInvoice, urgeInvoice } from '@/lib/work/invoices/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { isOpenInvoice, mayHandleInvoice } from '@/lib/work/invoices/rules';
 import { invoiceHandlingNotes } from '@/lib/work/invoices/texts';
 import type { SellerLabel } from '@/lib/work/invoices/types';
@@ -24,7 +24,9 @@ interface InvoiceDetailProps {
 
 export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDetailProps) {
   const staffId = useWorkStore((s) => s.access?.staffId);
-  const detail = useWorkQuery(() => getInvoice(id), [id], { cacheKey: 'app/work/finance/invoices:q' });
+  const detail = useWorkQuery(() => financeReportsApi.invoice(id), [id], {
+    cacheKey: 'app/work/finance/invoices:q',
+  });
   const [deciding, setDeciding] = useState<'confirm' | 'reject' | null>(null);
 
   async function reload() {
@@ -70,7 +72,7 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
               <Button
                 title="提醒处理开票申请"
                 disabled={urge.busy}
-                onPress={() => urge.run(() => urgeInvoice(id))}
+                onPress={() => urge.run(() => financeReportsApi.urgeInvoice(id))}
               />
             )}
             <Text style={hrStyles.muted}>

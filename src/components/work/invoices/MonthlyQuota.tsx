@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Chip, colors, Sheet, textStyles } from '@/components/ui';
 import { hrStyles, QueryState } from '@/components/work/kit';
 import { currentMonth } from '@/lib/work/core/workflow';
-import { getInvoiceSummary } from '@/lib/work/invoices/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { quotaLine } from '@/lib/work/invoices/quota';
 import { canChangeQuota } from '@/lib/work/invoices/rules';
 import type { SellerInvoiceQuota } from '@/lib/work/invoices/types';
@@ -33,7 +33,7 @@ export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onC
   const [month, setMonth] = useState(thisMonth);
   const [edited, setEdited] = useState<SellerInvoiceQuota | null>(null);
   const shown = visible && !edited;
-  const summary = useWorkQuery(() => getInvoiceSummary({ month }), [month, revision], {
+  const summary = useWorkQuery(() => financeReportsApi.invoiceSummary({ month }), [month, revision], {
     enabled: shown,
     cacheKey: 'work/invoices-quota-summary',
   });

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Button, ErrorLine, Sheet, TextField } from '@/components/ui';
 import { hrStyles, useWorkflowAction } from '@/components/work/kit';
-import { setInvoiceQuota } from '@/lib/work/invoices/api';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import {
   canSaveQuota,
   invoiceQuotaCents,
@@ -27,7 +27,8 @@ export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSh
   const { busy, run, feedback } = useWorkflowAction(onChanged);
   const [typed, setTyped] = useState(quotaInputText(seller));
   const cents = invoiceQuotaCents(typed);
-  const save = (quota: number | null) => run(() => setInvoiceQuota(seller.sellerId, quota, month), onClose);
+  const save = (quota: number | null) =>
+    run(() => financeReportsApi.setInvoiceQuota(seller.sellerId, quota, month), onClose);
 
   return (
     <Sheet

@@ -10,7 +10,7 @@ import { FilterSheetFrame, TickChips, type FilterSheetProps } from './filterPart
 import { ManyOptionsField } from './ManyOptionsField';
 
 const LISTS = {
-  advisorId: { label: '销售', placeholder: '全部销售（可多选）', load: membersApi.advisors },
+  advisorId: { label: '销售', placeholder: '全部销售（可多选）', load: membersApi.sellAdvisors },
   groupId: { label: '客户分组', placeholder: '全部分组（可多选）', load: membersApi.groups },
   channelId: { label: '客户来源', placeholder: '全部来源（可多选）', load: membersApi.channels },
 };

@@ -91,7 +91,7 @@ function FollowForm({ memberId, onSent, onClose }: FollowFormProps) {
     const body = memberFollowBody(content, followType, nextDay);
     if (!body.content) return showAlert('提示', '请输入跟进内容');
     return action.run({
-      request: () => membersApi.addFollow(memberId, body),
+      request: () => membersApi.addMemberFollow(memberId, body),
       onDone: onClose,
       onError: '保存失败',
       reload: onSent,

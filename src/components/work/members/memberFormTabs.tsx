@@ -46,7 +46,7 @@ const RELATIONS = {
   channelId: { label: '客户来源', placeholder: '默认渠道', load: membersApi.channels },
   groupId: { label: '会员分组', placeholder: '默认分组', load: membersApi.groups },
   stadiumId: { label: '归属门店', placeholder: '无归属门店', load: getStadiums },
-  advisorId: { label: '销售顾问', placeholder: '请选择销售顾问', load: membersApi.advisors },
+  advisorId: { label: '销售顾问', placeholder: '请选择销售顾问', load: membersApi.sellAdvisors },
   coachId: { label: '教练/老师', placeholder: '请选择教练/老师', load: membersApi.coaches },
 };
 
@@ -99,7 +99,7 @@ export function InternalFields({ draft, member, withTags, canClearStadium }: Int
           placeholder="请选择会员标签"
           unknownPrefix="标签 "
           emptyText="还没有会员标签，请先在电脑端添加"
-          load={membersApi.allTags}
+          load={membersApi.tags}
           ids={draft.form.tagIds}
           onChange={(tagIds) => draft.change({ tagIds })}
         />

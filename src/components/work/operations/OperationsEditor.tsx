@@ -6,8 +6,14 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import { monthTitle } from '@/lib/work/kit/monthText';
-import { SOURCE_NAME } from '@/lib/work/operations/fields';
-import { chosenId, operationsToday, reject, TARGET_FIELDS, UNITS } from '@/lib/work/operations/fields';
+import {
+  chosenId,
+  operationsToday,
+  reject,
+  SOURCE_NAME,
+  TARGET_FIELDS,
+  UNITS,
+} from '@/lib/work/operations/fields';
 import { revisionLines, unitLabel } from '@/lib/work/operations/rules';
 import { accessibleStadiums } from '@/lib/work/operations/stadiumSelection';
 import { newTargetForm, operationsPayload, targetToForm } from '@/lib/work/operations/targetForm';
@@ -46,7 +52,9 @@ export function OperationsEditor({
       options.channels.some(({ id }) => id === chosenId(form.channelId));
     if (!isOffered) reject('请选择当前范围内的渠道及目标门店');
     const body = operationsPayload('target', form);
-    return row ? operationsApi.save(body, row.revision, SOURCE_NAME.target) : operationsApi.batch([body]);
+    return row
+      ? operationsApi.saveRecord(body, row.revision, SOURCE_NAME.target)
+      : operationsApi.addRecords([body]);
   }
 
   return (

@@ -4,8 +4,7 @@ import { Button, colors, IconButton, radius, spacing, TextField, textStyles } fr
 import { Section, type NamedOption } from '@/components/work/kit';
 import { pad2 } from '@/lib/format/time';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
-import { SOURCE_NAME } from '@/lib/work/operations/fields';
-import { chosenId, DAILY_FIELDS, operationsToday } from '@/lib/work/operations/fields';
+import { chosenId, DAILY_FIELDS, operationsToday, SOURCE_NAME } from '@/lib/work/operations/fields';
 import {
   emptyPlatformForm,
   MOST_PLATFORMS,

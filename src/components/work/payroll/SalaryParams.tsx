@@ -5,7 +5,7 @@ import { Button, Sheet } from '@/components/ui';
 import { HrFeedback, hrStyles } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
-import { getProjectTypes } from '@/lib/work/leads/api';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import { salaryParamsApi } from '@/lib/work/payroll/api';
 import {
   canSalaryParams,
@@ -27,7 +27,7 @@ import { payrollStyles } from './payrollStyles';
 import { SalaryParamFields } from './SalaryParamFields';
 
 async function loadOptions() {
-  const [regions, projects] = await Promise.all([getRegions(), getProjectTypes()]);
+  const [regions, projects] = await Promise.all([getRegions(), salesApi.projectTypes()]);
   return { regions, projects };
 }
 

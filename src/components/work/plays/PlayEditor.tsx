@@ -55,7 +55,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
   const change = (changes: Partial<PlayForm>) => setForm({ ...form, ...changes });
   const { stadiumId } = form;
 
-  const typeQuery = useWorkQuery(playsApi.types, [], { fallbackError: '类型加载失败' });
+  const typeQuery = useWorkQuery(playsApi.playTypes, [], { fallbackError: '类型加载失败' });
   const courtQuery = useWorkQuery(
     async () => courtsInService(await businessApi.spaces(stadiumId)),
     [stadiumId],
@@ -78,7 +78,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
     if (fault) return showAlert(fault);
     const body = buildPlayBody(form, courts.rows);
     return action.run({
-      request: () => (plan ? playsApi.update(plan.id, body) : playsApi.create(body)),
+      request: () => (plan ? playsApi.updatePlay(plan.id, body) : playsApi.createPlay(body)),
       async onDone() {
         setSaved(true);
         if (plan) notePlayMoved(plan.id, body.date);

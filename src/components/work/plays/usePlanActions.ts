@@ -41,7 +41,7 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
     showError(fault);
     if (fault) return;
     void action.run({
-      request: () => playsApi.cancel(playId, remark.trim()),
+      request: () => playsApi.cancelPlay(playId, remark.trim()),
       async onDone({ pendingRefunds }) {
         cancelling.close();
         await showAlert('已取消', playCancelledText(pendingRefunds), [{ text: '好' }]);
@@ -62,7 +62,7 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
         `把 ${formatNumber(ids.length)} 位还没签到的报名会员登记为已到。`,
         '全部签到',
       ),
-      request: () => playsApi.batchSign(playId, ids),
+      request: () => playsApi.batchSignPlay(playId, ids),
     });
   }
 
@@ -74,14 +74,15 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
     start: () =>
       run({
         confirm: question('开始约球', '开始后不能再添加报名。', '开始'),
-        request: () => playsApi.setStatus(playId, PLAN.running),
+        request: () => playsApi.setPlayStatus(playId, PLAN.running),
       }),
     finish: () =>
       run({
         confirm: question('结束约球', '结束后报名记为已完成，占用的场地随之释放。', '结束'),
-        request: () => playsApi.setStatus(playId, PLAN.finished),
+        request: () => playsApi.setPlayStatus(playId, PLAN.finished),
       }),
-    sign: (row: PlayEnrollment) => run({ request: () => playsApi.sign(row.id, SIGN.arrived) }, '签到失败'),
+    sign: (row: PlayEnrollment) =>
+      run({ request: () => playsApi.signPlayOrder(row.id, SIGN.arrived) }, '签到失败'),
     signAll,
   };
 }

@@ -33,7 +33,7 @@ function CoachReport() {
 
   const { options, hint } = useCourseOptions('components/work/ReportCoach:courses');
   const query = { ...daysQuery(range), stadiumId: scope.stadiumId, courseId: chosenId(course) };
-  const report = useWorkQuery(() => financeReportsApi.coach(query), [JSON.stringify(query)], {
+  const report = useWorkQuery(() => financeReportsApi.coachReport(query), [JSON.stringify(query)], {
     cacheKey: 'components/work/ReportCoach:report',
   });
 

@@ -37,7 +37,7 @@ function OrderTypeReport({ kind }: { kind: OrderTypeKind }) {
   const courses = useCourseOptions('components/work/ReportOrderType:courses', filtersCourses);
   const stadiums = useStadiumNames();
   const query = { ...daysQuery(range), stadiumId, courseIds: courseIds.map(Number) };
-  const report = useWorkQuery(() => financeReportsApi.orderType(kind, query), [JSON.stringify(query)], {
+  const report = useWorkQuery(() => financeReportsApi.orderTypeReport(kind, query), [JSON.stringify(query)], {
     cacheKey: `components/work/ReportOrderType:${kind}`,
   });
 

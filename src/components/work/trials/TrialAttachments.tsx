@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { FileViewer } from '@/components/work/finance/FileViewer';
+import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { useImageUpload } from '@/lib/work/kit/useImageUpload';
-import { uploadTrialImage } from '@/lib/work/trials/api';
 import { MAX_TRIAL_ATTACHMENTS, trialImageName } from '@/lib/work/trials/attachments';
 
 interface TrialAttachmentsProps {
@@ -26,7 +26,7 @@ export function TrialAttachments({
 }: TrialAttachmentsProps) {
   const [previewed, setPreviewed] = useState('');
   const { busy, add } = useImageUpload({
-    upload: (image) => uploadTrialImage(scheduleId, image.uri, trialImageName(image)),
+    upload: (image) => trialsApi.uploadTrialImage(scheduleId, image.uri, trialImageName(image)),
     onUploaded: (url) => onChange?.([...urls, url]),
     onBusy,
   });

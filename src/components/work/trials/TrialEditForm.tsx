@@ -49,7 +49,7 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
     if (fault) return void showAlert(fault);
     const patch = trialEditPatch(trial, draft, optionName(staff.coaches, draft.coachId));
     void run({
-      request: () => trialsApi.update(trial.id, patch),
+      request: () => trialsApi.updateTrial(trial.id, patch),
       onDone({ markedFailed, ...saved }) {
         const failed = markedFailed || !!patch.markFailed;
         merge({

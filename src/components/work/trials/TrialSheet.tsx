@@ -27,7 +27,7 @@ function OpenSheet({ trial, field, onClose, onSaved }: TrialSheetProps & { trial
     const content = typed.trim();
     if (!content) return void showAlert('请先填写反馈内容');
     void run({
-      request: () => trialsApi.update(trial.id, { [field]: content }),
+      request: () => trialsApi.updateTrial(trial.id, { [field]: content }),
       onDone(saved) {
         onSaved({ [field]: saved[field] || content, feedbackAt: saved.feedbackAt || trial.feedbackAt });
         onClose();

@@ -52,7 +52,7 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
       }
     >
       <WorkList
-        fetcher={(page) => askPage(trialsApi.list, { ...query, page, pageSize: PAGE_SIZE })}
+        fetcher={(page) => askPage(trialsApi.trials, { ...query, page, pageSize: PAGE_SIZE })}
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}

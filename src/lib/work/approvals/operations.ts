@@ -55,7 +55,10 @@ export async function loadOperations({ type, cardId, ...filter }: OperationFilte
   const found = await Promise.all(
     type === 'change_phone'
       ? [phones()]
-      : [membersApi.operations({ status, type, stadiumId, cardId }), type ? [] : phones().catch(() => [])],
+      : [
+          membersApi.cardOperations({ status, type, stadiumId, cardId }),
+          type ? [] : phones().catch(() => []),
+        ],
   );
   return found.flat().sort((a, b) => filedAt(b) - filedAt(a));
 }
@@ -108,7 +111,7 @@ export function reviewOperation(record: CardOperationRecord, decision: ReviewDec
   return sendOnce(send(id, decision, remark), async () => {
     const all = await (_phoneOperation
       ? membersApi.phoneOperations({})
-      : membersApi.operations({ cardId: cardId ?? undefined }));
+      : membersApi.cardOperations({ cardId: cardId ?? undefined }));
     const now = all.find((other) => other.id === id);
     if (!now) throw new Error('申请不存在');
     if (decision === 'refuse') return now.status === RECORD_STATUS.refused;

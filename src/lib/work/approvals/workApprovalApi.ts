@@ -18,10 +18,10 @@ export interface ApprovalQuery {
 
 const APPROVALS = '/api/approvals';
 
-export const getApprovals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS, parseWorkApproval, query);
+export const approvals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS, parseWorkApproval, query);
 
 export async function createApproval(draft: WorkApprovalDraft) {
-  const findNew = await watchList(() => getApprovals({ scope: 'mine', type: [draft.type] }));
+  const findNew = await watchList(() => approvals({ scope: 'mine', type: [draft.type] }));
   return sendOnce(workHttp.post(APPROVALS, draft, { seenIn: '工作审批' }), () =>
     findNew(({ title }) => title === draft.title),
   );
@@ -29,7 +29,7 @@ export async function createApproval(draft: WorkApprovalDraft) {
 
 export const reviewApproval = (id: number, approve: boolean, remark?: string) =>
   sendOnce(workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark }), async () =>
-    (await getApprovals({ scope: 'all', status: approve ? APPROVED : REFUSED })).some((one) => one.id === id),
+    (await approvals({ scope: 'all', status: approve ? APPROVED : REFUSED })).some((one) => one.id === id),
   );
 
 export const withdrawApproval = (id: number) => workHttp.post(`${APPROVALS}/${id}/withdraw`);

@@ -9,11 +9,11 @@ const NUMBERS = '/api/ccc/numbers';
 const EXTENSIONS = '/api/ccc/extensions';
 const RECORDS = '/api/ccc/records';
 
-export const getCallNumbers = () => workHttp.getAll(NUMBERS, parseCallNumber);
+export const callNumbers = () => workHttp.getAll(NUMBERS, parseCallNumber);
 
 export const updateCallNumber = (id: number, body: NumberBody) => workHttp.patch(`${NUMBERS}/${id}`, body);
 
-export const getExtensions = (query?: { keyword?: string; stadiumId?: string }) =>
+export const extensions = (query?: { keyword?: string; stadiumId?: string }) =>
   workHttp.getAll(EXTENSIONS, parseCallExtension, query);
 
 export const createExtension = async (body: ExtensionBody) =>
@@ -24,12 +24,12 @@ export const updateExtension = (id: number, body: ExtensionBody) =>
 
 export const deleteExtension = (id: number) => workHttp.del(`${EXTENSIONS}/${id}`);
 
-export async function getCallRecords(query?: CallRecordQuery) {
+export async function callRecords(query?: CallRecordQuery) {
   const { items, total } = record(await workHttp.get(RECORDS + workQs(query ?? {})));
   return { items: records(items).map(parseCallRecord), total: numberOrNull(total) ?? undefined };
 }
 
-export const getCallRecord = (id: number) => workHttp.getOne(`${RECORDS}/${id}`, parseCallRecord);
+export const callRecord = (id: number) => workHttp.getOne(`${RECORDS}/${id}`, parseCallRecord);
 
 /** `force` replaces an analysis that the call already has. */
 export const transcribeCall = async (id: number, force: boolean) =>

@@ -1,8 +1,8 @@
 // Hosts and extensions have no request of their own: each is picked out of its whole list.
 
 import { sendOnce } from '@/lib/http/sendOnce';
+import * as cccApi from '@/lib/work/facades/cccApi';
 
-import { createExtension, deleteExtension, getCallNumbers, getExtensions } from './api';
 import type { ExtensionBody } from './forms';
 import { extensionKey } from './rules';
 import type { CallExtension } from './types';
@@ -13,10 +13,11 @@ function rowOf<Row extends { id: number }>(rows: Row[], id: number | null, missi
   return row;
 }
 
-export const findCallNumber = async (id: number | null) => rowOf(await getCallNumbers(), id, '号码不存在');
+export const findCallNumber = async (id: number | null) =>
+  rowOf(await cccApi.callNumbers(), id, '号码不存在');
 
 export const findExtension = async (id: number | null, missing: string) =>
-  rowOf(await getExtensions(), id, missing);
+  rowOf(await cccApi.extensions(), id, missing);
 
 // When a reply is lost, the list tells whether the change went through.
 
@@ -25,10 +26,10 @@ export function addExtension(body: ExtensionBody) {
   const { ivrKey, ext }: { ivrKey?: number; ext?: string } = body;
   const isAdded = (row: CallExtension) =>
     row.numberId === body.numberId && extensionKey(row) === String(ivrKey ?? ext);
-  return sendOnce(createExtension(body), async () => (await getExtensions()).find(isAdded));
+  return sendOnce(cccApi.createExtension(body), async () => (await cccApi.extensions()).find(isAdded));
 }
 
 export const removeExtension = (id: number) =>
-  sendOnce(deleteExtension(id), async () =>
-    (await getExtensions()).every((extension) => extension.id !== id),
+  sendOnce(cccApi.deleteExtension(id), async () =>
+    (await cccApi.extensions()).every((extension) => extension.id !== id),
   );

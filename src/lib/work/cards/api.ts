@@ -20,19 +20,19 @@ import {
 
 export const cardsChanged = createSignal();
 
-export const getMemberCards = (query: CardListQuery & PageQuery & { historyScope?: HistoryScope }) =>
+export const memberCards = (query: CardListQuery & PageQuery & { historyScope?: HistoryScope }) =>
   workHttp.getList('/api/cards/member-cards', parseMemberCard, { pageSize: 20, ...query });
 
 export const fetchMemberCardSummary = (query: CardListQuery) =>
   workHttp.getOne('/api/cards/member-cards/summary', parseSummaryReply, query);
 
-export const getCardDetail = (id: number, historyScope?: HistoryScope) =>
+export const cardDetail = (id: number, historyScope?: HistoryScope) =>
   workHttp.getOne(`/api/cards/member-cards/${id}`, parseCardDetail, { historyScope });
 
 export const switchCard = (id: number, body: CardSwitch & { attachment: string[] }) =>
   workHttp.post(`/api/cards/member-cards/${id}/switch`, body, { repeatable: true });
 
-export const getConsumeLogs = (
+export const consumeLogs = (
   query: ({ memberId: number } | { cardId: number }) & { historyScope?: HistoryScope },
 ) =>
   workHttp.getAll('/api/cards/consume-logs', parseConsumeLog, {
@@ -41,17 +41,17 @@ export const getConsumeLogs = (
     ...('cardId' in query && { includeBookingDetails: 1, usageOnly: 1 }),
   });
 
-export const getCardItems = () => workHttp.getAll('/api/cards/types', parseCardItem);
+export const cardTypes = () => workHttp.getAll('/api/cards/types', parseCardItem);
 
-export const getCardItemsOnSale = (category?: number) =>
+export const cardTypesOnSale = (category?: number) =>
   workHttp.getAll('/api/cards/types', parseCardItem, { lite: 1, category });
 
 const parseCardTypeOption = (raw: Raw) => ({ ...parseNamed(raw), packageId: numberOrNull(raw.packageId) });
 
-export const getCardTypeOptions = (category?: string) =>
+export const cardTypeOptions = (category?: string) =>
   workHttp.getAll('/api/cards/types', parseCardTypeOption, { lite: 1, category });
 
-export const getCardPackageOptions = (category?: string) =>
+export const cardPackages = (category?: string) =>
   workHttp.getAll('/api/cards/packages', parseCardPackage, { lite: 1, category });
 
 export interface CardOperationRequest {
@@ -68,10 +68,10 @@ export async function applyCardOperation(request: CardOperationRequest) {
   return { autoPassed: strictFlag(reply.autoPassed) };
 }
 
-export const getRefundOptions = (cardId: number, refundWorth: number) =>
+export const refundOptions = (cardId: number, refundWorth: number) =>
   workHttp.getOne(`/api/cards/${cardId}/refund-options`, parseRefundQuote, { refundWorth });
 
-export const getCardOperations = (query: StoreQuery & { status?: number; type?: string; cardId?: number }) =>
+export const cardOperations = (query: StoreQuery & { status?: number; type?: string; cardId?: number }) =>
   workHttp.getAll('/api/cards/operations', parseCardOperation, query);
 
 export const reviewCardOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>

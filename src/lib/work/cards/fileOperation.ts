@@ -1,12 +1,8 @@
 import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import * as membersApi from '@/lib/work/facades/membersApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
 
-import {
-  applyCardOperation,
-  getCardDetail,
-  getCardOperations,
-  switchCard,
-  type CardOperationRequest,
-} from './api';
+import type { CardOperationRequest } from './api';
 import type { CardSwitch } from './operationForms';
 
 const APPROVED = 2;
@@ -17,8 +13,8 @@ const APPROVED = 2;
  */
 export async function fileOperation(request: CardOperationRequest): Promise<boolean> {
   const { cardId, type, remark } = request;
-  const findNew = await watchList(() => getCardOperations({ cardId, type }));
-  const { autoPassed } = await sendOnce(applyCardOperation(request), async () => {
+  const findNew = await watchList(() => membersApi.cardOperations({ cardId, type }));
+  const { autoPassed } = await sendOnce(salesApi.applyCardOperation(request), async () => {
     const made = await findNew((filed) => filed.remark === remark);
     return made && { autoPassed: made.status === APPROVED };
   });
@@ -30,6 +26,8 @@ export async function sendCardSwitch(
   cardId: number,
   body: CardSwitch & { attachment: string[] },
 ): Promise<void> {
-  const findNew = await watchList(async () => (await getCardDetail(cardId)).operationLogs);
-  await sendOnce(switchCard(cardId, body), () => findNew(({ content }) => content.includes(body.remark)));
+  const findNew = await watchList(async () => (await membersApi.cardDetail(cardId)).operationLogs);
+  await sendOnce(membersApi.switchCard(cardId, body), () =>
+    findNew(({ content }) => content.includes(body.remark)),
+  );
 }

@@ -19,16 +19,16 @@ import {
 
 const sessionsOf = (kind: PayKind) => (kind === 'play' ? '/api/plays' : '/api/schedules');
 
-export const getPlayOrder = (orderId: number) =>
+export const playOrder = (orderId: number) =>
   workHttp.getOne('/api/plays/order-pay', parsePlayOrder, { orderId });
 
-export const getScheduleOrder = (orderId: number) =>
+export const scheduleOrder = (orderId: number) =>
   workHttp.getOne('/api/schedules/order-pay', parseScheduleOrder, { orderId });
 
-export const getPlayOrderCoupons = (orderId: number) =>
+export const playOrderCoupons = (orderId: number) =>
   workHttp.getAll('/api/plays/order-coupons', parseOrderCoupon, { orderId });
 
-export const getScheduleOrderCoupons = (orderId: number) =>
+export const scheduleOrderCoupons = (orderId: number) =>
   workHttp.getAll('/api/schedules/order-coupons', parseOrderCoupon, { orderId });
 
 /** Null takes the coupon off. */
@@ -39,14 +39,14 @@ export const setCoupon = (kind: PayKind, orderId: number, couponId: number | nul
 export const setManualDiscount = (kind: PayKind, orderId: number, manualDiscountAmount: number) =>
   workHttp.put(`${sessionsOf(kind)}/order-discount`, { orderId, manualDiscountAmount });
 
-export const getOrder = (orderId: number) => workHttp.getOne(`/api/orders/${orderId}`, parseOrderState);
+export const orderState = (orderId: number) => workHttp.getOne(`/api/orders/${orderId}`, parseOrderState);
 
-export const isOrderPaid = async (orderId: number) => (await getOrder(orderId)).status === ORDER_PAID;
+export const isOrderPaid = async (orderId: number) => (await orderState(orderId)).status === ORDER_PAID;
 
 export const cancelOrder = (orderId: number) =>
   workHttp.post(`/api/orders/${orderId}/cancel`, {}, { repeatable: true });
 
-export const getPaymentTypes = (
+export const paymentTypes = (
   query: { stadiumId?: number | null; orderType?: string; orderId?: number } = {},
 ) => workHttp.getAll('/api/finance/payment-types', parsePaymentType, query);
 
@@ -59,10 +59,10 @@ export interface CandidateQuery {
   playTypeId?: number | null;
 }
 
-export const getPaymentCandidates = (query: CandidateQuery) =>
+export const paymentCandidates = (query: CandidateQuery) =>
   workHttp.getAll('/api/cards/payment-candidates', parsePaymentCandidate, query);
 
-export const getUnionOptions = (orderId: number) =>
+export const unionOptions = (orderId: number) =>
   workHttp.getOne('/api/payments/union-options', parseUnionChannels, { orderId });
 
 export const SEEN_AS_PAYMENT = { seenIn: '收款记录' };
@@ -80,10 +80,8 @@ export const payByCard = (orderId: number, cardId: number, remark?: string) =>
 export const checkCardContracts = (orderId: number, paymentTypeId?: number) =>
   workHttp.ask(`/api/orders/${orderId}/contract-check`, { paymentTypeId });
 
-export const checkVoucherImages = async (
-  orderId: number,
-  body: { images: string[]; paymentTypeId?: number },
-) => parseVoucherCheck(record(await workHttp.ask(`/api/orders/${orderId}/voucher-check`, body)));
+export const voucherCheck = async (orderId: number, body: { images: string[]; paymentTypeId?: number }) =>
+  parseVoucherCheck(record(await workHttp.ask(`/api/orders/${orderId}/voucher-check`, body)));
 
 export const createOnlinePayment = async (body: {
   orderId: number;
@@ -91,7 +89,7 @@ export const createOnlinePayment = async (body: {
   remark?: string;
 }) => parseOnlinePayment(record(await workHttp.ask('/api/payments', { ...body, method: 'native' })));
 
-export const getPaymentQrcode = (paymentId: number) =>
+export const paymentQrcode = (paymentId: number) =>
   workHttp.getOne(`/api/payments/${paymentId}/qrcode`, (raw) => ({ dataUri: text(raw.dataUri) }));
 
 /** `waiting`: the customer has yet to confirm on their phone. */
@@ -101,7 +99,7 @@ export async function chargeAlipayBarcode(paymentId: number, authCode: string) {
   return { waiting: record(record(reply).prepay)['_state'] === 'waiting' };
 }
 
-export const getVoucherCheckout = async (orderId: number) =>
+export const voucherCheckout = async (orderId: number) =>
   recordOrNull(await workHttp.get(`/api/orders/${orderId}/voucher-checkout`), parseVoucherCheckout);
 
 export const prepareVoucher = async (

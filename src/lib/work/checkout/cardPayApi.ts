@@ -7,19 +7,19 @@ import { parseContractTemplate, parsePayDiscount, parseSeller } from './types';
 const firstOf = <T>(first: () => Promise<T>, second: () => Promise<T>) =>
   first().catch((error) => second().catch(() => Promise.reject(error)));
 
-export const getSellers = () =>
+export const sellers = () =>
   firstOf(
     () => workHttp.getAll('/api/finance/seller-options', parseSeller),
     () => workHttp.getAll('/api/finance/sellers', parseSeller, { lite: 1 }),
   );
 
-export const getContractTemplates = (stadiumId?: number | null) =>
+export const esignTemplates = (stadiumId?: number | null) =>
   firstOf(
     () => workHttp.getAll('/api/cards/contract-templates', parseContractTemplate, { stadiumId }),
     () => workHttp.getAll('/api/esign/templates', parseContractTemplate),
   );
 
-export const getPayDiscount = (cardId: number) =>
+export const payDiscount = (cardId: number) =>
   workHttp.getOne(`/api/cards/member-cards/${cardId}/pay-discount`, parsePayDiscount);
 
 /** 0 takes the discount off. */

@@ -1,9 +1,9 @@
 import { sendOnce } from '@/lib/http/sendOnce';
 import { WorkApiError } from '@/lib/http/workReply';
 import { createSignal } from '@/lib/load/signal';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { getOrder } from './api';
 import { ORDER_PAID, type OrderState } from './types';
 
 /** An order was paid, cancelled or priced anew at the desk, or may have been. */
@@ -34,7 +34,7 @@ export async function collectOnce<T>(orderId: number, means: Means, sent: Promis
   const outcome = await sendOnce(
     sent.then((reply) => ({ reply, order: null })),
     async () => {
-      const order = await getOrder(orderId);
+      const order = await orderPayApi.orderState(orderId);
       return order.status === ORDER_PAID && { reply: null, order };
     },
   );

@@ -1,13 +1,13 @@
 // One order at the desk. Courts, lessons and plays each have their own routes for the same steps.
 import { sendOnce } from '@/lib/http/sendOnce';
-import { cancelSpaceOrder, getSpaceOrder } from '@/lib/work/courts/api';
 import { spaceCardText } from '@/lib/work/courts/orderTexts';
-import { cancelEnrollment } from '@/lib/work/plans/api';
+import * as businessApi from '@/lib/work/facades/businessApi';
+import * as coachApi from '@/lib/work/facades/coachApi';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
+import * as salesApi from '@/lib/work/facades/salesApi';
 
-import * as api from './api';
 import { collectOnce } from './collectOnce';
 import { CARD_CATEGORY_OF, candidateQuery, worthLeftText } from './enrollPay';
-import * as spaceApi from './spaceOrderApi';
 import {
   ORDER_CANCELLED,
   type OfflineReceipt,
@@ -19,24 +19,25 @@ import {
 const CANCEL_REASON = '收款页取消待支付订单';
 
 export async function loadView(kind: PayKind, orderId: number): Promise<OrderPayView> {
-  if (kind === 'schedule') return api.getScheduleOrder(orderId);
-  if (kind === 'play') return api.getPlayOrder(orderId);
-  const { order, bookingContent, resourceDate, ...rest } = await getSpaceOrder(orderId);
+  if (kind === 'schedule') return orderPayApi.scheduleOrder(orderId);
+  if (kind === 'play') return orderPayApi.playOrder(orderId);
+  const { order, bookingContent, resourceDate, ...rest } = await businessApi.spaceOrder(orderId);
   return { ...rest, order: { ...order, title: bookingContent || order.title }, dateText: resourceDate };
 }
 
 export function loadCoupons(kind: PayKind, orderId: number) {
-  if (kind === 'space') return spaceApi.getSpaceOrderCoupons(orderId);
-  return kind === 'play' ? api.getPlayOrderCoupons(orderId) : api.getScheduleOrderCoupons(orderId);
+  if (kind === 'space') return businessApi.spaceOrderCoupons(orderId);
+  return kind === 'play' ? orderPayApi.playOrderCoupons(orderId) : orderPayApi.scheduleOrderCoupons(orderId);
 }
 
 export const loadPaymentTypes = async (kind: PayKind, { id, stadiumId }: WorkOrder) =>
   kind === 'space'
-    ? spaceApi.getSpaceOrderPaymentOptions(id)
-    : { paymentTypes: await api.getPaymentTypes({ stadiumId, orderType: kind }), seller: null };
+    ? businessApi.spaceOrderPaymentOptions(id)
+    : { paymentTypes: await salesApi.paymentTypes({ stadiumId, orderType: kind }), seller: null };
 
 export const loadUnionChannels = async (kind: PayKind, orderId: number) =>
-  (await (kind === 'space' ? spaceApi.getSpaceOrderUnionOptions : api.getUnionOptions)(orderId)).channels;
+  (await (kind === 'space' ? businessApi.spaceOrderUnionOptions : orderPayApi.unionOptions)(orderId))
+    .channels;
 
 export interface OrderPayCard {
   id: number;
@@ -52,13 +53,13 @@ export async function loadCards(
   routePlayTypeId: number | null,
 ): Promise<OrderPayCard[]> {
   if (kind === 'space') {
-    return (await spaceApi.getSpaceOrderCards(order.id)).map((card) => ({
+    return (await businessApi.spaceOrderCards(order.id)).map((card) => ({
       ...card,
       text: spaceCardText(card),
     }));
   }
   const query = candidateQuery(kind, { ...order, courseId, playTypeId: playTypeId ?? routePlayTypeId });
-  const cards = query ? await api.getPaymentCandidates(query) : [];
+  const cards = query ? await salesApi.paymentCandidates(query) : [];
   // A general card counts in the unit of what it pays for.
   return cards.map((card) => ({
     ...card,
@@ -75,23 +76,27 @@ const change = (
 ) => sendOnce(send(), async () => isMade((await loadView(kind, id)).order));
 
 export const applyCoupon = (kind: PayKind, id: number, couponId: number | null) =>
-  kind === 'space' ? spaceApi.setSpaceOrderCoupon(id, couponId) : api.setCoupon(kind, id, couponId);
+  kind === 'space'
+    ? businessApi.setSpaceOrderCoupon(id, couponId)
+    : orderPayApi.setCoupon(kind, id, couponId);
 
 export const applyDiscount = (kind: PayKind, id: number, cents: number) =>
-  kind === 'space' ? spaceApi.setSpaceOrderManualDiscount(id, cents) : api.setManualDiscount(kind, id, cents);
+  kind === 'space'
+    ? businessApi.setSpaceOrderManualDiscount(id, cents)
+    : orderPayApi.setManualDiscount(kind, id, cents);
 
 export const holdForArrival = (id: number) =>
   change(
     'space',
     id,
-    () => spaceApi.setSpaceOrderArrivalPay(id),
+    () => businessApi.setSpaceOrderArrivalPay(id),
     (order) => order.isArrivalPay,
   );
 
 export function cancelPending(kind: PayKind, { order: { id }, enrollmentId }: OrderPayView) {
   function send() {
-    if (kind === 'space') return cancelSpaceOrder(id, CANCEL_REASON);
-    return enrollmentId ? cancelEnrollment(enrollmentId, CANCEL_REASON) : api.cancelOrder(id);
+    if (kind === 'space') return businessApi.cancelSpaceOrder(id, CANCEL_REASON);
+    return enrollmentId ? coachApi.cancelEnrollment(enrollmentId, CANCEL_REASON) : salesApi.cancelOrder(id);
   }
   return change(kind, id, send, (order) => order.status === ORDER_CANCELLED);
 }
@@ -100,8 +105,12 @@ export const chargeCard = (kind: PayKind, id: number, cardId: number, remark?: s
   collectOnce(
     id,
     { cardId },
-    (kind === 'space' ? spaceApi.paySpaceByCard : api.payByCard)(id, cardId, remark),
+    (kind === 'space' ? orderPayApi.paySpaceByCard : orderPayApi.payByCard)(id, cardId, remark),
   );
 
 export const registerReceipt = (kind: PayKind, id: number, receipt: OfflineReceipt) =>
-  collectOnce(id, receipt, (kind === 'space' ? spaceApi.confirmSpaceCash : api.confirmCash)(id, receipt));
+  collectOnce(
+    id,
+    receipt,
+    (kind === 'space' ? orderPayApi.confirmSpaceCash : orderPayApi.confirmCash)(id, receipt),
+  );

@@ -16,7 +16,7 @@ import {
 
 const ORDERS = '/api/spaces/orders';
 
-export const getSpaceOrderCoupons = (orderId: number) =>
+export const spaceOrderCoupons = (orderId: number) =>
   workHttp.getAll(`${ORDERS}/${orderId}/coupons`, parseOrderCoupon);
 
 export const setSpaceOrderCoupon = (orderId: number, couponId: number | null) =>
@@ -25,19 +25,19 @@ export const setSpaceOrderCoupon = (orderId: number, couponId: number | null) =>
 export const setSpaceOrderManualDiscount = (orderId: number, manualDiscountAmount: number) =>
   workHttp.put(`${ORDERS}/${orderId}/manual-discount`, { manualDiscountAmount });
 
-export const getSpaceOrderPaymentOptions = (orderId: number) =>
+export const spaceOrderPaymentOptions = (orderId: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/payment-options`, (raw) => ({
     paymentTypes: records(raw.paymentTypes).map(parsePaymentType),
     seller: recordOrNull(raw.seller, ({ name }) => ({ name: text(name) })),
   }));
 
-export const getSpaceOrderUnionOptions = (orderId: number) =>
+export const spaceOrderUnionOptions = (orderId: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/union-payment-options`, parseUnionChannels);
 
-export const getSpaceOrderCards = (orderId: number) =>
+export const spaceOrderCards = (orderId: number) =>
   workHttp.getAll(`${ORDERS}/${orderId}/cards`, parseSpacePaymentCard);
 
-export const getSpaceOrderCardQuote = (orderId: number, cardId: number) =>
+export const spaceOrderCardQuote = (orderId: number, cardId: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/card-quote`, parseCardQuote, { cardId });
 
 export const setSpaceOrderArrivalPay = (orderId: number) =>
@@ -49,7 +49,7 @@ export const confirmSpaceCash = async (orderId: number, receipt: OfflineReceipt)
 export const paySpaceByCard = (orderId: number, cardId: number, remark?: string) =>
   workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark }, SEEN_AS_PAYMENT);
 
-export const getSpaceBatch = (orderId: number, cardId?: number) =>
+export const spaceBatch = (orderId: number, cardId?: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/batch`, parseSpaceBatch, { cardId });
 
 export async function paySpaceBatch(orderId: number, body: BatchPayment) {

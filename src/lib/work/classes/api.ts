@@ -2,7 +2,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { isRecord, num, parseNamed, record, records } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
-import { getPlans } from '@/lib/work/plans/api';
+import { schedules } from '@/lib/work/plans/api';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 
 import type { ClassCreateBody, ClassUpdateBody, ConflictQuery } from './classForm';
@@ -21,12 +21,12 @@ const PLANS_PER_PAGE = 100;
 export const tasksChanged = createSignal();
 
 /** Without a status, those in every state. The rows lack the long description. */
-export const getCourses = (status?: number | null) =>
+export const courses = (status?: number | null) =>
   workHttp.getAll('/api/courses', normalizeCourseRow, { lite: 1, status });
 
-export const getActiveCourses = () => getCourses(1);
+export const activeCourses = () => courses(1);
 
-export async function getCourse(id: number) {
+export async function course(id: number) {
   const reply = await workHttp.get(`/api/courses/${id}`);
   return isRecord(reply) ? normalizeCourseRow(reply) : null;
 }
@@ -40,7 +40,7 @@ export const removeCourse = (id: number) => workHttp.del(`/api/courses/${id}`);
 
 export const restoreCourse = (id: number) => workHttp.post(`/api/courses/${id}/restore`);
 
-export const getClasses = () => workHttp.getAll('/api/classes', normalizeClassRow);
+export const classes = () => workHttp.getAll('/api/classes', normalizeClassRow);
 
 export const createClass = async (body: ClassCreateBody) =>
   parseNamed(record(await workHttp.post('/api/classes', body)));
@@ -50,10 +50,10 @@ export const updateClass = (id: number, body: ClassUpdateBody | { status: number
 
 export const removeClass = (id: number) => workHttp.del(`/api/classes/${id}`);
 
-export const getClassTasks = (classId: number) =>
+export const classTasks = (classId: number) =>
   workHttp.getAll('/api/classes/tasks', parseClassTask, { classId });
 
-export const getTasksPage = (query: RangeQuery & PageQuery & { status?: string }) =>
+export const tasksPage = (query: RangeQuery & PageQuery & { status?: string }) =>
   workHttp.getList('/api/classes/tasks', parseClassTask, query);
 
 export async function openTask(id: number) {
@@ -67,20 +67,20 @@ export const orderTask = async (id: number) =>
 export const cancelTask = (id: number) => workHttp.post(`/api/classes/tasks/${id}/cancel`);
 
 /** The active ones; without a class, those of every class. */
-export const getSubscriptions = (classId?: number) =>
+export const subscriptions = (classId?: number) =>
   workHttp.getAll('/api/class-subscriptions', parseSubscription, { classId, status: 1 });
 
 /** The coaches who already teach at that time. */
-export async function getCoachConflicts(query: ConflictQuery) {
+export async function coachConflicts(query: ConflictQuery) {
   const reply = await workHttp.ask('/api/schedules/coach-recommendations', query);
   return records(record(reply).candidates).flatMap(({ id, conflict }) => (conflict ? num(id) : []));
 }
 
 /** Every plan of the class, the latest first. */
-export async function getClassPlans(classId: number): Promise<TeachingPlan[]> {
+export async function classSchedules(classId: number): Promise<TeachingPlan[]> {
   const plans: TeachingPlan[] = [];
   for (let page = 1; ; page += 1) {
-    const { list, total } = await getPlans({ classId: String(classId), page, pageSize: PLANS_PER_PAGE });
+    const { list, total } = await schedules({ classId: String(classId), page, pageSize: PLANS_PER_PAGE });
     plans.push(...list);
     if (list.length === 0 || plans.length >= total) break;
   }

@@ -1,10 +1,10 @@
 import type { Raw } from '@/lib/read/fields';
+import * as classesApi from '@/lib/work/facades/classesApi';
 import { parseMemberOption } from '@/lib/work/members/types';
 import { parseAccess } from '@/lib/workSession/types';
 import { fakeServer } from '@/testing/fakeServer';
 import { account, merchantReply, signInAsStaff } from '@/testing/merchant';
 
-import { getClassPlans } from './api';
 import {
   applyCourse,
   classFormFromRow,
@@ -210,6 +210,6 @@ test('a long class keeps its newest plans, and they come first', async () => {
     '/api/schedules': () =>
       merchantReply({ list: plans.slice(page * 100, ++page * 100), total: plans.length }),
   });
-  const read = await getClassPlans(1);
+  const read = await classesApi.classSchedules(1);
   expect([read.length, read[0]?.id, page]).toEqual([650, 649, 7]);
 });

@@ -14,8 +14,10 @@ const QUIET_MS = 400;
 
 /** What the list and the detail share. Both can do without the names of courses and coaches. */
 export function useClasses() {
-  const classes = useWorkQuery(classesApi.list, [], { cacheKey: CLASSES_CACHE_KEY });
-  const courses = useWorkQuery(() => coursesApi.list(), [], { cacheKey: 'app/work/store/classes:courses' });
+  const classes = useWorkQuery(classesApi.classes, [], { cacheKey: CLASSES_CACHE_KEY });
+  const courses = useWorkQuery(() => coursesApi.courses(), [], {
+    cacheKey: 'app/work/store/classes:courses',
+  });
   const coaches = useWorkQuery(classesApi.coaches, [], { cacheKey: 'app/work/store/classes:coaches' });
   return { classes, courses: courses.data ?? [], coaches: coaches.data ?? [] };
 }

@@ -7,25 +7,25 @@ import type { ClassCreateBody } from './classForm';
 import type { CourseBody } from './courseForm';
 import { COURSE_STATE } from './labels';
 
-const findClass = async (id: number) => (await classesApi.list()).find((row) => row.id === id);
+const findClass = async (id: number) => (await classesApi.classes()).find((row) => row.id === id);
 
 export async function sendNewClass(body: ClassCreateBody) {
-  const findNew = await watchList(classesApi.list);
-  return sendOnce(classesApi.create(body), () => findNew(({ name }) => name === body.name));
+  const findNew = await watchList(classesApi.classes);
+  return sendOnce(classesApi.createClass(body), () => findNew(({ name }) => name === body.name));
 }
 
 export const sendClassStatus = (id: number, status: number) =>
-  sendOnce(classesApi.update(id, { status }), async () => (await findClass(id))?.status === status);
+  sendOnce(classesApi.updateClass(id, { status }), async () => (await findClass(id))?.status === status);
 
 export const sendClassRemoval = (id: number) =>
-  sendOnce(classesApi.remove(id), async () => !(await findClass(id)));
+  sendOnce(classesApi.removeClass(id), async () => !(await findClass(id)));
 
 export async function sendNewCourse(body: CourseBody) {
-  const findNew = await watchList(() => coursesApi.list());
-  return sendOnce(coursesApi.create(body), () => findNew(({ name }) => name === body.name));
+  const findNew = await watchList(() => coursesApi.courses());
+  return sendOnce(coursesApi.createCourse(body), () => findNew(({ name }) => name === body.name));
 }
 
 export const sendCourseRemoval = (id: number) =>
-  sendOnce(coursesApi.remove(id), async () =>
-    (await coursesApi.list(COURSE_STATE.deleted)).some((course) => course.id === id),
+  sendOnce(coursesApi.removeCourse(id), async () =>
+    (await coursesApi.courses(COURSE_STATE.deleted)).some((course) => course.id === id),
   );

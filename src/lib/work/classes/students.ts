@@ -50,7 +50,7 @@ export async function lookUpNames(row: ClassFormMember, scope: CardScope): Promi
     memberName ? null : classesApi.member(memberId).catch(() => null),
     cardName || !stadiumId || !courseId
       ? []
-      : classesApi.payCards({ memberId, stadiumId, courseId }).catch(() => []),
+      : classesApi.paymentCards({ memberId, stadiumId, courseId }).catch(() => []),
   ]);
   return {
     ...row,

@@ -11,13 +11,13 @@ import { parseCoachWorkbenchReport } from './workbench';
 export const growthChanged = createSignal();
 export const reviewsChanged = createSignal();
 
-export const getCoachWorkbench = (query: RangeQuery) =>
+export const coachWorkbench = (query: RangeQuery) =>
   workHttp.getOne('/api/reports/coach', parseCoachWorkbenchReport, { workbench: 1, ...query });
 
-export const getGrowthPending = (query: PageQuery & { date?: string }) =>
+export const growthPending = (query: PageQuery & { date?: string }) =>
   workHttp.getList('/api/growth/pending', parsePendingItem, { pageSize: 50, ...query });
 
-export const getGrowthRecords = (
+export const growthRecords = (
   query: PageQuery &
     RangeQuery & {
       todo?: 'writing';
@@ -28,10 +28,9 @@ export const getGrowthRecords = (
     },
 ) => workHttp.getList('/api/growth/records', parseGrowthRecord, { pageSize: 20, ...query });
 
-export const getGrowthRecord = (id: number) =>
-  workHttp.getOne(`/api/growth/records/${id}`, parseGrowthRecord);
+export const growthRecord = (id: number) => workHttp.getOne(`/api/growth/records/${id}`, parseGrowthRecord);
 
-export const getGrowthTemplates = () => workHttp.getAll('/api/growth/tpl', record);
+export const growthTemplates = () => workHttp.getAll('/api/growth/tpl', record);
 
 /** `scheduleOrderId` is the id of the enrollment. */
 export const createGrowth = async (body: { scheduleOrderId: number }) => ({
@@ -54,10 +53,10 @@ export const polishGrowth = async (id: number, fieldKey: string, written: string
   text(record(await workHttp.ask(`/api/growth/records/${id}/polish`, { fieldKey, text: written })).text);
 
 /** All that match, at once. */
-export const getReviews = (query: Partial<ReturnType<typeof reviewQuery>>) =>
+export const reviews = (query: Partial<ReturnType<typeof reviewQuery>>) =>
   workHttp.getAll('/api/crm/reviews', parseLessonReview, query);
 
-export const getReview = (id: number) => workHttp.getOne(`/api/crm/reviews/${id}`, parseLessonReview);
+export const review = (id: number) => workHttp.getOne(`/api/crm/reviews/${id}`, parseLessonReview);
 
 /** Answers what was saved; what the backend leaves out is taken to be as it was sent. */
 export async function replyReview(id: number, reply: string) {

@@ -75,7 +75,10 @@ export function useGrowthEditor(id: number) {
     await footer.run({
       name: to,
       request: () =>
-        sendOnce(coachApi.growthStatus(id, to), async () => (await coachApi.growthRecord(id)).status === to),
+        sendOnce(
+          coachApi.setGrowthStatus(id, to),
+          async () => (await coachApi.growthRecord(id)).status === to,
+        ),
       announces: growthChanged,
       async onDone() {
         query.setData((shown) => shown && { ...shown, status: to });
@@ -107,7 +110,7 @@ export function useGrowthEditor(id: number) {
     if (!written) return void showAlert('请先写几句内容，再让 AI 润色');
     void polisher.run({
       name: fieldKey,
-      request: () => coachApi.polish(id, fieldKey, written),
+      request: () => coachApi.polishGrowth(id, fieldKey, written),
       onDone: (polished) => change({ [fieldKey]: polished || written }),
       onError: '润色失败',
     });

@@ -3,10 +3,10 @@ import { workHttp } from '@/lib/http/workClient';
 import { parseComplaint } from './types';
 
 /** All that match, at once. */
-export const getComplaints = (query: { phone?: string; memberName?: string; start?: string; end?: string }) =>
+export const complaints = (query: { phone?: string; memberName?: string; start?: string; end?: string }) =>
   workHttp.getAll('/api/crm/complaints', parseComplaint, query);
 
-export const getComplaint = (id: number) => workHttp.getOne(`/api/crm/complaints/${id}`, parseComplaint);
+export const complaint = (id: number) => workHttp.getOne(`/api/crm/complaints/${id}`, parseComplaint);
 
 export const processComplaint = (
   id: number,

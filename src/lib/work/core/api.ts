@@ -5,10 +5,10 @@ import type { CommonMenuRemote } from './commonMenuSync';
 import type { PageQuery } from './queries';
 import { parseNotification } from './types';
 
-export const getNotifications = (query: PageQuery & { readStatus?: 'unread' }) =>
+export const notifications = (query: PageQuery & { readStatus?: 'unread' }) =>
   workHttp.getList('/api/notifications/inbox', parseNotification, { pageSize: 20, ...query });
 
-export const getUnreadCount = () =>
+export const unreadCount = () =>
   workHttp.getOne('/api/notifications/unread-count', (raw) => ({ unread: num(raw.unread) }));
 
 export const markRead = (id: number) => workHttp.ask(`/api/notifications/${id}/read`);

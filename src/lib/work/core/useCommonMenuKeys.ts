@@ -3,10 +3,10 @@ import { useEffect, useState } from 'react';
 import { storage } from '@/lib/device/storage';
 import { newestOnly } from '@/lib/load/newestOnly';
 import { useLatest } from '@/lib/load/useLatest';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 import { selectActiveAccount, useWorkStore, type WorkState } from '@/lib/workSession/workStore';
 
-import { commonMenuRemote } from './api';
 import type { CommonMenuSelection } from './commonMenu';
 import {
   commonMenuStorageKey,
@@ -28,8 +28,8 @@ function remoteOf(listKey: string, workspace: WorkspaceKey): CommonMenuRemote {
     return request();
   };
   return {
-    get: () => ifStillOurs(commonMenuRemote.get),
-    save: (...list) => ifStillOurs(() => commonMenuRemote.save(...list)),
+    get: () => ifStillOurs(storeApi.commonMenuRemote.get),
+    save: (...list) => ifStillOurs(() => storeApi.commonMenuRemote.save(...list)),
   };
 }
 

@@ -61,12 +61,12 @@ interface SpaceOrderQuery extends RangeQuery, PageQuery {
 }
 
 /** Without a store, those of all the caller's stores. Courts that are out of service are among them. */
-export const getSpaces = (stadiumId?: number | null) => workHttp.getAll(SPACES, parseSpace, { stadiumId });
+export const spaces = (stadiumId?: number | null) => workHttp.getAll(SPACES, parseSpace, { stadiumId });
 
-export const getSpaceAvailability = (stadiumId: number, date: string) =>
+export const spaceAvailability = (stadiumId: number, date: string) =>
   workHttp.getAll(`${SPACES}/availability`, parseSpaceSlot, { stadiumId, date });
 
-export const getResourceDetail = (resourceId: number) =>
+export const resourceDetail = (resourceId: number) =>
   workHttp.getOne(`${SPACES}/resources/${resourceId}/detail`, parseResourceDetail);
 
 export const lockSpaces = (body: LockBody & { date: string }) =>
@@ -87,14 +87,14 @@ export const bookSpacesBatch = async (body: QuoteBody & { remark?: string }) =>
 export const quoteSpaces = async (body: QuoteBody) =>
   parseSpaceQuote(record(await workHttp.ask(`${SPACES}/bookings-quote`, body)));
 
-export const getSpacePaymentCards = (memberId: number, stadiumId: number) =>
+export const spacePaymentCards = (memberId: number, stadiumId: number) =>
   workHttp.getAll(`${SPACES}/payment-cards`, parseSpacePaymentCard, { memberId, stadiumId });
 
-export const getSpaceOrders = (query: SpaceOrderQuery) => workHttp.getList(ORDERS, parseSpaceOrderRow, query);
+export const spaceOrders = (query: SpaceOrderQuery) => workHttp.getList(ORDERS, parseSpaceOrderRow, query);
 
-export const getSpaceOrder = (orderId: number) => workHttp.getOne(`${ORDERS}/${orderId}`, parseSpaceOrder);
+export const spaceOrder = (orderId: number) => workHttp.getOne(`${ORDERS}/${orderId}`, parseSpaceOrder);
 
-export const getSpaceOrderLogs = (orderId: number) =>
+export const spaceOrderLogs = (orderId: number) =>
   workHttp.getAll(`${ORDERS}/${orderId}/logs`, parseSpaceOrderLog);
 
 export const cancelSpaceOrder = (orderId: number, remark: string) =>
@@ -112,13 +112,13 @@ export const requestRefund = async (paymentId: number, body: { amount?: number; 
 export const withdrawRefund = (refundId: number) =>
   workHttp.post(`/api/finance/refunds/${refundId}/withdraw`, {}, SEEN_AS_REFUND);
 
-export const getLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
+export const spaceLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
 
 /** `delay` is the minutes until it switches itself off. */
-export const openLight = async (lightId: number, delay?: number) =>
+export const openSpaceLight = async (lightId: number, delay?: number) =>
   parseLightReceipt(
     record(await workHttp.post(`${LIGHTS}/${lightId}/open`, delay ? { delay } : {}, { repeatable: true })),
   );
 
-export const closeLight = async (lightId: number) =>
+export const closeSpaceLight = async (lightId: number) =>
   parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/close`, {}, { repeatable: true })));

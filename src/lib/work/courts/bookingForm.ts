@@ -2,20 +2,11 @@
 import { formatNumber } from '@/lib/format/number';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { shortYuan } from '@/lib/work/kit/money';
 import type { MemberOption } from '@/lib/work/members/types';
 
-import {
-  bookSpaces,
-  bookSpacesBatch,
-  getResourceDetail,
-  getSpaceAvailability,
-  getSpaceOrder,
-  lockSpaces,
-  lockSpacesBatch,
-  type LockBody,
-  type QuoteBody,
-} from './api';
+import type { LockBody, QuoteBody } from './api';
 import { batchDates, batchPayload, type SpaceBatch } from './batch';
 import { SPACE_ORDER } from './order';
 import { cellKey, selectionSpaceName, slotKey, type SpaceSelection } from './selection';
@@ -63,7 +54,7 @@ export const quoteText = (quote: SpaceQuote, byCard: boolean) =>
 /** The selected slots as they stand now on that day. */
 async function readAgain({ stadiumId, slots }: SpaceSelection, day: string) {
   const keys = slots.map(cellKey);
-  return (await getSpaceAvailability(stadiumId, day)).filter((slot) => keys.includes(cellKey(slot)));
+  return (await businessApi.spaceAvailability(stadiumId, day)).filter((slot) => keys.includes(cellKey(slot)));
 }
 
 /** The booking as its lost reply would have told it, if the member now holds the slots. */
@@ -73,9 +64,9 @@ async function findBooking(
 ): Promise<SpaceBooking | false> {
   const dates = batch.multiple ? batchDates(batch) : [selection.day];
   const [slot] = await readAgain(selection, dates[0] ?? '');
-  const holder = slot?.id && (await getResourceDetail(slot.id)).order;
+  const holder = slot?.id && (await businessApi.resourceDetail(slot.id)).order;
   if (!holder) return false;
-  const { order, resources, batchPendingCashAmount } = await getSpaceOrder(holder.id);
+  const { order, resources, batchPendingCashAmount } = await businessApi.spaceOrder(holder.id);
   if (order.memberId !== memberId || resources.length !== selection.slots.length) return false;
   return {
     dates,
@@ -90,8 +81,8 @@ export function sendBooking(selection: SpaceSelection, draft: BookingDraft): Pro
   const { memberId, arrivalPay } = draft;
   const remark = draft.remark.trim() || undefined;
   const request = draft.batch.multiple
-    ? bookSpacesBatch({ ...quoteBody(selection, draft), remark })
-    : bookSpaces({
+    ? businessApi.bookSpacesBatch({ ...quoteBody(selection, draft), remark })
+    : businessApi.bookSpaces({
         resourceIds: selection.slots.map(slotKey),
         memberId,
         payMethod: 'cash',
@@ -140,7 +131,7 @@ const areLockedAs = (slots: SpaceSlot[], body: LockBody) =>
   slots.length > 0 && slots.every(({ status, remark }) => status === SLOT.locked && remark === body.remark);
 
 export const sendLock = (selection: SpaceSelection, body: LockBody) =>
-  sendOnce(lockSpaces({ date: selection.day, ...body }), async () =>
+  sendOnce(businessApi.lockSpaces({ date: selection.day, ...body }), async () =>
     areLockedAs(await readAgain(selection, selection.day), body),
   );
 
@@ -160,6 +151,6 @@ async function findLocks(
 }
 
 export const sendWeeklyLock = (selection: SpaceSelection, batch: SpaceBatch, body: LockBody) =>
-  sendOnce(lockSpacesBatch({ ...batchPayload(batch), ...body }), () =>
+  sendOnce(businessApi.lockSpacesBatch({ ...batchPayload(batch), ...body }), () =>
     findLocks(selection, batchDates(batch), body),
   );

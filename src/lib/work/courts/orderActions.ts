@@ -1,9 +1,10 @@
 // What staff may do with a booking.
 import { sendOnce } from '@/lib/http/sendOnce';
 import type { spaceActions } from '@/lib/work/core/permissions';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { shortYuan } from '@/lib/work/kit/money';
 
-import { changeSpaceOrder, getSpaceOrder, requestRefund, type SlotKey } from './api';
+import type { SlotKey } from './api';
 import { SPACE_ORDER, type RefundOutcome, type SpaceOrder } from './order';
 import { customerName } from './orderDetail';
 import { priceOfAll, slotKey } from './selection';
@@ -52,8 +53,8 @@ export const sendRefundRequest = (
   paymentId: number,
   reason: string,
 ): Promise<RefundOutcome> =>
-  sendOnce(requestRefund(paymentId, { amount: paid, reason }), async () => {
-    const { order, pendingRefund } = await getSpaceOrder(orderId);
+  sendOnce(businessApi.requestRefund(paymentId, { amount: paid, reason }), async () => {
+    const { order, pendingRefund } = await businessApi.spaceOrder(orderId);
     const autoApproved = order.status === SPACE_ORDER.refunded;
     return (autoApproved || !!pendingRefund) && { autoApproved, failed: false, amount: paid };
   });
@@ -102,6 +103,10 @@ export function changePlan(
 }
 
 export const sendChange = (orderId: number, resourceIds: SlotKey[], remark: string) =>
-  sendOnce(changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }), async () =>
-    (await getSpaceOrder(orderId)).resources.every(({ id }) => id !== null && resourceIds.includes(id)),
+  sendOnce(
+    businessApi.changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }),
+    async () =>
+      (await businessApi.spaceOrder(orderId)).resources.every(
+        ({ id }) => id !== null && resourceIds.includes(id),
+      ),
   );

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 
 import { WorkApiError } from '@/lib/http/workReply';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { getSpacePaymentCards, quoteSpaces } from './api';
 import { batchError, type SpaceBatch } from './batch';
 import { quoteBody, quoteText } from './bookingForm';
 import type { SpaceSelection } from './selection';
 
 const getCards = (memberId: number, stadiumId: number) =>
-  getSpacePaymentCards(memberId, stadiumId).catch((error: unknown) => {
+  businessApi.spacePaymentCards(memberId, stadiumId).catch((error: unknown) => {
     if (!(error instanceof WorkApiError) || error.status !== 403) throw error;
     throw new Error('当前工作端没有选卡权限，请联系管理员检查订场授权和门店范围', { cause: error });
   });
@@ -38,7 +38,7 @@ export function useBatchPay(selection: SpaceSelection, batch: SpaceBatch, member
   }
   const unready = whyNoQuote();
   const quote = useWorkQuery(
-    () => quoteSpaces(quoteBody(selection, { memberId, batch, cardId })),
+    () => businessApi.quoteSpaces(quoteBody(selection, { memberId, batch, cardId })),
     [memberId, batch.start, batch.end, batch.week, cardId],
     { enabled: batch.multiple && !unready, fallbackError: '试算失败，请重试' },
   );

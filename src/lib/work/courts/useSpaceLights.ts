@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
 import { useLatest } from '@/lib/load/useLatest';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { getLights } from './api';
 import { currentSecond, lightRights, lightsBySpace } from './lights';
 
 /** The current second, read anew every second while `ticking`, and by `wind`. */
@@ -33,7 +33,7 @@ export type SpaceLights = ReturnType<typeof useSpaceLights>;
 /** The lights over the grid's courts. */
 export function useSpaceLights(stadiumId: number | null) {
   const { canView, canControl } = lightRights(useWorkStore((s) => s.access));
-  const { data, loading, reload, reloadIfIdle } = useWorkQuery(getLights, [stadiumId], {
+  const { data, loading, reload, reloadIfIdle } = useWorkQuery(businessApi.spaceLights, [stadiumId], {
     enabled: stadiumId !== null && canView,
     cacheKey: 'components/work/SpaceLights:list',
   });

@@ -1,20 +1,10 @@
 // What staff do to a document in its dialog. An act that lacks something fails in words for the user.
 import { toggleValue } from '@/lib/format/toggleValue';
 import { chinaDateTime } from '@/lib/work/core/workflow';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 
-import {
-  addDocumentRemark,
-  addDocumentSigners,
-  recordDocumentPayout,
-  returnDocument,
-  reviewDocument,
-  settleDocumentCost,
-  supplementDocument,
-  transferDocument,
-  withdrawDocument,
-  type AddedSigners,
-} from './api';
+import type { AddedSigners } from './api';
 import { financeMentionText, type FinanceParticipant } from './remarks';
 
 interface NoteDraft {
@@ -29,17 +19,19 @@ export type Decision = 'approve' | 'reject' | 'return' | 'withdraw' | 'cost-conf
 export async function decideDocument(id: number, action: Decision, { note, images }: NoteDraft) {
   if (!note.trim()) throw new Error(action === 'return' ? '请写明缺什么' : '请填写办理意见');
   const opinion = images.length > 0 ? { note, attachments: images } : { note };
-  if (action === 'return') return returnDocument(id, opinion);
-  if (action === 'withdraw') return withdrawDocument(id, note);
-  if (action === 'approve' || action === 'reject') return reviewDocument(id, { ...opinion, action });
-  return settleDocumentCost(id, { note, action });
+  if (action === 'return') return documentsApi.returnDocument(id, opinion);
+  if (action === 'withdraw') return documentsApi.withdrawDocument(id, note);
+  if (action === 'approve' || action === 'reject') {
+    return documentsApi.reviewDocument(id, { ...opinion, action });
+  }
+  return documentsApi.settleDocumentCost(id, { note, action });
 }
 
 export const isBlankSupplement = ({ note, images }: NoteDraft) => !note.trim() && images.length === 0;
 
 export async function sendSupplement(id: number, draft: NoteDraft) {
   if (isBlankSupplement(draft)) throw new Error('请写明补充的内容或上传附件');
-  return supplementDocument(id, { note: draft.note.trim(), attachments: draft.images });
+  return documentsApi.supplementDocument(id, { note: draft.note.trim(), attachments: draft.images });
 }
 
 export interface PayoutDraft {
@@ -50,7 +42,7 @@ export interface PayoutDraft {
 }
 
 export const sendPayout = async (id: number, note: string, { paidAt, bankReference, receipt }: PayoutDraft) =>
-  recordDocumentPayout(id, {
+  documentsApi.recordDocumentPayout(id, {
     note,
     bankReference: bankReference.trim(),
     paidAt: chinaDateTime(paidAt),
@@ -75,7 +67,7 @@ export async function sendRemark(id: number, draft: RemarkDraft, participants: F
   if (!note) throw new Error('请填写备注');
   const stillNamed = participants.filter(({ name }) => note.includes(`@${name}`)).map((person) => person.id);
   const mentions = draft.mentioned.filter((staffId) => stillNamed.includes(staffId));
-  return addDocumentRemark(id, { note, mentions, attachments: draft.images });
+  return documentsApi.addDocumentRemark(id, { note, mentions, attachments: draft.images });
 }
 
 export type SignersDraft = Required<AddedSigners>;
@@ -87,10 +79,10 @@ const optionalNote = (note: string) => (note.trim() ? { note: note.trim() } : {}
 export async function sendSigners(id: number, { position, assigneeIds, mode, note }: SignersDraft) {
   if (assigneeIds.length === 0) throw new Error('请选择要加签的人');
   const signing = assigneeIds.length > 1 ? { mode } : {};
-  return addDocumentSigners(id, { position, assigneeIds, ...signing, ...optionalNote(note) });
+  return documentsApi.addDocumentSigners(id, { position, assigneeIds, ...signing, ...optionalNote(note) });
 }
 
 export async function sendTransfer(id: number, assigneeId: string, note: string) {
   if (!assigneeId) throw new Error('请选择转给谁');
-  return transferDocument(id, { assigneeId: Number(assigneeId), ...optionalNote(note) });
+  return documentsApi.transferDocument(id, { assigneeId: Number(assigneeId), ...optionalNote(note) });
 }

@@ -30,22 +30,21 @@ interface Payout {
 const DOCUMENTS = '/api/approvals/financial';
 
 /** `status` holds keys joined by commas. */
-export const getFinanceDocuments = (status = '') =>
-  workHttp.getAll(DOCUMENTS, parseFinanceDocument, { status });
+export const financeDocuments = (status = '') => workHttp.getAll(DOCUMENTS, parseFinanceDocument, { status });
 
 /** With a store, the approvers are those of that store. */
-export const getFinanceDocOptions = (stadiumId?: number | null) =>
+export const financeDocOptions = (stadiumId?: number | null) =>
   workHttp.getOne(`${DOCUMENTS}/options`, parseFinanceDocOptions, { stadiumId });
 
-export const getFinancePlan = async (input: FinancePlanInput) =>
+export const financePlan = async (input: FinancePlanInput) =>
   parseFinancePlan(record(await workHttp.ask(`${DOCUMENTS}/plan`, input)));
 
 export const createFinanceDocument = (body: FinanceDocumentBody) => workHttp.post(DOCUMENTS, body);
 
-export const getFlowPeople = (id: number) => workHttp.getAll(`${DOCUMENTS}/${id}/flow-people`, parseNamed);
+export const flowPeople = (id: number) => workHttp.getAll(`${DOCUMENTS}/${id}/flow-people`, parseNamed);
 
 /** The file as a URL. */
-export const getDocumentFile = (id: number, ref: string) =>
+export const documentFile = (id: number, ref: string) =>
   workHttp.getOne(
     `${DOCUMENTS}/${id}/file/${ref}`,
     (raw) => text(raw.data),

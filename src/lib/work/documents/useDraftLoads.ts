@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { getFinanceDocOptions, getFinancePlan } from './api';
 import { draftStadiumId } from './draft';
 import type { DraftStore } from './draftStore';
 import { financePlanInput } from './plan';
@@ -20,13 +20,13 @@ export function useDraftLoads(store: DraftStore) {
     JSON.stringify(financePlanInput(draft.form.kind, draft.details)),
   );
 
-  const options = useWorkQuery(() => getFinanceDocOptions(), [], {
+  const options = useWorkQuery(() => documentsApi.financeDocOptions(), [], {
     cacheKey: 'app/work/finance/document-new:options',
   });
-  const atStore = useWorkQuery(() => getFinanceDocOptions(stadiumId), [stadiumId], {
+  const atStore = useWorkQuery(() => documentsApi.financeDocOptions(stadiumId), [stadiumId], {
     enabled: stadiumId !== null,
   });
-  const plan = useWorkQuery(() => getFinancePlan(JSON.parse(planInput)), [planInput], {
+  const plan = useWorkQuery(() => documentsApi.financePlan(JSON.parse(planInput)), [planInput], {
     enabled: isFlow,
   });
 

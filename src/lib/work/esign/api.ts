@@ -4,30 +4,30 @@ import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import type { esignTemplateBody } from './templates';
 import { parseContract, parseContractLog, parseTemplate } from './types';
 
-export const getTemplates = () => workHttp.getAll('/api/esign/templates', parseTemplate);
+export const templates = () => workHttp.getAll('/api/esign/templates', parseTemplate);
 
-export async function getTemplate(id: number) {
-  const template = (await getTemplates()).find((one) => one.id === id);
-  if (!template) throw new Error('模板不存在，可能已被删除');
-  return template;
+export async function template(id: number) {
+  const found = (await templates()).find((one) => one.id === id);
+  if (!found) throw new Error('模板不存在，可能已被删除');
+  return found;
 }
 
 export const updateTemplate = (id: number, body: ReturnType<typeof esignTemplateBody>) =>
   workHttp.patch(`/api/esign/templates/${id}`, body);
 
-export const getContracts = (query: PageQuery & StoreQuery & { memberId?: number }) =>
+export const contracts = (query: PageQuery & StoreQuery & { memberId?: number }) =>
   workHttp.getList('/api/esign/contracts', parseContract, query);
 
-export const getContract = (id: number) => workHttp.getOne(`/api/esign/contracts/${id}`, parseContract);
+export const contract = (id: number) => workHttp.getOne(`/api/esign/contracts/${id}`, parseContract);
 
-export const getContractLogs = (id: number) =>
+export const contractLogs = (id: number) =>
   workHttp.getAll(`/api/esign/contracts/${id}/logs`, parseContractLog);
 
 export const signContract = (id: number) =>
   workHttp.post(`/api/esign/contracts/${id}/sign`, {}, { repeatable: true });
 
 /** Only the rows of the list are sure to name the member. */
-export async function getContractMember(memberId: number) {
-  const [first] = (await getContracts({ page: 1, pageSize: 1, memberId })).list;
+export async function contractMember(memberId: number) {
+  const [first] = (await contracts({ page: 1, pageSize: 1, memberId })).list;
   return first ? { name: first.memberName, phone: first.memberPhone } : null;
 }

@@ -1,12 +1,12 @@
 export {
+  callNumbers,
+  callRecord,
+  callRecords,
   createExtension,
   deleteExtension,
-  getCallNumbers as numbers,
-  getCallRecord as record,
-  getCallRecords as records,
-  getExtensions as extensions,
-  transcribeCall as transcribe,
-  updateCallNumber as updateNumber,
+  extensions,
+  transcribeCall,
+  updateCallNumber,
   updateExtension,
 } from '@/lib/work/calls/api';
-export { getStaff as staff } from '@/lib/work/hq/api';
+export { staff } from '@/lib/work/hq/api';

@@ -1,9 +1,9 @@
 // The course catalogue.
 export {
-  createCourse as create,
-  getCourse as get,
-  getCourses as list,
-  removeCourse as remove,
-  restoreCourse as restore,
-  updateCourse as update,
+  course,
+  courses,
+  createCourse,
+  removeCourse,
+  restoreCourse,
+  updateCourse,
 } from '@/lib/work/classes/api';

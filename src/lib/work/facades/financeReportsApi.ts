@@ -1,31 +1,43 @@
 // The finance lists and the reports.
-export { getCardPackageOptions as cardPackages, getCardTypeOptions as cardTypes } from '@/lib/work/cards/api';
-export { getCourses as courses } from '@/lib/work/classes/api';
-export { getStaffOptions as staffOptions } from '@/lib/work/finance/api';
+export { cardPackages, cardTypeOptions } from '@/lib/work/cards/api';
+export { courses } from '@/lib/work/classes/api';
+export { staffOptions } from '@/lib/work/finance/api';
 export {
   cancelGeneralReceipt,
   collectGeneralReceipt,
-  createFixedQr as generalFixedQr,
   createGeneralReceipt,
-  getGeneralPaymentTypes as generalPaymentOptions,
-  getGeneralReceipts as generalReceipts,
-  getGeneralTypes as generalTypes,
+  generalFixedQr,
+  generalPaymentOptions,
+  generalReceipts,
+  generalTypes,
 } from '@/lib/work/finance/general/api';
 export {
-  getPayment as paymentInfo,
-  getPaymentMethodNames as paymentMethodNames,
-  getPayments as payments,
-  getPaymentTypes as paymentTypeOptions,
+  invoiceFiles,
+  paymentInfo,
+  paymentInfoWithFiles,
+  paymentMethodNames,
+  payments,
+  paymentTypeOptions,
 } from '@/lib/work/finance/paymentApi';
-export { getRefund as refundInfo, getRefunds as refunds } from '@/lib/work/finance/refundApi';
+export { refundInfo, refunds } from '@/lib/work/finance/refundApi';
 export {
-  getAdvisorPerformance as advisorPerformance,
-  getCardSales as cardSales,
-  getCardSalesByStore as cardSalesByStore,
-  getCoachReport as coach,
-  getDailyReport as dailyReport,
-  getGeneralReport as general,
-  getPendingCards as pendingCards,
-  getStadiumProfit as stadiumProfit,
-  getUsageReport as orderType,
+  confirmInvoice,
+  invoice,
+  invoices,
+  invoiceSummary,
+  rejectInvoice,
+  setInvoiceQuota,
+  titleSuggestions,
+  urgeInvoice,
+} from '@/lib/work/invoices/api';
+export {
+  advisorPerformance,
+  cardSales,
+  cardSalesByStore,
+  coachReport,
+  dailyReport,
+  generalReport,
+  orderTypeReport,
+  pendingCards,
+  stadiumProfit,
 } from '@/lib/work/reports/api';

@@ -1,16 +1,16 @@
 // Group buying.
-export { getOrder as payOrder, getPaymentTypes as paymentTypes } from '@/lib/work/checkout/api';
+export { orderState, paymentTypes } from '@/lib/work/checkout/api';
 export {
-  cancelGroupOrder as cancelOrder,
+  cancelGroupOrder,
   cancelTeam,
-  createShareCode as shareCode,
   deleteTeam,
-  finishTeam as finish,
-  getActivities as activities,
-  getConfigs as configs,
-  getGroupOrder as order,
-  getGroupOrderLogs as logs,
-  getGroupOrders as orders,
-  joinTeam as join,
-  orderBalance as balance,
+  finishTeam,
+  groupActivities,
+  groupConfigs,
+  groupOrder,
+  groupOrderLogs,
+  groupOrders,
+  joinTeam,
+  orderBalance,
+  shareCode,
 } from '@/lib/work/groupbuy/api';

@@ -1,1 +1,1 @@
-export { closeLight as close, getLights as list, openLight as open } from '@/lib/work/courts/api';
+export { closeSpaceLight, openSpaceLight, spaceLights } from '@/lib/work/courts/api';

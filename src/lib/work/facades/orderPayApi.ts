@@ -1,23 +1,26 @@
 // Making and collecting the orders of courts, lessons and plays.
 export {
-  chargeAlipayBarcode as alipayBarcode,
+  chargeAlipayBarcode,
   confirmCash,
+  consumeVoucher,
   createOnlinePayment,
-  getPlayOrder as playOrder,
-  getPlayOrderCoupons as playOrderCoupons,
-  getScheduleOrder as scheduleOrder,
-  getScheduleOrderCoupons as scheduleOrderCoupons,
-  getUnionOptions as unionOptions,
+  isOrderPaid,
+  orderState,
   payByCard,
+  playOrder,
+  playOrderCoupons,
+  prepareVoucher,
+  releaseVoucher,
+  scheduleOrder,
+  scheduleOrderCoupons,
   setCoupon,
   setManualDiscount,
+  unionOptions,
+  voucherCheckout,
 } from '@/lib/work/checkout/api';
 export {
   confirmSpaceCash,
-  getSpaceBatch as spaceBatch,
   paySpaceBatch,
   paySpaceByCard,
+  spaceBatch,
 } from '@/lib/work/checkout/spaceOrderApi';
-export { bookSpaces, bookSpacesBatch, getSpaceOrder as spaceOrder } from '@/lib/work/courts/api';
-export { enroll as enrollSchedule } from '@/lib/work/plans/api';
-export { enrollPlay } from '@/lib/work/plays/api';

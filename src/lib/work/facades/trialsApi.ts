@@ -1,14 +1,14 @@
 // Trial lessons, and what the people who give them look at.
-export { getReviews as reviews, replyReview } from '@/lib/work/coaching/api';
-export { getSellAdvisors as advisors } from '@/lib/work/leads/api';
-export { getCoaches as coaches } from '@/lib/work/members/api';
-export { getCoachReport as coachLessonReport } from '@/lib/work/reports/api';
+export { sellAdvisors } from '@/lib/work/leads/api';
+export { coaches } from '@/lib/work/members/api';
 export {
-  closeTrialPayment as closePayment,
-  createTrialPayment as createPayment,
-  getTrial as get,
-  getTrialCashier as cashier,
-  getTrialCourses as courses,
-  getTrials as list,
-  updateTrial as update,
+  closeTrialPayment,
+  createTrialPayment,
+  previewVoucher,
+  trial,
+  trialCashier,
+  trialCourses,
+  trials,
+  updateTrial,
+  uploadTrialImage,
 } from '@/lib/work/trials/api';

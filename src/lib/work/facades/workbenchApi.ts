@@ -1,19 +1,18 @@
 // Work approvals, the day's figures, targets, invitations and one's own ranking.
 export {
+  approvals,
   createApproval,
-  getApprovals as approvals,
   reviewApproval,
   withdrawApproval,
 } from '@/lib/work/approvals/workApprovalApi';
-export { createInviteLink as inviteLink, writeInviteCopy as inviteCopy } from '@/lib/work/home/inviteApi';
+export { staffMe } from '@/lib/work/home/api';
+export { caseMetrics, hrToday } from '@/lib/work/home/hr/api';
+export { inviteCopy, inviteLink } from '@/lib/work/home/inviteApi';
+export { financeToday, myRanking, salesToday } from '@/lib/work/home/todayApi';
 export {
-  getFinanceToday as financeToday,
-  getMyRanking as myRanking,
-  getSalesToday as salesToday,
-} from '@/lib/work/home/todayApi';
-export {
-  getSalesTargets as salesTargets,
-  getStoreTargets as storeTargets,
+  salesTargets,
   saveSalesTarget,
   saveStoreTarget,
+  storeTargets,
+  targetDashboard,
 } from '@/lib/work/targets/api';

@@ -4,12 +4,12 @@ import type { PageQuery, RangeQuery, StoreQuery } from '@/lib/work/core/queries'
 import { parseFinanceDashboard, parseMembershipFees, parseReconciliation } from './figures';
 import { parseStaffOption } from './types';
 
-export const getStaffOptions = () => workHttp.getAll('/api/finance/staff-options', parseStaffOption);
+export const staffOptions = () => workHttp.getAll('/api/finance/staff-options', parseStaffOption);
 
-export const getFinanceDashboard = (query?: StoreQuery) =>
+export const financeDashboard = (query?: StoreQuery) =>
   workHttp.getOne('/api/finance/dashboard', parseFinanceDashboard, query);
 
-export const getMembershipFees = (query: RangeQuery & PageQuery) =>
+export const membershipFees = (query: RangeQuery & PageQuery) =>
   workHttp.getOne('/api/finance/membership-fees', parseMembershipFees, query);
 
-export const getReconciliation = () => workHttp.getOne('/api/finance/reconcile', parseReconciliation);
+export const reconcile = () => workHttp.getOne('/api/finance/reconcile', parseReconciliation);

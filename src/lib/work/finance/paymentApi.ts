@@ -29,12 +29,12 @@ export interface PaymentQuery extends RangeQuery, PageQuery {
 
 const PAYMENTS = '/api/finance/payments';
 
-export const getPayments = (query: PaymentQuery) => workHttp.getList(PAYMENTS, parsePayment, query);
+export const payments = (query: PaymentQuery) => workHttp.getList(PAYMENTS, parsePayment, query);
 
-export const getPayment = (id: number) => workHttp.getOne(`${PAYMENTS}/${id}/info`, parsePaymentDetail);
+export const paymentInfo = (id: number) => workHttp.getOne(`${PAYMENTS}/${id}/info`, parsePaymentDetail);
 
 /** The same record, with time for its inline pictures to arrive. */
-export const getPaymentWithFiles = (id: number) =>
+export const paymentInfoWithFiles = (id: number) =>
   workHttp.getOne(
     `${PAYMENTS}/${id}/info`,
     parsePaymentDetail,
@@ -42,22 +42,22 @@ export const getPaymentWithFiles = (id: number) =>
     { timeoutMs: ATTACHMENT_READ_TIMEOUT_MS },
   );
 
-export const getInvoiceFiles = (invoiceId: number) =>
+export const invoiceFiles = (invoiceId: number) =>
   workHttp.getOne(`/api/finance/invoices/${invoiceId}`, parseInvoiceFiles);
 
-export const getPendingPayments = (query?: StoreQuery) =>
+export const paymentsPendingCount = (query?: StoreQuery) =>
   workHttp.getOne(`${PAYMENTS}/pending-count`, parsePendingPayments, query);
 
-export const getPaymentReviewOptions = (id: number) =>
+export const paymentReviewOptions = (id: number) =>
   workHttp.getOne(`${PAYMENTS}/${id}/review-options`, parseReviewOptions);
 
 export const reviewPayment = (id: number, body: PaymentReview) =>
   workHttp.post(`${PAYMENTS}/${id}/review`, body, { seenIn: '收款记录' });
 
-export const rejectPayment = (id: number, body: PaymentRejection) =>
+export const rejectPaymentReview = (id: number, body: PaymentRejection) =>
   workHttp.post(`${PAYMENTS}/${id}/reject-review`, body, { seenIn: '收款记录' });
 
-export const getPaymentTypes = () => workHttp.getAll('/api/finance/payment-type-options', parsePaymentType);
+export const paymentTypeOptions = () =>
+  workHttp.getAll('/api/finance/payment-type-options', parsePaymentType);
 
-export const getPaymentMethodNames = () =>
-  workHttp.getAll('/api/finance/payment-method-names', parseMethodName);
+export const paymentMethodNames = () => workHttp.getAll('/api/finance/payment-method-names', parseMethodName);

@@ -16,9 +16,9 @@ export interface RefundQuery extends RangeQuery, PageQuery {
 
 const REFUNDS = '/api/finance/refunds';
 
-export const getRefunds = (query: RefundQuery) => workHttp.getList(REFUNDS, parseRefund, query);
+export const refunds = (query: RefundQuery) => workHttp.getList(REFUNDS, parseRefund, query);
 
-export const getRefund = (id: number) => workHttp.getOne(`${REFUNDS}/${id}/info`, parseRefund);
+export const refundInfo = (id: number) => workHttp.getOne(`${REFUNDS}/${id}/info`, parseRefund);
 
 export const storeReviewRefund = (id: number, approve: boolean, remark?: string) =>
   workHttp.post(`${REFUNDS}/${id}/store-review`, { approve, remark });

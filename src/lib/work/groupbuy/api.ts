@@ -24,16 +24,16 @@ const ORDERS = '/api/market/group-buy-orders';
 
 const SEEN_AS_ORDER = { seenIn: '团购订单' };
 
-export const getConfigs = () => workHttp.getAll('/api/market/group-buys', parseGroupBuyConfig);
+export const groupConfigs = () => workHttp.getAll('/api/market/group-buys', parseGroupBuyConfig);
 
-export const getActivities = () =>
+export const groupActivities = () =>
   workHttp.getAll('/api/market/activities', parseGroupBuyActivity, { type: 'group' });
 
-export const getGroupOrders = (query: GroupOrdersQuery) => workHttp.getAll(ORDERS, parseGroupBuyOrder, query);
+export const groupOrders = (query: GroupOrdersQuery) => workHttp.getAll(ORDERS, parseGroupBuyOrder, query);
 
-export const getGroupOrder = (id: number) => workHttp.getOne(`${ORDERS}/${id}`, parseGroupBuyOrderDetail);
+export const groupOrder = (id: number) => workHttp.getOne(`${ORDERS}/${id}`, parseGroupBuyOrderDetail);
 
-export const getGroupOrderLogs = (id: number) => workHttp.getAll(`${ORDERS}/${id}/logs`, parseGroupBuyLog);
+export const groupOrderLogs = (id: number) => workHttp.getAll(`${ORDERS}/${id}/logs`, parseGroupBuyLog);
 
 const getTeamOrders = async (teamId: number) =>
   (await workHttp.getAll(ORDERS, parseGroupBuyOrderDetail)).filter((order) => teamIdOf(order) === teamId);
@@ -74,7 +74,7 @@ export async function cancelGroupOrder(id: number, remark: string) {
   const reply = record(
     await sendOnce(
       workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, SEEN_AS_ORDER),
-      async () => (await getGroupOrder(id)).orderStatus === CANCELED,
+      async () => (await groupOrder(id)).orderStatus === CANCELED,
     ),
   );
   return { refundPending: !!reply.refundPending, refunded: !!reply.refunded };
@@ -84,7 +84,7 @@ export async function orderBalance(id: number) {
   return { orderId: num(record(await workHttp.ask(`${ORDERS}/${id}/balance`, {})).orderId) };
 }
 
-export async function createShareCode(targetId: number, stadiumId?: number, leaderOrderId?: number) {
+export async function shareCode(targetId: number, stadiumId?: number, leaderOrderId?: number) {
   const body = {
     target: 'group',
     targetId,

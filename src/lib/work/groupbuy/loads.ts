@@ -1,23 +1,18 @@
 // What the screens piece together from several requests.
-import {
-  getActivities,
-  getConfigs,
-  getGroupOrder,
-  getGroupOrderLogs,
-  getGroupOrders,
-  type GroupOrdersQuery,
-} from './api';
+import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
+
+import type { GroupOrdersQuery } from './api';
 import { buildGroups, configOf, teamIdOf } from './teams';
 
 export async function loadOrders(query: GroupOrdersQuery) {
-  const [orders, configs] = await Promise.all([getGroupOrders(query), getConfigs()]);
+  const [orders, configs] = await Promise.all([groupBuyApi.groupOrders(query), groupBuyApi.groupConfigs()]);
   return { orders, configs };
 }
 
 async function loadAround(teamId: number, query: GroupOrdersQuery) {
   const [{ orders, configs }, activities] = await Promise.all([
     loadOrders(query),
-    getActivities().catch(() => []),
+    groupBuyApi.groupActivities().catch(() => []),
   ]);
   return {
     orders,
@@ -40,10 +35,10 @@ export async function loadTeam(id: number, query: GroupOrdersQuery) {
 export type OrderView = Awaited<ReturnType<typeof loadOrder>>;
 
 export async function loadOrder(id: number, stadiumId?: string) {
-  const detail = await getGroupOrder(id);
+  const detail = await groupBuyApi.groupOrder(id);
   const [{ orders, team, offerOf }, logs] = await Promise.all([
     loadAround(teamIdOf(detail), { groupBuyId: detail.groupBuyId, stadiumId }),
-    getGroupOrderLogs(id).catch(() => null),
+    groupBuyApi.groupOrderLogs(id).catch(() => null),
   ]);
   const row = orders.find((order) => order.id === id);
   const { config, activity } = offerOf(detail);

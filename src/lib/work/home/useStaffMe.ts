@@ -1,12 +1,11 @@
 import { useEffect, useRef } from 'react';
 
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-
-import { getStaffMe } from './api';
 
 /** A new `reloadKey` asks again behind the profile that is shown. */
 export function useStaffMe(reloadKey = 0) {
-  const query = useWorkQuery(getStaffMe, [], {
+  const query = useWorkQuery(workbenchApi.staffMe, [], {
     cacheKey: 'app/work/me:{ data, loading, error, reload, refreshing }',
   });
 

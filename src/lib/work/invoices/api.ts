@@ -29,30 +29,30 @@ const INVOICES = '/api/finance/invoices';
 
 const SEEN_AS_INVOICE = { seenIn: '发票查询' };
 
-export const getCardInvoicePayments = (cardId: number) =>
+export const cardInvoicePayments = (cardId: number) =>
   workHttp.getOne(`/api/cards/member-cards/${cardId}/invoice-payments`, parseCardInvoiceInfo);
 
-export const getCardInvoice = (cardId: number, invoiceId: number) =>
+export const cardInvoice = (cardId: number, invoiceId: number) =>
   workHttp.getOne(`/api/cards/member-cards/${cardId}/invoices/${invoiceId}`, parseInvoiceRequest);
 
-export const getPaymentProgress = (paymentIds: number | string) =>
+export const paymentInvoicePayments = (paymentIds: number | string) =>
   workHttp.getOne(`${INVOICES}/payment-progress`, parseCardInvoiceInfo, { paymentIds });
 
 export const applyInvoice = async (body: InvoiceBody) =>
   parseInvoiceReceipt(record(await workHttp.post(INVOICES, body, SEEN_AS_INVOICE)));
 
-export const getTitleSuggestions = (query: Partial<InvoiceQuery>) =>
+export const titleSuggestions = (query: Partial<InvoiceQuery>) =>
   workHttp.getAll(`${INVOICES}/title-suggestions`, parseTitleSuggestion, query);
 
-export async function getInvoices(query: InvoiceQuery & PageQuery): Promise<PagedList<InvoiceRequest>> {
+export async function invoices(query: InvoiceQuery & PageQuery): Promise<PagedList<InvoiceRequest>> {
   const reply = record(await workHttp.get(INVOICES + workQs(query)));
   return { list: rows(reply, 'list', 'rows').map(parseInvoiceRequest), total: num(reply.total) };
 }
 
-export const getInvoiceSummary = (query: InvoiceQuery | { month: string }) =>
+export const invoiceSummary = (query: InvoiceQuery | { month: string }) =>
   workHttp.getOne(`${INVOICES}/summary`, parseInvoiceSummary, query);
 
-export const getInvoice = (id: number) => workHttp.getOne(`${INVOICES}/${id}`, parseInvoiceRequest);
+export const invoice = (id: number) => workHttp.getOne(`${INVOICES}/${id}`, parseInvoiceRequest);
 
 export const urgeInvoice = (id: number) => workHttp.post(`${INVOICES}/${id}/urge`, {}, { repeatable: true });
 

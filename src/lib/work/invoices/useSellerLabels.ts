@@ -1,5 +1,5 @@
-import { getSellers } from '@/lib/work/checkout/cardPayApi';
 import { sellerFullLabel, sellerShortLabel } from '@/lib/work/checkout/sellers';
+import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import type { SellerLabel } from './types';
@@ -10,7 +10,7 @@ export interface SellerLabels {
 }
 
 export function useSellerLabels(): SellerLabels {
-  const { data } = useWorkQuery(getSellers, [], { cacheKey: 'work/invoices-sellers' });
+  const { data } = useWorkQuery(cardPayApi.sellers, [], { cacheKey: 'work/invoices-sellers' });
   const labelBy =
     (write: typeof sellerShortLabel): SellerLabel =>
     (sellerId, name = '') => {

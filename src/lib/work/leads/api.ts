@@ -29,24 +29,20 @@ const SEEN_AS_LEAD = { seenIn: '客资列表' };
 
 export const leadsChanged = createSignal();
 
-export const getCustomers = (query: LeadQuery & PageQuery & { keyword?: string }) =>
+export const customers = (query: LeadQuery & PageQuery & { keyword?: string }) =>
   workHttp.getList('/api/crm/customers', parseCustomer, { pageSize: 20, ...query });
 
-export const getCustomerCount = async (query: LeadQuery) =>
+export const customerCount = async (query: LeadQuery) =>
   (await workHttp.getList('/api/crm/customers', record, { ...query, page: 1, pageSize: 1 })).total;
 
-export const getCustomer = (id: number) => workHttp.getOne(`/api/crm/customers/${id}`, parseCustomer);
+export const customer = (id: number) => workHttp.getOne(`/api/crm/customers/${id}`, parseCustomer);
 
 /** Searches scope after scope. A search that fails counts only when no other finds the lead. */
-export async function getCustomerById(
-  id: number,
-  keyword: string,
-  first: LeadScope,
-): Promise<Customer | null> {
+export async function customerById(id: number, keyword: string, first: LeadScope): Promise<Customer | null> {
   const failures: unknown[] = [];
   for (const scope of new Set<LeadScope>([first, 'mine', 'public', 'all'])) {
     try {
-      const found = (await getCustomers({ scope, keyword, page: 1 })).list.find((lead) => lead.id === id);
+      const found = (await customers({ scope, keyword, page: 1 })).list.find((lead) => lead.id === id);
       if (found) return found;
     } catch (error) {
       failures.push(error);
@@ -56,11 +52,11 @@ export async function getCustomerById(
   return null;
 }
 
-export async function getCustomerDetail(id: number, keyword?: string, scope: LeadScope = 'mine') {
+export async function customerDetail(id: number, keyword?: string, scope: LeadScope = 'mine') {
   try {
-    return await getCustomer(id);
+    return await customer(id);
   } catch (error) {
-    if (keyword) return getCustomerById(id, keyword, scope);
+    if (keyword) return customerById(id, keyword, scope);
     if (isNotFound(error)) return null;
     throw error;
   }
@@ -108,35 +104,35 @@ export async function transferCustomersByFilter(query: LeadQuery, advisorId: num
   return numberOrNull(record(reply).transferred);
 }
 
-export const getFollows = (id: number) =>
+export const follows = (id: number) =>
   workHttp.getAll(`/api/crm/customers/${id}/follows`, parseCustomerFollow);
 
 export const addFollow = (id: number, body: FollowBody) =>
   workHttp.post(`/api/crm/customers/${id}/follows`, body, { seenIn: '客资详情' });
 
 /** The caller's leads that are due today or overdue. */
-export const getDueCustomers = (limit = 200) =>
+export const dueCustomers = (limit = 200) =>
   workHttp.getAll('/api/crm/customers/todo', parseCustomer, { limit });
 
-export const getCustomerDashboard = (query?: { start?: string; end?: string }) =>
+export const customerDashboard = (query?: { start?: string; end?: string }) =>
   workHttp.getOne('/api/crm/customers/dashboard', parseCustomerDashboard, query);
 
-export const getInviters = () => workHttp.getAll('/api/crm/customers/inviters', parseNamed);
+export const inviters = () => workHttp.getAll('/api/crm/customers/inviters', parseNamed);
 
-export const getCardOptions = (keyword: string) =>
+export const cardOptions = (keyword: string) =>
   workHttp.getAll('/api/crm/customers/card-options', parseCardOption, { keyword });
 
 /** Opens the member file that a card is then sold to. */
 export const prepareCard = async (id: number) =>
   parseMemberOption(record(await workHttp.ask(`/api/crm/customers/${id}/prepare-card`)));
 
-export const getTags = () => workHttp.getAll('/api/crm/tags', parseCrmTag);
+export const tags = () => workHttp.getAll('/api/crm/tags', parseCrmTag);
 
 export const createTag = (name: string) => workHttp.post('/api/crm/tags', { name });
 
-export const getChannels = () => workHttp.getAll('/api/catalog/channels', parseSourceChannel);
+export const channels = () => workHttp.getAll('/api/catalog/channels', parseSourceChannel);
 
-export const getProjectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
+export const projectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
 
-export const getSellAdvisors = () =>
+export const sellAdvisors = () =>
   workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'advisor' });

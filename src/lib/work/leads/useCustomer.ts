@@ -1,8 +1,8 @@
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { getCustomerDetail } from './api';
 import { scopeFrom } from './rules';
 
 /** The lead that the screen's address names. */
@@ -10,7 +10,7 @@ export function useCustomer(cacheKey: string) {
   const params = useScreenParams();
   const id = routeId(params.id) ?? 0;
   const scope = scopeFrom(params.scope);
-  const query = useWorkQuery(() => getCustomerDetail(id, params.phone, scope), [id], {
+  const query = useWorkQuery(() => salesApi.customerDetail(id, params.phone, scope), [id], {
     enabled: id > 0,
     cacheKey,
   });

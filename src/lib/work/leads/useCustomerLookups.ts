@@ -1,9 +1,8 @@
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import type { NamedOption } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
-
-import { getChannels, getSellAdvisors } from './api';
 
 const nameIn = (options: readonly NamedOption[]) => (id: number | null | undefined) =>
   options.find((option) => option.id === id)?.name ?? '';
@@ -14,8 +13,12 @@ export function useCustomerLookups() {
   const portal = useWorkStore((s) => s.portal);
   const allStadiums = useWorkStore((s) => s.stadiums);
   const allowedIds = useWorkStore((s) => s.access?.stadiumIds);
-  const channelQuery = useWorkQuery(getChannels, [], { cacheKey: 'lib/work/customer-lookups:channels' });
-  const advisorQuery = useWorkQuery(getSellAdvisors, [], { cacheKey: 'lib/work/customer-lookups:advisors' });
+  const channelQuery = useWorkQuery(salesApi.channels, [], {
+    cacheKey: 'lib/work/customer-lookups:channels',
+  });
+  const advisorQuery = useWorkQuery(salesApi.sellAdvisors, [], {
+    cacheKey: 'lib/work/customer-lookups:advisors',
+  });
 
   const channels = channelQuery.data ?? [];
   const advisors = (advisorQuery.data ?? []).map(({ id, name }) => ({ id, name: name || `员工 #${id}` }));

@@ -47,7 +47,7 @@ export function useNewCustomer() {
 
   const staffId = useWorkStore((s) => s.access?.staffId);
   const { data: decision } = useLoad(
-    async () => duplicateDecision(await salesApi.lookup(form.phone), { staffId, isSales }),
+    async () => duplicateDecision(await salesApi.lookUpCustomer(form.phone), { staffId, isSales }),
     [form.phone, staffId, isSales],
     { enabled: PHONE_RULE.test(form.phone), reloadOnFocus: false, onLoaded: tellOfDuplicate },
   );

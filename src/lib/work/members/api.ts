@@ -14,23 +14,23 @@ import { parseMember, parseMemberFollow, parseMemberLog, parseMemberOption, pars
 
 export const membersChanged = createSignal();
 
-export const getMembers = (query: MemberListQuery & PageQuery & StoreQuery) =>
+export const members = (query: MemberListQuery & PageQuery & StoreQuery) =>
   workHttp.getList('/api/members', parseMember, { pageSize: 20, ...query });
 
-export const getMember = (id: number) => workHttp.getOne(`/api/members/${id}`, parseMember);
+export const member = (id: number) => workHttp.getOne(`/api/members/${id}`, parseMember);
 
 /** Null for a member who is no more: deleted, or merged into another. */
 export const findMember = (id: number) => recordIfFound(workHttp.get(`/api/members/${id}`), parseMember);
 
-export const getMemberOptions = (keyword: string) =>
+export const memberOptions = (keyword: string) =>
   workHttp.getAll('/api/members', parseMemberOption, { view: 'options', keyword });
 
 /** For a sale or a payment, which the members of other stores may make too. */
-export const searchMembersForSale = (keyword: string) =>
+export const memberTxSearch = (keyword: string) =>
   workHttp.getAll('/api/members/transaction-search', parseMemberOption, { keyword });
 
 /** Null when nobody in the business has this number. */
-export async function getMemberByPhone(phone: string) {
+export async function memberByPhone(phone: string) {
   const reply = await workHttp.get(`/api/members/lookup-by-phone${workQs({ phone })}`);
   return isRecord(reply) ? parseMemberOption(reply) : null;
 }
@@ -57,25 +57,24 @@ export const assignMembers = (memberIds: number[], advisorId: number) =>
   workHttp.post('/api/members/batch-assign', { memberIds, advisorId }, { repeatable: true });
 
 /** The coach of the member's trial lesson; null when they had none. */
-export const getTrialCoach = (id: number) =>
-  workHttp.getOne(`/api/members/${id}/trial-coach`, parseTrialCoach);
+export const trialCoach = (id: number) => workHttp.getOne(`/api/members/${id}/trial-coach`, parseTrialCoach);
 
-export const getMemberLogs = (id: number) => workHttp.getAll(`/api/members/${id}/logs`, parseMemberLog);
+export const memberLogs = (id: number) => workHttp.getAll(`/api/members/${id}/logs`, parseMemberLog);
 
-export const getMemberTags = (id: number) => workHttp.getAll(`/api/crm/members/${id}/tags`, parseNamed);
+export const memberTags = (id: number) => workHttp.getAll(`/api/crm/members/${id}/tags`, parseNamed);
 
 export const setMemberTags = (id: number, tagIds: number[]) =>
   workHttp.post(`/api/crm/members/${id}/tags`, { tagIds }, { repeatable: true });
 
-export const getMemberFollows = (id: number) =>
+export const memberFollows = (id: number) =>
   workHttp.getAll(`/api/crm/members/${id}/follows`, parseMemberFollow);
 
 export const addMemberFollow = (id: number, body: MemberFollowBody) =>
   workHttp.post(`/api/crm/members/${id}/follows`, body, { seenIn: '跟进记录' });
 
-export const getGroups = () => workHttp.getAll('/api/crm/groups', parseNamed);
+export const groups = () => workHttp.getAll('/api/crm/groups', parseNamed);
 
-export const getCoaches = () => workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'coach' });
+export const coaches = () => workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'coach' });
 
 export async function changePhone(id: number, body: { newPhone: string; remark: string }) {
   const reply = await workHttp.post(`/api/members/${id}/change-phone`, body, { seenIn: '客户详情' });
@@ -85,7 +84,7 @@ export async function changePhone(id: number, body: { newPhone: string; remark: 
 export const mergeMembers = (fromId: number, toId: number) =>
   workHttp.post('/api/crm/members/merge', { fromId, toId }, { seenIn: '客户管理' });
 
-export const getPhoneOperations = (query: StoreQuery & { status?: number }) =>
+export const phoneOperations = (query: StoreQuery & { status?: number }) =>
   workHttp.getAll('/api/members/phone-operations', parsePhoneOperation, query);
 
 export const reviewPhoneOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>

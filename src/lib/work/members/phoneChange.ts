@@ -6,8 +6,6 @@ import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { PHONE_RULE } from '@/lib/work/leads/phone';
 
-import { findMember } from './api';
-
 /** Which member stays when the new number is somebody else's. */
 export const MERGE_MODE = { none: 0, keepCurrent: 1, keepOther: 2 } as const;
 
@@ -81,7 +79,7 @@ export async function mergeAndChangePhone(change: PhoneChange, mode: number): Pr
     throw new Error('新号码对应的会员不在您的门店或归属范围内，不能合并，请联系负责人处理。');
   }
   const { fromId, toId } = mergeDirection(mode, change.memberId, holder.id);
-  await sendOnce(membersApi.merge(fromId, toId), async () => !(await findMember(fromId)));
+  await sendOnce(membersApi.mergeMembers(fromId, toId), async () => !(await membersApi.findMember(fromId)));
   if (mode === MERGE_MODE.keepOther) return '账号已合并，当前会员的卡和记录已并入新号码的会员。';
   return send(change).then(
     (outcome) => `账号已合并。${outcome}`,

@@ -12,7 +12,7 @@ function cascadeText(cascade: ChannelCascade): string {
 }
 
 const saveTags = (id: number, tagIds: number[]) =>
-  membersApi.setTags(id, tagIds).then(
+  membersApi.setMemberTags(id, tagIds).then(
     () => null,
     (error: unknown) => ({
       title: failureTitle(error, '保存失败'),
@@ -22,7 +22,7 @@ const saveTags = (id: number, tagIds: number[]) =>
 
 /** The fields, then the tags. Failing tags do not undo the fields, so they are part of the answer. */
 export async function saveMember(id: number, change: MemberChange) {
-  const cascade = changesFields(change) ? await membersApi.update(id, change.patch) : null;
+  const cascade = changesFields(change) ? await membersApi.updateMember(id, change.patch) : null;
   const tagFailure = change.tagIds ? await saveTags(id, change.tagIds) : null;
   return {
     title: tagFailure && !changesFields(change) ? tagFailure.title : '修改成功',

@@ -6,7 +6,7 @@ import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { findMember, membersChanged } from './api';
+import { membersChanged } from './api';
 
 const cached = (name: string) => ({ cacheKey: `app/work/sales/member/[id]:${name}` });
 
@@ -15,16 +15,16 @@ export type MemberFile = ReturnType<typeof useMemberFile>;
 /** All that is kept on one member. Each part loads, and fails, by itself. */
 export function useMemberFile(id: number, historyScope: HistoryScope) {
   const loads = {
-    member: useWorkQuery(() => findMember(id), [id], cached('mq')),
+    member: useWorkQuery(() => membersApi.findMember(id), [id], cached('mq')),
     cards: useWorkQuery(() => allCardsOf(id, historyScope), [id, historyScope], cached('cq')),
     usage: useWorkQuery(
       () => salesApi.consumeLogs({ memberId: id, historyScope }),
       [id, historyScope],
       cached('lq'),
     ),
-    tags: useWorkQuery(() => membersApi.tags(id), [id], cached('tq')),
-    follows: useWorkQuery(() => membersApi.follows(id), [id], cached('fq')),
-    logs: useWorkQuery(() => membersApi.logs(id), [id], cached('gq')),
+    tags: useWorkQuery(() => membersApi.memberTags(id), [id], cached('tq')),
+    follows: useWorkQuery(() => membersApi.memberFollows(id), [id], cached('fq')),
+    logs: useWorkQuery(() => membersApi.memberLogs(id), [id], cached('gq')),
   };
   const reload = () => Object.values(loads).forEach((load) => void load.reload());
 

@@ -29,38 +29,38 @@ type RecordsQuery = Days & { page?: number; channelId?: number[] };
 
 const DRILL_PAGE = { page: 1, pageSize: 50 };
 
-export const getOverview = (range?: Days, channelIds?: number[]) =>
+export const operationsOverview = (range?: Days, channelIds?: number[]) =>
   workHttp.getOne('/api/workbench/operations-today', parseOperationsOverview, { ...range, channelIds });
 
-export const getChannelPerformance = (query: ChannelQuery) =>
+export const channelPerformance = (query: ChannelQuery) =>
   workHttp.getOne('/api/operations/channel-performance', parseChannelPerformance, query);
 
-export const getChannelPerformanceCards = (query: ChannelQuery) =>
+export const channelPerformanceCards = (query: ChannelQuery) =>
   workHttp.getOne('/api/operations/channel-performance/cards', parseChannelCardList, {
     ...query,
     ...DRILL_PAGE,
   });
 
-export const getConversions = (query: ChannelQuery) =>
+export const conversions = (query: ChannelQuery) =>
   workHttp.getOne('/api/operations/conversions', parseConversionList, { ...query, ...DRILL_PAGE });
 
-export const getDrillCustomers = (query: object) =>
+export const drillCustomers = (query: object) =>
   workHttp.getList('/api/crm/customers', parseCustomer, { ...query, ...DRILL_PAGE });
 
-export const getDrillTrials = (query: object) =>
+export const drillTrials = (query: object) =>
   workHttp.getList('/api/trials', parseTrial, { ...query, ...DRILL_PAGE });
 
-export const getOptions = () => workHttp.getOne('/api/operations/options', parseOperationsOptions);
+export const operationsOptions = () => workHttp.getOne('/api/operations/options', parseOperationsOptions);
 
 /** The server sends 20 a page. */
-export const getReports = (query: RecordsQuery) =>
+export const operationsReports = (query: RecordsQuery) =>
   workHttp.getList('/api/operations/reports', parseOperationsReport, query);
 
 export const saveReport = (report: ReportBody, sourceName: SourceName) =>
   workHttp.post('/api/operations/reports', { report, sourceName }, { repeatable: true });
 
 /** The server sends 50 a page. */
-export const getRecords = (query: RecordsQuery & { kind: 'target' }) =>
+export const operationsRecords = (query: RecordsQuery & { kind: 'target' }) =>
   workHttp.getList('/api/operations/records', parseOperationsTarget, query);
 
 export const saveRecord = (target: TargetBody, revision: number, sourceName: SourceName) =>
@@ -73,7 +73,7 @@ export const addRecords = (rows: TargetBody[]) =>
     { repeatable: true },
   );
 
-export const getHistory = (id: number) =>
+export const operationsHistory = (id: number) =>
   workHttp.getAll(`/api/operations/records/${id}/history`, parseOperationsRevision);
 
 export const correctCustomerChannel = async (id: number, channel: number, reason: string) =>

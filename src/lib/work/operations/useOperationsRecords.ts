@@ -48,16 +48,21 @@ export function useOperationsRecords() {
   const query = { ...range, page, channelId: channelIds };
   const deps = [range.from, range.to, page, channelIds.join(), visits];
 
-  const options = useWorkQuery(operationsApi.options, [], {
+  const options = useWorkQuery(operationsApi.operationsOptions, [], {
     enabled,
     cacheKey: 'app/work/operations:options',
   });
-  const reports = useWorkQuery(() => operationsApi.reports(query), deps, {
+  const reports = useWorkQuery(() => operationsApi.operationsReports(query), deps, {
     enabled: enabled && tab === 'daily',
     cacheKey: 'app/work/operations:reports',
   });
   const targets = useWorkQuery(
-    () => operationsApi.records({ kind: 'target', ...query, from: recordsQueryFrom('target', range.from) }),
+    () =>
+      operationsApi.operationsRecords({
+        kind: 'target',
+        ...query,
+        from: recordsQueryFrom('target', range.from),
+      }),
     deps,
     { enabled: enabled && tab === 'target', cacheKey: 'app/work/operations:list' },
   );

@@ -33,7 +33,7 @@ export function useRecordEditor<Form extends object>(opened: () => Form, onSaved
     setError('');
     void reading.run({
       name: id,
-      request: () => operationsApi.history(id),
+      request: () => operationsApi.operationsHistory(id),
       onDone: (entries) => setHistory({ title, entries }),
       onError: (failure) => setError(errorText(failure, '加载失败')),
     });

@@ -95,20 +95,20 @@ export interface RecommendBody {
   explain?: true;
 }
 
-export const getDailyOverview = (query: RangeQuery) =>
+export const dailyOverview = (query: RangeQuery) =>
   workHttp.getOne('/api/schedules/daily-overview', parseDailyOverview, query);
 
-export const getPlans = (query: PlanQuery & PageQuery) =>
+export const schedules = (query: PlanQuery & PageQuery) =>
   workHttp.getList('/api/schedules', parsePlan, { pageSize: 50, ...query });
 
 /** Without page keys the route answers every plan of the range. */
-export const getWeek = (query: PlanQuery) => workHttp.getAll('/api/schedules', parsePlan, query);
+export const weekSchedules = (query: PlanQuery) => workHttp.getAll('/api/schedules', parsePlan, query);
 
-export const getPlan = (id: number) => workHttp.getOne(`/api/schedules/${id}`, parsePlan);
+export const schedule = (id: number) => workHttp.getOne(`/api/schedules/${id}`, parsePlan);
 
-export const getPlanLog = (id: number) => workHttp.getAll(`/api/schedules/${id}/logs`, parseLogEntry);
+export const scheduleLogs = (id: number) => workHttp.getAll(`/api/schedules/${id}/logs`, parseLogEntry);
 
-export async function createPlan(body: NewPlanBody) {
+export async function createSchedule(body: NewPlanBody) {
   const reply = record(await workHttp.post('/api/schedules', body));
   return {
     id: num(reply.id),
@@ -119,9 +119,9 @@ export async function createPlan(body: NewPlanBody) {
   };
 }
 
-export const updatePlan = (id: number, patch: PlanPatch) => workHttp.patch(`/api/schedules/${id}`, patch);
+export const updateSchedule = (id: number, patch: PlanPatch) => workHttp.patch(`/api/schedules/${id}`, patch);
 
-export const copyPlan = (id: number, dates: string[]) =>
+export const copySchedule = (id: number, dates: string[]) =>
   workHttp.post(`/api/schedules/${id}/copy`, { dates });
 
 export async function copyWeek(body: { stadiumId: number; dateStart: string }) {
@@ -129,31 +129,31 @@ export async function copyWeek(body: { stadiumId: number; dateStart: string }) {
   return { copied: num(reply.copied), skipped: num(reply.skipped), failures: texts(reply.failures) };
 }
 
-export const cancelPlan = (id: number, remark: string) =>
+export const cancelSchedule = (id: number, remark: string) =>
   workHttp.post(`/api/schedules/${id}/cancel`, { remark });
 
-export const setPlanStatus = (id: number, action: 'start' | 'complete') =>
+export const setScheduleStatus = (id: number, action: 'start' | 'complete') =>
   workHttp.post(`/api/schedules/${id}/status`, { action });
 
 export const recommendCoaches = async (body: RecommendBody) =>
   parseRecommendation(record(await workHttp.ask('/api/schedules/coach-recommendations', body)));
 
-export const getLessonRecords = (query: LessonRecordQuery) =>
+export const lessonRecords = (query: LessonRecordQuery) =>
   workHttp.getList('/api/schedules/records', parseLessonRecord, query);
 
-export const getWaitlist = (query: RangeQuery & { keyword?: string; status?: number | null }) =>
+export const waitlist = (query: RangeQuery & { keyword?: string; status?: number | null }) =>
   workHttp.getAll('/api/schedules/waitlist', parseWaitlistEntry, query);
 
-export const getEnrollments = (id: number) =>
+export const enrollments = (id: number) =>
   workHttp.getAll(`/api/schedules/${id}/enrollments`, parseEnrollment);
 
 /** The member's training and general cards that can pay for a lesson of the course. */
-export const getPaymentCards = (query: { memberId: number; stadiumId: number; courseId?: number | null }) =>
+export const paymentCards = (query: { memberId: number; stadiumId: number; courseId?: number | null }) =>
   workHttp.getAll('/api/cards/payment-candidates', parsePaymentCard, { ...query, requiredCategory: 1 });
 
-export type EnrollResult = Awaited<ReturnType<typeof enroll>>;
+export type EnrollResult = Awaited<ReturnType<typeof enrollSchedule>>;
 
-export async function enroll(id: number, body: EnrollBody) {
+export async function enrollSchedule(id: number, body: EnrollBody) {
   const reply = record(await workHttp.post(`/api/schedules/${id}/enroll`, body));
   return {
     waitlist: reply.waitlist === true,
@@ -175,13 +175,13 @@ export const transferSeat = async (id: number, latestCancelMinutes = 0) =>
     record(await workHttp.post(`/api/schedules/enrollments/${id}/transfer`, { latestCancelMinutes })),
   );
 
-export const withdrawTransfer = (id: number) =>
+export const transferCancel = (id: number) =>
   workHttp.post(`/api/schedules/enrollments/${id}/transfer-cancel`);
 
-export const getTrainees = (planId: number, enrollmentId: number) =>
+export const trainees = (planId: number, enrollmentId: number) =>
   workHttp.getAll(`/api/schedules/${planId}/enrollments/${enrollmentId}/trainees`, parseTrainee);
 
-export const sign = (id: number, body: { signStatus: number }) =>
+export const signEnrollment = (id: number, body: { signStatus: number }) =>
   workHttp.post(`/api/schedules/enrollments/${id}/sign`, body);
 
 export const batchSign = (planId: number, items: SignItem[]) =>

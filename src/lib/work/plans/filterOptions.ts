@@ -21,7 +21,12 @@ export const PLAN_FILTER_TEXT: Record<PlanFilterKey, PlanFilter> = {
     load: async (stadiumId) =>
       (await scheduleCreateApi.classes()).filter((fixed) => !stadiumId || fixed.stadiumId === stadiumId),
   },
-  courseId: { all: '全部课程', title: '选择课程', byStore: false, load: () => scheduleCreateApi.courses() },
+  courseId: {
+    all: '全部课程',
+    title: '选择课程',
+    byStore: false,
+    load: () => scheduleCreateApi.activeCourses(),
+  },
   coachId: {
     all: '全部教练',
     title: '选择教练',

@@ -16,7 +16,7 @@ const hasStatus = (planId: number, status: number) => async () =>
 
 export async function sendEnrollment(planId: number, body: EnrollBody): Promise<EnrollResult> {
   const findNew = await watchList(() => standingIn(planId));
-  return sendOnce(coachApi.enroll(planId, body), async () => {
+  return sendOnce(coachApi.enrollSchedule(planId, body), async () => {
     const made = await findNew(({ memberId }) => memberId === body.memberId);
     return (
       made && {
@@ -36,19 +36,19 @@ export const sendEnrollmentCancel = (planId: number, id: number, reason?: string
 
 export const sendPlanStatus = (planId: number, action: 'start' | 'complete') =>
   sendOnce(
-    coachApi.setStatus(planId, action),
+    coachApi.setScheduleStatus(planId, action),
     hasStatus(planId, action === 'start' ? PLAN_STATUS.inClass : PLAN_STATUS.completed),
   );
 
 export const sendPlanCancel = (planId: number, remark: string) =>
-  sendOnce(scheduleCreateApi.cancel(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));
+  sendOnce(scheduleCreateApi.cancelSchedule(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));
 
 const watchDay = (stadiumId: number, date: string) =>
-  watchList(() => scheduleCreateApi.week({ stadiumId, date, status: '1' }));
+  watchList(() => scheduleCreateApi.weekSchedules({ stadiumId, date, status: '1' }));
 
 export async function sendPlanCopy({ id, name, stadiumId, startMin }: TeachingPlan, dates: string[]) {
   const days = await Promise.all(dates.map((date) => watchDay(stadiumId, date)));
-  await sendOnce(scheduleCreateApi.copy(id, dates), async () => {
+  await sendOnce(scheduleCreateApi.copySchedule(id, dates), async () => {
     const copies = days.map((findNew) => findNew((plan) => plan.name === name && plan.startMin === startMin));
     return (await Promise.all(copies)).every(Boolean);
   });
@@ -56,7 +56,7 @@ export async function sendPlanCopy({ id, name, stadiumId, startMin }: TeachingPl
 
 export async function sendNewPlan(body: NewPlanBody) {
   const findNew = await watchDay(body.stadiumId, body.date);
-  return sendOnce(scheduleCreateApi.create(body), async () => {
+  return sendOnce(scheduleCreateApi.createSchedule(body), async () => {
     const made = await findNew(({ name, startMin }) => name === body.name && startMin === body.startMin);
     if (!made) return false;
     const seated = await standingIn(made.id);

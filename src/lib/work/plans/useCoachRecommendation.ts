@@ -16,7 +16,7 @@ export function useCoachRecommendation(question: RecommendBody | null) {
   const key = JSON.stringify(question);
   const settledKey = useDebounced(key, QUIET_MS);
   const { data, error, reload, setData } = useLoad(
-    async () => question && scheduleCreateApi.recommend(question),
+    async () => question && scheduleCreateApi.recommendCoaches(question),
     [key],
     { enabled: !!question && key === settledKey, reloadOnFocus: false, fallbackError: '推荐暂不可用' },
   );
@@ -27,7 +27,7 @@ export function useCoachRecommendation(question: RecommendBody | null) {
   const explain = () =>
     question &&
     action.run({
-      request: () => scheduleCreateApi.recommend({ ...question, explain: true }),
+      request: () => scheduleCreateApi.recommendCoaches({ ...question, explain: true }),
       onDone: ({ explanation }) => setData((shown) => shown && { ...shown, explanation }),
       onError: 'AI 分析暂不可用',
     });

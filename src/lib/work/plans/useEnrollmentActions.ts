@@ -76,7 +76,7 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
   const submitTransfer = (enrollment: PlanEnrollment, minutes: number) =>
     action.run({
       ...change(enrollment),
-      request: () => coachApi.transfer(enrollment.id, minutes),
+      request: () => coachApi.transferSeat(enrollment.id, minutes),
       onDone(result) {
         close();
         void showAlert(...transferOutcome(result));

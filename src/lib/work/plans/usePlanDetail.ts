@@ -28,7 +28,7 @@ export function usePlanDetail(id: number) {
   const enrollments = useWorkQuery(() => coachApi.enrollments(id), ['schedule-enrollments', id], {
     cacheKey: 'app/work/coach/schedule/[id]:enrolls',
   });
-  const log = useWorkQuery(() => scheduleCreateApi.logs(id).catch(() => []), ['schedule-logs', id]);
+  const log = useWorkQuery(() => scheduleCreateApi.scheduleLogs(id).catch(() => []), ['schedule-logs', id]);
   const all = usePerKey<PlanEnrollment[]>([enrollments.data], (before = []) =>
     keepUnchanged(enrollments.data ?? [], before),
   );

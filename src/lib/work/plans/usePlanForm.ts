@@ -49,7 +49,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const { stadiumId, courseId } = draft;
   const period = periodOf(draft);
 
-  const courses = useLoad(() => scheduleCreateApi.courses().then(inService), []);
+  const courses = useLoad(() => scheduleCreateApi.activeCourses().then(inService), []);
   const courts = useLoad(() => businessApi.spaces(stadiumId).then(inService), [stadiumId], {
     enabled: !!stadiumId,
   });
@@ -97,7 +97,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
       const patch = planPatch(draft, setting);
       return run({
         ...saving,
-        request: () => scheduleCreateApi.update(plan.id, patch),
+        request: () => scheduleCreateApi.updateSchedule(plan.id, patch),
         onDone: () => void showAlert('操作成功', savedText(patch)),
         onError: '保存失败',
       });

@@ -28,7 +28,7 @@ const ASKED: Record<Exclude<RecordAction, 'pay' | 'cancelWaitlist'>, AskedAction
   transfer: {
     question: (member) =>
       `把 ${member} 的名额挂出给候补会员接手？对方付款（候补时选了会员卡的自动扣卡）后，原报名自动退回并取消；成交前名额仍归原学员，可随时取消转让。`,
-    send: ({ id }) => coachApi.transfer(id, 0).then(recordTransferOutcome),
+    send: ({ id }) => coachApi.transferSeat(id, 0).then(recordTransferOutcome),
   },
   cancelTransfer: {
     question: () => '取消转让后名额继续为该学员保留；已接手但还没付款的候补会回到候补队列。',

@@ -24,7 +24,7 @@ const partlyCopied = (copied: number, failures: readonly string[]) =>
 
 export async function copyWholeWeek(stadiumId: number, dateStart: string): Promise<Outcome> {
   const readCopies = await newIn(() =>
-    scheduleCreateApi.week({
+    scheduleCreateApi.weekSchedules({
       stadiumId,
       dateStart: shiftDate(dateStart, 7),
       dateEnd: shiftDate(dateStart, 13),

@@ -23,13 +23,13 @@ interface InDays extends InStore {
   dateEnd?: string;
 }
 
-export const getPlayTypes = () => workHttp.getAll('/api/plays/types', parsePlayType);
+export const playTypes = () => workHttp.getAll('/api/plays/types', parsePlayType);
 
-export const getPlays = (query: InDays & { date?: string }) =>
+export const plays = (query: InDays & { date?: string }) =>
   workHttp.getAll('/api/plays', parsePlayPlan, query);
 
 export async function createPlay(body: PlayBody) {
-  const findNew = await watchList(() => getPlays({ date: body.date, stadiumId: body.stadiumId }));
+  const findNew = await watchList(() => plays({ date: body.date, stadiumId: body.stadiumId }));
   return sendOnce(workHttp.post('/api/plays', body), () => findNew((play) => isMadeFrom(play, body)));
 }
 
@@ -38,7 +38,7 @@ export const updatePlay = (id: number, body: PlayBody) => workHttp.patch(`/api/p
 export async function cancelPlay(id: number, remark: string) {
   const reply = await sendOnce(
     workHttp.post(`/api/plays/${id}/cancel`, { remark }),
-    async () => (await getPlayLogs(id)).find(({ action }) => action === 'play.cancel')?.detail,
+    async () => (await playLogs(id)).find(({ action }) => action === 'play.cancel')?.detail,
   );
   return { pendingRefunds: num(record(reply).pendingRefunds) };
 }
@@ -46,12 +46,12 @@ export async function cancelPlay(id: number, remark: string) {
 export const setPlayStatus = (id: number, status: number) =>
   workHttp.post(`/api/plays/${id}/status`, { status });
 
-export const getPlayLogs = (id: number) => workHttp.getAll(`/api/plays/${id}/logs`, parsePlayLogEntry);
+export const playLogs = (id: number) => workHttp.getAll(`/api/plays/${id}/logs`, parsePlayLogEntry);
 
-export const getPlayOrderLogs = (enrollmentId: number) =>
+export const playOrderLogs = (enrollmentId: number) =>
   workHttp.getAll(`/api/plays/orders/${enrollmentId}/logs`, parsePlayLogEntry);
 
-export const getPlayOrders = (id: number) => workHttp.getAll(`/api/plays/${id}/orders`, parsePlayEnrollment);
+export const playOrders = (id: number) => workHttp.getAll(`/api/plays/${id}/orders`, parsePlayEnrollment);
 
 export const enrollPlay = async (
   id: number,
@@ -59,10 +59,10 @@ export const enrollPlay = async (
 ) =>
   parsePlayEnrollReply(record(await workHttp.post(`/api/plays/${id}/enroll`, body, { seenIn: '报名列表' })));
 
-export const getPlayRecords = (query: InStore & { playId?: number | null; transferring?: 1 }) =>
+export const playRecords = (query: InStore & { playId?: number | null; transferring?: 1 }) =>
   workHttp.getAll('/api/plays/records', parsePlayEnrollment, query);
 
-export async function getPlayRecordsPage(
+export async function playRecordsPage(
   asked: PlayRecordsAsked & InDays & { playTypeId?: number | null; keyword?: string },
 ) {
   const { page, pageSize, kinds, ...filters } = asked;
@@ -70,7 +70,7 @@ export async function getPlayRecordsPage(
   return playRecordPageOf(await workHttp.get(`/api/plays/records${query}`), asked);
 }
 
-export const getPlayWaitlist = (query: InStore) =>
+export const playWaitlist = (query: InStore) =>
   workHttp.getAll('/api/plays/waitlist', parsePlayWaitEntry, query);
 
 export const cancelPlayWaitlist = (enrollmentId: number, remark = '后台取消候补') =>

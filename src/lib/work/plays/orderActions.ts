@@ -77,12 +77,12 @@ export async function sendPlayOrderAction(
   if (action === 'refund') return requestRefund(row.paymentId ?? 0, typed.trim());
   await {
     cancel: () => salesApi.cancelOrder(row.orderId ?? 0),
-    waitlist: () => playsApi.cancelWaitlist(row.id, typed.trim()),
-    transfer: () => playsApi.transfer(row.id),
-    cancelTransfer: () => playsApi.cancelTransfer(row.id),
-    signed: () => playsApi.sign(row.id, SIGN.arrived),
-    absent: () => playsApi.sign(row.id, SIGN.absent),
-    leave: () => playsApi.sign(row.id, SIGN.onLeave),
+    waitlist: () => playsApi.cancelPlayWaitlist(row.id, typed.trim()),
+    transfer: () => playsApi.transferPlayOrder(row.id),
+    cancelTransfer: () => playsApi.cancelPlayTransfer(row.id),
+    signed: () => playsApi.signPlayOrder(row.id, SIGN.arrived),
+    absent: () => playsApi.signPlayOrder(row.id, SIGN.absent),
+    leave: () => playsApi.signPlayOrder(row.id, SIGN.onLeave),
   }[action]();
   return textsOf(action, row).done;
 }

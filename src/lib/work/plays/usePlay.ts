@@ -25,7 +25,7 @@ export function usePlayFinder(id: number | null) {
   const params = useScreenParams();
   const stadiumId = routeId(params.stadiumId);
   const findOn = async (date?: string) =>
-    (await playsApi.list({ date, stadiumId })).find((play) => play.id === id) ?? null;
+    (await playsApi.plays({ date, stadiumId })).find((play) => play.id === id) ?? null;
 
   async function find() {
     const movedTo = movedDayOf(id);
@@ -43,7 +43,7 @@ export function usePlay(id: number | null) {
 /** A play, its enrollments and a log: they are reloaded together, also on every return to the screen. */
 export function usePlayPage(id: number | null, log: WorkQueryResult<PlayLogEntry[]>) {
   const play = usePlay(id);
-  const enrollments = useWorkQuery(() => playsApi.orders(id ?? 0), [id], {
+  const enrollments = useWorkQuery(() => playsApi.playOrders(id ?? 0), [id], {
     enabled: id !== null,
     cacheKey: 'app/work/sales/play-detail:orders',
   });

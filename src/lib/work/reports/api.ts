@@ -52,7 +52,7 @@ interface ProfitQuery extends StoreQuery {
 /** A report that its table builder reads, column by column. */
 const table = (path: string, query: object) => workHttp.get(path + workQs(query));
 
-export const getDailyReport = (type: 'payment' | 'refund', query: DailyReportQuery) =>
+export const dailyReport = (type: 'payment' | 'refund', query: DailyReportQuery) =>
   workHttp.getOne('/api/finance/daily-report', parseDailyReport, {
     type,
     dateBasis: 'legacy',
@@ -60,43 +60,43 @@ export const getDailyReport = (type: 'payment' | 'refund', query: DailyReportQue
     includeFee: query.includeFee ?? false,
   });
 
-export const getDailyStats = (query: DailyReportQuery) => table('/api/finance/daily-report/stats', query);
+export const dailyStats = (query: DailyReportQuery) => table('/api/finance/daily-report/stats', query);
 
-export const getStadiumProfit = (query: ProfitQuery) =>
+export const stadiumProfit = (query: ProfitQuery) =>
   workHttp.getOne('/api/finance/stadium-report', parseStoreProfitReport, {
     reportType: 'store',
     rowBy: 'stadium',
     ...query,
   });
 
-export const getCardSales = (query: CardReportQuery) => table('/api/reports/card-sales', query);
+export const cardSales = (query: CardReportQuery) => table('/api/reports/card-sales', query);
 
-export const getCardSalesByStore = async (query: CardReportQuery): Promise<unknown> =>
+export const cardSalesByStore = async (query: CardReportQuery): Promise<unknown> =>
   record(await table('/api/reports/card', query)).sales ?? { rows: [] };
 
-export const getPendingCards = (query: PendingCardsQuery) =>
+export const pendingCards = (query: PendingCardsQuery) =>
   table('/api/reports/pending-cards', { ...query, cardStatuses: query.cardStatuses?.join(',') });
 
-export const getCoachReport = (query: RangeQuery & { courseId?: number | string }) =>
+export const coachReport = (query: RangeQuery & { courseId?: number | string }) =>
   table('/api/reports/coach', query);
 
-export const getUsageReport = (
+export const orderTypeReport = (
   kind: 'edu' | 'space' | 'play',
   query: RangeQuery & { courseIds?: readonly number[] },
 ) => table(`/api/reports/${kind}`, { ...query, courseIds: query.courseIds?.join(',') });
 
-export const getGeneralReport = (query: RangeQuery) => table('/api/reports/general', query);
+export const generalReport = (query: RangeQuery) => table('/api/reports/general', query);
 
-export const getAdvisorPerformance = (query: AdvisorReportQuery) =>
+export const advisorPerformance = (query: AdvisorReportQuery) =>
   table('/api/reports/advisor-performance', query);
 
-export const getCustomerAnalysis = (query: RangeQuery) =>
+export const customerAnalysis = (query: RangeQuery) =>
   workHttp.getOne('/api/crm/customers/dashboard', parseCustomerAnalysis, query);
 
-export const getBusinessReport = (query: RangeQuery & { dateBasis?: DateBasis; includeConsume?: '0' }) =>
+export const businessReport = (query: RangeQuery & { dateBasis?: DateBasis; includeConsume?: '0' }) =>
   workHttp.getOne('/api/reports/business', parseBusinessReport, query);
 
-export const getOperationEfficiency = ({
+export const operationEfficiency = ({
   stadiumIds,
   ...query
 }: ReportQuery & { stadiumIds?: readonly number[] }) =>
@@ -105,5 +105,5 @@ export const getOperationEfficiency = ({
     stadiumIds: stadiumIds?.join(','),
   });
 
-export const getHighValueOrders = (query: RangeQuery & { limit?: number }) =>
+export const highValueOrders = (query: RangeQuery & { limit?: number }) =>
   workHttp.getAll('/api/reports/high-value', parseHighValueOrder, { limit: 10, ...query });

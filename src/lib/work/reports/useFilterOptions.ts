@@ -25,7 +25,7 @@ export function useCardFilters(
   const packages = useWorkQuery(() => financeReportsApi.cardPackages(category), [category], {
     cacheKey: `${cachePrefix}:packages`,
   });
-  const types = useWorkQuery(() => financeReportsApi.cardTypes(category), [category], {
+  const types = useWorkQuery(() => financeReportsApi.cardTypeOptions(category), [category], {
     cacheKey: `${cachePrefix}:types`,
   });
   const typesIn = (id: string) => idOptions(types.data?.filter((type) => String(type.packageId) === id));

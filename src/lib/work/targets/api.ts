@@ -11,15 +11,15 @@ import {
 const SALES_TARGETS = '/api/workbench/sales-targets';
 const STORE_TARGETS = '/api/workbench/store-targets';
 
-export const getSalesTargets = (stadiumId: number, month: string) =>
+export const salesTargets = (stadiumId: number, month: string) =>
   workHttp.getAll(SALES_TARGETS, parseSalesTargetRow, { stadiumId, month });
 
 export const saveSalesTarget = (body: SalesTargetSave) => workHttp.put(SALES_TARGETS, body);
 
-export const getStoreTargets = (month: string) =>
+export const storeTargets = (month: string) =>
   workHttp.getOne(STORE_TARGETS, parseStoreTargetBoard, { month });
 
-export const getTargetDashboard = (query: TargetQuery) =>
+export const targetDashboard = (query: TargetQuery) =>
   workHttp.getOne('/api/reports/targets/dashboard', parseTargetDashboard, query);
 
 export const saveStoreTarget = (body: StoreTargetSave) => workHttp.put(STORE_TARGETS, body);

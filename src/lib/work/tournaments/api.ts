@@ -16,14 +16,14 @@ import {
 /** A tournament was changed in the pane beside its list, which keeps its focus. */
 export const tournamentsChanged = createSignal();
 
-export const getTournaments = () => workHttp.getAll('/api/tournaments', parseWorkTournament);
+export const tournaments = () => workHttp.getAll('/api/tournaments', parseWorkTournament);
 
-export const getTournamentEntries = (id: number | string) =>
+export const tournamentEntries = (id: number | string) =>
   workHttp.getAll(`/api/tournaments/${encodeURIComponent(id)}/entries`, parseWorkTournamentEntry);
 
 export const cancelTournament = (id: number) =>
   sendOnce(workHttp.post(`/api/tournaments/${id}/cancel`, {}), async () =>
-    (await getTournaments()).some((each) => each.id === id && each.status === STATUS.cancelled),
+    (await tournaments()).some((each) => each.id === id && each.status === STATUS.cancelled),
   );
 
 export const cancelTournamentEntry = async (entryId: number) =>
@@ -35,22 +35,22 @@ export async function updateTournament(id: number, patch: TournamentPatch) {
 }
 
 export async function publishTournament(body: PublishBody) {
-  const findNew = await watchList(getTournaments);
+  const findNew = await watchList(tournaments);
   return sendOnce(workHttp.post('/api/tournaments/publish', body), () =>
     findNew(({ name, matchDate }) => name === body.name && matchDate === body.matchDate),
   );
 }
 
-export const getTournamentRules = (drawSize: number, category: number) =>
+export const tournamentRules = (drawSize: number, category: number) =>
   workHttp.getOne('/api/tournaments/rules-template', (raw) => ({ rulesText: text(raw.rulesText) }), {
     drawSize,
     category,
   });
 
-export const getTournamentLeaderboard = (kind: BoardKind, month?: string) =>
+export const tournamentLeaderboard = (kind: BoardKind, month?: string) =>
   workHttp.getAll('/api/tournaments/leaderboard', parseLeaderboardEntry, { kind, month });
 
-export const getPlayerStats = (profileId: number) =>
+export const playerStats = (profileId: number) =>
   workHttp.get(`/api/tournaments/profiles/${profileId}/stats`);
 
 export const submitLevelSurvey = (profileId: number, answers: unknown) =>

@@ -48,20 +48,20 @@ export interface TrialBooking {
   occupySeat?: boolean;
 }
 
-export const getTrials = (query: TrialQuery) =>
+export const trials = (query: TrialQuery) =>
   workHttp.getList('/api/trials', parseTrial, { pageSize: 30, ...query });
 
-export const getTrial = (id: number) => workHttp.getOne(`/api/trials/${id}`, parseTrial);
+export const trial = (id: number) => workHttp.getOne(`/api/trials/${id}`, parseTrial);
 
 export async function updateTrial(id: number, patch: TrialPatch) {
   const reply = record(await workHttp.patch(`/api/trials/${id}`, patch));
   return { ...parseTrial(reply), markedFailed: strictFlag(reply.markedFailed) };
 }
 
-export const getTrialMemberOptions = (scheduleId: number, keyword: string) =>
+export const trialMemberOptions = (scheduleId: number, keyword: string) =>
   workHttp.getAll('/api/trials/member-options', parseMemberOption, { scheduleId, keyword });
 
-export const getTrialPaymentOptions = (stadiumId: number) =>
+export const trialPaymentOptions = (stadiumId: number) =>
   workHttp.getOne('/api/trials/payment-options', parsePaymentOptions, { stadiumId });
 
 export const previewVoucher = async (body: { scheduleId: number; platform: string; code: string }) =>
@@ -70,11 +70,11 @@ export const previewVoucher = async (body: { scheduleId: number; platform: strin
 export const bookTrial = async (body: TrialBooking) =>
   parseBookedTrial(record(await workHttp.post('/api/trials/book', body, { keyed: true })));
 
-export const getTrialCourses = () => workHttp.getAll('/api/courses', parseNamed, { status: 1, lite: 1 });
+export const trialCourses = () => workHttp.getAll('/api/courses', parseNamed, { status: 1, lite: 1 });
 
-export const getTrialStudent = (id: number) => workHttp.getOne(`/api/trials/${id}/student`, record);
+export const trialStudent = (id: number) => workHttp.getOne(`/api/trials/${id}/student`, record);
 
-export const getTrialCashier = (id: number) => workHttp.getOne(`/api/trials/${id}/payment`, parseCashier);
+export const trialCashier = (id: number) => workHttp.getOne(`/api/trials/${id}/payment`, parseCashier);
 
 /** Answers the text of the code to scan, empty when the reply has none. */
 export const createTrialPayment = async (id: number, paymentTypeId: number) =>

@@ -11,7 +11,7 @@ import { randomKey } from '@/lib/work/core/randomKey';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 
-import { previewVoucher, type TrialBooking } from './api';
+import type { TrialBooking } from './api';
 import { isVerifiedByPlatform } from './bookRules';
 import { FEE_ORDER_CLOSED } from './labels';
 import { trialHref } from './links';
@@ -26,7 +26,7 @@ const HELD_UNPAID =
 /** Null when the user thinks better of it. */
 async function confirmVoucher({ scheduleId, settlement }: TrialBooking) {
   const { externalVerification: platform = '', externalCode: code = '' } = settlement;
-  const preview = await previewVoucher({ scheduleId, platform, code });
+  const preview = await trialsApi.previewVoucher({ scheduleId, platform, code });
   const paid = preview.amount === null ? '平台未提供券实付金额' : `券实付 ${formatCents(preview.amount)}`;
   const confirmed = await confirmAction({
     title: '确认平台核销',
@@ -116,7 +116,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
     if (paid) return afterCode(id, ORDER_PAID);
     // The money may have come since the sheet last asked.
     void run({
-      request: () => trialsApi.cashier(id),
+      request: () => trialsApi.trialCashier(id),
       onDone: ({ order }) => afterCode(id, order?.status),
       onError: () => afterCode(id, undefined),
     });

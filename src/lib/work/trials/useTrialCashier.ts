@@ -30,13 +30,13 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
     created.current = true;
     setFailure('');
     void run({
-      request: () => trialsApi.createPayment(trialId, accountId),
+      request: () => trialsApi.createTrialPayment(trialId, accountId),
       onDone: (code) => (code ? setQrText(code) : setFailure('收款码没有生成出来，请重试')),
       onError: (error) => setFailure(errorText(error, '生成收款码失败')),
     });
   }
 
-  const first = useLoad(() => trialsApi.cashier(trialId), [trialId], {
+  const first = useLoad(() => trialsApi.trialCashier(trialId), [trialId], {
     reloadOnFocus: false,
     fallbackError: '收款信息读取失败',
     onLoaded(read) {
@@ -48,7 +48,7 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
   });
 
   const poll = useLatest(async () => {
-    const read = await trialsApi.cashier(trialId);
+    const read = await trialsApi.trialCashier(trialId);
     show(read);
     return read.order?.status === ORDER_PAID;
   });

@@ -7,7 +7,7 @@ export function useTrialStaff(offers: { coach: boolean; advisor: boolean }) {
     enabled: offers.coach,
     cacheKey: 'work/trials:coaches',
   });
-  const advisors = useWorkQuery(trialsApi.advisors, [], {
+  const advisors = useWorkQuery(trialsApi.sellAdvisors, [], {
     enabled: offers.advisor,
     cacheKey: 'work/trials:advisors',
   });

@@ -13,7 +13,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneBack } from '@/lib/navigation/pane';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { leadsChanged, wasClaimedByOthers } from '@/lib/work/leads/api';
+import { leadsChanged } from '@/lib/work/leads/api';
 import { editFormOf, type EditForm } from '@/lib/work/leads/editForm';
 import { LEAD_NOT_FOUND } from '@/lib/work/leads/labels';
 import { memberBase } from '@/lib/work/leads/links';
@@ -56,7 +56,7 @@ export default function CustomerDetailScreen() {
   const doClaim = () =>
     action.run({
       confirm: { title: '提示', message: '确定认领该客资数据？' },
-      request: () => salesApi.claim([id]),
+      request: () => salesApi.claimCustomers([id]),
       announces: leadsChanged,
       onDone() {
         void showAlert('认领成功', '已经放进「我的客资」');
@@ -64,7 +64,7 @@ export default function CustomerDetailScreen() {
       },
       onError(error) {
         alertError('认领失败', error);
-        if (wasClaimedByOthers(error)) leadsChanged.announce();
+        if (salesApi.wasClaimedByOthers(error)) leadsChanged.announce();
       },
     });
 

@@ -66,7 +66,7 @@ function MemberDetail({ id }: { id: number }) {
   const member = file.member.data;
   const links = member && memberLinks(portal, member);
   const lapsed = member ? invalidBusinessTypes(member) : [];
-  const advisors = useMemberOptions(rights.assign || !!member?.advisorId, membersApi.advisors);
+  const advisors = useMemberOptions(rights.assign || !!member?.advisorId, membersApi.sellAdvisors);
 
   const { push } = usePaneNav();
   const { back } = usePaneBack();
@@ -89,7 +89,7 @@ function MemberDetail({ id }: { id: number }) {
   }
 
   const remove = (member: Member) =>
-    actAndLeave('已删除', () => membersApi.remove(id), deleteQuestion(memberName(member)));
+    actAndLeave('已删除', () => membersApi.removeMember(id), deleteQuestion(memberName(member)));
 
   if (file.isGone) return <NoMember />;
   return (
@@ -174,7 +174,9 @@ function MemberDetail({ id }: { id: number }) {
         {...advisors}
         title="客资分配 · 选择跟进人"
         value={member?.advisorId}
-        onPick={(advisorId) => advisorId && actAndLeave('分配成功', () => membersApi.assign([id], advisorId))}
+        onPick={(advisorId) =>
+          advisorId && actAndLeave('分配成功', () => membersApi.assignMembers([id], advisorId))
+        }
       />
       <MemberOptionSheet
         {...sheet('business')}

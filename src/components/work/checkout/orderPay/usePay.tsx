@@ -9,9 +9,9 @@ import {
   cardQuestion,
 } from '@/lib/work/checkout/orderPayTexts';
 import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
-import { paySpaceBatch } from '@/lib/work/checkout/spaceOrderApi';
 import { offlineReceipt, remarkOf } from '@/lib/work/checkout/tender';
 import { ORDER_PAID } from '@/lib/work/checkout/types';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
 import { tellPaid, usePayRoad } from '../usePayRoad';
 import { leaveDesk, tellDone, type Desk } from './useDesk';
@@ -99,7 +99,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       const body = { method: 'card', cardId: card.id, remark } as const;
       return run({
         confirm: batchCardQuestion(card.name, shown),
-        request: () => collectOnce(order.id, body, paySpaceBatch(order.id, body)),
+        request: () => collectOnce(order.id, body, orderPayApi.paySpaceBatch(order.id, body)),
         onMade: (reply) => tellDone('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
         onDone: leaveDesk,
         failure: '合并收款失败，整批都没有扣',
@@ -108,7 +108,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     const body = { method: 'cash', ...offlineReceipt(tender, type) } as const;
     return run({
       confirm: batchCashQuestion(shown),
-      request: () => collectOnce(order.id, body, paySpaceBatch(order.id, body)),
+      request: () => collectOnce(order.id, body, orderPayApi.paySpaceBatch(order.id, body)),
       onMade(reply) {
         const total = formatCents((reply ?? shown).cashAmount);
         return tellDone('支付成功', `已登记 ${reply?.paid ?? shown.count} 笔订单的线下收款，合计 ${total}`);

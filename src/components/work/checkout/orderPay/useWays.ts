@@ -5,8 +5,9 @@ import { roadOf, voucherRequired } from '@/lib/work/checkout/channels';
 import { holdsOffer, offerKey } from '@/lib/work/checkout/offers';
 import { loadCards, loadPaymentTypes, loadUnionChannels } from '@/lib/work/checkout/orderPay';
 import { canMergeBatch, type PayWay } from '@/lib/work/checkout/rules';
-import { getSpaceBatch, getSpaceOrderCardQuote } from '@/lib/work/checkout/spaceOrderApi';
 import { useTender } from '@/lib/work/checkout/tender';
+import * as businessApi from '@/lib/work/facades/businessApi';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import type { Desk } from './useDesk';
@@ -43,13 +44,17 @@ export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Off
   const road = type && roadOf(type.channel);
 
   const batch = useWorkQuery(
-    () => getSpaceBatch(id, card?.id),
+    () => orderPayApi.spaceBatch(id, card?.id),
     [id, card?.id, view.batchPendingCount, view.batchPendingCashAmount],
     { enabled: merging },
   );
-  const quote = useWorkQuery(() => getSpaceOrderCardQuote(id, card?.id ?? 0), [card?.id, offerKey(order)], {
-    enabled: kind === 'space' && enabled && !merging && !!card && !offer.dirty && !cardClash,
-  });
+  const quote = useWorkQuery(
+    () => businessApi.spaceOrderCardQuote(id, card?.id ?? 0),
+    [card?.id, offerKey(order)],
+    {
+      enabled: kind === 'space' && enabled && !merging && !!card && !offer.dirty && !cardClash,
+    },
+  );
 
   function choose(next: PayWay | null) {
     if (JSON.stringify(next) !== JSON.stringify(way)) tender.dropProof();

@@ -6,11 +6,11 @@ import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { useWorkflowAction, type WorkflowAction } from '@/components/work/kit';
 import { useLatest } from '@/lib/load/useLatest';
 import { actOn } from '@/lib/work/approvals/actOn';
-import { getDocumentFile, getFinanceDocuments } from '@/lib/work/documents/api';
 import { financeFileRefusal } from '@/lib/work/documents/files';
 import { financeCanRemark } from '@/lib/work/documents/remarks';
 import { financeDocActions, type FinanceDocRights } from '@/lib/work/documents/rules';
 import type { FinanceDocument } from '@/lib/work/documents/types';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -45,7 +45,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
   async function read(ref: string, name: string) {
     const refusal = financeFileRefusal(ref, name);
     if (refusal) throw new Error(refusal);
-    setOpened({ name, url: await getDocumentFile(document.id, ref) });
+    setOpened({ name, url: await documentsApi.documentFile(document.id, ref) });
   }
 
   const opener = {
@@ -53,7 +53,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
     disabled: action.busy,
     onOpen: (ref: string, name: string) => void action.run(() => read(ref, name), undefined, { saved: '' }),
   };
-  const readAgain = async () => (await getFinanceDocuments()).find(({ id }) => id === document.id);
+  const readAgain = async () => (await documentsApi.financeDocuments()).find(({ id }) => id === document.id);
   const acting: WorkflowAction = {
     ...action,
     run: (act, ...rest) => action.run(() => actOn(document, staffId, readAgain, act), ...rest),

@@ -4,8 +4,8 @@ import { colors, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { FilterRow, HrBadge, hrStyles } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import type { FinanceFileMeta } from '@/lib/work/approvals/steps';
-import { getDocumentFile } from '@/lib/work/documents/api';
 import { financeFileIsImage, financeFileSize, financeFileTag } from '@/lib/work/documents/files';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 
 /** How the files of one document are opened. */
 export interface FileOpener {
@@ -42,7 +42,7 @@ function FileChip({
   const { name, size } = file;
   const isImage = financeFileIsImage(name);
   // A thumbnail that fails stays a word; pressing it reads the file again, and says why.
-  const { data: uri } = useLoad(() => getDocumentFile(documentId, fileRef), [documentId, fileRef], {
+  const { data: uri } = useLoad(() => documentsApi.documentFile(documentId, fileRef), [documentId, fileRef], {
     enabled: isImage,
     reloadOnFocus: false,
   });

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { HrFeedback, type WorkflowAction } from '@/components/work/kit';
-import { getFlowPeople } from '@/lib/work/documents/api';
 import type { FinanceDocument } from '@/lib/work/documents/types';
+import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { documentStyles } from '../documentStyles';
@@ -18,7 +18,9 @@ export interface FlowChangeProps {
 
 /** Those who may join the chain of a document. */
 export const useFlowPeople = (id: number) =>
-  useWorkQuery(() => getFlowPeople(id), [id], { cacheKey: 'app/work/finance/documents:flow-people' });
+  useWorkQuery(() => documentsApi.flowPeople(id), [id], {
+    cacheKey: 'app/work/finance/documents:flow-people',
+  });
 
 interface FlowSheetProps extends Omit<FlowChangeProps, 'document'> {
   title: string;

@@ -24,7 +24,7 @@ export function SalesHome(props: DashboardProps) {
 }
 
 function SalesFunctions({ access, reloadKey }: DashboardProps) {
-  const due = useHomeQuery(() => salesApi.todo(), [reloadKey], {
+  const due = useHomeQuery(() => salesApi.dueCustomers(), [reloadKey], {
     cacheKey: 'components/work/home/SalesHome:todo',
   });
   const menu = visibleMenu('advisor', access);

@@ -25,7 +25,7 @@ export function CoachHome({ access, reloadKey, view }: DashboardProps) {
 function CoachFigures({ reloadKey }: { reloadKey: number }) {
   const day = ymd(useToday());
   const { data, loading, error } = useHomeQuery(
-    () => coachApi.workbench({ dateStart: day, dateEnd: day }),
+    () => coachApi.coachWorkbench({ dateStart: day, dateEnd: day }),
     [reloadKey, day],
     {
       cacheKey: 'components/work/home/CoachHome:wb',

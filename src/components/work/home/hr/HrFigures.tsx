@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { colors, radius, spacing, TextAction, textStyles } from '@/components/ui';
 import { HrPanel, hrStyles, QueryState, useNow } from '@/components/work/kit';
 import { chinaDay } from '@/lib/format/time';
-import { getCaseMetrics, getHrToday } from '@/lib/work/home/hr/api';
+import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { caseTasks, payrollTasks } from '@/lib/work/home/hr/rules';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 import { salaryWorkflowApi } from '@/lib/work/payroll/api';
@@ -12,7 +12,7 @@ import { salaryWorkflowApi } from '@/lib/work/payroll/api';
 import { Tasks } from './Tasks';
 
 export function CasesPanel({ reloadKey }: { reloadKey: number }) {
-  const metrics = useHomeQuery(getCaseMetrics, [reloadKey], {
+  const metrics = useHomeQuery(workbenchApi.caseMetrics, [reloadKey], {
     cacheKey: 'components/work/home/hr-home:cases',
   });
   return (
@@ -25,7 +25,7 @@ export function CasesPanel({ reloadKey }: { reloadKey: number }) {
 
 /** Without `counted` it is only the way to the list. */
 export function HiringCard({ reloadKey, counted }: { reloadKey: number; counted: boolean }) {
-  const today = useHomeQuery(getHrToday, [reloadKey], {
+  const today = useHomeQuery(workbenchApi.hrToday, [reloadKey], {
     enabled: counted,
     cacheKey: 'components/work/home/hr-home:hiring',
   });

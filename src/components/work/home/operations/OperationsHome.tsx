@@ -63,8 +63,9 @@ function FiguresCard({ reloadKey }: { reloadKey: number }) {
   const range = rangeSoFar(kind, chinaDay(useNow()));
 
   const deps = [reloadKey, range.from, range.to, channelIds.join()];
-  const channels = useWorkQuery(operationsApi.options, [], { cacheKey: `${CACHE}:options` }).data?.channels;
-  const overview = useHomeQuery(() => operationsApi.overview(range, channelIds), deps, {
+  const channels = useWorkQuery(operationsApi.operationsOptions, [], { cacheKey: `${CACHE}:options` }).data
+    ?.channels;
+  const overview = useHomeQuery(() => operationsApi.operationsOverview(range, channelIds), deps, {
     cacheKey: `${CACHE}:query`,
   });
   const performance = useHomeQuery(() => operationsApi.channelPerformance({ ...range, channelIds }), deps, {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Chip, PasswordField, PasswordRuleHint, showAlert, TextField } from '@/components/ui';
 import { ChipOptionGroup, FieldLabel, FilterRow, Hint, toggleOption } from '@/components/work/kit';
 import { PASSWORD_RULE_TEXT, passwordRuleError } from '@/lib/session/passwordRules';
-import { getStaffStadiumOptions } from '@/lib/work/hq/api';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import {
   accountBody,
   accountDraft,
@@ -15,7 +15,6 @@ import {
   validateAccount,
   type AccountDraft,
 } from '@/lib/work/hq/staff/account';
-import { configureStaff } from '@/lib/work/hq/staff/api';
 import { PASSWORD_RESET_SCOPE_HINT, phoneChangeLoginHint } from '@/lib/work/hq/staff/texts';
 import type { StaffDirectoryEntry } from '@/lib/work/hq/staff/types';
 import { useStaffSave } from '@/lib/work/hq/staff/useStaffSave';
@@ -34,7 +33,7 @@ interface StaffAccountSheetProps {
 }
 
 export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAccountSheetProps) {
-  const stores = useWorkQuery(getStaffStadiumOptions, [], { cacheKey: 'app/work/hq/staff:campuses' });
+  const stores = useWorkQuery(storeApi.staffStadiumOptions, [], { cacheKey: 'app/work/hq/staff:campuses' });
   const [draft, setDraft] = useState(() => accountDraft(staff));
   const edit = (changes: Partial<AccountDraft>) => setDraft((held) => ({ ...held, ...changes }));
   const { role, stadiumScope } = draft;
@@ -48,7 +47,7 @@ export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAc
     const body = accountBody(staff, draft);
     save(
       async () => {
-        const result = await configureStaff(staff?.id, body);
+        const result = await storeApi.configureStaff(staff?.id, body);
         return staff && body.password ? { ...result, passwordReset: true } : result;
       },
       phoneChangeQuestion(staff, body),

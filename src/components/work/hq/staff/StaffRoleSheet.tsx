@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { Chip } from '@/components/ui';
 import { FilterRow, Hint } from '@/components/work/kit';
-import { assignStaffRole, getStaffRoleOptions } from '@/lib/work/hq/staff/api';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import type { StaffDirectoryEntry } from '@/lib/work/hq/staff/types';
 import { useStaffSave } from '@/lib/work/hq/staff/useStaffSave';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -16,7 +16,7 @@ interface StaffRoleSheetProps {
 }
 
 export function StaffRoleSheet({ staff, onClose, onDone }: StaffRoleSheetProps) {
-  const templates = useWorkQuery(getStaffRoleOptions, [], { cacheKey: 'app/work/hq/staff:options' });
+  const templates = useWorkQuery(storeApi.staffRoleOptions, [], { cacheKey: 'app/work/hq/staff:options' });
   const [roleId, setRoleId] = useState(staff.roleId);
   const { saving, save } = useStaffSave(onDone);
 
@@ -25,7 +25,7 @@ export function StaffRoleSheet({ staff, onClose, onDone }: StaffRoleSheetProps) 
       title={`匹配权限 · ${staff.name || staff.phone}`}
       saving={saving}
       disabled={templates.loading || !!templates.error}
-      onSave={() => save(() => assignStaffRole(staff.id, roleId))}
+      onSave={() => save(() => storeApi.assignStaffRole(staff.id, roleId))}
       onClose={onClose}
     >
       <Hint lines={0}>权限模板由超级管理员维护。人事仅可匹配店长及以下的受限模板；重要角色需超管审批。</Hint>

@@ -57,7 +57,7 @@ function SavedPlan({ id }: { id: number }) {
 }
 
 async function findClass(classId: number) {
-  const fixed = (await classesApi.list()).find(({ id }) => id === classId);
+  const fixed = (await classesApi.classes()).find(({ id }) => id === classId);
   if (!fixed) throw new Error('班级不存在或已删除');
   return fixed;
 }

@@ -18,4 +18,4 @@ export async function sellCard(body: CardSellBody & Keyed) {
   };
 }
 
-export const topUpCard = (body: TopUpBody & Keyed) => workHttp.post('/api/cards/recharge', body);
+export const rechargeCard = (body: TopUpBody & Keyed) => workHttp.post('/api/cards/recharge', body);

@@ -13,7 +13,7 @@ const NOTHING: Catalogue = { items: [], packages: [], projects: [] };
 
 async function loadCatalogue(): Promise<Catalogue> {
   const [items, packages, projects] = await Promise.all([
-    salesApi.cardTypes(),
+    salesApi.cardTypesOnSale(),
     salesApi.cardPackages(),
     salesApi.projectTypes(),
   ]);

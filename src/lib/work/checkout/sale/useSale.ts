@@ -60,7 +60,7 @@ export function useSale(buyer: Buyer) {
     }
     const body = buildSellBody(item, form, { memberId: member.id, stadiumId: store.id, ...facts.context });
     return action.run({
-      request: () => salesApi.sell({ ...body, requestId: keyOf(body) }),
+      request: () => salesApi.sellCard({ ...body, requestId: keyOf(body) }),
       announces: [cardsChanged, membersChanged],
       onDone({ cardId, orderNo }) {
         setMade({ cardId });

@@ -64,7 +64,7 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
     // With another type, remark or screenshot it is still the same money.
     const requestId = keyOf([card.id, body.amount, body.giftAmount ?? 0]);
     return action.run({
-      request: () => cardPayApi.recharge({ ...body, requestId }),
+      request: () => cardPayApi.rechargeCard({ ...body, requestId }),
       announces: [cardsChanged, membersChanged],
       async onDone() {
         await showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]);

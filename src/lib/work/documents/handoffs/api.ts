@@ -6,10 +6,10 @@ import { parseCostHandoff } from './types';
 
 const HANDOFFS = '/api/approvals/financial/cost-handoffs';
 
-export const getCostHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseCostHandoff, { period });
+export const costHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseCostHandoff, { period });
 
 export async function submitCostHandoff(body: HandoffBody) {
-  const findNew = await watchList(() => getCostHandoffs(body.period));
+  const findNew = await watchList(() => costHandoffs(body.period));
   return sendOnce(workHttp.post(HANDOFFS, body, { seenIn: '人力成本交接' }), () =>
     findNew(({ stadiumId }) => stadiumId === body.stadiumId),
   );

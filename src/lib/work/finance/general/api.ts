@@ -23,9 +23,9 @@ interface GeneralReceiptQuery extends RangeQuery {
 const RECEIPTS = '/api/finance/general-receipts';
 const SEEN_IN_LIST = { seenIn: '通用收款' };
 
-export const getGeneralTypes = () => workHttp.getAll('/api/finance/general-types', parseGeneralType);
+export const generalTypes = () => workHttp.getAll('/api/finance/general-types', parseGeneralType);
 
-export const getGeneralReceipts = (query: GeneralReceiptQuery) =>
+export const generalReceipts = (query: GeneralReceiptQuery) =>
   workHttp.getAll(RECEIPTS, parseGeneralReceipt, query);
 
 export const createGeneralReceipt = async (body: GeneralReceiptBody) =>
@@ -37,10 +37,10 @@ export async function cancelGeneralReceipt(id: number, reason?: string) {
   return { action: text(record(reply).action) };
 }
 
-export const createFixedQr = async (body: FixedQrBody) =>
+export const generalFixedQr = async (body: FixedQrBody) =>
   parseFixedQr(record(await workHttp.ask(`${RECEIPTS}/fixed-qr`, body)));
 
-export const getGeneralPaymentTypes = (stadiumId?: number | null) =>
+export const generalPaymentOptions = (stadiumId?: number | null) =>
   workHttp.getAll(`${RECEIPTS}/payment-options`, parsePaymentType, { stadiumId });
 
 export const collectGeneralReceipt = (id: number, body: OfflineCollection) =>

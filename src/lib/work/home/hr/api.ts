@@ -7,7 +7,7 @@ function parseCaseMetrics(raw: Raw) {
 }
 
 /** They come with every page of the list, so the shortest one is asked for. */
-export const getCaseMetrics = () => workHttp.getOne('/api/hr/cases/page', parseCaseMetrics, { pageSize: 1 });
+export const caseMetrics = () => workHttp.getOne('/api/hr/cases/page', parseCaseMetrics, { pageSize: 1 });
 
-export const getHrToday = () =>
+export const hrToday = () =>
   workHttp.getOne('/api/workbench/hr-today', (raw) => ({ hiring: numberOrNull(record(raw.counts).hiring) }));

@@ -8,7 +8,7 @@ import {
   type StaffPlacement,
 } from './types';
 
-export const getStaffRoleOptions = () => workHttp.getAll('/api/staff/role-options', parseNamed);
+export const staffRoleOptions = () => workHttp.getAll('/api/staff/role-options', parseNamed);
 
 /** It may have to wait for the owner, and whoever asked for it sees it nowhere until then. */
 const addStaff = (body: StaffAccountBody) =>
@@ -24,7 +24,7 @@ export async function configureStaff(id: number | null | undefined, body: StaffA
   );
 }
 
-export const getStaffStoreGaps = async (id: number, body: StaffPlacement) =>
+export const staffStoreGaps = async (id: number, body: StaffPlacement) =>
   parseStoreGapPreview(record(await workHttp.ask(`/api/staff/${id}/workspace-store-gaps`, body)));
 
 export const assignStaffRole = async (id: number, roleId: number | null) =>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { getStaffStoreGaps } from './api';
+import * as storeApi from '@/lib/work/facades/storeApi';
+
 import type { StaffDirectoryEntry, StoreGapPreview } from './types';
 
 const WAIT_MS = 300;
@@ -14,7 +15,7 @@ export function useStoreGapPreview(staff: StaffDirectoryEntry | null, role: stri
     if (id === null) return;
     let isCurrent = true;
     const timer = setTimeout(async () => {
-      const answer = await getStaffStoreGaps(id, { role, stadiumScope }).catch(() => null);
+      const answer = await storeApi.staffStoreGaps(id, { role, stadiumScope }).catch(() => null);
       if (isCurrent) setPreview(answer);
     }, WAIT_MS);
     return () => {
