@@ -6,6 +6,7 @@ import { chatHref } from '@/lib/chat/target';
 import { dialPhone } from '@/lib/device/openLink';
 import { yuan } from '@/lib/format/money';
 import { requireAuth } from '@/lib/session/authStore';
+import { offeredServices } from '@/lib/venue/rules';
 import type { StadiumDetail } from '@/lib/venue/types';
 
 interface VenueBarProps {
@@ -20,6 +21,7 @@ interface VenueBarProps {
 
 export function VenueBar({ name, minPrice, detail, onToggleFav, onShare, onBook }: VenueBarProps) {
   const favorite = detail?.isFollowed;
+  const sellsNothing = detail !== null && offeredServices(detail).length === 0;
 
   function openChat() {
     if (!requireAuth()) return;
@@ -41,13 +43,13 @@ export function VenueBar({ name, minPrice, detail, onToggleFav, onShare, onBook 
       />
       <BarAction label="分享" icon="share-social-outline" onPress={onShare} />
       <BarAction label="咨询" icon="chatbubble-ellipses-outline" disabled={!detail} onPress={openChat} />
-      <BarAction label="电话" icon="call-outline" disabled={!detail} onPress={call} />
+      {!sellsNothing && <BarAction label="电话" icon="call-outline" disabled={!detail} onPress={call} />}
       <Pressable
         role="button"
-        onPress={onBook}
+        onPress={sellsNothing ? call : onBook}
         style={({ pressed }) => [styles.book, pressed && styles.pressed]}
       >
-        <Text style={styles.bookLabel}>立即预订</Text>
+        <Text style={styles.bookLabel}>{sellsNothing ? '电话预订' : '立即预订'}</Text>
         {minPrice !== 0 && <Text style={styles.bookPrice}>{`${yuan(minPrice)}起`}</Text>}
       </Pressable>
     </BottomBar>
