@@ -78,14 +78,14 @@ function answerWish(wish: Wish): Answer {
 const CHILD = /孩子|小孩|娃|儿子|女儿|少儿/;
 
 const cardsIn = (result = '') =>
-  [...result.matchAll(/^\d+\. (.+)$/gm)].map(([, card = '']) => {
+  [...result.matchAll(/^(\d+)\. (.+)$/gm)].map(([, number, card = '']) => {
     const [name = '', ...facts] = card.split(' · ');
-    return { name, facts, yuan: Number(/¥([\d,.]+)/.exec(card)?.[1]?.replace(',', '') ?? Infinity) };
+    return { number: Number(number), name, facts };
   });
 
-function cheapestIn(result?: string): string | undefined {
-  const [cheapest] = cardsIn(result).toSorted((a, b) => a.yuan - b.yuan);
-  return cheapest && `这几个里「${cheapest.name}」最实惠，¥${cheapest.yuan}。`;
+function cheapestIn(result = ''): string | undefined {
+  const [, cheapest, price] = /最便宜的是「(.+?)」，(¥[\d,.]+)/.exec(result) ?? [];
+  return cheapest && `「${cheapest}」最实惠，${price}。`;
 }
 
 /** Puts what a function found into a sentence or two. */
@@ -125,12 +125,13 @@ function answerToResult(messages: Message[], result: string): Answer {
   return { text: retell(result, messages[question]?.content ?? '') };
 }
 
-/** "第二家" is the second card of the last search, as is "换一家"; the nearest one comes first. */
-function pickIn(words: string, result?: string): string | undefined {
+/** "第二家" is the last card with that number, as is "换一家"; the nearest one comes first. */
+function pickIn(words: string, results: string[]): string | undefined {
   const isNearest = /最近的(是|$)|哪[家个]最近/.test(words);
   const isNext = /^再?换一?[个家位][吧呢]?$/.test(words);
   const place = /第([一二三四五六1-6])[家个节位]/.exec(words)?.[1] ?? (isNearest ? '一' : isNext ? '二' : '');
-  const picked = place && cardsIn(result)['一二三四五六123456'.indexOf(place) % 6];
+  const number = ('一二三四五六123456'.indexOf(place) % 6) + 1;
+  const picked = place && results.flatMap(cardsIn).findLast((card) => card.number === number);
   return picked && `「${picked.name}」：${picked.facts.join('，')}。点上面它的卡片就能继续 👆`;
 }
 
@@ -147,8 +148,9 @@ function reply(messages: Message[], prompt: string): Answer {
   if (place && AFTER_BOOKING.test(content)) return { text: place };
 
   const earlier = lastWish(messages.slice(0, -1));
-  const lastResult = messages.findLast((said) => said.role === 'tool')?.content;
-  const picked = pickIn(content, lastResult);
+  const results = messages.flatMap((said) => (said.role === 'tool' ? said.content : []));
+  const lastResult = results.at(-1);
+  const picked = pickIn(content, results);
   if (picked) return { text: picked };
 
   const isAskedAgain = /^(请|麻烦)?(你)?(再|重新?)[试查找搜].{0,4}$/.test(content);

@@ -62,7 +62,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['给我订个场', '随便'], 'recommend_venues', { sport }],
     [['国贸的网球场', '远一点也行'], 'recommend_venues', { sport }],
     [['朝阳有羽毛球馆吗', '海淀呢'], 'recommend_venues', { sport: '羽毛球', near: '海淀' }],
-    [['江屿明天下午有空吗'], 'recommend_coaches', { keyword: '江屿' }],
+    [['江屿明天下午有空吗'], 'recommend_coaches', { keyword: '江屿', date: NEXT_DAY, ...afternoon }],
     [['帮我约江屿明天下午三点的课'], 'recommend_courses', { keyword: '江屿', date: NEXT_DAY, time_start: '15:00' }],
     [['帮我约个网球教练', '正手教得好的'], 'recommend_coaches', { sport, style_tags: ['正手'] }],
     [['我女朋友零基础，想找个网球女教练'], 'recommend_coaches', { sport, gender: '女' }],
@@ -78,7 +78,8 @@ test('the words choose the function and its arguments, and later words amend the
 });
 
 const FOUND = `找到 2 个场地，前几个：一号馆(¥160.00起)、二号馆(¥60.00起)（点卡片可直接选好时段下单）
-卡片依次是：
+全部结果里最便宜的是「二号馆」，¥60.00。
+卡片编号：
 1. 一号馆 · 海淀区 · 明天 周四 18:00-19:00 有空场 · ¥160.00
 2. 二号馆 · 朝阳区 · 明天 周四 20:00-21:00 有空场 · ¥60.00`;
 

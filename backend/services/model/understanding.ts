@@ -109,16 +109,24 @@ function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish[
   }
 
   const city = districts.map((district) => shortName(district.city)).find((known) => words.includes(known));
-  const where = { sport, city, near: placeIn(words, city), keyword: nameIn(words) };
-  if (name !== 'recommend_coaches') return { ...where, date: dayIn(words), ...timesIn(words, earlier) };
+  const date = dayIn(words);
+  const times = timesIn(words, earlier);
+  if (name === 'create_group_play') return { sport, city, date, time_start: times.time_start };
 
   const price = /(\d{2,4})\s*[元块]?(?:以内|以下|之内)/.exec(words)?.[1];
-  return {
-    ...where,
-    style_tags: techniques,
-    gender: found(/[男女]/, words),
+  const wishes = {
+    sport,
+    city,
+    near: placeIn(words, city),
+    date,
+    ...times,
     price_max: price && Number(price),
   };
+  if (name === 'find_group_plays') return wishes;
+  const named = { ...wishes, keyword: nameIn(words) };
+  return name === 'recommend_coaches'
+    ? { ...named, style_tags: techniques, gender: found(/[男女]/, words) }
+    : named;
 }
 
 /** Hardly more than a time is said, as in "明天下午" or "早上7点". */

@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { cardStyles } from '@/components/match/cardParts';
@@ -14,32 +15,47 @@ import type { CommunityPost } from '@/lib/community/types';
 import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
 
+/** Cards are numbered as the assistant counts them: members speak of "the second one". */
 export function GroupView({ group }: { group: AgentCardGroup }) {
+  const { first = 1 } = group;
+  const cards = cardsOf(group);
+  const isAlone = first === 1 && cards.length === 1;
+  return cards.map((card, index) => (
+    <View key={card.key}>
+      {card}
+      {!isAlone && <Text style={styles.number}>{first + index}</Text>}
+    </View>
+  ));
+}
+
+function cardsOf(group: AgentCardGroup): ReactElement[] {
   switch (group.kind) {
     case 'coaches':
       return group.items.map((coach) => <CoachCard key={coach.coachId} c={coach} />);
     case 'venues':
       return group.items.map((venue) => <VenueCard key={venue.stadiumId} v={venue} book={group.book} />);
     case 'courses':
-      return group.items.map((course) => <CourseCard key={course.scheduleId} c={course} />);
+      return group.items.map((course) => <CourseCard key={course.scheduleId} c={course} withSessions />);
     case 'groups':
       return group.items.map((play) => <MatchCard key={play.id} g={play} />);
     case 'posts':
       return group.items.map((post) => <PostRow key={post.postId} post={post} />);
-    case 'create_group': {
-      const { sport, date, start } = group;
-      const wish = qs({ sport: resolveSport(sport), date, start });
-      return (
-        <Card role="link" onPress={() => router.push(`/ai/group${wish}`)} style={styles.row}>
-          <Icon name="add-circle" size={28} color={colors.primary} />
-          <Text style={[textStyles.title, cardStyles.fill]}>去发起球局</Text>
-          <Icon name="arrow-forward" size={18} color={colors.primary} />
-        </Card>
-      );
-    }
+    case 'create_group':
+      return [<CreateRow key="create" {...group} />];
     default:
-      return null;
+      return [];
   }
+}
+
+function CreateRow({ sport, date, start }: { sport: string; date?: string; start?: string }) {
+  const wish = qs({ sport: resolveSport(sport), date, start });
+  return (
+    <Card role="link" onPress={() => router.push(`/ai/group${wish}`)} style={styles.row}>
+      <Icon name="add-circle" size={28} color={colors.primary} />
+      <Text style={[textStyles.title, cardStyles.fill]}>去发起球局</Text>
+      <Icon name="arrow-forward" size={18} color={colors.primary} />
+    </Card>
+  );
 }
 
 function PostRow({ post }: { post: CommunityPost }) {
@@ -73,7 +89,23 @@ function PostRow({ post }: { post: CommunityPost }) {
 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
+const NUMBER_SIZE = 20;
+
 const styles = StyleSheet.create({
+  number: {
+    ...textStyles.tag,
+    position: 'absolute',
+    top: -6,
+    left: -6,
+    minWidth: NUMBER_SIZE,
+    height: NUMBER_SIZE,
+    lineHeight: NUMBER_SIZE,
+    borderRadius: radius.pill,
+    textAlign: 'center',
+    color: colors.white,
+    backgroundColor: colors.primary,
+    pointerEvents: 'none',
+  },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, padding: spacing.md },
   thumbnail: {
     ...centred,

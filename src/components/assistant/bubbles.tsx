@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
@@ -18,10 +19,12 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   const bubble = useAssistant((state) => state.messages.findLast((each) => each.id === id));
   if (!bubble) return null;
 
+  const note = !!bubble.note && <Text style={textStyles.captionFaint}>{bubble.note}</Text>;
   if (bubble.group) {
     return (
       <AIRow>
         <GroupView group={bubble.group} />
+        {note}
       </AIRow>
     );
   }
@@ -39,7 +42,22 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
       </Text>
     </Pressable>
   );
-  return own ? words : <AIRow>{words}</AIRow>;
+  if (own) return words;
+  return (
+    <AIRow>
+      {words}
+      {note}
+    </AIRow>
+  );
+}
+
+/** Stands at the end of a conversation: whatever the model claims to have done, it could not. */
+export function OrdersNote() {
+  return (
+    <Text role="link" onPress={() => router.push('/orders')} style={[textStyles.captionFaint, styles.end]}>
+      助手不能代订、取消或改期，以<Text style={styles.orders}>「我的订单」</Text>为准
+    </Text>
+  );
 }
 
 export function WorkingBubble() {
@@ -85,5 +103,7 @@ const styles = StyleSheet.create({
   own: { alignSelf: 'flex-end', maxWidth: '80%', borderTopRightRadius: 4, backgroundColor: colors.primary },
   text: { ...textStyles.body, lineHeight: 22 },
   ownText: { color: colors.white },
+  end: { alignSelf: 'flex-start', marginLeft: AI_INDENT },
+  orders: { color: colors.primary },
   working: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

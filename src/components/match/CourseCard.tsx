@@ -7,39 +7,62 @@ import type { CourseListing } from '@/lib/course/types';
 import { distanceText } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { isSoldOut, quotaText } from '@/lib/match/cards';
+import { campusListing, campusOverview, isSoldOut, lessonRows, quotaText } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
 
 import { cardStyles, TimeColumn } from './cardParts';
+import { Fold } from './Fold';
 
-export function CourseCard({ c }: { c: CourseListing }) {
+interface CourseCardProps {
+  c: CourseListing;
+  /** Folds the lessons that came with the record under it. */
+  withSessions?: boolean;
+}
+
+export function CourseCard({ c, withSessions = false }: CourseCardProps) {
+  const others = withSessions ? campusOverview(c).others : [];
+  const hasOthers = others.length > 0;
+  const open = (lesson: CourseListing) => router.push(handOverCourse(lesson));
+
   return (
-    <Card role="link" onPress={() => router.push(handOverCourse(c))} style={cardStyles.body}>
-      <View style={cardStyles.row}>
-        <TimeColumn start={c.startTime} end={c.endTime} />
-        <View style={cardStyles.column}>
-          <Text numberOfLines={2} style={textStyles.title}>
-            {c.name}
-          </Text>
-          <Text numberOfLines={1} style={textStyles.captionMuted}>
-            {c.stadiumName}
-          </Text>
-          <Text style={textStyles.captionFaint}>
-            {joined([courseDateLabel(c.date), distanceText(c.distanceKm)])}
-          </Text>
+    <Card
+      role={hasOthers ? 'article' : 'link'}
+      aria-label={hasOthers ? c.name : undefined}
+      onPress={() => open(c)}
+    >
+      <View style={cardStyles.body}>
+        <View style={cardStyles.row}>
+          <TimeColumn start={c.startTime} end={c.endTime} />
+          <View style={cardStyles.column}>
+            <Text numberOfLines={2} style={textStyles.title}>
+              {c.name}
+            </Text>
+            <Text numberOfLines={1} style={textStyles.captionMuted}>
+              {c.stadiumName}
+            </Text>
+            <Text style={textStyles.captionFaint}>
+              {joined([courseDateLabel(c.date), distanceText(c.distanceKm)])}
+            </Text>
+          </View>
+          <Text style={[textStyles.link, isSoldOut(c) && styles.soldOut]}>{quotaText(c)}</Text>
         </View>
-        <Text style={[textStyles.link, isSoldOut(c) && styles.soldOut]}>{quotaText(c)}</Text>
+        <View style={[cardStyles.line, styles.foot]}>
+          <Avatar size={22} uri={c.coachAvatar} name={c.coachName} />
+          <Text numberOfLines={1} style={cardStyles.note}>
+            {c.coachName || '专业教练'}
+          </Text>
+          {c.sessionCount > 1 && !hasOthers && (
+            <Text style={textStyles.captionFaint}>{`另有 ${c.sessionCount - 1} 个时段`}</Text>
+          )}
+          <Text style={[cardStyles.price, styles.end]}>{yuan(c.price)}</Text>
+        </View>
       </View>
-      <View style={[cardStyles.line, styles.foot]}>
-        <Avatar size={22} uri={c.coachAvatar} name={c.coachName} />
-        <Text numberOfLines={1} style={cardStyles.note}>
-          {c.coachName || '专业教练'}
-        </Text>
-        {c.sessionCount > 1 && (
-          <Text style={textStyles.captionFaint}>{`另有 ${c.sessionCount - 1} 个时段`}</Text>
-        )}
-        <Text style={[cardStyles.price, styles.end]}>{yuan(c.price)}</Text>
-      </View>
+      <Fold
+        key={c.scheduleId}
+        rows={lessonRows(others)}
+        unit="个时段"
+        onOpen={(scheduleId) => open(campusListing(c, scheduleId))}
+      />
     </Card>
   );
 }

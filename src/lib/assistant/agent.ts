@@ -1,15 +1,22 @@
 import { errorText } from '@/lib/load/errorText';
 
+import { isReplaced } from './cardGroups';
 import { executeTool } from './executeTool';
 import { callChat, callChatStream } from './modelApi';
 import { buildSystemPrompt } from './prompt';
-import { claimsBooking } from './rules';
 import { TOOLS } from './tools';
-import type { AgentEvent, AgentMessage, AgentTool, AgentToolCall, ModelReply, ToolResult } from './types';
+import type {
+  AgentCardGroup,
+  AgentEvent,
+  AgentMessage,
+  AgentTool,
+  AgentToolCall,
+  ModelReply,
+  ToolResult,
+} from './types';
 
 const MAX_LOOK_UPS = 4;
 const ANSWER_NOW = '\n\n【现在】查询次数用完了，不能再调用工具。请直接用已有的结果回答用户。';
-const NOT_BOOKED = '\n\n还没有下单：点卡片付款后才算订好';
 const EMPTY_ANSWER = '好的～';
 const TO_BE_CONTINUED = '……\n\n（太长了，先写到这里。回复「继续」，我接着写～）';
 
@@ -37,8 +44,8 @@ async function callWithFallback(
 }
 
 /** A failure is told to the model, which tells the member. */
-const runTool = ({ function: tool }: AgentToolCall): Promise<ToolResult> =>
-  executeTool(tool.name, tool.arguments).catch((error: unknown) => ({
+const runTool = ({ function: tool }: AgentToolCall, answer: AgentCardGroup[]): Promise<ToolResult> =>
+  executeTool(tool.name, tool.arguments, answer).catch((error: unknown) => ({
     group: null,
     summary: `工具执行失败：${errorText(error, '请稍后重试')}`,
   }));
@@ -55,19 +62,16 @@ export async function runAgent(
   const prompt = buildSystemPrompt();
   const messages = [...history];
   const say = (text: string) => onEvent({ type: 'delta', text });
-  let hasShownCards = false;
+  let answer: AgentCardGroup[] = [];
 
   for (let lookUps = 0; ; lookUps += 1) {
     const mustAnswer = lookUps === MAX_LOOK_UPS;
     const system: AgentMessage = { role: 'system', content: prompt + (mustAnswer ? ANSWER_NOW : '') };
     const reply = await callWithFallback([system, ...messages], mustAnswer ? [] : TOOLS, say, signal);
-    const { cutShort, toolCalls } = reply;
-    const correction = claimsBooking(reply.content, messages) ? NOT_BOOKED : '';
-    const content = reply.content + correction;
-    if (correction) say(correction);
+    const { content, cutShort, toolCalls } = reply;
     if (mustAnswer || toolCalls.length === 0) {
       // Under cards it may pass. Alone it would read as a yes to whatever was asked.
-      if (!content.trim() && !hasShownCards) throw new Error('AI 服务没有回答');
+      if (!content.trim() && answer.length === 0) throw new Error('AI 服务没有回答');
       if (!content) say(EMPTY_ANSWER);
       if (cutShort) say(TO_BE_CONTINUED);
       onEvent({ type: 'flush' });
@@ -77,9 +81,11 @@ export async function runAgent(
     onEvent({ type: 'flush' });
     messages.push({ role: 'assistant', content: content || null, tool_calls: toolCalls });
     for (const call of toolCalls) {
-      const { group, summary } = await runTool(call);
-      if (group) onEvent({ type: 'cards', group });
-      hasShownCards ||= group !== null;
+      const { group, summary } = await runTool(call, answer);
+      if (group) {
+        onEvent({ type: 'cards', group });
+        answer = [...answer.filter((earlier) => !isReplaced(earlier, group)), group];
+      }
       messages.push({ role: 'tool', tool_call_id: call.id, content: summary });
     }
   }

@@ -1,32 +1,106 @@
-import { withoutOutdated } from './cardGroups';
+import { numbered, withNote, withoutOutdated } from './cardGroups';
 import type { AgentCardGroup, AssistantBubble } from './types';
 
-const venues = (isSecondBest: boolean, ...cards: [stadiumId: number, date?: string][]) =>
+type Slot = [stadiumId: number, startTime?: string];
+
+const venues = (first: number | undefined, slots: Slot[], more = {}) =>
   ({
     kind: 'venues',
-    isSecondBest,
-    items: cards.map(([stadiumId, date]) => ({ stadiumId, ...(date && { availableSlots: [{ date }] }) })),
+    first,
+    items: slots.map(([stadiumId, startTime]) => ({ stadiumId, availableSlots: [{ startTime }] })),
+    ...more,
   }) as AgentCardGroup;
 
-const SATURDAY = '2026-12-26';
-const SUNDAY = '2026-12-27';
+const firstTry = { isSecondBest: true, sportTypeId: 1 };
 
-test.each<[string, AgentCardGroup, AgentCardGroup | null]>([
-  ['a first try that failed goes', venues(true, [1], [9]), null],
+test.each<[string, AgentCardGroup[], AgentCardGroup | null, string]>([
   [
-    'one for another sport stays',
-    { ...venues(true, [9]), sportTypeId: 2 },
-    { ...venues(true, [9]), sportTypeId: 2 },
+    'count on from the earlier ones',
+    [venues(1, [[8], [9]])],
+    venues(3, [
+      [1, '12:00'],
+      [2, '12:00'],
+    ]),
+    '3. 甲\n4. 乙',
   ],
-  ['a venue that comes again goes', venues(false, [1], [9]), venues(false, [9])],
-  ['a venue stays for another day', venues(false, [1, SATURDAY]), venues(false, [1, SATURDAY])],
-  ['cards of another kind stay', { kind: 'create_group', sport: '' }, { kind: 'create_group', sport: '' }],
-])('%s', (_, earlier, left) => {
-  const before: AssistantBubble[] = [
-    { id: 1, role: 'ai', group: venues(true, [1]) },
-    { id: 2, role: 'user', text: '周末的场地' },
-  ];
-  expect(
-    withoutOutdated([...before, { id: 3, role: 'ai', group: earlier }], venues(false, [1, SUNDAY])),
-  ).toEqual([...before, ...(left ? [{ id: 3, role: 'ai', group: left }] : [])]);
+  [
+    'stand once, under their first number',
+    [venues(1, [[1, '12:00']])],
+    venues(2, [[2, '12:00']]),
+    '1. 甲\n2. 乙',
+  ],
+  [
+    'stand again at another time',
+    [venues(1, [[1, '08:00']])],
+    venues(2, [
+      [1, '12:00'],
+      [2, '12:00'],
+    ]),
+    '2. 甲\n3. 乙',
+  ],
+  [
+    'take the place of a first try',
+    [venues(1, [[9]], firstTry)],
+    venues(1, [
+      [1, '12:00'],
+      [2, '12:00'],
+    ]),
+    '1. 甲\n2. 乙',
+  ],
+  [
+    'leave the first try of another sport',
+    [venues(1, [[9]], { ...firstTry, sportTypeId: 2 })],
+    venues(2, [
+      [1, '12:00'],
+      [2, '12:00'],
+    ]),
+    '2. 甲\n3. 乙',
+  ],
+  [
+    'need no second group',
+    [
+      venues(1, [
+        [2, '12:00'],
+        [1, '12:00'],
+      ]),
+    ],
+    null,
+    '2. 甲\n1. 乙',
+  ],
+])('cards of one answer %s', (_, answer, group, lines) => {
+  const found = venues(
+    undefined,
+    [
+      [1, '12:00'],
+      [2, '12:00'],
+    ],
+    { sportTypeId: 1 },
+  );
+  const placed = numbered({ group: found, summary: '找到', cards: ['甲', '乙'] }, answer);
+  expect(placed.group).toEqual(group && { ...group, sportTypeId: 1 });
+  expect(placed.summary).toBe(`找到\n卡片编号：\n${lines}`);
+});
+
+const question: AssistantBubble = { id: 1, role: 'user', text: '周末的场地' };
+const answerOf = (...groups: AgentCardGroup[]): AssistantBubble[] => [
+  { id: 0, role: 'ai', group: venues(1, [[7]]) },
+  question,
+  ...groups.map((group, index): AssistantBubble => ({ id: index + 2, role: 'ai', group })),
+];
+
+test('a group takes the place of those of its answer that had its numbers', () => {
+  const kept = venues(1, [[1]]);
+  expect(withoutOutdated(answerOf(kept, venues(2, [[2]])), venues(2, [[3]]))).toEqual(answerOf(kept));
+});
+
+const closed = { ...venues(1, []), items: [{ stadiumId: 1, isAuthorized: false }] } as AgentCardGroup;
+
+test.each<[AgentCardGroup, string | undefined]>([
+  [venues(1, [[1]]), '助手没有替你下单：点卡片付款后才算订好'],
+  [{ kind: 'create_group', sport: '' }, '助手没有替你发布：点「去发起球局」填好才算'],
+  [{ kind: 'posts', items: [] }, undefined],
+  [closed, undefined],
+])('whatever the model claims under %j, the app says what holds', (group, note) => {
+  const claim: AssistantBubble = { id: 9, role: 'ai', text: '搞定，名额给你留好了！' };
+  expect(withNote([...answerOf(group), claim]).at(-1)?.note).toBe(note);
 });

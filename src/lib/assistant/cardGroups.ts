@@ -1,29 +1,73 @@
 import { firstSlotOf } from '@/lib/match/cards';
 
-import type { AgentCardGroup, AssistantBubble } from './types';
+import type { AgentCardGroup, AssistantBubble, FoundCards, ToolResult } from './types';
 
-/** What stays of a group once the same turn has found another. */
-function leftOf(earlier: AgentCardGroup, found: AgentCardGroup): AgentCardGroup | null {
-  if (earlier.kind !== found.kind) return earlier;
-  const isOutdone = earlier.isSecondBest && earlier.sportTypeId === found.sportTypeId;
-  if (isOutdone || JSON.stringify(earlier) === JSON.stringify(found)) return null;
-  if (earlier.kind !== 'venues' || found.kind !== 'venues') return earlier;
-  // A venue may stand there once for each day.
-  const items = earlier.items.filter((venue) => {
-    const day = firstSlotOf(venue)?.date;
-    return !found.items.some(
-      (other) => other.stadiumId === venue.stadiumId && (!day || day === firstSlotOf(other)?.date),
-    );
-  });
-  return items.length > 0 ? { ...earlier, items } : null;
+/** What tells the cards of one answer apart. A venue may stand there once for each time. */
+function idsOf(group: AgentCardGroup): string[] {
+  switch (group.kind) {
+    case 'venues':
+      return group.items.map((venue) => {
+        const { date, startTime } = firstSlotOf(venue) ?? {};
+        return `venue ${venue.stadiumId} ${date} ${startTime}`;
+      });
+    case 'courses':
+      return group.items.map(({ scheduleId }) => `lesson ${scheduleId}`);
+    case 'coaches':
+      return group.items.map(({ coachId }) => `coach ${coachId}`);
+    case 'groups':
+      return group.items.map(({ id }) => `play ${id}`);
+    case 'posts':
+      return group.items.map(({ postId }) => `post ${postId}`);
+    default:
+      return [group.kind];
+  }
 }
 
-/** Takes the cards of first tries, and those that come again, out of the turn under way. */
+const isOutdone = (earlier: AgentCardGroup, found: AgentCardGroup) =>
+  earlier.isSecondBest && earlier.kind === found.kind && earlier.sportTypeId === found.sportTypeId;
+
+/** Counts the cards on from those that the answer has, and leaves out the ones that it has already. */
+export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): ToolResult {
+  const { group, summary, cards = [] } = found;
+  if (!group) return { group, summary };
+  const kept = answer.slice(0, answer.findLastIndex((earlier) => !isOutdone(earlier, group)) + 1);
+  const shown = kept.flatMap(idsOf);
+  const ids = idsOf(group);
+  const all = [...new Set([...shown, ...ids])];
+  const lines = cards.map((words, index) => `${all.indexOf(ids[index] ?? '') + 1}. ${words}`);
+  const isNew = (_: unknown, index: number) => !shown.includes(ids[index] ?? '');
+  const fresh = 'items' in group ? ({ ...group, items: group.items.filter(isNew) } as AgentCardGroup) : group;
+  return {
+    group: all.length > shown.length ? { ...fresh, first: shown.length + 1 } : null,
+    summary: lines.length > 0 ? [summary, '卡片编号：', ...lines].join('\n') : summary,
+  };
+}
+
+/** A group takes the place of those that had its numbers. */
+export const isReplaced = (earlier: AgentCardGroup, { first = 1 }: AgentCardGroup) =>
+  (earlier.first ?? 1) >= first;
+
+const lastQuestion = (messages: readonly AssistantBubble[]) =>
+  messages.findLastIndex(({ role }) => role === 'user');
+
+/** Takes the cards of first tries out of the turn under way. */
 export function withoutOutdated(messages: AssistantBubble[], found: AgentCardGroup): AssistantBubble[] {
-  const question = messages.findLastIndex(({ role }) => role === 'user');
-  return messages.flatMap((bubble, index) => {
-    if (index < question || !bubble.group) return bubble;
-    const group = leftOf(bubble.group, found);
-    return group ? { ...bubble, group } : [];
-  });
+  const question = lastQuestion(messages);
+  return messages.filter(({ group }, index) => index < question || !group || !isReplaced(group, found));
+}
+
+const canBook = (group: AgentCardGroup) =>
+  group.kind === 'venues'
+    ? group.items.some((venue) => !('isAuthorized' in venue) || venue.isAuthorized)
+    : ['coaches', 'courses', 'groups'].includes(group.kind);
+
+/** Models claim to have booked, in ever new words. So the app says what holds, under every answer that offers it. */
+export function withNote(messages: AssistantBubble[]): AssistantBubble[] {
+  const groups = messages.slice(lastQuestion(messages)).flatMap(({ group }) => group ?? []);
+  const note = groups.some(canBook)
+    ? '助手没有替你下单：点卡片付款后才算订好'
+    : groups.some(({ kind }) => kind === 'create_group') && '助手没有替你发布：点「去发起球局」填好才算';
+  return note
+    ? messages.map((bubble, index) => (index === messages.length - 1 ? { ...bubble, note } : bubble))
+    : messages;
 }

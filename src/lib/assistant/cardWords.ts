@@ -1,15 +1,18 @@
 // The result cards in words: the model sees none of what the member sees.
 
+import type { CoachSlot } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
-import type { CourseListing } from '@/lib/course/types';
+import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
-import { clockMinutes } from '@/lib/format/time';
+import { compact } from '@/lib/format/text';
+import { clockIn, clockMinutes, minToHHMM } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import { haversineKm } from '@/lib/location/coordinates';
 import { firstSlotOf, isSoldOut, missingPlayers, playFeeText, slotHours } from '@/lib/match/cards';
 import { clockRange, courseDateLabel, playTimeRange } from '@/lib/match/dates';
-import type { AvailableSlot, AvailableSpaceVenue, SearchArea, Venue } from '@/lib/venue/types';
+import { indoorText } from '@/lib/venue/rules';
+import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
 
 export interface CardWords {
   name: string;
@@ -18,28 +21,43 @@ export interface CardWords {
   /** 0 when it is not known. */
   km: number;
   facts: string[];
+  /** In cents, 0 when it is not known; courts by the hour. */
+  price: number;
+  /** "HH:MM" */
+  start?: string;
   /** Full, or the member's already. */
   isTaken?: boolean;
 }
 
-export const JOINED = '用户已报名';
+const JOINED = '用户已报名';
 
-const SLOTS_NAMED = 3;
+const TIMES_NAMED = 3;
+const LESSONS_NAMED = 7;
+const INTRODUCTION_LENGTH = 40;
 
 const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共' };
 
-function slotPrice({ startTime, endTime, price }: AvailableSlot): string {
-  const length = LENGTHS[clockMinutes(endTime) - clockMinutes(startTime)] ?? '共';
-  return price > 0 ? `${length} ${yuan(price)}` : yuan(price);
+const minutesOf = ({ startTime, endTime }: AvailableSlot) => clockMinutes(endTime) - clockMinutes(startTime);
+
+export const hourlyPrice = (slot: AvailableSlot) => (slot.price * 60) / (minutesOf(slot) || 60);
+
+function slotPrice(slot: AvailableSlot): string {
+  const { price } = slot;
+  return price > 0 ? `${LENGTHS[minutesOf(slot)] ?? '共'} ${yuan(price)}` : yuan(price);
 }
+
+const firstOf = (times: string[], count = TIMES_NAMED) =>
+  times.slice(0, count).join('、') + (times.length > count ? ' 等' : '');
 
 function courtFacts(venue: Venue | AvailableSpaceVenue): string[] {
   if (!('availableSlots' in venue)) return [venue.isAuthorized ? '可在线预订' : '不能在线预订'];
-  const slots = venue.availableSlots;
+  const { availableSlots: slots, availableSpaceCount } = venue;
   if (!slots[0]) return [];
-  const named = slots.slice(0, SLOTS_NAMED).map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`);
-  const more = slots.length > SLOTS_NAMED ? ' 等' : '';
-  return [`${courseDateLabel(slots[0].date)} 有空场：${named.join('、')}${more}`];
+  const times = firstOf(slots.map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`));
+  return [
+    `${courseDateLabel(slots[0].date)} 有空场：${times}`,
+    availableSpaceCount ? `${availableSpaceCount} 片场地有空` : '',
+  ];
 }
 
 function courtBrief(venue: Venue | AvailableSpaceVenue): string {
@@ -48,31 +66,76 @@ function courtBrief(venue: Venue | AvailableSpaceVenue): string {
   return venue.minPrice ? `(${yuan(venue.minPrice)}起)` : '';
 }
 
-export const venueWords = (venue: Venue | AvailableSpaceVenue, from: SearchArea): CardWords => ({
+/** The lowest one. */
+export const courtPrice = (venue: Venue | AvailableSpaceVenue) =>
+  firstSlotOf(venue) && 'availableSlots' in venue
+    ? Math.min(...venue.availableSlots.map(hourlyPrice))
+    : venue.minPrice;
+
+export const venueWords = (
+  venue: Venue | AvailableSpaceVenue,
+  from: SearchArea,
+  detail: StadiumDetail | null,
+): CardWords => ({
   name: venue.name,
   brief: courtBrief(venue),
   km: haversineKm(from.lat, from.lon, venue.lat, venue.lon),
-  facts: [venue.address, ...courtFacts(venue)],
+  facts: [
+    venue.address,
+    detail ? indoorText(detail) : '',
+    detail?.phone ? `电话 ${detail.phone}` : '',
+    ...courtFacts(venue),
+  ],
+  price: courtPrice(venue),
+  start: firstSlotOf(venue)?.startTime,
 });
 
-export const coachWords = (coach: CoachListing): CardWords => ({
-  name: coach.nickname,
-  brief: `(${yuan(coach.pricePerHour)}/时)`,
-  km: coach.distance,
-  facts: [coach.serviceLocationName, coach.skillTags.join('、'), `${yuan(coach.pricePerHour)}/时`],
-});
+function freeText(free: readonly CoachSlot[] | null): string {
+  if (!free) return '空闲时间没有读到';
+  if (!free[0]) return '这个时间没空';
+  return `${courseDateLabel(free[0].date)} 有空：${firstOf(free.map(({ startMin }) => minToHHMM(startMin)))}`;
+}
 
-export const lessonWords = (lesson: CourseListing): CardWords => ({
+/** `free` are the hours that suit, where a time was asked for; null when they could not be read. */
+export function coachWords(coach: CoachListing, free?: readonly CoachSlot[] | null): CardWords {
+  return {
+    name: coach.nickname,
+    brief: `(${yuan(coach.pricePerHour)}/时)`,
+    km: coach.distance,
+    facts: [
+      coach.serviceLocationName,
+      coach.skillTags.join('、'),
+      `${yuan(coach.pricePerHour)}/时`,
+      free === undefined ? '' : freeText(free),
+    ],
+    price: coach.pricePerHour,
+    isTaken: free?.length === 0,
+  };
+}
+
+const placesText = (lesson: Pick<CampusSession, 'maxQuota' | 'remainingQuota'>) =>
+  isSoldOut(lesson) ? '已满员' : `余 ${lesson.remainingQuota} 位`;
+
+/** A class with its next lessons. Its introduction says for whom it is. */
+export const lessonWords = (lesson: CourseListing, introduction: string): CardWords => ({
   name: lesson.name,
   brief: `(${yuan(lesson.price)})`,
   km: lesson.distanceKm,
   facts: [
-    `${courseDateLabel(lesson.date)} ${clockRange(lesson.startTime, lesson.endTime)}`,
+    firstOf(
+      lesson.campusSessions.map(
+        (each) =>
+          `${courseDateLabel(each.date)} ${clockRange(each.startTime, each.endTime)} ${placesText(each)}`,
+      ),
+      LESSONS_NAMED,
+    ),
     lesson.stadiumName,
     lesson.coachName && `${lesson.coachName}教练`,
-    isSoldOut(lesson) ? '已满员' : `余 ${lesson.remainingQuota} 位`,
     yuan(lesson.price),
+    compact(introduction, INTRODUCTION_LENGTH),
   ],
+  price: lesson.price,
+  start: lesson.startTime,
   isTaken: isSoldOut(lesson),
 });
 
@@ -80,6 +143,10 @@ function playState(play: GroupPlayListing): string {
   if (play.myOrder) return awaitsPayment(play) ? `${JOINED}，还没付款` : JOINED;
   const missing = missingPlayers(play);
   return missing > 0 ? `缺${missing}人` : '已满员';
+}
+
+function minimumText({ minCount, currentCount }: GroupPlayListing): string {
+  return minCount > currentCount ? `满 ${minCount} 人开场，还差 ${minCount - currentCount} 人` : '';
 }
 
 export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
@@ -95,8 +162,11 @@ export function playWords(play: GroupPlayListing): CardWords {
       play.venueName,
       play.tags.join('、'),
       state,
+      minimumText(play),
       playFeeText(play.fee),
     ],
+    price: play.fee,
+    start: clockIn(play.startTime),
     isTaken: !canJoin(play),
   };
 }

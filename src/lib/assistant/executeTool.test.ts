@@ -1,7 +1,7 @@
 import { useLocationStore } from '@/lib/location/store';
 import { useAuthStore } from '@/lib/session/authStore';
 import { parseUser } from '@/lib/session/user';
-import { fakeServer, gatewayError, platformReply, type SentRequest } from '@/testing/fakeServer';
+import { fakeServer, gatewayError, jsonReply, platformReply, type SentRequest } from '@/testing/fakeServer';
 
 import { executeTool } from './executeTool';
 
@@ -10,6 +10,9 @@ const page =
   (...items: object[]) =>
   () =>
     platformReply({ items });
+
+const bodiesTo = (sent: SentRequest[], subject: string) =>
+  sent.filter(({ path }) => path.includes(subject)).map(({ body }) => body);
 
 const ONLINE = { stadium_id: 1, name: '晨光', address: '海淀区', min_price: 12_000, is_authorized: true };
 const LISTED = { stadium_id: 2, name: '街角' };
@@ -30,19 +33,28 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('the model hears what was searched for, and what each card says', async () => {
-  fakeServer({ '/v1/platform/space/search': page(free('19:00-20:00', '20:00-21:00')) });
+  fakeServer({
+    '/v1/platform/space/search': page({ ...free('19:00-20:00', '20:00-21:00'), available_space_count: 3 }),
+    '/v1/stadium/1': () => platformReply({ indoor_type: 1, tel: '010-1' }),
+  });
   const { summary } = await run('recommend_venues', { sport: '网球', date: '明天', time_start: '19:00' });
   expect(summary).toBe(`找到 1 个场地，前几个：晨光(每小时 ¥160.00)（点卡片可直接选好时段下单）
-查询条件：2026-12-31 周四 · 19:00 开始 · 网球 · 北京市
-卡片依次是：
-1. 晨光 · 10.0km · 海淀区 · 明天 周四 有空场：19:00-20:00 每小时 ¥160.00、20:00-21:00 每小时 ¥160.00
-现在什么都还没订：用户点开卡片、确认并付款后才算数。`);
+查询条件：2026-12-31 周四 · 19:00 以后 · 网球 · 北京市
+现在什么都还没订：用户点开卡片、确认并付款后才算数。
+卡片编号：
+1. 晨光 · 10.0km · 海淀区 · 室内 · 电话 010-1 · 明天 周四 有空场：19:00-20:00 每小时 ¥160.00、20:00-21:00 每小时 ¥160.00 · 3 片场地有空`);
 });
 
 test.each<[object, object[], object[], number | undefined, RegExp]>([
   [{ date: '明天', time_start: '晚上' }, [free('18:00-19:00')], [], 1, /下单）\n/],
-  [{ date: '明天', time_start: '18:00', time_end: '22:00' }, [free('19:00-20:00')], [], 1, /下单）\n/],
-  [{ date: '明天', time_start: '20:00' }, [free('21:00-22:00')], [], 1, /⚠️ 这些场馆没有符合「20:00 开始」/],
+  [
+    { date: '明天', time_start: '18:00', time_end: '22:00' },
+    [free('19:00-20:00')],
+    [],
+    1,
+    /下单）（.*连着打.*）\n/,
+  ],
+  [{ date: '明天', time_start: '20:00' }, [free('21:00-22:00')], [], 1, /⚠️ 这些要比 20:00 更晚才开始/],
   [
     { date: '明天', time_start: '19:00', time_end: '21:00' },
     [free('19:00-20:00')],
@@ -113,7 +125,7 @@ test('a time between the hours finds the nearest that is let', async () => {
     time_start: '15:30',
     time_end: '17:30',
   });
-  expect(sent.at(-1)?.body).toMatchObject({ time_start: '14:00', time_end: '19:00' });
+  expect(bodiesTo(sent, 'space').at(-1)).toMatchObject({ time_start: '14:00', time_end: '19:00' });
   expect(group).toMatchObject({ items: [{ availableSlots: [{ startTime: '15:00' }, {}, {}] }] });
   expect(summary).toContain('⚠️ 这些场馆没有符合「15:30-17:30」');
 });
@@ -134,15 +146,12 @@ test.each<[object | string, string]>([
   expect(sent).toEqual([]);
 });
 
-const bodiesTo = (sent: SentRequest[], subject: string) =>
-  sent.filter(({ path }) => path.includes(subject)).map(({ body }) => body);
-
 test('coaches are searched around the place, which is looked up once', async () => {
   const sent = fakeServer({
     '/v1/platform/map/search': () =>
       platformReply({ data: [{ title: '国家体育场', location: { lat: 40, lng: 116.3 } }] }),
     '/v1/platform/tennis_coach/search': page(
-      ...[...'甲乙丙丁戊己庚'].map((nickname) => ({ nickname, distance_km: 8 })),
+      ...[...'甲乙丙丁戊己庚'].map((nickname, id) => ({ coach_id: id + 1, nickname, distance_km: 8 })),
     ),
   });
   await run('recommend_coaches', { near: '鸟巢附近', gender: '都行' });
@@ -159,15 +168,15 @@ test('coaches are searched around the place, which is looked up once', async () 
   expect(summary).toMatch(
     /^找到 7 位教练，前几位：甲\(面议\/时\)、乙.*丙\(面议\/时\)（用户说的「鸟巢」已按地图上的「国家体育场」定位.*最近的也有 8.0km，不算附近/,
   );
-  expect(summary).toContain('查询条件：每小时 199.9 元以内 · 女教练 · 离「国家体育场」近的在前 · 北京市');
+  expect(summary).toContain('查询条件：女教练 · 199.9 元以内 · 离「国家体育场」近的在前 · 北京市');
 });
 
 test('a place that the map does not know leaves the search to the city, and is said to be unknown', async () => {
   const sent = fakeServer({
     '/v1/platform/map/geocode': () => gatewayError(),
     '/v1/platform/schedule/search': page(
-      { name: '甲班', remaining_quota: 0 },
-      { name: '乙班', remaining_quota: 1 },
+      { schedule_id: 1, name: '甲班', remaining_quota: 0 },
+      { schedule_id: 2, name: '乙班', remaining_quota: 1 },
     ),
   });
   const { summary } = await run('recommend_courses', { city: '上海', near: '某处' });
@@ -261,4 +270,85 @@ test.each([
     ),
   });
   expect((await run('find_videos', args)).summary).toContain(words);
+});
+
+test('a coach is asked for the hours that suit, and who has none comes last', async () => {
+  const slot = (start_min: number, status: number) => ({
+    slot_id: start_min,
+    date: '2026-12-31',
+    start_min,
+    end_min: start_min + 60,
+    status,
+  });
+  const sent = fakeServer({
+    '/v1/platform/tennis_coach/search': page(
+      { coach_id: 1, nickname: '江屿' },
+      { coach_id: 2, nickname: '苏禾' },
+    ),
+    '/v1/platform/tennis_coach/1/slots': () => platformReply([slot(540, 0), slot(900, 1)]),
+    '/v1/platform/tennis_coach/2/slots': () => platformReply([slot(840, 0), slot(900, 0)]),
+  });
+  const { summary } = await run('recommend_coaches', { date: '明天', time_start: '13:00' });
+  expect(sent[1]?.path).toContain('from=2026-12-31&to=2026-12-31');
+  expect(summary).toMatch(/1\. 苏禾.*明天 周四 有空：14:00、15:00\n2\. 江屿.*这个时间没空/);
+});
+
+test('a class stands once, with its next lessons, for whom it is, and the lowest price', async () => {
+  const lesson = (
+    schedule_id: number,
+    name: string,
+    day: number,
+    remaining_quota: number,
+    price: number,
+  ) => ({
+    schedule_id,
+    name,
+    remaining_quota,
+    price,
+    schedule_date: `2027-01-0${day}`,
+    start_time: '10:00',
+  });
+  const sent = fakeServer({
+    '/v1/platform/schedule/search': page(
+      lesson(1, '少儿班', 1, 0, 18_000),
+      lesson(2, '成人班', 1, 3, 22_000),
+      lesson(3, '少儿班', 2, 5, 18_000),
+      lesson(4, '私教班', 2, 5, 60_000),
+    ),
+    '/v1/platform/schedule/3': () => platformReply({ course: { course_introduction: '5 至 9 岁' } }),
+  });
+  const { group, summary } = await run('recommend_courses', { sport: '网球', price_max: 300, level: '3.5' });
+  expect(bodiesTo(sent, 'search')).toHaveLength(1);
+  expect(group).toMatchObject({
+    items: [{ scheduleId: 3, campusSessions: { length: 2 } }, { scheduleId: 2 }],
+  });
+  expect(summary).toMatch(/^找到 3 节课.*⚠️ 不能按level「3.5」筛选/s);
+  expect(summary).toMatch(
+    /最便宜的是「少儿班」，¥180.00[^]*1\. 少儿班.*10:00 已满员、1月2日 周六 10:00 余 5 位.*5 至 9 岁\n2\. 成人班/,
+  );
+});
+
+test('a city without any venue is said to have none, and others are named', async () => {
+  const regions = [
+    [
+      { id: '230000', name: '黑龙江', cidx: [0, 0] },
+      { id: '310000', name: '上海', cidx: [1, 1] },
+    ],
+    [
+      { id: '230100', fullname: '哈尔滨市' },
+      { id: '310000', fullname: '上海市' },
+    ],
+  ];
+  fakeServer({
+    '/ws/district/v1/list': () => jsonReply({ status: 0, result: regions }),
+    '/v1/platform/stadium/location-counts': ({ path }) =>
+      platformReply({
+        city_count: 0,
+        provinces: [{ province_code: '310000', count: 3 }],
+        ...(path.includes('province_code') && { cities: [{ city_code: '310000', count: 3 }] }),
+      }),
+  });
+  const { group, summary } = await run('find_group_plays', { sport: '匹克球', city: '哈尔滨' });
+  expect(group).toBeNull();
+  expect(summary).toMatch(/哈尔滨市还没有开通.*有场馆的城市是：上海。/);
 });

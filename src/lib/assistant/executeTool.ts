@@ -1,112 +1,71 @@
 import { searchCoaches } from '@/lib/coach/api';
 import type { CoachSearchQuery } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
-import { searchCourses } from '@/lib/course/api';
-import type { CourseListing, CourseSearchQuery } from '@/lib/course/types';
-import { toCents } from '@/lib/format/money';
+import type { CourseListing } from '@/lib/course/types';
 import { firstChars, joined, matchesKeyword } from '@/lib/format/text';
 import { getGroupPlayDetail, searchGroupPlays } from '@/lib/groupplay/api';
-import type { GroupPlayListing } from '@/lib/groupplay/types';
+import type { GroupPlayListing, GroupPlaySearchQuery } from '@/lib/groupplay/types';
 import { eventJson } from '@/lib/http/eventStream';
 import { serverDate } from '@/lib/http/serverClock';
-import { isSoldOut } from '@/lib/match/cards';
-import { isRecord, leadingNumber, strictFlag, type Raw } from '@/lib/read/fields';
+import { TECHNIQUE_TAGS } from '@/lib/match/coachForm';
+import { isRecord, strictFlag, type Raw } from '@/lib/read/fields';
 import { useAuthStore } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 
-import { canJoin, coachWords, lessonWords, playWords } from './cardWords';
+import { numbered } from './cardGroups';
+import { canJoin, playWords } from './cardWords';
+import { findCoaches } from './coaches';
+import { findLessons, searchLessons } from './lessons';
 import { isCalled } from './names';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
-import { CARDS, noCards, openFirst } from './results';
+import { CARDS, choice, findAll, noCards, openFirst } from './results';
 import * as say from './summaries';
-import type { ToolResult } from './types';
-import { ANY_TIME, otherTimes, wayOut } from './wayOut';
+import { TOOLS } from './tools';
+import type { AgentCardGroup, FoundCards, ToolResult } from './types';
+import { ANY_TIME, nothingFound, otherTimes, wayOut } from './wayOut';
 
 const TENNIS = 1;
 const OF_ANY_KIND = { sportTypeId: undefined, ...ANY_TIME };
 
-async function findLessons(
-  search: Search,
-  other?: CourseSearchQuery,
-  remark = '',
-  isMeant: (lesson: CourseListing) => boolean = () => true,
-) {
-  const found = (await searchCourses({ ...search.query, ...other })).items.filter(isMeant);
-  if (found.length === 0) return null;
-  const items = openFirst(found, isSoldOut).slice(0, CARDS);
-  const summary = say.found('节课，前几节', found.length, items.map(lessonWords), search, remark);
-  return {
-    group: {
-      kind: 'courses' as const,
-      items,
-      sportTypeId: search.query.sportTypeId,
-      isSecondBest: remark !== '',
-    },
-    summary,
-  };
-}
+const tagsIn = (value: unknown) =>
+  wordsOf(value)
+    .split(/[\s,，、;；/]+/)
+    .filter(Boolean);
 
-/** The search takes coaches with any of the tags; who names two means both. */
-async function findCoaches(search: Search, wishes: CoachSearchQuery = {}, remark = '') {
-  const { tags = [] } = wishes;
-  const found = (await searchCoaches({ ...search.query, ...wishes })).items;
-  if (found.length === 0) return null;
-  const skilled = found.filter(({ skillTags }) => tags.every((tag) => skillTags.includes(tag)));
-  const suitable = skilled.length > 0 ? skilled : found;
-  const notice = remark + (skilled.length === 0 && tags.length > 1 ? say.someTags(tags) : '');
-  const items = suitable.slice(0, CARDS);
-  const summary = say.found('位教练，前几位', suitable.length, items.map(coachWords), search, notice);
-  return {
-    group: {
-      kind: 'coaches' as const,
-      items,
-      sportTypeId: search.query.sportTypeId,
-      isSecondBest: notice !== '',
-    },
-    summary,
-  };
-}
+const isTechnique = (tag: string) => TECHNIQUE_TAGS.some(({ label }) => label === tag);
 
 /** Without the name, a sport or a place still says what is wanted. */
 const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
 
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
-async function recommendCoaches(args: Raw): Promise<ToolResult> {
+async function recommendCoaches(args: Raw): Promise<FoundCards> {
   const gender = readGender(args.gender);
-  const price = leadingNumber(args.price_max);
-  const tags = wordsOf(args.style_tags)
-    .split(/[\s,，、;；/]+/)
-    .filter(Boolean);
-  const search = await readSearch(args, [
-    price > 0 && `每小时 ${price} 元以内`,
-    gender && `${gender}教练`,
-    tags.join('、'),
-  ]);
-  const { keyword, sportTypeId = TENNIS } = search.query;
+  const tags = tagsIn(args.style_tags).filter(isTechnique);
+  const search = await readSearch(args, [gender && `${gender}教练`, tags.join('、')]);
+  const { keyword, sportTypeId = TENNIS, priceMax } = search.query;
   const isTennis = sportTypeId === TENNIS;
-  const wishes = { gender: ['', '男', '女'].indexOf(gender), priceMax: toCents(price), tags };
+  const wishes = { gender: ['', '男', '女'].indexOf(gender), tags };
   const anybody = { ...wishes, keyword: '' };
+  const unheeded = [gender && '性别', priceMax && '价格', tags.length > 0 && '擅长的技术'];
   return (
     (isTennis ? await findCoaches(search, wishes) : null) ??
-    (keyword || !isTennis ? await findLessons(search, {}, say.onlyClasses(keyword)) : null) ??
-    (keyword ? await findCoaches(search, {}, say.OTHER_COACH) : null) ??
+    (keyword || !isTennis
+      ? await findLessons(search, { priceMax: 0 }, say.onlyClasses(keyword, joined(unheeded, '、')))
+      : null) ??
+    (keyword ? await findCoaches(search, { priceMax: 0 }, say.OTHER_COACH) : null) ??
     (keyword && isTennis && isNarrow(search)
       ? await findCoaches(search, anybody, say.noSuchName('教练', keyword))
       : null) ??
-    noCards(
-      say.nothing(
-        '教练',
-        search,
-        isTennis
-          ? await wayOut<CoachSearchQuery>({ ...search.query, ...wishes }, searchCoaches, [
-              ['不限价格', price > 0, { priceMax: 0 }],
-              ['不限性别', gender, { gender: 0 }],
-              ['不限擅长的技术', tags.length > 0, { tags: [] }],
-            ])
-          : '',
-      ),
-    )
+    (await nothingFound('教练', search, () =>
+      isTennis
+        ? wayOut<CoachSearchQuery>({ ...search.query, ...wishes }, searchCoaches, [
+            ['不限价格', priceMax, { priceMax: 0 }],
+            ['不限性别', gender, { gender: 0 }],
+            ['不限擅长的技术', tags.length > 0, { tags: [] }],
+          ])
+        : Promise.resolve(''),
+    ))
   );
 }
 
@@ -128,12 +87,12 @@ async function findNamedLessons(search: Search) {
   );
 }
 
-async function recommendCourses(args: Raw): Promise<ToolResult> {
+async function recommendCourses(args: Raw): Promise<FoundCards> {
   const search = await readSearch(args);
   return (
     (await findLessons(search)) ??
     (search.query.keyword ? await findNamedLessons(search) : null) ??
-    noCards(say.nothing('课程', search, await wayOut(search.query, searchCourses, otherTimes(search))))
+    (await nothingFound('课程', search, () => wayOut(search.query, searchLessons, otherTimes(search))))
   );
 }
 
@@ -142,25 +101,29 @@ async function withOwnOrder(play: GroupPlayListing): Promise<GroupPlayListing> {
   return { ...play, myOrder: detail?.myOrder };
 }
 
-async function findGroupPlays(args: Raw): Promise<ToolResult> {
-  const search = await readSearch(args);
-  const query = { ...search.query, keyword: '' };
-  const found = openFirst((await searchGroupPlays(query)).items, (play) => !canJoin(play));
+async function searchPlays(query: GroupPlaySearchQuery & { priceMax?: number }) {
+  const found = await findAll(searchGroupPlays, query);
+  return { items: found.filter(({ fee }) => fee <= (query.priceMax || Infinity)) };
+}
+
+async function findGroupPlays(args: Raw): Promise<FoundCards> {
+  const search = await readSearch({ ...args, keyword: undefined });
+  const found = openFirst((await searchPlays(search.query)).items, (play) => !canJoin(play));
   if (found.length === 0) {
-    return noCards(say.nothing('球局', search, await wayOut(query, searchGroupPlays, otherTimes(search))));
+    return nothingFound('球局', search, () => wayOut(search.query, searchPlays, otherTimes(search)));
   }
-  const shown = found.slice(0, CARDS);
+  const shown = choice(found, ({ fee }) => fee);
   const known = useAuthStore.getState().user ? await Promise.all(shown.map(withOwnOrder)) : shown;
   const items = openFirst(known, (play) => !canJoin(play));
-  const open = [...items, ...found.slice(CARDS)].filter(canJoin).length;
+  const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
   const remark = open > 0 ? '' : say.NONE_TO_JOIN;
   return {
-    group: { kind: 'groups', items, sportTypeId: query.sportTypeId, isSecondBest: open === 0 },
-    summary: say.found('个可加入的球局，前几个', open, items.map(playWords), search, remark),
+    group: { kind: 'groups', items, sportTypeId: search.query.sportTypeId, isSecondBest: open === 0 },
+    ...say.found('个可加入的球局，前几个', open, items.map(playWords), search, remark),
   };
 }
 
-async function findVideos(args: Raw): Promise<ToolResult> {
+async function findVideos(args: Raw): Promise<FoundCards> {
   const keyword = wordsOf(args.keyword);
   const sportTypeId = readSport(args.sport);
   const sport = sportName(sportTypeId);
@@ -180,17 +143,18 @@ async function findVideos(args: Raw): Promise<ToolResult> {
   };
 }
 
-function createGroupPlay(args: Raw): ToolResult {
+/** A further try puts its entry right. */
+function createGroupPlay(args: Raw): FoundCards {
   const sport = sportName(readSport(args.sport));
   const date = readDate(args.date, serverDate());
   const start = readTime(args.time_start);
   return {
-    group: { kind: 'create_group', sport, date, start },
+    group: { kind: 'create_group', sport, date, start, isSecondBest: true },
     summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。球局还没有发起。`,
   };
 }
 
-const TOOLS: Record<string, (args: Raw) => ToolResult | Promise<ToolResult>> = {
+const RUN: Record<string, (args: Raw) => FoundCards | Promise<FoundCards>> = {
   recommend_coaches: recommendCoaches,
   recommend_venues: recommendVenues,
   recommend_courses: recommendCourses,
@@ -199,11 +163,31 @@ const TOOLS: Record<string, (args: Raw) => ToolResult | Promise<ToolResult>> = {
   create_group_play: createGroupPlay,
 };
 
-/** Rejects when a search fails, and when the arguments cannot be read. */
-export async function executeTool(name: string, argumentsText: string): Promise<ToolResult> {
-  const run = TOOLS[name];
+/** What the model asked for and the search knows nothing of. */
+function unknownWishes(name: string, args: Raw): string[] {
+  const known = TOOLS.find((tool) => tool.function.name === name)?.function.parameters.properties ?? {};
+  const others = Object.keys(args).filter((key) => !(key in known) && wordsOf(args[key]));
+  return [
+    ...others.map((key) => `${key}「${wordsOf(args[key])}」`),
+    ...tagsIn(args.style_tags).filter((tag) => !isTechnique(tag)),
+  ];
+}
+
+/**
+ * `answer` has the cards that the answer shows so far. Rejects when a search fails, and when the arguments cannot be
+ * read.
+ */
+export async function executeTool(
+  name: string,
+  argumentsText: string,
+  answer: readonly AgentCardGroup[] = [],
+): Promise<ToolResult> {
+  const run = RUN[name];
   if (!run) return noCards(`未知工具 ${name}。你不能代订，请用户点卡片`);
   const args = eventJson(argumentsText || '{}');
   if (!isRecord(args)) throw new Error('参数不是完整的 JSON，没有查询，请重新调用');
-  return run(args);
+  const found = await run(args);
+  const unknown = unknownWishes(name, args);
+  const summary = found.summary + (unknown.length > 0 ? say.notHeeded(unknown) : '');
+  return numbered({ ...found, summary }, answer);
 }

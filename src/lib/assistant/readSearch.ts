@@ -1,6 +1,7 @@
 // What the model asks a tool to look for. An argument that cannot be read fails the call, so that the model puts it
 // right: a search without it would find something else, and pass for the answer.
 
+import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { daysUntil, hhmmToMin, localClock, localDay, parseDay, weekdayText } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
@@ -26,7 +27,17 @@ function refuse(reason: string): never {
 
 export function readSport(value: unknown): number | undefined {
   const words = wordsOf(value);
-  return words ? (resolveSport(words) ?? refuse(`App 里没有「${words}」这个运动项目`)) : undefined;
+  const names = SPORTS.map(({ name }) => name).join('、');
+  return words
+    ? (resolveSport(words) ?? refuse(`没有「${words}」这个运动项目，sport 只能填：${names}`))
+    : undefined;
+}
+
+/** In yuan, 0 without a limit. */
+function readPrice(value: unknown): number {
+  const words = wordsOf(value);
+  const [price] = /\d+(\.\d+)?/.exec(words) ?? (words ? refuse(`价格「${words}」看不懂，只填数字`) : ['0']);
+  return Number(price);
 }
 
 /** "男" or "女", or nothing where both will do. */
@@ -69,7 +80,7 @@ function readWhen(args: Raw, now: Date) {
 
 function hoursText(start = '', end = ''): string {
   if (start && end) return `${start}-${end}`;
-  return start ? `${start} 开始` : end && `${end} 前结束`;
+  return start ? `${start} 以后` : end && `${end} 前结束`;
 }
 
 /** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
@@ -88,12 +99,14 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const keyword = namedSport ? '' : name;
   const sportTypeId = readSport(args.sport) ?? namedSport;
 
+  const price = readPrice(args.price_max);
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
   const day = parseDay(date);
   const hours = hoursText(timeStart, timeEnd);
   const conditions = joined([
     ...ownWishes,
+    price > 0 && `${price} 元以内`,
     keyword && `「${keyword}」`,
     day && `${date} ${weekdayText(day)}`,
     hours,
@@ -102,7 +115,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     city.cityName,
   ]);
   return {
-    query: { cityCode: city.cityCode, lat, lon, keyword, sportTypeId, ...when },
+    query: { cityCode: city.cityCode, lat, lon, keyword, sportTypeId, priceMax: toCents(price), ...when },
     hasTime: Boolean(date || hours),
     hours,
     cityName: city.cityName,

@@ -12,27 +12,30 @@ import { serverDate } from '@/lib/http/serverClock';
 import { firstSlotOf } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
-import { searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
-import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
+import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
+import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from '@/lib/venue/types';
 
-import { venueWords } from './cardWords';
+import { courtPrice, hourlyPrice, venueWords } from './cardWords';
 import { isCalled } from './names';
 import { readSearch, type Search } from './readSearch';
-import { CARDS, noCards, openFirst } from './results';
+import { CARDS, choice, findAll, openFirst } from './results';
 import * as say from './summaries';
-import type { ToolResult } from './types';
-import { wayOut } from './wayOut';
+import type { AgentCardGroup, FoundCards } from './types';
+import { nothingFound, wayOut } from './wayOut';
 
 type Query = Search['query'];
 
 /** Who names a longer time means a part of the day, and any hour of it. */
 const LONGEST_GAME = 2 * 60;
 
-function isAsked({ startTime, endTime }: AvailableSlot, { timeStart, timeEnd }: Query): boolean {
+const isLong = ({ timeStart = '', timeEnd = '' }: Query) =>
+  Boolean(timeStart && timeEnd) && clockMinutes(timeEnd) - clockMinutes(timeStart) > LONGEST_GAME;
+
+function isAsked({ startTime, endTime }: AvailableSlot, query: Query): boolean {
+  const { timeStart, timeEnd } = query;
   const isWithin = (timeStart ?? '') <= startTime && endTime <= (timeEnd ?? '24:00');
-  const isPartOfDay =
-    !timeStart || (timeEnd && clockMinutes(timeEnd) - clockMinutes(timeStart) > LONGEST_GAME);
-  return isWithin && (isPartOfDay || (startTime === timeStart && endTime === (timeEnd ?? endTime)));
+  const isOneGame = timeStart && timeEnd && !isLong(query);
+  return isWithin && (!isOneGame || (startTime === timeStart && endTime === timeEnd));
 }
 
 /** Whole hours, and one more on each side: many halls let courts from the full hour, for two hours at least. */
@@ -47,11 +50,28 @@ function nearestFirst(slots: AvailableSlot[], hour: string): AvailableSlot[] {
   return [...slots].sort((a, b) => minutesOff(a) - minutesOff(b));
 }
 
+async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] }> {
+  const found = await findAll(searchAvailableSpaces, query);
+  const { priceMax } = query;
+  if (!priceMax) return { items: found };
+  const isAffordable = (slot: AvailableSlot) => hourlyPrice(slot) <= priceMax;
+  const items = found.map((venue) => ({
+    ...venue,
+    availableSlots: venue.availableSlots.filter(isAffordable),
+  }));
+  return { items: items.filter((venue) => venue.availableSlots.length > 0) };
+}
+
+async function findListed(query: VenueSearchQuery & { priceMax?: number }): Promise<Venue[]> {
+  const found = await findAll(searchVenues, query);
+  return found.filter(({ minPrice }) => minPrice <= (query.priceMax || Infinity));
+}
+
 async function findFreeCourts(query: Query): Promise<AvailableSpaceVenue[]> {
-  const { items } = await searchAvailableSpaces(query);
+  const { items } = await findCourts(query);
   const { timeStart, timeEnd } = query;
   if (items.length > 0 || !(timeStart ?? timeEnd)) return items;
-  const around = await searchAvailableSpaces({ ...query, ...widened(query) });
+  const around = await findCourts({ ...query, ...widened(query) });
   return around.items.map((venue) => ({
     ...venue,
     availableSlots: timeStart ? nearestFirst(venue.availableSlots, timeStart) : venue.availableSlots,
@@ -71,7 +91,7 @@ function otherHoursNote(venues: AvailableSpaceVenue[], { query, hours }: Search)
 }
 
 /** Null when there is no such venue. `notice` goes before what is said of those that were found. */
-async function findVenues(search: Search, notice = ''): Promise<ToolResult | null> {
+async function findVenues(search: Search, notice = ''): Promise<FoundCards | null> {
   const { query } = search;
   const now = serverDate();
   const day = parseDay(query.date ?? '');
@@ -79,38 +99,39 @@ async function findVenues(search: Search, notice = ''): Promise<ToolResult | nul
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < BOOKING_DAYS;
 
-  function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, isSecondBest = true): ToolResult {
-    const items = venues.slice(0, CARDS);
-    const words = items.map((venue) => venueWords(venue, query));
-    return {
-      group: {
-        kind: 'venues',
-        items,
-        sportTypeId: query.sportTypeId,
-        isSecondBest,
-        ...(hasTime && isOpen && { book: { dateIndex } }),
-      },
-      summary: say.found('个场地，前几个', venues.length, words, search, notice + remark),
+  async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, isSecondBest = true) {
+    const items = choice(venues, courtPrice);
+    const details = await Promise.all(
+      items.map((venue) => getStadiumDetail(venue.stadiumId).catch(() => null)),
+    );
+    const words = items.map((venue, index) => venueWords(venue, query, details[index] ?? null));
+    const group: AgentCardGroup = {
+      kind: 'venues',
+      items,
+      sportTypeId: query.sportTypeId,
+      isSecondBest,
+      ...(hasTime && isOpen && { book: { dateIndex } }),
     };
+    return { group, ...say.found('个场地，前几个', venues.length, words, search, notice + remark) };
   }
 
   if (!hasTime) {
-    const { items } = await searchVenues({ ...query, bookableOnly: true });
+    const items = await findListed({ ...query, bookableOnly: true });
     if (items.length > 0) return cards(items, say.NO_TIME_ASKED, notice !== '');
   } else if (isOpen) {
     const free = await findFreeCourts(query);
     if (free.length > 0) {
-      return cards(free, say.TAP_TO_BOOK + otherHoursNote(free.slice(0, CARDS), search), notice !== '');
+      const lengthNote = isLong(query) ? say.ONE_SLOT : '';
+      const hoursNote = otherHoursNote(free.slice(0, CARDS), search);
+      return cards(free, say.TAP_TO_BOOK + lengthNote + hoursNote, notice !== '');
     }
   }
 
-  const { items } = await searchVenues(query);
+  const items = await findListed(query);
   if (items.length === 0) {
     const { keyword, sportTypeId } = query;
-    const named = keyword && sportTypeId ? await searchVenues({ ...query, sportTypeId: undefined }) : null;
-    return named && named.items.length > 0
-      ? cards(named.items, say.otherSport(sportName(sportTypeId)))
-      : null;
+    const named = keyword && sportTypeId ? await findListed({ ...query, sportTypeId: undefined }) : [];
+    return named.length > 0 ? cards(named, say.otherSport(sportName(sportTypeId))) : null;
   }
   if (!items.some((venue) => venue.isAuthorized)) return cards(items, say.NOT_ONLINE);
   const lastDay = lastBookingDay(now);
@@ -120,7 +141,8 @@ async function findVenues(search: Search, notice = ''): Promise<ToolResult | nul
     openFirst(items, (venue) => !venue.isAuthorized),
     isOpen
       ? say.noFreeCourt(
-          await wayOut(query, searchAvailableSpaces, [
+          await wayOut(query, findCourts, [
+            ['不限价格', query.priceMax, { priceMax: 0 }],
             ['换个时段', search.hours, { timeStart: '', timeEnd: '' }],
             [`换到 ${nextDay}`, hasNextDay, { date: nextDay }],
             [
@@ -135,20 +157,24 @@ async function findVenues(search: Search, notice = ''): Promise<ToolResult | nul
 }
 
 /** A name that nobody bears stands for the nearest venue that is called alike, or else is left out. */
-async function findWithoutName(search: Search): Promise<ToolResult | null> {
+async function findWithoutName(search: Search): Promise<FoundCards | null> {
   const { keyword, sportTypeId } = search.query;
-  const { items } = await searchVenues({ ...search.query, keyword: '' });
-  const alike = items.find(({ name }) => isCalled(keyword, name));
+  const listed = await findListed({ ...search.query, keyword: '' });
+  const alike = listed.find(({ name }) => isCalled(keyword, name));
   if (!alike && !sportTypeId && !search.place) return null;
   const query = { ...search.query, keyword: alike?.name ?? '' };
   return findVenues({ ...search, query }, alike ? '' : say.noSuchName('场地', keyword));
 }
 
-export async function recommendVenues(args: Raw): Promise<ToolResult> {
+export async function recommendVenues(args: Raw): Promise<FoundCards> {
   const search = await readSearch(args);
   return (
     (await findVenues(search)) ??
     (search.query.keyword ? await findWithoutName(search) : null) ??
-    noCards(say.nothing('场地', search))
+    (await nothingFound('场地', search, () =>
+      wayOut(search.query, async (query) => ({ items: await findListed(query) }), [
+        ['不限价格', search.query.priceMax, { priceMax: 0 }],
+      ]),
+    ))
   );
 }

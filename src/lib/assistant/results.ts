@@ -1,10 +1,36 @@
-import type { ToolResult } from './types';
+import type { SearchPage } from '@/lib/venue/searchApi';
+
+import type { FoundCards } from './types';
 
 /** As many as a group shows. */
 export const CARDS = 6;
 
-export const noCards = (summary: string): ToolResult => ({ group: null, summary });
+const PAGES = 3;
+
+export const noCards = (summary: string): FoundCards => ({ group: null, summary });
 
 /** What can still be had comes first. */
 export const openFirst = <T>(items: readonly T[], isFull: (item: T) => boolean) =>
   [...items].sort((a, b) => Number(isFull(a)) - Number(isFull(b)));
+
+/** The first pages together: whoever asks for the cheapest means all of them. */
+export async function findAll<Query, T>(
+  search: (query: Query & { page: number }) => Promise<SearchPage<T>>,
+  query: Query,
+): Promise<T[]> {
+  const found: T[] = [];
+  for (let page = 1; page <= PAGES; page += 1) {
+    const { items, hasMore } = await search({ ...query, page });
+    found.push(...items);
+    if (!hasMore) break;
+  }
+  return found;
+}
+
+/** The first ones, and the cheapest of all. A price of 0 is not known. */
+export function choice<T>(found: readonly T[], priceOf: (item: T) => number): T[] {
+  const shown = found.slice(0, CARDS);
+  const [cheapest] = found.filter((item) => priceOf(item) > 0).sort((a, b) => priceOf(a) - priceOf(b));
+  const isShown = !cheapest || shown.some((item) => priceOf(item) === priceOf(cheapest));
+  return isShown ? shown : [...shown.slice(0, CARDS - 1), cheapest];
+}

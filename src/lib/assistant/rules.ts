@@ -1,7 +1,6 @@
 import { NetworkError } from '@/lib/http/send';
 import { errorText } from '@/lib/load/errorText';
 
-import { JOINED } from './cardWords';
 import { ServiceError } from './modelApi';
 import type { AgentMessage } from './types';
 
@@ -9,20 +8,6 @@ import type { AgentMessage } from './types';
 export function trimTurns(history: AgentMessage[], limit = 24): AgentMessage[] {
   const secondTurn = history.findIndex(({ role }, index) => index > 0 && role === 'user');
   return history.length > limit && secondTurn > 0 ? trimTurns(history.slice(secondTurn), limit) : history;
-}
-
-const CLAIM =
-  /(已经?|成功)(帮|为|给|替)?[您你]?(成功)?(预[订定约]|报名|下单)(?!的|满|完|人|\s*\d|[一二两三四五六七八九十]+[人位])|(预[订定约]|报名|下单)成功|(已经?|帮[您你]|[为给替][您你]).*[订约定]好(?!的)|[订约][好上到][了啦咯]|正在([帮为给替][您你])?(预[订定]|下单)|正在[帮为给替][您你](预约|报名)|\bI('ve| have) booked/i;
-const CONDITION = /没(?!问题)|未(?!来)|后(?!天)|[不才吗？?]|如果|要是|的话|等[您你]/;
-
-/** Whether an answer says that something is booked, which no tool can do. What the member has joined is no such claim. */
-export function claimsBooking(answer: string, heard: readonly AgentMessage[]): boolean {
-  const hasJoined = heard.some(({ role, content }) => role === 'tool' && content?.includes(JOINED));
-  return answer
-    .split(/[，,。！!；;\n～~]/)
-    .some(
-      (clause) => CLAIM.test(clause) && !CONDITION.test(clause) && !(hasJoined && clause.includes('报名')),
-    );
 }
 
 /** Bubbles show plain text; this takes out the Markdown that a model writes all the same. */

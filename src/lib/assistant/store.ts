@@ -5,7 +5,7 @@ import { serverDate } from '@/lib/http/serverClock';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { runAgent } from './agent';
-import { withoutOutdated } from './cardGroups';
+import { withNote, withoutOutdated } from './cardGroups';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
 import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
@@ -138,7 +138,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       change(withBubble(get(), { role: 'user', text }));
       const asked: AgentMessage[] = [...get().history, { role: 'user', content: text }];
       const outcome = await answer(asked, signal).then(
-        (history) => ({ history: trimTurns(history) }),
+        (history) => ({ history: trimTurns(history), messages: withNote(get().messages) }),
         (failure: unknown) => ({
           ...withBubble(get(), { role: 'ai', text: failureText(failure) }),
           history: isRefusal(failure) ? get().history : trimTurns(asked),

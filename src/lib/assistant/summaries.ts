@@ -1,6 +1,7 @@
 // What the tools tell the model: what was looked for, what was found, and how to put it to the member.
 
 import { distanceText } from '@/lib/format/display';
+import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 
 import type { CardWords } from './cardWords';
@@ -26,25 +27,36 @@ function farNote({ near, place }: Search, open: CardWords[]): string {
     : '';
 }
 
-/** `what` goes on from their number. Each card gets a line in its order: members speak of "the second one". */
-export function found(what: string, count: number, cards: CardWords[], search: Search, remark = ''): string {
+/** Who names only when to begin takes a later hour too, but has to hear of it. */
+function laterNote({ query: { timeStart, timeEnd } }: Search, cards: CardWords[]): string {
+  const later = cards.filter(({ start }) => timeStart && !timeEnd && start && start > timeStart);
+  if (later.length === 0) return '';
+  const which = later.length < cards.length ? later.map(({ name }) => name).join('、') : '这些';
+  return `⚠️ ${which}要比 ${timeStart} 更晚才开始，回复时必须说清楚这一点。`;
+}
+
+function cheapestNote(cards: CardWords[]): string {
+  const [cheapest, next] = cards.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
+  return cheapest && next ? `全部结果里最便宜的是「${cheapest.name}」，${yuan(cheapest.price)}。` : '';
+}
+
+/** `what` goes on from their number. Each card gets a line: members speak of "the second one". */
+export function found(what: string, count: number, cards: CardWords[], search: Search, remark = '') {
   const open = cards.filter(({ isTaken }) => !isTaken);
   const names = (open.length > 0 ? open : cards).slice(0, NAMED).map(({ name, brief }) => name + brief);
-  const lines = cards.map(
-    ({ name, km, facts }, index) => `${index + 1}. ${joined([name, distanceText(km), ...facts])}`,
-  );
-  return [
-    `找到 ${count} ${what}：${names.join('、')}${locationNote(search)}${remark}${farNote(search, open)}`,
-    `查询条件：${search.conditions}`,
-    '卡片依次是：',
-    ...lines,
-    '现在什么都还没订：用户点开卡片、确认并付款后才算数。',
-  ].join('\n');
+  return {
+    summary: [
+      `找到 ${count} ${what}：${names.join('、')}${locationNote(search)}${remark}${laterNote(search, open)}${farNote(search, open)}`,
+      `查询条件：${search.conditions}`,
+      `${cheapestNote(open)}现在什么都还没订：用户点开卡片、确认并付款后才算数。`,
+    ].join('\n'),
+    cards: cards.map(({ name, km, facts }) => joined([name, distanceText(km), ...facts])),
+  };
 }
 
 function nothingFound(thing: string, { near, place, query, hasTime }: Search): string {
   if (query.keyword) {
-    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${thing}（可能是名字不对，或 TA 近期没有排课）。请如实告诉用户没查到这个名字，可以请他确认一下。`;
+    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${thing}（可能是名字不对，或 TA 近期没有排课）。请如实告诉用户没查到这个名字，可以请他确认一下；如果它不是名字，而是一类活动，就说 App 里还没有，别怪名字。`;
   }
   if (!place) return `没有找到符合条件的${thing}。`;
   const when = hasTime ? '这个时段' : '';
@@ -61,6 +73,12 @@ export const nothing = (thing: string, search: Search, proposal = '') =>
   `${nothingFound(thing, search)}\n查询条件：${search.conditions}。请说明是这些条件下没有，不要猜别的原因。` +
   (proposal ? advice(proposal) : '单独放宽时间、价格这些条件也没有，不要这样提议。');
 
+export const emptyCity = (city: string, others: string[]) =>
+  `${city}还没有任何场馆、课程和球局，换条件也没有。请如实告诉用户「${city}还没有开通」，有场馆的城市是：${others.join('、')}。`;
+
+export const notHeeded = (wishes: string[]) =>
+  `\n⚠️ 不能按${wishes.join('、')}筛选，回复时必须说清楚这一点。`;
+
 export const NO_TOPIC = '没有找到符合条件的教学内容。请先问清用户想看什么技术。';
 
 /** Named after the member's word, since only that was wrong. */
@@ -76,7 +94,7 @@ export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
 // What the model must not keep to itself.
 
 export const NOT_ONLINE =
-  '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。';
+  '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。它们的营业时间和空场都没有查到，请用户打电话问。';
 
 export const noFreeCourt = (proposal: string) =>
   `。⚠️ 这些场馆在这个时段没有可以在线预订的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
@@ -89,11 +107,10 @@ export const otherHours = (venues: string, hours: string) =>
 
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
-export const onlyClasses = (keyword: string) =>
-  `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课，没有按性别和价格筛选，回复时必须说清楚这一点。`;
+export const onlyClasses = (keyword: string, unheeded: string) =>
+  `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课${unheeded && `，没有按${unheeded}筛选`}，回复时必须说清楚这一点。`;
 
-export const ONLY_BY_THE_HOUR =
-  '。⚠️ 没有相关的班课，但这些网球教练可以按小时约，哪天有空要点开卡片看，回复时必须说清楚这一点。';
+export const ONLY_BY_THE_HOUR = '。⚠️ 没有相关的班课，但这些网球教练可以按小时约，回复时必须说清楚这一点。';
 
 export const OTHER_COACH =
   '。⚠️ 找到了这个名字，但 TA 教网球，或者不符合用户的其他条件，回复时必须说清楚这一点。';
@@ -103,6 +120,13 @@ export const otherLessons = (keyword: string) =>
 
 export const someTags = (tags: string[]) =>
   `。⚠️ 没有教练同时擅长${tags.join('、')}，每位只擅长其中一部分，回复时必须说清楚这一点。`;
+
+export const NO_COACH_FREE = '。⚠️ 这几位教练在这个时间都没空，回复时必须说清楚这一点。';
+
+export const HOURS_NOT_READ = '（没有查哪天有空：用户说了日期，就带上 date 再查）';
+
+/** A card opens one slot. */
+export const ONE_SLOT = '（卡片选好的是其中一场：用户要连着打更久，就请他点开后多选几格）';
 
 export const NONE_TO_JOIN =
   '。⚠️ 这些球局都满员了，或者用户已经报名，没有能再加入的，回复时必须说清楚这一点。';

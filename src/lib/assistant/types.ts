@@ -42,6 +42,8 @@ export type AgentCardGroup = CardItems & {
   sportTypeId?: number;
   /** Not quite what was asked for: it gives way to what a further search of the turn finds of the sport. */
   isSecondBest?: boolean;
+  /** The number of its first card: the cards of one answer are counted through. */
+  first?: number;
 };
 
 type CardItems =
@@ -56,6 +58,11 @@ type CardItems =
 export interface ToolResult {
   group: AgentCardGroup | null;
   summary: string;
+}
+
+export interface FoundCards extends ToolResult {
+  /** Each card in words. */
+  cards?: string[];
 }
 
 export type AgentEvent =
@@ -74,7 +81,11 @@ export type BubbleContent =
   | { role: 'user' | 'ai'; text: string; group?: undefined }
   | { role: 'ai'; group: AgentCardGroup; text?: undefined };
 
-export type AssistantBubble = BubbleContent & { id: number };
+export type AssistantBubble = BubbleContent & {
+  id: number;
+  /** What the app itself says under the answer. */
+  note?: string;
+};
 
 export interface AssistantSession {
   savedAt: number;

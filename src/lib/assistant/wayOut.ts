@@ -1,4 +1,11 @@
+import { getAllCities } from '@/lib/location/api';
+import { shortCityName } from '@/lib/location/cities';
+import { getProvinceCounts, getStadiumCityCounts, getStadiumLocationCounts } from '@/lib/venue/countsApi';
+
 import type { Search } from './readSearch';
+import { noCards } from './results';
+import * as say from './summaries';
+import type { FoundCards } from './types';
 
 type Change<Query> = [proposal: string, isAsked: unknown, change: Partial<Query>];
 
@@ -21,4 +28,36 @@ export const ANY_TIME = { date: '', ...ANY_HOUR };
 export const otherTimes = ({ query, hours }: Search): Change<Search['query']>[] => [
   ['不限时段', hours, ANY_HOUR],
   ['不限日期和时段', query.date, ANY_TIME],
+  ['不限价格', query.priceMax, { priceMax: 0 }],
 ];
+
+const PROVINCES = 5;
+
+/** Those with venues, the most first. */
+async function citiesWithVenues(): Promise<string[]> {
+  const byCount = ([, a]: [string, number], [, b]: [string, number]) => b - a;
+  const provinces = Object.entries(await getProvinceCounts())
+    .sort(byCount)
+    .slice(0, PROVINCES);
+  const counts = await Promise.all(provinces.map(([code]) => getStadiumCityCounts(code)));
+  const names = new Map((await getAllCities()).map(({ code, name }) => [code, shortCityName(name)]));
+  return counts
+    .flatMap(Object.entries<number>)
+    .sort(byCount)
+    .flatMap(([code]) => names.get(code) ?? []);
+}
+
+/** Where the city has no venue at all, no other wish is to blame. */
+export async function nothingFound(
+  thing: string,
+  search: Search,
+  findProposal: () => Promise<string>,
+): Promise<FoundCards> {
+  const here = await getStadiumLocationCounts(search.query.cityCode).catch(() => null);
+  const cities = here?.cityCount === 0 ? await citiesWithVenues() : [];
+  return noCards(
+    cities.length > 0
+      ? say.emptyCity(search.cityName, cities)
+      : say.nothing(thing, search, await findProposal()),
+  );
+}

@@ -6,7 +6,7 @@ import { fakeServer, jsonReply } from '@/testing/fakeServer';
 import { buildSystemPrompt } from './prompt';
 import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
 import { isCalled } from './names';
-import { claimsBooking, cleanText, failureText, isPassing, trimTurns } from './rules';
+import { cleanText, failureText, isPassing, trimTurns } from './rules';
 import type { AgentMessage } from './types';
 
 const SATURDAY = new Date(2026, 11, 26, 23, 30);
@@ -54,23 +54,6 @@ test.each([
   ['望京晨光', '晨光羽毛球馆（望京店）', false],
   ['少儿', '成人网球入门班', false],
 ])('%s may mean %s: %s', (words, name, may) => expect(isCalled(words, name)).toBe(may));
-
-test.each([
-  ['已经帮您订好明晚 7 点的网球场啦，到时候准时到哦～', true],
-  ['没问题！场地订好了', true],
-  ['正在为您预订，请稍等', true],
-  ['已为您预约后天的课', true],
-  ['报名成功！', true],
-  ['点卡片付款后才算订好', false],
-  ['已经帮你找到 3 个可以预约的场地，点卡片就能预订', false],
-  ['这场已报名 3 人，还缺 1 人', false],
-  ['订好的场地在「我的预约」', false],
-  ['你订好了吗？', false],
-  ['我没法帮你订好，请点卡片', false],
-])('%s claims a booking: %s', (answer, claims) => expect(claimsBooking(answer, [])).toBe(claims));
-
-test('who has joined a play may be told so', () =>
-  expect(claimsBooking('你已报名周六的球局', [{ role: 'tool', content: '局 · 用户已报名' }])).toBe(false));
 
 test('a sport is the first that fits', () =>
   expect(['球', '羽毛', '打篮球', '', '冰壶'].map(resolveSport)).toEqual([1, 2, 3, undefined, undefined]));

@@ -37,15 +37,14 @@ export function venueFace(detail: StadiumDetail | null, listed: Partial<Venue> =
   };
 }
 
-const INDOOR_TEXT: Record<number, string> = { 1: '室内', 2: '室外' };
+export const indoorText = ({ indoorType }: StadiumDetail) => ['', '室内', '室外'][indoorType] ?? '';
 
 /** What follows the stars: the number of reviews, and the facts of the place. */
-export function figuresText({ reviewCount, courtCount, areaSqm, indoorType }: StadiumDetail, score: number) {
-  const facts = [
-    courtCount && `${courtCount} 片场地`,
-    areaSqm && `${areaSqm}㎡`,
-    INDOOR_TEXT[indoorType],
-  ].filter(Boolean);
+export function figuresText(detail: StadiumDetail, score: number) {
+  const { reviewCount, courtCount, areaSqm } = detail;
+  const facts = [courtCount && `${courtCount} 片场地`, areaSqm && `${areaSqm}㎡`, indoorText(detail)].filter(
+    Boolean,
+  );
   if (!score) return facts.join(' · ');
   return [reviewCount ? `${reviewCount} 评价` : '', ...facts].join(' · ').trim();
 }

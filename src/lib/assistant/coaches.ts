@@ -1,0 +1,60 @@
+import { getCoachSlots } from '@/lib/booking/api';
+import { searchCoaches } from '@/lib/coach/api';
+import { BOOKING_DAYS, freeSlots, slotsByDay } from '@/lib/coach/rules';
+import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
+import { addDays, localDay, minToHHMM } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
+
+import { coachWords } from './cardWords';
+import type { Search } from './readSearch';
+import { CARDS, choice, findAll, openFirst } from './results';
+import * as say from './summaries';
+import type { FoundCards } from './types';
+
+/** The coach's free hours that suit, on the first day that has some. Null when they could not be read. */
+async function freeHoursOf(
+  { coachId }: CoachListing,
+  { date, timeStart = '', timeEnd = '24:00' }: Search['query'],
+) {
+  const today = serverDate();
+  const from = date ?? localDay(today);
+  const to = date ?? localDay(addDays(today, BOOKING_DAYS - 1));
+  const slots = await getCoachSlots(coachId, from, to).catch(() => null);
+  if (!slots) return null;
+  const suitable = freeSlots(slots).filter(
+    ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= timeEnd,
+  );
+  return slotsByDay(suitable)[0]?.slots ?? [];
+}
+
+/** The search takes coaches with any of the tags; who names two means both. */
+export async function findCoaches(
+  search: Search,
+  wishes: CoachSearchQuery = {},
+  remark = '',
+): Promise<FoundCards | null> {
+  const { tags = [] } = wishes;
+  const found = await findAll(searchCoaches, { ...search.query, ...wishes });
+  if (found.length === 0) return null;
+  const skilled = found.filter(({ skillTags }) => tags.every((tag) => skillTags.includes(tag)));
+  const suitable = skilled.length > 0 ? skilled : found;
+  const notice = remark + (skilled.length === 0 && tags.length > 1 ? say.someTags(tags) : '');
+
+  const asked = search.hasTime ? suitable.slice(0, 2 * CARDS) : [];
+  const hours = new Map(
+    await Promise.all(asked.map(async (coach) => [coach, await freeHoursOf(coach, search.query)] as const)),
+  );
+  const isBusy = (coach: CoachListing) => hours.get(coach)?.length === 0;
+  const items = choice(openFirst(suitable, isBusy), ({ pricePerHour }) => pricePerHour);
+  const words = items.map((coach) => coachWords(coach, hours.get(coach)));
+  const hoursNote = search.hasTime ? (items.every(isBusy) ? say.NO_COACH_FREE : '') : say.HOURS_NOT_READ;
+  return {
+    group: {
+      kind: 'coaches',
+      items,
+      sportTypeId: search.query.sportTypeId,
+      isSecondBest: notice !== '',
+    },
+    ...say.found('位教练，前几位', suitable.length, words, search, notice + hoursNote),
+  };
+}

@@ -1,0 +1,59 @@
+import { getScheduleDetail, searchCourses } from '@/lib/course/api';
+import type { CourseListing, CourseSearchQuery } from '@/lib/course/types';
+import { isSoldOut } from '@/lib/match/cards';
+
+import { lessonWords } from './cardWords';
+import type { Search } from './readSearch';
+import { choice, findAll, openFirst } from './results';
+import * as say from './summaries';
+import type { FoundCards } from './types';
+
+type Query = CourseSearchQuery & { priceMax?: number };
+
+export async function searchLessons(query: Query) {
+  const found = await findAll(searchCourses, query);
+  return { items: found.filter(({ price }) => price <= (query.priceMax || Infinity)) };
+}
+
+/** Every class once, as its next lesson that has a place, with all of its lessons. */
+export function classesOf(lessons: readonly CourseListing[]): CourseListing[] {
+  const classes = new Map<string, CourseListing[]>();
+  for (const lesson of lessons) {
+    const name = `${lesson.stadiumId} ${lesson.name}`;
+    classes.set(name, [...(classes.get(name) ?? []), lesson]);
+  }
+  return [...classes.values()].flatMap((ofClass) => {
+    const campusSessions = ofClass.map(({ campusSessions: _, ...lesson }) => ({ ...lesson, courseId: 0 }));
+    return openFirst(ofClass, isSoldOut)
+      .slice(0, 1)
+      .map((next) => ({ ...next, campusSessions }));
+  });
+}
+
+const introductionOf = ({ scheduleId, stadiumId }: CourseListing) =>
+  getScheduleDetail(scheduleId, stadiumId).then(
+    ({ introduction }) => introduction,
+    () => '',
+  );
+
+export async function findLessons(
+  search: Search,
+  other?: Query,
+  remark = '',
+  isMeant: (lesson: CourseListing) => boolean = () => true,
+): Promise<FoundCards | null> {
+  const found = (await searchLessons({ ...search.query, ...other })).items.filter(isMeant);
+  if (found.length === 0) return null;
+  const items = choice(openFirst(classesOf(found), isSoldOut), ({ price }) => price);
+  const introductions = await Promise.all(items.map(introductionOf));
+  const words = items.map((lesson, index) => lessonWords(lesson, introductions[index] ?? ''));
+  return {
+    group: {
+      kind: 'courses',
+      items,
+      sportTypeId: search.query.sportTypeId,
+      isSecondBest: remark !== '',
+    },
+    ...say.found('节课，前几节', found.length, words, search, remark),
+  };
+}
