@@ -2,10 +2,14 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { PEOPLE, type Person } from '../../core/cast.ts';
+import { lessons } from '../../platform/course/records.ts';
 import { lessonReviews } from '../../platform/course/reviews.ts';
-import { growthRecords, growthTemplates } from '../../platform/training/records.ts';
+import { enrolledIn } from '../../platform/signup/places.ts';
+import { SIGN_STATUS } from '../../platform/signup/records.ts';
+import { growthOf, growthRecords, growthTemplates } from '../../platform/training/records.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { phoneOf } from '../members/records.ts';
+import { PLAN } from '../plans/cast.ts';
 import { fileOfSeat } from '../plans/wire.ts';
 import { GROWTH, REVIEW } from './cast.ts';
 import { composeFrom } from './drafting.ts';
@@ -28,6 +32,13 @@ test('a feedback moves only along its states, and only the store returns it', as
   const write = connectStaff(coach);
   await assert.rejects(write('POST /api/growth/records', { scheduleOrderId: seat.id }), /已有教学反馈/);
   await assert.rejects(write(`PATCH /api/growth/records/${GROWTH.published}`, { body: [] }), /请先撤回/);
+});
+
+test('whoever is called after the lesson has a feedback to write too', async () => {
+  const seat = enrolledIn(lessons.need(PLAN.completed)).find(({ rollCall }) => rollCall?.answer === 'absent');
+  const call = connectStaff(manager);
+  await call(`POST /api/schedules/enrollments/${seat?.id}/sign`, { signStatus: SIGN_STATUS.present });
+  assert.equal(seat && growthOf(seat)?.state, 'draft');
 });
 
 test('a draft says what the notes say', () => {

@@ -91,9 +91,11 @@ export const enrollmentRoutes: Routes = {
 
   'POST /api/schedules/:id/batch-sign'(call) {
     const acting = requirePlanRight(call, 'signin');
-    const seats = enrollmentsOf(requireLesson(acting, call.int('id')));
+    const lesson = requireLesson(acting, call.int('id'));
+    const seats = enrollmentsOf(lesson);
     const seatOf = (id: number) => seats.find((seat) => seat.id === id) ?? refuse('报名记录不存在', 404);
     takeRoll(
+      lesson,
       call.records('items').map((item) => ({ seat: seatOf(item.int('enrollmentId')), item })),
       acting.staff.id,
     );
@@ -101,7 +103,8 @@ export const enrollmentRoutes: Routes = {
 
   'POST /api/schedules/enrollments/:id/sign'(call) {
     const acting = requirePlanRight(call, 'signin');
-    takeRoll([{ seat: requireSeat(acting, call.int('id')), item: call.body }], acting.staff.id);
+    const seat = requireSeat(acting, call.int('id'));
+    takeRoll(seat.session, [{ seat, item: call.body }], acting.staff.id);
   },
 
   'POST /api/schedules/enrollments/:id/cancel'(call) {

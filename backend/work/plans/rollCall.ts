@@ -1,8 +1,10 @@
 import { traineesOf } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
+import type { Lesson } from '../../platform/course/records.ts';
 import { enrollments, SIGN_STATUS, type Enrollment } from '../../platform/signup/records.ts';
 import { callRoll } from '../../platform/signup/signups.ts';
+import { openGrowthsOf } from '../../platform/training/records.ts';
 import { fileOfSeat } from './wire.ts';
 
 const ANSWERS = ['present', 'absent', 'excused'] as const;
@@ -24,9 +26,10 @@ function readCall(seat: Enrollment, item: Input) {
 }
 
 /** Every one of the calls is taken, or none. */
-export function takeRoll(items: { seat: Enrollment; item: Input }[], staffId: number): void {
+export function takeRoll(lesson: Lesson, items: { seat: Enrollment; item: Input }[], staffId: number): void {
   for (const { seat, answer, traineeId } of items.map((each) => readCall(each.seat, each.item))) {
     enrollments.update(seat, { traineeId });
     if (answer !== (seat.rollCall?.answer ?? null)) callRoll(seat, answer, staffId);
   }
+  if (lesson.state === 'completed') openGrowthsOf(lesson, staffId);
 }
