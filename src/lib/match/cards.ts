@@ -109,12 +109,12 @@ export const lessonRows = (sessions: readonly CampusSession[]): FoldRow[] =>
     price: yuan(session.price),
   }));
 
-/** Another lesson of the campus as a listing of its own. Store, cover and sport stay the featured one's. */
+/** Another lesson of the campus as a listing of its own. Store and cover stay the featured one's. */
 export function campusListing(featured: CourseListing, scheduleId: number): CourseListing {
   const session = featured.campusSessions.find((each) => each.scheduleId === scheduleId);
   if (!session) return featured;
-  const { courseId: _course, sportType: _sport, ...lesson } = session;
-  return { ...featured, ...lesson };
+  const { courseId: _course, ...lesson } = session;
+  return { ...featured, ...lesson, sportType: session.sportType || featured.sportType };
 }
 
 export const playFeeText = (fee: number) => (fee > 0 ? yuan(fee) : 'AA');

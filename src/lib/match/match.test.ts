@@ -69,12 +69,12 @@ test.each([
 
 test('a campus folds its other lessons by day, and opens them under its own cover', () => {
   const blank = parseCourseListing({});
-  const lesson = (scheduleId: number, date: string) => ({
+  const lesson = (scheduleId: number, date: string, sportType = '') => ({
     scheduleId,
     date,
     courseId: 1,
     name: `课 ${scheduleId}`,
-    sportType: '',
+    sportType,
     coachName: '',
     coachAvatar: '',
     startTime: '09:00',
@@ -86,7 +86,7 @@ test('a campus folds its other lessons by day, and opens them under its own cove
   const campusSessions = [
     lesson(1, '2020-03-02'),
     lesson(2, '2020-03-02'),
-    lesson(3, '2020-03-02'),
+    lesson(3, '2020-03-02', '匹克球'),
     lesson(4, '待定'),
   ];
   const campus = {
@@ -109,6 +109,6 @@ test('a campus folds its other lessons by day, and opens them under its own cove
     scheduleId: 3,
     name: '课 3',
     coverImage: 'cover',
-    sportType: '网球',
+    sportType: '匹克球',
   });
 });
