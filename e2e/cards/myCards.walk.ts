@@ -85,7 +85,7 @@ test("beside the list, a late reply for one card never shows under another's", a
   await expect(text(pane, '订场储值卡')).toBeVisible();
   const late = await asked;
 
-  await button(page, /成人网球课时卡/).click();
+  await button(page, /网球课时卡/).click();
   await (await late.response())?.finished();
   await expect(text(pane, '免费延期 · 场馆检修补偿')).toBeVisible();
   await expect(text(pane, '扣储值')).toBeHidden();

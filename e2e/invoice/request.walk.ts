@@ -96,12 +96,12 @@ test('the paid records tell of their invoices, and a request whose reply is lost
   await text(page, /^订场储值卡/).click();
   await answerAlert(page, /已开票\s*发票号码：\d{20}\s*开票日期：/);
 
-  await text(page, /^室内场次卡/).click();
+  await text(page, /^订场次卡/).click();
   await backend.pull('reply-is-lost', { path: APPLY });
   await submitAsPerson(page);
   await expect(text(page, SUBMITTED)).toBeVisible();
 
   await button(page, '返回').click();
-  await text(page, /^室内场次卡/).click();
+  await text(page, /^订场次卡/).click();
   await answerAlert(page, '的发票正在开具中，请耐心等待');
 });

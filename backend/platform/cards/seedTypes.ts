@@ -44,9 +44,9 @@ export function seedCardTypes(): void {
 
   sell({ id: CARD_TYPE.courtValue, storeId: chaoyang, name: '订场储值卡', category: court, itemType: value }, 'gold',
     ['充 2000 送 100', 2100, 2000, 365], ['充 5000 送 400', 5400, 5000, 730], ['充 10000 送 1000', 11000, 10000, 730]);
-  sell({ id: CARD_TYPE.lessons, storeId: chaoyang, name: '成人网球课时卡', category: training, itemType: count }, 'court',
+  sell({ id: CARD_TYPE.lessons, storeId: chaoyang, name: '网球课时卡', category: training, itemType: count }, 'court',
     ['12 课时', 12, 2160, 180, 2400], ['24 课时', 24, 4080, 365, 4800], ['60 课时', 60, 9600, 540, 12000]);
-  sell({ id: CARD_TYPE.courtUses, storeId: chaoyang, name: '室内场次卡', category: court, itemType: count, storeIds: [chaoyang], useCovers: 20_000 }, 'ball',
+  sell({ id: CARD_TYPE.courtUses, storeId: chaoyang, name: '订场次卡', category: court, itemType: count, storeIds: [chaoyang], useCovers: 20_000 }, 'ball',
     ['10 次', 10, 1380, 180, 1600], ['20 次', 20, 2560, 365, 3200]);
   sell({ id: CARD_TYPE.playUses, storeId: chaoyang, name: '畅打次卡', category: play, itemType: count }, 'track',
     ['10 次', 10, 680, 180, 800], ['30 次', 30, 1860, 365, 2400]);

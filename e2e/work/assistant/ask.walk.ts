@@ -29,7 +29,7 @@ test('a card is sold once it is confirmed, and once though the first reply is lo
 
   await backend.pull('reply-is-lost', { path: '/api/assistant/actions/decide', times: 1 });
   await button(page, '确认执行').click();
-  await answerAlert(page, '室内场次卡 · 20 次');
+  await answerAlert(page, '订场次卡 · 20 次');
   await expect(group(page, '已执行 · 办卡').getByRole('button')).toHaveCount(0);
 
   await page.reload();

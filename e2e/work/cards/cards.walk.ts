@@ -62,7 +62,7 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await expect(page.getByRole('group', { name: '会员汇总' })).toContainText(HOLDER.phone);
   await button(page, '培训卡').click();
   await expect(text(page, '订场储值卡')).toHaveCount(0);
-  await text(page, '成人网球课时卡').last().click();
+  await text(page, '网球课时卡').last().click();
   await button(page, '卡异动申请').click();
   await button(page, '+30 天').click();
   await textbox(page, '备注').fill('孩子住院，顺延一个月');
@@ -75,7 +75,7 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await answerAlert(page, '已生效。');
   await expect(text(page, `到期 ${today(380)}`)).toBeVisible();
   await expect(text(page, /孩子住院，顺延一个月$/)).toBeVisible();
-  await expect(await ownCard(holder, /成人网球课时卡/)).toContainText(today(380));
+  await expect(await ownCard(holder, /网球课时卡/)).toContainText(today(380));
 });
 
 test('lessons move to another member for a fee, once, though the reply is lost', async ({
@@ -167,7 +167,7 @@ test('a part of a card is refunded by the rule, and the rest is the member’s a
   await expect(fact(page, '订单状态')).toContainText('部分退款');
   await expect(fact(page, '剩余储值量')).toContainText('剩余 14 课时');
   const holder = await phoneOf(browser, backend, HOLDER);
-  await expect(await ownCard(holder, /成人网球课时卡/)).toContainText('14');
+  await expect(await ownCard(holder, /网球课时卡/)).toContainText('14');
 });
 
 test('a payee is kept for the same member alone', async ({ page, signIn }) => {
@@ -184,7 +184,7 @@ test('a payee is kept for the same member alone', async ({ page, signIn }) => {
   await expect(button(page, '原路退回')).toBeDisabled();
   await textbox(page, '银行卡号').fill('6222020200112233');
   await button(page, '关闭弹窗').click();
-  await startRefund(/成人网球课时卡/, '课时');
+  await startRefund(/网球课时卡/, '课时');
   await expect(textbox(page, '银行卡号')).toHaveValue('6222020200112233');
   await button(page, '关闭弹窗').click();
 
@@ -249,7 +249,7 @@ test('a limit, a leveling and a cancellation pass the review and reach the holde
   }
 
   const holder = await phoneOf(browser, backend, HOLDER);
-  const lessons = await ownCard(holder, /成人网球课时卡/);
+  const lessons = await ownCard(holder, /网球课时卡/);
   await expect(lessons).toContainText('20课时');
   await expect(button(holder, /畅打次卡/)).toHaveCount(0);
   await lessons.click();
@@ -278,7 +278,7 @@ test('days are paid for with lessons, and an outcome that is not known is not ca
   await expect(fact(page, '剩余储值量')).toContainText('22 课时');
 
   const holder = await phoneOf(browser, backend, HOLDER);
-  await expect(await ownCard(holder, /成人网球课时卡/)).toContainText(today(380));
+  await expect(await ownCard(holder, /网球课时卡/)).toContainText(today(380));
 });
 
 test('a card is credited to a coach, who may then only look at it; head office reviews with the evidence', async ({

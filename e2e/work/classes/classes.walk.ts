@@ -70,7 +70,7 @@ async function fillClass(page: Page) {
   await textbox(page, '手机号或姓名').fill(PEOPLE.regular.phone);
   await sheet(page, '选择会员').getByText(PEOPLE.regular.name).click();
   await button(page, '选择会员卡').click();
-  await radio(page, /成人网球课时卡/).click();
+  await radio(page, /网球课时卡/).click();
 }
 
 test("a course, its class and a day of it are taught, and reach the student's phone", async ({
@@ -114,7 +114,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
 
   await button(page, '修改班级').click();
   await expect(button(page, '选择学员')).toContainText(PEOPLE.regular.name);
-  await expect(button(page, '选择会员卡')).toHaveText('成人网球课时卡');
+  await expect(button(page, '选择会员卡')).toHaveText('网球课时卡');
 
   const phone = await phoneOf(browser, backend, PEOPLE.regular);
   await phone.goto('/course/my');

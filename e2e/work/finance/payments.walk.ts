@@ -24,7 +24,7 @@ test('finance confirms a transfer although the reply is lost, and the card opens
 }) => {
   const phone = await phoneOf(browser, backend, CUSTOMER.transferring);
   await phone.goto('/cards');
-  await expect(button(phone, /成人网球课时卡/)).toContainText('待财务核验');
+  await expect(button(phone, /网球课时卡/)).toContainText('待财务核验');
 
   await signIn(PEOPLE.finance);
   await page.goto('/work/hq/payments?reviewStatus=1');
@@ -55,7 +55,7 @@ test('finance confirms a transfer although the reply is lost, and the card opens
 
   await phone.reload();
   await expect(tab(phone, '可用 1')).toBeVisible();
-  await expect(button(phone, /成人网球课时卡/)).not.toContainText(/待财务核验|未激活/);
+  await expect(button(phone, /网球课时卡/)).not.toContainText(/待财务核验|未激活/);
   await phone.goto('/notifications?category=system');
   await expect(text(phone, '购卡成功')).toHaveCount(1);
   await phone.close();

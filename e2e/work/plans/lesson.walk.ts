@@ -33,7 +33,7 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   await page.goto('/work/store/schedules');
   await text(page, '网球体能晨训营').click();
   await pickMember(page, regular);
-  await expect(page.getByRole('radio', { name: '成人网球课时卡', checked: true })).toBeVisible();
+  await expect(page.getByRole('radio', { name: '网球课时卡', checked: true })).toBeVisible();
   await backend.pull('reply-is-lost', {
     path: `/api/schedules/${PLAN.camp}/enroll`,
     method: 'POST',
@@ -84,7 +84,7 @@ test('a lesson is cancelled once its student has her hours back', async ({
   await text(page, '网球体能晨训营').click();
   await expect(page).toHaveURL(planPage(PLAN.empty));
   await pickMember(page, regular);
-  const card = page.getByRole('radio', { name: '成人网球课时卡' });
+  const card = page.getByRole('radio', { name: '网球课时卡' });
   const balance = /剩余 \S+ 次/.exec(await card.innerText())?.[0] ?? '';
   await button(page, '增加名额').click();
   await button(page, '提交并扣卡').click();
@@ -184,7 +184,7 @@ test('an unpaid seat is collected; refusals of a cancellation lead on', async ({
   await page.goto(planPage(lessonIdOf(COURSE.beginners, 5)));
   await button(seatOf(page, regular.name), '收款').click();
   const collecting = sheet(page, `收款 · ${regular.name}`);
-  await collecting.getByText(/^成人网球课时卡/).click();
+  await collecting.getByText(/^网球课时卡/).click();
   await button(collecting, '用会员卡支付').click();
   await answerAlert(page, '支付这节课', '确认扣卡');
   await answerAlert(page, '已扣卡');

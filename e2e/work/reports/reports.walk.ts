@@ -75,8 +75,8 @@ test('the card report is regrouped and narrowed, and a failed one shows no zeros
   await tab(page, '累积次数').click();
   await expect(lines(page).last()).toHaveText(/^合计\d+$/);
 
-  await choose(page, '会员卡类型', '成人网球课时卡');
-  await expect(button(page, /^筛选：成人网球课时卡 · /)).toBeVisible();
+  await choose(page, '会员卡类型', '网球课时卡');
+  await expect(button(page, /^筛选：网球课时卡 · /)).toBeVisible();
   await expect.poll(() => asked.at(-1)?.has('cardTypeId')).toBe(true);
 
   await backend.pull('route-fails', { path: '/api/reports/card' });

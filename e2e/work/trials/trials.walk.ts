@@ -96,7 +96,7 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await page.goto(detail);
   await expect(facts(page)).toContainText('体验状态：体验成单');
   await phone.goto('/cards');
-  await expect(text(phone, /成人网球课时卡/).first()).toBeVisible();
+  await expect(text(phone, /网球课时卡/).first()).toBeVisible();
 
   const court = await phoneOf(browser, backend, coach);
   await court.goto('/work/coach/converted-members');
