@@ -1,3 +1,9 @@
+import { MINUTE_MS } from '@/lib/format/time';
+import { createSignal } from '@/lib/load/signal';
+
+/** A reply has shown that the time was off by a minute or more. */
+export const clockCorrected = createSignal();
+
 let aheadMs = 0;
 
 /** The time by the backend's clock, in milliseconds. Phones' clocks are wrong, and the backend sets the deadlines. */
@@ -10,5 +16,7 @@ export function followServerClock(date: string | null, askedAt: number): void {
   const sentAt = Date.parse(date ?? '');
   if (Number.isNaN(sentAt)) return;
   // A clock that agrees with this reply is left alone, so that countdowns do not jump about.
+  const before = aheadMs;
   aheadMs = Math.min(Math.max(aheadMs, sentAt - Date.now()), sentAt + 999 - askedAt);
+  if (Math.abs(aheadMs - before) >= MINUTE_MS) clockCorrected.announce();
 }

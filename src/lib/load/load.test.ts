@@ -3,7 +3,9 @@ import { createElement, type ReactNode } from 'react';
 import { createStore } from 'zustand';
 
 import { useAlertQueue } from '@/lib/dialog/alerts';
+import { localDay } from '@/lib/format/time';
 import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
+import { followServerClock } from '@/lib/http/serverClock';
 import { deferred } from '@/testing/deferred';
 
 import { OnTopContext } from './shown';
@@ -11,6 +13,7 @@ import { createSignal } from './signal';
 import { singleFlight } from './singleFlight';
 import { useAction } from './useAction';
 import { useLoad } from './useLoad';
+import { useToday } from './useNow';
 import { useOptimistic } from './useOptimistic';
 import { usePagedList, type ListPage, type PagedListOptions } from './usePagedList';
 import { startPolling } from './usePolling';
@@ -258,4 +261,12 @@ it.each([
   await act(async () => onTop.setState(true, true));
   expect(reload).toHaveBeenCalledTimes(reloads);
   jest.useRealTimers();
+});
+
+test('the first reply puts a day right that a wrong phone clock gave', async () => {
+  const { result } = await renderHook(() => localDay(useToday()));
+  await act(async () => followServerClock('Fri, 02 Jan 2032 04:00:00 GMT', Date.now()));
+  expect(result.current).toBe('2032-01-02');
+  await act(async () => followServerClock(new Date().toUTCString(), Date.now()));
+  expect(result.current).toBe(localDay(new Date()));
 });

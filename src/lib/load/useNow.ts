@@ -2,12 +2,14 @@ import { useEffect, useState } from 'react';
 
 import { onForeground } from '@/lib/device/appState';
 import { MINUTE_MS } from '@/lib/format/time';
-import { serverNow } from '@/lib/http/serverClock';
+import { clockCorrected, serverNow } from '@/lib/http/serverClock';
 
 /** The time in milliseconds, read again at each full interval until `endMs`, and on coming back to the app. */
 export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverNow): number {
   const [now, setNow] = useState(clock);
   const running = now < endMs;
+
+  useEffect(() => clockCorrected.listen(() => setNow(clock())), [clock]);
 
   useEffect(() => {
     if (!running) return;
