@@ -1,7 +1,6 @@
 import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, parseNamed, record, records, texts, type Raw } from '@/lib/read/fields';
-import { staffStadiumOptions } from '@/lib/work/hq/api';
 import { parseDirectoryEntry } from '@/lib/work/hq/staff/types';
 
 import type { CreationBody } from './creation';
@@ -73,8 +72,6 @@ export const hrApi = {
   },
 
   people: () => workHttp.getAll('/api/hr/options', parsePersonOption),
-
-  campuses: staffStadiumOptions,
 
   /** The stores that the user may address or look into. */
   ownCampuses: () => workHttp.getAll('/api/hr/campuses', parseNamed),

@@ -1,3 +1,4 @@
+import * as storeApi from '@/lib/work/facades/storeApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import type { CreationScope } from './creation';
@@ -19,7 +20,7 @@ export function useCreationChoices(section: HrSection, { stadiumId, role, type }
   const isCandidate = section === 'candidates';
   const isCase = section === 'cases';
   return {
-    campuses: useWorkQuery(hrApi.campuses, [], readWhen(true, 'campuses')),
+    campuses: useWorkQuery(storeApi.staffStadiumOptions, [], readWhen(true, 'campuses')),
     people: useWorkQuery(hrApi.people, [], readWhen(isCase, 'people')),
     approvers: useWorkQuery(() => hiringApi.approvers(store), [store], readWhen(hiresFor, 'approvers')),
     salary: useWorkQuery(caseApi.salaryTemplates, [type], readWhen(isCase && type === 'salary', 'salary')),

@@ -6,6 +6,7 @@ import { FilterFooter } from '@/components/work/hr/FilterFooter';
 import { HrPick } from '@/components/work/kit';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { CANDIDATE_POSITIONS } from '@/lib/work/approvals/hrFlow';
+import * as storeApi from '@/lib/work/facades/storeApi';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { NO_TALENT_FILTERS, talentFilterCount, type HrFilters } from '@/lib/work/hr/list';
 import { filterCountText, idOptions } from '@/lib/work/kit/options';
@@ -32,7 +33,7 @@ export function TalentChips({ filters, onChange }: TalentChipsProps) {
     enabled: open,
     cacheKey: 'app/work/hr/[section]:sources',
   });
-  const campuses = useWorkQuery(hrApi.campuses, [], {
+  const campuses = useWorkQuery(storeApi.staffStadiumOptions, [], {
     enabled: open,
     cacheKey: 'app/work/hr/[section]:campuses',
   });
