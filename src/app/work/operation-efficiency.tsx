@@ -43,7 +43,7 @@ function EfficiencyContent() {
   const stores = useEfficiencyStores();
   const storeQuery = stadiumFilterQuery(stores.options, stores.selection);
 
-  const { data, error, reload, refreshing } = useWorkQuery(
+  const { data, error, refresh, refreshing } = useWorkQuery(
     () => storeApi.operationEfficiency({ ...daysQuery(range), ...storeQuery }),
     [range.start, range.end, storeQuery.stadiumId, storeQuery.stadiumIds?.join()],
     { enabled: stores.ready && !stores.isNone, cacheKey: 'work/operation-efficiency' },
@@ -59,7 +59,7 @@ function EfficiencyContent() {
     <WorkScreen
       title={TITLE}
       subtitle={`${rangeText(range)} · ${stores.label}`}
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={refreshing}
     >
       <DateQuick
@@ -78,7 +78,7 @@ function EfficiencyContent() {
       {stores.isNone ? (
         <Empty icon="storefront-outline" title="未选门店" text="所选范围内没有你可以查看的门店" />
       ) : error && !data ? (
-        <Button title="重新加载" variant="soft" loading={refreshing} onPress={reload} />
+        <Button title="重新加载" variant="soft" loading={refreshing} onPress={refresh} />
       ) : (
         <OperationEfficiencyCard data={data} />
       )}

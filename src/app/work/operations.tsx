@@ -62,7 +62,7 @@ function OperationsRecords() {
     onClose: () => setOpened(null),
     onSaved() {
       setOpened(null);
-      void list.reload();
+      void list.refresh();
     },
   };
 
@@ -81,7 +81,7 @@ function OperationsRecords() {
       title="工作内容"
       subtitle={subtitleOf(view)}
       refreshing={options.refreshing || list.refreshing}
-      onRefresh={() => Promise.all([options.reload(), list.reload()])}
+      onRefresh={() => Promise.all([options.refresh(), list.refresh()])}
       right={
         mayAdd && (
           <HeaderAction

@@ -74,7 +74,7 @@ function TargetsContent() {
   const ownStore = useWorkStore((s) => s.stadiumId);
   const stadiumId = atHeadOffice ? hqStores : ownStore;
 
-  const { data, loading, error, reload, refreshing } = useWorkQuery(
+  const { data, loading, error, refresh, refreshing } = useWorkQuery(
     () => workbenchApi.targetDashboard({ board, period, stadiumId }),
     [board, period, stadiumId],
     { cacheKey: 'work/performance-targets' },
@@ -89,9 +89,9 @@ function TargetsContent() {
   return (
     <WorkScreen
       title={TITLE}
-      right={<HeaderAction icon="refresh" accessibilityLabel="刷新数据" onPress={() => reload()} />}
+      right={<HeaderAction icon="refresh" accessibilityLabel="刷新数据" onPress={() => refresh()} />}
       // Without the gesture the header would get a second refresh button.
-      onRefresh={HAS_PULL ? reload : undefined}
+      onRefresh={HAS_PULL ? refresh : undefined}
       refreshing={refreshing}
     >
       <Segmented options={BOARDS} value={board} onChange={(next) => choose({ board: next })} />

@@ -32,22 +32,22 @@ function Board() {
   const code = mine.data?.code ?? null;
   const jobs = openJobs.data?.jobs;
   const poster = usePoster(code);
-  const creating = useWorkflowAction(mine.reload, { fallback: '生成失败' });
+  const creating = useWorkflowAction(mine.refresh, { fallback: '生成失败' });
   const sharing = useWorkflowAction(() => {}, { fallback: '分享失败' });
 
   const share = (job?: ReferralJob) =>
     sharing.run(async () => {
       if (code && (await shareReferralLink(code, job))) {
-        void referralApi.trackShare('link', job?.id).then(stats.reload);
+        void referralApi.trackShare('link', job?.id).then(stats.refresh);
       }
     });
 
   function closePoster() {
     poster.close();
-    void stats.reload();
+    void stats.refresh();
   }
 
-  const refresh = () => [mine, openJobs, stats].forEach((read) => read.reload());
+  const refresh = () => [mine, openJobs, stats].forEach((read) => read.refresh());
 
   return (
     <WorkScreen title="我的内推" onRefresh={refresh} refreshing={mine.refreshing}>

@@ -15,15 +15,6 @@ export interface WorkQueryOptions {
   fallbackError?: string;
 }
 
-export interface WorkQueryResult<T> extends Pick<
-  Load<T>,
-  'data' | 'loading' | 'error' | 'refreshing' | 'setData'
-> {
-  /** Asks again with `refreshing` on; what is shown stays. */
-  reload(): Promise<void>;
-  reloadIfIdle(): Promise<void>;
-}
-
 /** What the staff member has chosen to look at, but for the store. */
 const chosenScope = (s: WorkState) =>
   [s.businessId, s.portal, s.workspace, s.hqStadiumIds, s.hqRegions].join('|');
@@ -54,13 +45,13 @@ export function useWorkQuery<T>(
   request: () => Promise<T>,
   deps: LoadKey = [],
   { enabled = true, cacheKey, fallbackError }: WorkQueryOptions = {},
-): WorkQueryResult<T> {
+): Load<T> {
   const scopeKey = useWorkScopeKey();
   const key = [cacheKey, useWorkStore(chosenScope), useStoreKey(), ...deps];
   const entry = cacheKey ? jsonOrNull([cacheKey, scopeKey, ...deps]) : null;
   const cacheNewest = useRef<((result: T) => void) | null>(null);
 
-  const { data, loading, error, refreshing, setData, reload, refresh, isBusy } = useLoad(
+  const load = useLoad(
     () => {
       cacheNewest.current = entry ? cacheWriter(entry) : null;
       return request();
@@ -73,10 +64,6 @@ export function useWorkQuery<T>(
       onLoaded: (result) => cacheNewest.current?.(result),
     },
   );
-  useReloadWithStores(scopeKey, reload);
-
-  const reloadIfIdle = async () => {
-    if (!isBusy()) await refresh();
-  };
-  return { data, loading, error, refreshing, setData, reload: refresh, reloadIfIdle };
+  useReloadWithStores(scopeKey, load.reload);
+  return load;
 }

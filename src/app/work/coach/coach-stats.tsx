@@ -64,7 +64,7 @@ function LessonStats() {
   const [stadiumId, setStadiumId] = useState<number>();
 
   const courseId = idsParam(courseIds);
-  const { data, loading, error, reload, refreshing } = useWorkQuery(
+  const { data, loading, error, refresh, refreshing } = useWorkQuery(
     () => reviewsApi.coachReport({ ...daysQuery(range), courseId, stadiumId }),
     [range.start, range.end, courseId, stadiumId],
     { cacheKey: 'work/coach-stats:report' },
@@ -76,7 +76,7 @@ function LessonStats() {
     <WorkScreen
       title="教练课时统计"
       subtitle={`${range.start} ~ ${range.end}`}
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={refreshing}
     >
       <ChipRow>
@@ -102,7 +102,7 @@ function LessonStats() {
       </ChipRow>
       <Card style={styles.card}>
         <ReportTabs tabs={TABS} value={tab} onChange={setTab} />
-        {!!error && <ReportError error={error} onRetry={reload} />}
+        {!!error && <ReportError error={error} onRetry={refresh} />}
         {loading && <Loading />}
         <View role="list">
           {lines.map((line, index) => (

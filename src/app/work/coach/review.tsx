@@ -29,7 +29,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 export default function CoachReviewScreen() {
   const [range, setRange] = useRange(monthToDateRange);
   const { key, start, end } = range;
-  const { data, error, reload, refreshing } = useWorkQuery(
+  const { data, error, refresh, refreshing } = useWorkQuery(
     () => coachApi.coachWorkbench(daysQuery(range)),
     [key, start, end],
     {
@@ -39,7 +39,7 @@ export default function CoachReviewScreen() {
   const labor = data?.byCoach[0];
 
   return (
-    <WorkScreen title="结果复盘" subtitle={`${start} ~ ${end}`} onRefresh={reload} refreshing={refreshing}>
+    <WorkScreen title="结果复盘" subtitle={`${start} ~ ${end}`} onRefresh={refresh} refreshing={refreshing}>
       <DateQuick custom keys={REPORT_RANGE_KEYS} value={range} onChange={setRange} />
       <ErrorLine text={error} />
 

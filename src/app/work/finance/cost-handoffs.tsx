@@ -43,7 +43,7 @@ function Handoffs() {
     enabled: validMonth,
     cacheKey: 'app/work/finance/cost-handoffs:q',
   });
-  const action = useWorkflowAction(query.reload);
+  const action = useWorkflowAction(query.refresh);
 
   return (
     <WorkScreen
@@ -60,7 +60,7 @@ function Handoffs() {
         )
       }
       refreshing={query.refreshing}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       footer={action.feedback}
     >
       <HrMonth value={month} onChange={setMonth} />

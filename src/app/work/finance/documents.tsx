@@ -89,7 +89,7 @@ function Documents() {
   async function reloadOpen() {
     const all = status ? await documentsApi.financeDocuments().catch(() => []) : [];
     setMoved(all.find(isSelected));
-    await query.reload();
+    await query.refresh();
   }
 
   function start({ kind, channel }: FinanceStartChoice) {
@@ -115,7 +115,7 @@ function Documents() {
         renderItem={({ item }) => <DocumentCard document={item} onOpen={() => setSelectedId(item.id)} />}
         gap={10}
         refreshing={query.refreshing}
-        onRefresh={query.reload}
+        onRefresh={query.refresh}
         contentContainerStyle={styles.rows}
       />
       {selected && (

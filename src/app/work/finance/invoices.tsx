@@ -47,9 +47,9 @@ function Invoices() {
     return askPage(financeReportsApi.invoices, { ...query, page, pageSize: PAGE_SIZE });
   }
 
-  function reload() {
+  function refresh() {
     setRevision((count) => count + 1);
-    return summary.reload();
+    return summary.refresh();
   }
 
   return (
@@ -91,7 +91,7 @@ function Invoices() {
         labels={labels}
         revision={revision}
         onClose={() => setShowsQuota(false)}
-        onChanged={reload}
+        onChanged={refresh}
       />
       {openId !== null && (
         <InvoiceDetail
@@ -99,7 +99,7 @@ function Invoices() {
           id={openId}
           sellerLabel={labels.full}
           onClose={() => setOpenId(null)}
-          onChanged={reload}
+          onChanged={refresh}
         />
       )}
     </WorkScreen>

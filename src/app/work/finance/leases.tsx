@@ -31,7 +31,7 @@ function Leases() {
   const query = useWorkQuery(documentsApi.leaseContracts, [], { cacheKey: 'app/work/finance/leases:q' });
   const [opened, setOpened] = useState<LeaseContract | null>(null);
   return (
-    <WorkScreen title={TITLE} refreshing={query.refreshing} onRefresh={query.reload}>
+    <WorkScreen title={TITLE} refreshing={query.refreshing} onRefresh={query.refresh}>
       <QueryState query={query} empty={query.data?.length === 0} />
       {query.data?.map((lease) => (
         <LeaseCard key={lease.id} lease={lease} onOpen={() => setOpened(lease)} />

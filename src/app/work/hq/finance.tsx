@@ -46,7 +46,7 @@ function Dashboard() {
   });
 
   function reloadAll() {
-    for (const load of [report, fees, totals, books, orders]) void load.reload();
+    for (const load of [report, fees, totals, books, orders]) void load.refresh();
   }
 
   return (

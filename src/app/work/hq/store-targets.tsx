@@ -26,11 +26,11 @@ export default function StoreTargetsScreen() {
 
   function onSaved() {
     setEditing(null);
-    void load.reload();
+    void load.refresh();
   }
 
   return (
-    <WorkScreen title="门店目标" onRefresh={load.reload} refreshing={load.refreshing}>
+    <WorkScreen title="门店目标" onRefresh={load.refresh} refreshing={load.refreshing}>
       <View style={styles.months}>
         <MonthChips value={month} onChange={setMonth} />
         <Text style={textStyles.detailMuted}>{month}</Text>

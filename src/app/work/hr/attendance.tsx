@@ -43,7 +43,7 @@ function Attendance() {
   const rows = (query.data ?? []).filter((row) => showsAll || needsHandling(row));
 
   return (
-    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>
+    <WorkScreen title={TITLE} onRefresh={query.refresh} refreshing={query.refreshing}>
       <HrMonth value={month} onChange={setMonth} />
       <Segmented options={VIEWS} value={showsAll} onChange={setShowsAll} />
       <QueryState query={query} empty={rows.length === 0} />
@@ -55,7 +55,7 @@ function Attendance() {
           onAction={(action) => setHandling({ record: row.record, action })}
         />
       ))}
-      {handling && <HandlingSheet {...handling} onClose={() => setHandling(null)} onSaved={query.reload} />}
+      {handling && <HandlingSheet {...handling} onClose={() => setHandling(null)} onSaved={query.refresh} />}
     </WorkScreen>
   );
 }

@@ -32,7 +32,7 @@ function Employees() {
   const { counted, shown } = filterEmployees(employees, filters, keyword);
 
   return (
-    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>
+    <WorkScreen title={TITLE} onRefresh={query.refresh} refreshing={query.refreshing}>
       <SearchField
         placeholder="姓名、手机号、工号、标签"
         value={keyword}
@@ -69,7 +69,7 @@ function Employees() {
         />
       ))}
       {openId !== null && (
-        <Dossier key={openId} id={openId} onClose={() => setOpenId(null)} onSaved={query.reload} />
+        <Dossier key={openId} id={openId} onClose={() => setOpenId(null)} onSaved={query.refresh} />
       )}
     </WorkScreen>
   );

@@ -41,7 +41,7 @@ function Notices() {
     <WorkScreen
       title={TITLE}
       right={canPublish && <HeaderAction label="发布" icon="add" onPress={() => setWriting(true)} />}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       refreshing={query.refreshing}
     >
       <QueryState query={query} empty={query.data?.length === 0} />
@@ -55,7 +55,7 @@ function Notices() {
         />
       ))}
       {canPublish && (
-        <NoticeSheet visible={writing} onClose={() => setWriting(false)} onPublished={query.reload} />
+        <NoticeSheet visible={writing} onClose={() => setWriting(false)} onPublished={query.refresh} />
       )}
     </WorkScreen>
   );

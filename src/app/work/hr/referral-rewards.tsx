@@ -34,9 +34,9 @@ function Rewards() {
   const rewards = useWorkQuery(rewardApi.list, [], { cacheKey: 'app/work/hr/referral-rewards:q' });
   const stats = useWorkQuery(referralApi.teamStats, [], { cacheKey: 'app/work/hr/referral-rewards:stats' });
 
-  function reload() {
-    void stats.reload();
-    return rewards.reload();
+  function refresh() {
+    void stats.refresh();
+    return rewards.refresh();
   }
 
   // Once it was decided, here or elsewhere, the next step is not taken with what was written for this one.
@@ -45,7 +45,7 @@ function Rewards() {
   // The rewards have their names from the figures, which stand above them.
   const shown = stats.loading ? { ...rewards, data: null, loading: true } : rewards;
   return (
-    <WorkScreen title={TITLE} onRefresh={reload} refreshing={rewards.refreshing}>
+    <WorkScreen title={TITLE} onRefresh={refresh} refreshing={rewards.refreshing}>
       {stats.data && <TeamStatsCard stats={stats.data} />}
       <QueryState query={shown} empty={shown.data?.length === 0} />
       {shown.data?.map((reward) => (
@@ -72,7 +72,7 @@ function Rewards() {
           reward={chosen}
           actions={rewardActions(access, chosen)}
           onClose={() => setOpened(null)}
-          onSaved={reload}
+          onSaved={refresh}
         />
       )}
     </WorkScreen>

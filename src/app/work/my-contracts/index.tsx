@@ -27,7 +27,7 @@ function MyContractsScreen() {
   useSplitAutoOpen(first && hrefOf(first), !!query.data);
 
   return (
-    <WorkScreen title="我的合同" onRefresh={query.reload} refreshing={query.refreshing}>
+    <WorkScreen title="我的合同" onRefresh={query.refresh} refreshing={query.refreshing}>
       <QueryState query={query} />
       {contracts.map((contract) => (
         <ContractCard key={contract.id} contract={contract} />

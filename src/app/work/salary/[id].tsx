@@ -23,7 +23,7 @@ export default function SalaryDetailScreen() {
 
 function Payslip({ id }: { id: number }) {
   const query = useWorkQuery(() => salaryApi.detail(id), [id], { cacheKey: 'app/work/salary/[id]:q' });
-  useReload(query.reload, { reloadOn: myPayslipsChanged });
+  useReload(query.refresh, { reloadOn: myPayslipsChanged });
   const [writing, setWriting] = useState(false);
   const action = useAction();
 
@@ -41,7 +41,7 @@ function Payslip({ id }: { id: number }) {
       request: () => salaryApi.confirm(id),
       announces: myPayslipsChanged,
       onError: '确认失败',
-      reload: query.reload,
+      reload: query.refresh,
     });
 
   const sendFeedback = (content: string) =>
@@ -49,7 +49,7 @@ function Payslip({ id }: { id: number }) {
       request: () => salaryApi.feedback(id, content),
       announces: myPayslipsChanged,
       onError: '提交失败',
-      reload: query.reload,
+      reload: query.refresh,
     });
 
   const footer = (myTurn || open) && (
@@ -76,7 +76,7 @@ function Payslip({ id }: { id: number }) {
   return (
     <WorkScreen
       title={record ? `${record.period} 工资条` : '工资条'}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       refreshing={query.refreshing}
       footer={footer}
     >

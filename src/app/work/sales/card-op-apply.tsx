@@ -63,7 +63,7 @@ function ApplyFlow({ type, presetCardId }: { type: MemberOpKey; presetCardId: nu
 
   return (
     <WorkScreen title={title}>
-      {!!preset.error && <RetryLine error={preset.error} onRetry={preset.reload} />}
+      {!!preset.error && <RetryLine error={preset.error} onRetry={preset.refresh} />}
       {!member && preset.loading && <Loading />}
       {!member && !preset.loading && (
         <>

@@ -63,7 +63,7 @@ export default function CustomerDistributeScreen() {
         goBackOr('/work/sales/customers?scope=all');
       },
       onError: '分配失败',
-      reload: count.reload,
+      reload: count.refresh,
     });
   }
 
@@ -72,7 +72,7 @@ export default function CustomerDistributeScreen() {
   return (
     <WorkScreen
       title="客资分配"
-      onRefresh={() => Promise.all([count.reload(), former.reload(), lookups.reload()])}
+      onRefresh={() => Promise.all([count.refresh(), former.refresh(), lookups.refresh()])}
       refreshing={count.refreshing}
       footer={<Button fullWidth title="确定" loading={action.busy} onPress={submit} />}
     >

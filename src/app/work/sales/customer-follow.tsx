@@ -57,7 +57,7 @@ export default function CustomerFollowScreen() {
       subtitle={lead ? lead.name || '未留姓名' : undefined}
       footer={<Button fullWidth title="确定" disabled={!lead} loading={action.busy} onPress={submit} />}
     >
-      {!!query.error && <RetryLine error={query.error} onRetry={query.reload} />}
+      {!!query.error && <RetryLine error={query.error} onRetry={query.refresh} />}
       {notFound && <Hint tone="warn">{LEAD_NOT_FOUND}</Hint>}
       <Card padded style={formStyles.fields}>
         <ContentField value={form.content} onChange={(content) => change({ content })} />

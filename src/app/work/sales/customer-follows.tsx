@@ -24,7 +24,7 @@ export default function CustomerFollowsScreen() {
     <WorkScreen
       title="跟进记录"
       subtitle={joined([params.name, count && `共 ${formatNumber(count)} 条`]) || undefined}
-      onRefresh={follows.reload}
+      onRefresh={follows.refresh}
       refreshing={follows.refreshing}
     >
       <LoadFace load={follows} empty={{ icon: 'chatbubbles-outline', ...(id > 0 ? NO_FOLLOWS : NO_LEAD) }}>

@@ -100,7 +100,7 @@ function Inquiry({ form, change, lookups }: NewCustomer) {
         onChange={(intention) => change({ intention })}
       />
       {lookups.channels.length === 0 && !!lookups.channelsError && (
-        <RetryLine error={lookups.channelsError} onRetry={lookups.reload} />
+        <RetryLine error={lookups.channelsError} onRetry={lookups.refresh} />
       )}
       <OneOptionField
         required

@@ -27,7 +27,7 @@ export default function CustomerTagsScreen() {
         name.close();
         void showAlert('操作成功');
       },
-      reload: tags.reload,
+      reload: tags.refresh,
     });
   }
 
@@ -37,7 +37,7 @@ export default function CustomerTagsScreen() {
       right={
         <HeaderAction label="新增" icon="add" accessibilityLabel="新增标签" onPress={() => name.open('')} />
       }
-      onRefresh={tags.reload}
+      onRefresh={tags.refresh}
       refreshing={tags.refreshing}
     >
       <LoadFace

@@ -51,7 +51,7 @@ function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={detail.reload}
+      onRefresh={detail.refresh}
       refreshing={detail.refreshing}
       footer={
         canReapplyInvoice(detail.data) && (
@@ -61,7 +61,7 @@ function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
     >
       {detail.loading && !detail.data && <Loading />}
       <ErrorLine text={detail.error} />
-      {!!detail.error && <Button variant="outline" title="重新加载" onPress={detail.reload} />}
+      {!!detail.error && <Button variant="outline" title="重新加载" onPress={detail.refresh} />}
       {detail.data && <Sections request={detail.data} />}
     </WorkScreen>
   );

@@ -70,7 +70,7 @@ function MemberChoice({ givenId }: { givenId: number }) {
           key={id}
           {...stored.data}
           right={swap}
-          reload={stored.reload}
+          reload={stored.refresh}
           onComplete={givenId ? back : undefined}
         />
       ) : (

@@ -93,7 +93,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
 
   return (
     <WorkScreen title={TITLE} footer={<Button fullWidth title="保存" loading={action.busy} onPress={save} />}>
-      {!!given.error && <RetryLine error={given.error} onRetry={given.reload} />}
+      {!!given.error && <RetryLine error={given.error} onRetry={given.refresh} />}
       <Card padded style={styles.fields}>
         <PickerField
           required

@@ -15,6 +15,7 @@ import { useEndInSight } from '@/components/work/checkout/useEndInSight';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { HeaderAction, Hint, MissingRecord, QueryState, WorkScreen } from '@/components/work/kit';
 import { useLatest } from '@/lib/load/useLatest';
+import type { Load } from '@/lib/load/useLoad';
 import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
@@ -24,7 +25,7 @@ import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import { payKindOf, payRouteId } from '@/lib/work/checkout/rules';
 import type { OrderPayView, PayKind } from '@/lib/work/checkout/types';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '支付详情';
 
@@ -37,7 +38,7 @@ export default function OrderPayScreen() {
     enabled: orderId !== null,
     fallbackError: '订单读取失败',
   });
-  useReload(load.reload, { reloadOn: deskOrdersChanged, reloadOnForeground: true });
+  useReload(load.refresh, { reloadOn: deskOrdersChanged, reloadOnForeground: true });
 
   if (orderId === null) {
     return (
@@ -49,9 +50,9 @@ export default function OrderPayScreen() {
   }
   if (!load.data) {
     return (
-      <WorkScreen title={TITLE} onRefresh={load.reload} refreshing={load.refreshing}>
+      <WorkScreen title={TITLE} onRefresh={load.refresh} refreshing={load.refreshing}>
         {load.error && !load.refreshing ? (
-          <LoadError error={load.error} onRetry={load.reload} />
+          <LoadError error={load.error} onRetry={load.refresh} />
         ) : (
           <Loading />
         )}
@@ -73,11 +74,11 @@ export default function OrderPayScreen() {
 interface CashierProps extends WayParams {
   kind: PayKind;
   view: OrderPayView;
-  load: WorkQueryResult<OrderPayView>;
+  load: Load<OrderPayView>;
 }
 
 function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
-  const desk = useDesk(kind, view, load.reload);
+  const desk = useDesk(kind, view, load.refresh);
   const offer = useOffer(desk);
   const ways = useWays(desk, offer, wayParams);
   const body = useEndInSight(ways.way);
@@ -100,7 +101,7 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
     <WorkScreen
       title={TITLE}
       bodyRef={body}
-      onRefresh={() => Promise.all([load.reload(), offer.coupons.reload(), ways.reload()])}
+      onRefresh={() => Promise.all([load.refresh(), offer.coupons.refresh(), ways.refresh()])}
       refreshing={load.refreshing}
       right={
         pending && (

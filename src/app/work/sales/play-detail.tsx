@@ -43,12 +43,12 @@ export default function PlayDetailScreen() {
     enabled: id !== null,
     cacheKey: 'app/work/sales/play-detail:logs',
   });
-  const { play, enrollments, log, refreshing, reload } = usePlayPage(id, logQuery);
-  const actions = usePlanActions(id ?? 0, reload);
+  const { play, enrollments, log, refreshing, refresh } = usePlayPage(id, logQuery);
+  const actions = usePlanActions(id ?? 0, refresh);
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
   const plan = play.data;
-  if (!plan) return <MissingRecord title={TITLE} load={{ ...play, reload }} empty={NO_PLAY} />;
+  if (!plan) return <MissingRecord title={TITLE} load={{ ...play, refresh }} empty={NO_PLAY} />;
 
   const rows = enrollments.data ?? [];
   const shown = rows.filter(isValidPlayRecord);
@@ -95,11 +95,11 @@ export default function PlayDetailScreen() {
           />
         )
       }
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={refreshing}
       footer={footer}
     >
-      {!!play.error && <RetryLine error={play.error} onRetry={reload} />}
+      {!!play.error && <RetryLine error={play.error} onRetry={refresh} />}
       <PlayFacts
         plan={plan}
         rows={enrollments.data}
@@ -139,7 +139,7 @@ export default function PlayDetailScreen() {
         {!!enrollments.error && (
           <>
             <ErrorLine text={enrollments.error} />
-            <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.reload} />
+            <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.refresh} />
           </>
         )}
         {enrollments.data && !enrollments.error && shown.length === 0 && (

@@ -46,7 +46,7 @@ export default function PlayOrderDetailScreen() {
     enabled: id !== null,
     cacheKey: 'app/work/sales/play-order:logs',
   });
-  const { play, enrollments, log, refreshing, reload } = usePlayPage(routeId(params.playId), logQuery);
+  const { play, enrollments, log, refreshing, refresh } = usePlayPage(routeId(params.playId), logQuery);
   // The list that the play's detail left behind may be older than this enrollment.
   const [cached] = useState(enrollments.data);
 
@@ -58,7 +58,7 @@ export default function PlayOrderDetailScreen() {
     return (
       <MissingRecord
         title={TITLE}
-        load={{ loading: play.loading || enrollments.loading || isStale, error, refreshing, reload }}
+        load={{ loading: play.loading || enrollments.loading || isStale, error, refreshing, refresh }}
         empty={{ ...NO_PLAY, icon: 'receipt-outline', title: '没有找到这条约球记录' }}
       />
     );
@@ -66,8 +66,8 @@ export default function PlayOrderDetailScreen() {
 
   const receipt = receiptPrintable('play', row.orderStatus);
   return (
-    <WorkScreen title={TITLE} onRefresh={reload} refreshing={refreshing}>
-      {!!error && <RetryLine error={error} onRetry={reload} />}
+    <WorkScreen title={TITLE} onRefresh={refresh} refreshing={refreshing}>
+      {!!error && <RetryLine error={error} onRetry={refresh} />}
       <Card padded>
         <KV k="订单记录" v={orderNumberText(row)} />
         <KV k="姓名" v={playMemberName(row)} />
@@ -79,7 +79,7 @@ export default function PlayOrderDetailScreen() {
         <KV k="签到状态" v={signText(row)} />
         {plan.isAlternate && <KV k="是否转让" v={playTransferText(row)} />}
         {!!row.waitlistRemark && !!row.waitlistStatus && <KV k="候补备注" v={row.waitlistRemark} />}
-        <PlayOrderActions plan={plan} row={row} onChanged={reload} />
+        <PlayOrderActions plan={plan} row={row} onChanged={refresh} />
       </Card>
       <Card padded>
         <KV k="门店" v={storeName(plan.stadiumId)} />

@@ -43,7 +43,7 @@ export default function PlayWaitlistScreen() {
       cacheKey: 'app/work/sales/play-waitlist:transfers',
     },
   );
-  const reload = () => Promise.all([waits.reload(), offers.reload()]);
+  const refresh = () => Promise.all([waits.refresh(), offers.refresh()]);
 
   const all = mergePlayWaitRows(waits.data ?? [], offers.data ?? [], [], playId);
   const rows = all.filter(({ kind }) => isChosen(kinds, kind));
@@ -59,7 +59,7 @@ export default function PlayWaitlistScreen() {
     <WorkScreen
       title="候补列表"
       subtitle={playId && all[0] ? `约球：${all[0].playName}` : '约球候补'}
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={waits.refreshing || offers.refreshing}
     >
       {(!playId || rows.length > 0) && (
@@ -75,10 +75,10 @@ export default function PlayWaitlistScreen() {
           onToggle={(kind) => filter({ kinds: togglePlayWaitKind(kinds, kind) })}
         />
       </View>
-      {rows.length > 0 && !!error && <RetryLine error={error} onRetry={reload} />}
+      {rows.length > 0 && !!error && <RetryLine error={error} onRetry={refresh} />}
       {rows.length === 0 && (
         <Placeholder
-          load={{ loading: waits.loading || offers.loading, error, reload }}
+          load={{ loading: waits.loading || offers.loading, error, reload: refresh }}
           empty={{ icon: 'hourglass-outline', title: '没有候补', text: others }}
         />
       )}

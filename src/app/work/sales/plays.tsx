@@ -42,7 +42,7 @@ export default function SalesPlaysScreen() {
   const [statuses, setStatuses] = useState(DEFAULT_PLAY_PLAN_STATUSES);
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
-  const { data, loading, error, refreshing, reload } = useWorkQuery(
+  const { data, loading, error, refreshing, refresh } = useWorkQuery(
     () => playsApi.plays({ stadiumId, dateStart: range.start, dateEnd: range.end }),
     [stadiumId, range.start, range.end],
     { cacheKey: 'app/work/sales/plays:q' },
@@ -66,7 +66,7 @@ export default function SalesPlaysScreen() {
         />
         {rights.records && <LinkChip label="约球记录" onPress={() => nav.push(playRecordsHref(stadiumId))} />}
       </View>
-      {!!error && data && <RetryLine error={error} onRetry={reload} />}
+      {!!error && data && <RetryLine error={error} onRetry={refresh} />}
     </View>
   );
 
@@ -94,11 +94,11 @@ export default function SalesPlaysScreen() {
         gap={10}
         contentContainerStyle={styles.list}
         refreshing={refreshing}
-        onRefresh={reload}
+        onRefresh={refresh}
         ListHeaderComponent={header}
         ListEmptyComponent={
           <Placeholder
-            load={{ loading, error: data ? '' : error, reload }}
+            load={{ loading, error: data ? '' : error, reload: refresh }}
             empty={{
               icon: 'people-outline',
               title: `${range.label}没有${statuses.length > 0 ? '所选状态的' : ''}组局`,

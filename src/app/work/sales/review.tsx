@@ -48,7 +48,7 @@ export default function SalesReviewScreen() {
       title="结果复盘"
       subtitle={`${start} ~ ${end}`}
       refreshing={results.refreshing}
-      onRefresh={() => void Promise.all([results.reload(), leads.reload()])}
+      onRefresh={() => void Promise.all([results.refresh(), leads.refresh()])}
     >
       <DateQuick custom keys={REPORT_RANGE_KEYS} value={range} onChange={setRange} />
       <ErrorLine text={error} />

@@ -56,7 +56,7 @@ export default function SalesSpacesScreen() {
   const hasFooter = enabled && !error && day?.columns.length !== 0;
   const shown = { stadiumId, stadiumName, day: date, spaceNames };
 
-  const taps = useBlockTaps(shown, picked, slots.reload);
+  const taps = useBlockTaps(shown, picked, slots.refresh);
   const refresh = useLatest(() => void Promise.all([slots.reloadIfIdle(), lights.reloadIfIdle()]));
   useShownEffect(
     useCallback(() => {
@@ -86,7 +86,7 @@ export default function SalesSpacesScreen() {
             variant="soft"
             size="sm"
             loading={spaces.refreshing}
-            onPress={() => Promise.all([spaces.reload(), slots.reload()])}
+            onPress={() => Promise.all([spaces.refresh(), slots.refresh()])}
           />
         </Empty>
       );

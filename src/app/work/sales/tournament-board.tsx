@@ -23,7 +23,7 @@ export default function TournamentBoardScreen() {
     <WorkScreen
       title="排行榜"
       subtitle={board.monthly ? `${month} 月度` : '全部选手'}
-      onRefresh={rows.reload}
+      onRefresh={rows.refresh}
       refreshing={rows.refreshing}
     >
       <ChipRow>

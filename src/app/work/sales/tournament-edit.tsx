@@ -42,7 +42,7 @@ function Editor({ id }: { id: string }) {
     <EditForm
       t={t}
       liveCount={entries.data && !entries.error ? countEntries(entries.data).live : null}
-      onConflict={() => Promise.all([entries.reload(), list.reload()])}
+      onConflict={() => Promise.all([entries.refresh(), list.refresh()])}
     />
   );
 }

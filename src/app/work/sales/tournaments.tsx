@@ -52,10 +52,10 @@ function SalesTournamentsScreen() {
   const [tab, setTab] = useState<TournamentTab>(TOURNAMENT_TAB_OPTIONS[0]);
   const [range, setRange] = useState<DateRange | null>(null);
 
-  const { data, loading, error, refreshing, reload } = useWorkQuery(businessApi.tournaments, [], {
+  const { data, loading, error, refreshing, refresh } = useWorkQuery(businessApi.tournaments, [], {
     cacheKey: 'app/work/sales/tournaments:q',
   });
-  useReload(reload, { reloadOn: tournamentsChanged });
+  useReload(refresh, { reloadOn: tournamentsChanged });
   const shown = shownTournaments(data ?? [], tab, range);
   const cancelled = data?.filter(isCancelled).length ?? 0;
   useSplitAutoOpen(shown[0] && detailHref(shown[0]), !loading);
@@ -83,7 +83,7 @@ function SalesTournamentsScreen() {
           onPress={() => router.push('/work/sales/tournament-board')}
         />
       </View>
-      {!!error && data && <RetryLine error={error} onRetry={reload} />}
+      {!!error && data && <RetryLine error={error} onRetry={refresh} />}
     </View>
   );
 
@@ -108,11 +108,11 @@ function SalesTournamentsScreen() {
         gap={10}
         contentContainerStyle={tournamentStyles.list}
         refreshing={refreshing}
-        onRefresh={reload}
+        onRefresh={refresh}
         ListHeaderComponent={header}
         ListEmptyComponent={
           <Placeholder
-            load={{ loading, error: data ? '' : error, reload }}
+            load={{ loading, error: data ? '' : error, reload: refresh }}
             empty={{ icon: 'trophy-outline', ...noTournamentsTexts(tab, !!range, cancelled, publishes) }}
           />
         }

@@ -20,12 +20,12 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export default function TrialDetailScreen() {
   const { id, query, trial } = useRouteTrial();
   const mayEdit = useWorkStore((state) => mayEditTrials(state.access));
-  const { error, refreshing, reload } = query;
+  const { error, refreshing, refresh } = query;
 
   return (
     <WorkScreen
       title="体验详情"
-      onRefresh={id ? reload : undefined}
+      onRefresh={id ? refresh : undefined}
       refreshing={refreshing}
       right={
         trial &&
@@ -49,7 +49,7 @@ export default function TrialDetailScreen() {
           <>
             <TrialFacts trial={shown} loaded={query.data !== null} />
             <TrialFeedbacks trial={shown} />
-            <Actions key={id} trial={shown} reload={reload} />
+            <Actions key={id} trial={shown} reload={refresh} />
           </>
         )}
       </LoadFace>

@@ -73,7 +73,7 @@ function Detail({ id }: { id: number }) {
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       refreshing={query.refreshing}
       right={
         extension &&

@@ -45,7 +45,7 @@ function Detail({ id }: { id: number }) {
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       refreshing={query.refreshing}
       right={
         host &&

@@ -48,13 +48,13 @@ function Detail({ id }: { id: number }) {
     run({
       request: () => cccApi.transcribeCall(id, !!call?.ai),
       onError: '分析失败',
-      reload: query.reload,
+      reload: query.refresh,
     });
 
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       refreshing={query.refreshing}
       footer={
         canAnalyze && (

@@ -34,15 +34,15 @@ export default function ClassDetailScreen() {
 /** There is no request for one class: it is taken from the list. */
 function FoundClass({ id }: { id: number }) {
   const lists = useClasses();
-  const { data, loading, error, reload } = lists.classes;
+  const { data, loading, error, refresh } = lists.classes;
   const row = data?.find((one) => one.id === id);
 
   // The list may come from the cache, and be older than the class.
   const [retried, setRetried] = useState(false);
   const retries = !row && !loading && !retried;
   useEffect(() => {
-    if (retries) void reload().then(() => setRetried(true));
-  }, [retries, reload]);
+    if (retries) void refresh().then(() => setRetried(true));
+  }, [retries, refresh]);
 
   if (row) return <ClassDetail row={row} {...lists} />;
   return (
@@ -74,10 +74,10 @@ function ClassDetail({
   const plans = useWorkQuery(() => classesApi.classSchedules(id), [id], {
     cacheKey: 'app/work/store/classes:schedules',
   });
-  useReload(() => [tasks, plans].forEach((query) => query.reload()), { reloadOn: tasksChanged });
+  useReload(() => [tasks, plans].forEach((query) => query.refresh()), { reloadOn: tasksChanged });
   const students = classMemberCount(row.memberCards, subscriptions.data ?? []);
 
-  const { busy, running, openNow, switchStatus, remove } = useClassActions(row, tasks, classes.reload);
+  const { busy, running, openNow, switchStatus, remove } = useClassActions(row, tasks, classes.refresh);
   const taskActions = useTaskActions({
     slot: (task) => slotText(task.scheduleDate, task),
     day: ({ scheduleDate }) => scheduleDate,
@@ -121,11 +121,11 @@ function ClassDetail({
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={() => [classes, tasks, plans, subscriptions].forEach((query) => query.reload())}
+      onRefresh={() => [classes, tasks, plans, subscriptions].forEach((query) => query.refresh())}
       refreshing={classes.refreshing || tasks.refreshing || plans.refreshing}
       footer={footer}
     >
-      {!!classes.error && <RetryLine error={classes.error} onRetry={classes.reload} />}
+      {!!classes.error && <RetryLine error={classes.error} onRetry={classes.refresh} />}
       <ClassHead
         row={row}
         students={students}

@@ -86,7 +86,7 @@ function ClassList() {
   return (
     <WorkScreen
       title="班级管理"
-      onRefresh={() => Promise.all([classes.reload(), subscriptions.reload()])}
+      onRefresh={() => Promise.all([classes.refresh(), subscriptions.refresh()])}
       refreshing={classes.refreshing}
       right={
         <View style={styles.line}>

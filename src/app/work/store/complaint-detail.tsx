@@ -56,14 +56,14 @@ function Complaint({ id }: { id: number }) {
     void run({
       request: () => markComplaint(id, status),
       onError: '操作失败',
-      reload: query.reload,
+      reload: query.refresh,
     });
   }
 
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       refreshing={query.refreshing}
       footer={
         complaint &&

@@ -60,8 +60,8 @@ function CourseDetail({ id }: { id: number }) {
   if (!course) return <MissingCourse title={TITLE} query={query} />;
 
   return (
-    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>
-      {!!query.error && <RetryLine error={query.error} onRetry={query.reload} />}
+    <WorkScreen title={TITLE} onRefresh={query.refresh} refreshing={query.refreshing}>
+      {!!query.error && <RetryLine error={query.error} onRetry={query.refresh} />}
       <Card padded style={styles.card}>
         <TitleLine name={course.name}>
           <Pill text={courseStateText(course.status)} tint={COURSE_STATE_TINT[course.status]} />

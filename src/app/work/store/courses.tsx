@@ -47,7 +47,7 @@ function CourseList() {
       },
       request: () => coursesApi.restoreCourse(id),
       async onDone() {
-        await courses.reload();
+        await courses.refresh();
         void showAlert('已恢复', `「${name}」已恢复为停开状态，确认信息后再启用。`, [
           { text: '稍后再说', style: 'cancel' },
           { text: '去修改', onPress: () => router.push(courseEditHref(id)) },
@@ -55,7 +55,7 @@ function CourseList() {
       },
       onError(error) {
         alertError('恢复失败', error);
-        return courses.reload();
+        return courses.refresh();
       },
     });
 
@@ -73,7 +73,7 @@ function CourseList() {
   return (
     <WorkScreen
       title="课程管理"
-      onRefresh={courses.reload}
+      onRefresh={courses.refresh}
       refreshing={courses.refreshing}
       right={
         canCreate && (

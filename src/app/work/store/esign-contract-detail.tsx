@@ -65,7 +65,7 @@ function Detail({ id }: { id: number }) {
   const [reading, setReading] = useState(false);
   const { busy, run } = useAction();
 
-  const reload = () => Promise.all([query.reload(), logs.reload()]);
+  const refresh = () => Promise.all([query.refresh(), logs.refresh()]);
 
   const seal = () =>
     run({
@@ -73,13 +73,13 @@ function Detail({ id }: { id: number }) {
       request: () => esignWorkApi.signContract(id),
       onDone: () => void showAlert('操作成功'),
       onError: '签章失败',
-      reload,
+      reload: refresh,
     });
 
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={query.refreshing || logs.refreshing}
       right={
         contract && (

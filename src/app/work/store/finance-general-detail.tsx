@@ -58,16 +58,16 @@ function Detail({ id, no }: { id: number; no: string }) {
   });
   const { names } = useStaffOptions();
 
-  const reload = () => Promise.all([found.reload(), info.reload()]);
-  useReload(reload, { reloadOn: deskOrdersChanged });
-  const { footer, sheets } = useGeneralReceiptActions(receipt, reload);
+  const refresh = () => Promise.all([found.refresh(), info.refresh()]);
+  useReload(refresh, { reloadOn: deskOrdersChanged });
+  const { footer, sheets } = useGeneralReceiptActions(receipt, refresh);
 
   const payment = info.data;
   const methodName = payment ? paymentMethodText(payment) : '';
   const print = receiptPrintable('general', receipt?.orderId ? receipt.status : null);
 
   return (
-    <WorkScreen title="详情" onRefresh={reload} refreshing={found.refreshing} footer={footer}>
+    <WorkScreen title="详情" onRefresh={refresh} refreshing={found.refreshing} footer={footer}>
       <QueryState query={found.error || !info.error ? found : info} />
       {receipt && (
         <>

@@ -65,7 +65,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
     cacheKey: 'app/work/store/finance-payment-detail:iq',
   });
   // A review frees the payment for invoicing, and an application shows among the payment's invoices.
-  const reload = () => Promise.all([info.reload(), invoicing && progress.reload()]);
+  const refresh = () => Promise.all([info.refresh(), invoicing && progress.refresh()]);
   const [reviewing, setReviewing] = useState(false);
 
   // Most links name no confirmers, so the record's own come first.
@@ -76,7 +76,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
   return (
     <WorkScreen
       title="详情"
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={info.refreshing}
       footer={mayReview && <Button fullWidth title="确认收款" onPress={() => setReviewing(true)} />}
     >
@@ -98,7 +98,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
             <FinanceInvoiceInfo invoices={payment.invoices} purchaseAmount={payment.amount} />
           </FinanceSection>
           {invoicing && isPaid(payment) && (
-            <PaymentInvoice orderTitle={payment.orderTitle} progress={progress} onChanged={reload} />
+            <PaymentInvoice orderTitle={payment.orderTitle} progress={progress} onChanged={refresh} />
           )}
           {payment.refunds.length > 0 && (
             <FinanceSection title="退款记录">
@@ -114,7 +114,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
             </FinanceSection>
           )}
           {reviewing && (
-            <PaymentReview payment={payment} onClose={() => setReviewing(false)} onSaved={reload} />
+            <PaymentReview payment={payment} onClose={() => setReviewing(false)} onSaved={refresh} />
           )}
         </>
       )}

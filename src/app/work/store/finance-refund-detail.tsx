@@ -58,7 +58,7 @@ function Detail({ id }: { id: number }) {
     enabled: paymentId > 0,
     cacheKey: 'app/work/store/finance-refund-detail:payment',
   });
-  const reload = () => void Promise.all([info.reload(), payment.reload()]);
+  const refresh = () => void Promise.all([info.refresh(), payment.refresh()]);
 
   const stage = refundDetailAction(refund, access && refundViewerOf(access));
   const paidBy = refund ? paidByText(refund, payment.data) : '';
@@ -66,7 +66,7 @@ function Detail({ id }: { id: number }) {
   return (
     <WorkScreen
       title="详情"
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={info.refreshing}
       footer={
         refund &&
@@ -74,7 +74,7 @@ function Detail({ id }: { id: number }) {
           <FinanceRefundActions
             refund={{ ...refund, paymentTypeName: paidBy }}
             stage={stage}
-            onDone={reload}
+            onDone={refresh}
           />
         )
       }

@@ -17,6 +17,7 @@ import {
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { formatNumber } from '@/lib/format/number';
 import { useAction, type Action } from '@/lib/load/useAction';
+import type { Load } from '@/lib/load/useLoad';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -35,7 +36,7 @@ import {
 } from '@/lib/work/groupbuy/rules';
 import { expiryText, groupPriceText, launcherText } from '@/lib/work/groupbuy/texts';
 import type { GroupBuyCollectTarget, GroupBuyShareTarget } from '@/lib/work/groupbuy/types';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 
 const TITLE = '团购详情';
@@ -78,13 +79,13 @@ function Detail({ id, groupBuyId }: { id: number; groupBuyId: number | null }) {
 
   if (query.data) return <Team view={query.data} query={query} />;
   return (
-    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing}>
+    <WorkScreen title={TITLE} onRefresh={query.refresh} refreshing={query.refreshing}>
       <QueryState query={query} />
     </WorkScreen>
   );
 }
 
-function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView> }) {
+function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
   const { group, config, activity } = view;
   const perms = useGroupBuyPerms();
   const offered = groupActions(group, perms);
@@ -114,7 +115,7 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
         }
       },
       onError: '参团失败',
-      reload: query.reload,
+      reload: query.refresh,
     });
   }
 
@@ -130,13 +131,13 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
       onError(error) {
         alertError('操作失败', error);
         // The team may have filled or ended meanwhile.
-        return query.reload();
+        return query.refresh();
       },
     });
 
   function closeCollecting() {
     setCollecting(null);
-    void query.reload();
+    void query.refresh();
   }
 
   const share = () =>
@@ -150,7 +151,7 @@ function Team({ view, query }: { view: TeamView; query: WorkQueryResult<TeamView
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={query.reload}
+      onRefresh={query.refresh}
       refreshing={query.refreshing}
       right={
         offered.share && (

@@ -77,7 +77,7 @@ function Detail({ id }: { id: number }) {
 
   function closeCollecting() {
     setCollecting(null);
-    void query.reload();
+    void query.refresh();
   }
 
   const askToCancel = ({ row }: OrderView) =>
@@ -122,7 +122,7 @@ function Detail({ id }: { id: number }) {
   );
 
   return (
-    <WorkScreen title={TITLE} onRefresh={query.reload} refreshing={query.refreshing} footer={footer}>
+    <WorkScreen title={TITLE} onRefresh={query.refresh} refreshing={query.refreshing} footer={footer}>
       <QueryState query={query} />
       {view && (
         <OrderFacts

@@ -72,7 +72,7 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
 
   function refresh() {
     wind();
-    void lights.reload();
+    void lights.refresh();
   }
 
   const command = (request: () => Promise<LightReceipt>) =>

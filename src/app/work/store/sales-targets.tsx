@@ -29,7 +29,7 @@ export default function SalesTargetsScreen() {
   });
 
   return (
-    <WorkScreen title="销售目标" onRefresh={load.reload} refreshing={load.refreshing}>
+    <WorkScreen title="销售目标" onRefresh={load.refresh} refreshing={load.refreshing}>
       <View style={styles.toolbar}>
         <CampusChips compact value={stadiumId} onChange={setStadiumId} />
         <MonthChips value={month} onChange={setMonth} />
@@ -45,7 +45,7 @@ export default function SalesTargetsScreen() {
                 stadiumId={stadiumId}
                 month={month}
                 timeProgress={timeProgressOf(month, today)}
-                reload={load.reload}
+                reload={load.refresh}
               />
             ))
           }

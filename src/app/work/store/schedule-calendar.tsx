@@ -43,7 +43,7 @@ export default function ScheduleCalendarScreen() {
     status,
     ...choices,
   };
-  const { data, loading, error, refreshing, reload } = useWorkQuery(
+  const { data, loading, error, refreshing, refresh } = useWorkQuery(
     () => scheduleCreateApi.weekSchedules(query),
     [JSON.stringify(query)],
     { enabled: !picksStore || storeId !== null },
@@ -105,7 +105,7 @@ export default function ScheduleCalendarScreen() {
               onChange={setChoices}
             />
           </View>
-          {!!error && <RetryLine error={error} onRetry={reload} />}
+          {!!error && <RetryLine error={error} onRetry={refresh} />}
           {!loading && !error && plans.length === 0 && <Hint>这一周没有教学计划</Hint>}
         </View>
         <WeekGrid
@@ -113,7 +113,7 @@ export default function ScheduleCalendarScreen() {
           today={today}
           plans={plans}
           refreshing={refreshing}
-          onRefresh={reload}
+          onRefresh={refresh}
           onPick={openSummary}
         />
         {loading && <ActivityIndicator aria-label="加载中" color={colors.primary} style={styles.spinner} />}

@@ -5,12 +5,12 @@ import { routeId } from '@/lib/read/ids';
 
 export default function SpaceOrderDetailScreen() {
   const { id, resourceId } = useScreenParams();
-  const { content, reload, refreshing } = useSpaceOrderDetail({
+  const { content, refresh, refreshing } = useSpaceOrderDetail({
     directId: routeId(id),
     resourceId: routeId(resourceId),
   });
   return (
-    <WorkScreen title="场地预定详情" onRefresh={reload} refreshing={refreshing}>
+    <WorkScreen title="场地预定详情" onRefresh={refresh} refreshing={refreshing}>
       {content}
     </WorkScreen>
   );

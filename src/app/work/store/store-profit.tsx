@@ -34,14 +34,19 @@ function StoreProfit() {
   });
 
   const { start, end, label } = profitPeriod(mode, offset, useToday());
-  const { data, loading, error, refreshing, reload } = useWorkQuery(
+  const { data, loading, error, refreshing, refresh } = useWorkQuery(
     () => financeReportsApi.stadiumProfit({ startPeriod: start, period: end, stadiumId }),
     [start, end, stadiumId],
     { enabled: allowed, cacheKey: 'app/work/store/store-profit' },
   );
 
   return (
-    <WorkScreen title={TITLE} subtitle={`${scopeText} · ${label}`} onRefresh={reload} refreshing={refreshing}>
+    <WorkScreen
+      title={TITLE}
+      subtitle={`${scopeText} · ${label}`}
+      onRefresh={refresh}
+      refreshing={refreshing}
+    >
       <View style={styles.bar}>
         {PROFIT_MODES.map((one) => (
           <Chip
@@ -78,7 +83,7 @@ function StoreProfit() {
           </Text>
         </Card>
       )}
-      {!!error && <ReportError error={error} onRetry={reload} />}
+      {!!error && <ReportError error={error} onRetry={refresh} />}
       {loading && <ReportNotice text="正在计算…" />}
       {data?.totals && (
         <>

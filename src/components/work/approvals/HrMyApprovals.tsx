@@ -21,7 +21,7 @@ import { HrFlowDetail } from './HrFlowDetail';
 /** The HR flows that wait for the viewer: a chip while there are any, and their sheet. `open` names one to show. */
 export function HrMyApprovals({ open }: { open?: string }) {
   // A link may name a flow that is newer than the list at hand.
-  const { data, loading, refreshing, error, reload } = useWorkQuery(hrApprovalApi.mine, [open], {
+  const { data, loading, refreshing, error, refresh } = useWorkQuery(hrApprovalApi.mine, [open], {
     cacheKey: 'components/work/HrMyApprovals:mine',
   });
   const [visible, setVisible] = useState(!!open);
@@ -62,7 +62,7 @@ export function HrMyApprovals({ open }: { open?: string }) {
         <View style={styles.body}>
           <HrFeedback loading={loading} error={error} />
           {flow && (
-            <HrFlowDetail key={selected} flow={flow} onBack={() => setSelected(undefined)} reload={reload} />
+            <HrFlowDetail key={selected} flow={flow} onBack={() => setSelected(undefined)} reload={refresh} />
           )}
           {!!selected && !flow && (
             <>

@@ -58,7 +58,7 @@ const SMALL = { variant: 'outline', size: 'sm' } as const;
 
 function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
   const [page, setPage] = useState(1);
-  const { data, loading, error, reload } = useWorkQuery(
+  const { data, loading, error, refresh } = useWorkQuery(
     () =>
       salesApi.memberCards({
         memberId: member.id,
@@ -74,7 +74,7 @@ function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
     <>
       <Hint lines={0}>仅显示当前有权办理的卡；请核对卡号、剩余权益和有效期后再选要异动的卡。</Hint>
       {loading && <Loading />}
-      {!!error && <FailedRead error={error} onRetry={reload} />}
+      {!!error && <FailedRead error={error} onRetry={refresh} />}
       {shown?.list.map((card) => (
         <MemberCardRow key={card.id} showId item={card} onPress={() => onPick(card)} />
       ))}

@@ -18,7 +18,7 @@ interface MemberCardSummaryProps {
 
 export function MemberCardSummary({ query, first }: MemberCardSummaryProps) {
   const enabled = wantsMemberCardSummary(query);
-  const { data, reload } = useWorkQuery(
+  const { data, refresh } = useWorkQuery(
     () => membersApi.fetchMemberCardSummary(query),
     [JSON.stringify(query)],
     {
@@ -26,7 +26,7 @@ export function MemberCardSummary({ query, first }: MemberCardSummaryProps) {
       cacheKey: 'work/member-cards:summary',
     },
   );
-  useReload(reload, { reloadOn: cardsChanged });
+  useReload(refresh, { reloadOn: cardsChanged });
   if (!enabled || !data) return null;
 
   const { member, summary } = data;

@@ -6,6 +6,7 @@ import { Card, colors, Icon, RetryLine, spacing, textStyles } from '@/components
 import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
 import { Hint, KV, Pill, SectionCard, ValueRow } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+import type { Load } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { cardWorthText } from '@/lib/work/cards/cardTexts';
 import {
@@ -24,7 +25,6 @@ import { canWorkAction } from '@/lib/work/core/permissions';
 import { invoiceDetailHref } from '@/lib/work/invoices/links';
 import { cardInvoiceSummary } from '@/lib/work/invoices/rules';
 import type { CardInvoiceInfo } from '@/lib/work/invoices/types';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { CardUsageDetailSheet, CardUsageRow, CardUsageSheet } from './usageSheets';
@@ -65,21 +65,15 @@ export function CardFacts({ detail }: { detail: MemberCardDetail }) {
   );
 }
 
-export function CardUsage({
-  card,
-  usage,
-}: {
-  card: WorkMemberCard;
-  usage: WorkQueryResult<CardConsumeLog[]>;
-}) {
-  const { data, loading, error, reload } = usage;
+export function CardUsage({ card, usage }: { card: WorkMemberCard; usage: Load<CardConsumeLog[]> }) {
+  const { data, loading, error, refresh } = usage;
   const [listing, setListing] = useState(false);
   const [opened, setOpened] = useState<CardConsumeLog | null>(null);
   const logs = data?.filter(({ orderType }) => orderType !== 'card') ?? [];
   if (logs.length === 0 && !mayHaveUses(card)) return null;
   return (
     <SectionCard title="使用记录" action={usageActionText(logs.length)} onAction={() => setListing(true)}>
-      {!!error && <RetryLine error={error} onRetry={reload} />}
+      {!!error && <RetryLine error={error} onRetry={refresh} />}
       {!error && logs.length === 0 && <Hint>{loading ? '加载中…' : NO_USAGE}</Hint>}
       {logs.slice(0, USES_SHOWN).map((log, index) => (
         <CardUsageRow key={log.id} log={log} divider={index > 0} onPress={() => setOpened(log)} />
@@ -99,12 +93,12 @@ export function CardUsage({
 
 interface CardInvoicesProps {
   card: WorkMemberCard;
-  invoices: WorkQueryResult<CardInvoiceInfo>;
+  invoices: Load<CardInvoiceInfo>;
   initiallyOpen: boolean;
 }
 
 export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProps) {
-  const { data, loading, error, reload } = invoices;
+  const { data, loading, error, refresh } = invoices;
   const canSuggest = useWorkStore((s) => canWorkAction(s.access, 'invoices.view', ['finance:invoice:view']));
   const hasSearch = useWorkStore((s) => s.workspace === 'owner' || s.workspace === 'finance') && canSuggest;
   const [open, setOpen] = useState(initiallyOpen);
@@ -119,7 +113,7 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
       action={data?.payments.length ? action : undefined}
       onAction={() => setOpen(true)}
     >
-      {!!error && <RetryLine error={error} onRetry={reload} />}
+      {!!error && <RetryLine error={error} onRetry={refresh} />}
       <KV k="开票情况" v={data ? text : unknown} />
       <CardInvoiceSheet
         visible={open}
@@ -130,7 +124,7 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
         canSuggest={canSuggest}
         whereToCheck={`开好后回到这张卡的详情页，「发票」一栏会显示已开票${hasSearch ? '；也可以在工作台「发票查询」里查看' : ''}。`}
         onClose={() => setOpen(false)}
-        onChanged={reload}
+        onChanged={refresh}
         onViewInvoice={(invoiceId) => {
           setOpen(false);
           push(invoiceDetailHref(card.id, invoiceId));

@@ -1,15 +1,15 @@
 import { Button } from '@/components/ui';
 import { MissingRecord } from '@/components/work/kit';
+import type { Load } from '@/lib/load/useLoad';
 import { NO_COURSE } from '@/lib/work/classes/labels';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 
 interface MissingCourseProps {
   title: string;
-  query: Pick<WorkQueryResult<unknown>, 'loading' | 'error' | 'refreshing' | 'reload'>;
+  query: Pick<Load<unknown>, 'loading' | 'error' | 'refreshing' | 'refresh'>;
 }
 
 export function MissingCourse({ title, query }: MissingCourseProps) {
-  const retry = <Button title="重试" variant="outline" size="sm" onPress={query.reload} />;
+  const retry = <Button title="重试" variant="outline" size="sm" onPress={query.refresh} />;
   return (
     <MissingRecord
       title={title}

@@ -5,6 +5,7 @@ import { Block, LoadFace, Placeholder, RetryLine, spacing, textStyles } from '@/
 import { KV, ListPager, Pill, STATUS_TINT, useStadiumNames } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
+import type { Load } from '@/lib/load/useLoad';
 import { ENROLLS_AUTOMATICALLY } from '@/lib/work/classes/labels';
 import { isEnabled, pageOf } from '@/lib/work/classes/rules';
 import { dayWeekText, orderTasks } from '@/lib/work/classes/tasks';
@@ -17,14 +18,14 @@ import { memberLabel } from '@/lib/work/members/memberSearch';
 import { SCHEDULE_STATUS } from '@/lib/work/plans/labels';
 import { planHref } from '@/lib/work/plans/links';
 import type { TeachingPlan } from '@/lib/work/plans/types';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { SideNote, SummaryCard } from './SummaryCard';
 import { TaskCard } from './TaskCard';
 
 /** The screen keeps the page, so that it outlives a look at another tab. */
 interface PagedTab<T> {
-  query: WorkQueryResult<T[]>;
+  query: Load<T[]>;
   page: number;
   onPage: (page: number) => void;
 }
@@ -102,12 +103,12 @@ export function TasksTab(props: PagedTab<ClassTask> & { row: FixedClass; actions
 
 interface MembersTabProps {
   row: FixedClass;
-  subscriptions: WorkQueryResult<ClassSubscription[]>;
+  subscriptions: Load<ClassSubscription[]>;
   canEdit: boolean;
 }
 
 export function MembersTab({ row, subscriptions, canEdit }: MembersTabProps) {
-  const { data, error, reload } = subscriptions;
+  const { data, error, refresh } = subscriptions;
   const subscribers = data ?? [];
   if (row.memberCards.length + subscribers.length === 0) {
     const advice = canEdit ? '点「修改」在班级里添加学员，或在会员详情里给学员订这个班' : undefined;
@@ -122,7 +123,7 @@ export function MembersTab({ row, subscriptions, canEdit }: MembersTabProps) {
   return (
     <>
       {row.memberCards.length > 0 && <FixedStudents students={row.memberCards} />}
-      {!!error && <RetryLine error={error} onRetry={reload} />}
+      {!!error && <RetryLine error={error} onRetry={refresh} />}
       {subscribers.length > 0 && (
         <Block title="订阅这个班的学员">
           {subscribers.map((subscription) => (

@@ -117,7 +117,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
             title="读取失败，点击重试"
             variant="outline"
             size="sm"
-            onPress={() => Promise.all([slots.reload(), spaces.reload()])}
+            onPress={() => Promise.all([slots.refresh(), spaces.refresh()])}
           />
         )}
         {plan.courts.map(({ spaceId, candidates }) => (

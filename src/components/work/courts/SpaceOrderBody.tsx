@@ -18,6 +18,7 @@ import {
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
+import type { Load } from '@/lib/load/useLoad';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import type { SpaceOrder, SpaceOrderLog } from '@/lib/work/courts/order';
 import { actionTarget } from '@/lib/work/courts/orderActions';
@@ -39,7 +40,6 @@ import * as businessApi from '@/lib/work/facades/businessApi';
 import { paymentHref } from '@/lib/work/finance/links';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { memberHref } from '@/lib/work/members/links';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { SpaceChangeSheet } from './SpaceChangeSheet';
@@ -48,7 +48,7 @@ import { SpacePhone } from './SpacePhone';
 
 interface SpaceOrderBodyProps {
   booking: SpaceOrder;
-  logs: WorkQueryResult<SpaceOrderLog[]>;
+  logs: Load<SpaceOrderLog[]>;
   reload: () => Promise<unknown>;
   onLeave?: () => void;
 }
@@ -194,8 +194,8 @@ function LinkRow({
   return <ValueRow label={label} control={link} style={styles.centred} />;
 }
 
-function Logs({ logs: { data, error, reload } }: Pick<SpaceOrderBodyProps, 'logs'>) {
-  if (!data) return error ? <RetryLine error={error} onRetry={reload} /> : <Hint>正在读取…</Hint>;
+function Logs({ logs: { data, error, refresh } }: Pick<SpaceOrderBodyProps, 'logs'>) {
+  if (!data) return error ? <RetryLine error={error} onRetry={refresh} /> : <Hint>正在读取…</Hint>;
   if (data.length === 0) return <Hint>暂无操作日志（会员自己下的单、较早的订单没有记录）</Hint>;
   return data.map((log) => {
     const { title, note } = spaceLogLine(log);

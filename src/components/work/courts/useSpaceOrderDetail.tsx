@@ -39,17 +39,19 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
 
   // Without an order, the slot may name one by now.
   const shown = enabled ? [booking, logs] : [slot];
-  const reload = () => Promise.all(shown.map((load) => load.reload()));
+  const refresh = () => Promise.all(shown.map((load) => load.refresh()));
   const refreshing = shown.some((load) => load.refreshing);
   const error = slot.error || booking.error;
 
   function content(): ReactNode {
     if (booking.data) {
-      return <SpaceOrderBody booking={booking.data} logs={logs} reload={reload} onLeave={onLeave} />;
+      return <SpaceOrderBody booking={booking.data} logs={logs} reload={refresh} onLeave={onLeave} />;
     }
     const loading = slot.loading || booking.loading || (!!error && refreshing);
-    return <Placeholder load={{ loading, error, reload }} empty={resourceId ? FREE_SLOT : NO_ORDER} />;
+    return (
+      <Placeholder load={{ loading, error, reload: refresh }} empty={resourceId ? FREE_SLOT : NO_ORDER} />
+    );
   }
 
-  return { content: content(), reload, refreshing };
+  return { content: content(), refresh, refreshing };
 }

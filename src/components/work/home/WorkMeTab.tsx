@@ -26,7 +26,7 @@ export function WorkMeTab({ unread, reloadKey = 0, stats }: WorkMeTabProps) {
   const contracts = useWorkQuery(myContractsApi.list, [reloadKey], {
     cacheKey: 'app/work/my-contracts',
   });
-  useReload(contracts.reload, { reloadOn: myContractsChanged });
+  useReload(contracts.refresh, { reloadOn: myContractsChanged });
   const unsigned = pendingContractCount(contracts.data);
   const Profile = stats ? WorkMeStrip : WorkMeCard;
 

@@ -19,6 +19,7 @@ import {
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { joined } from '@/lib/format/text';
 import { workQs } from '@/lib/http/workClient';
+import type { Load } from '@/lib/load/useLoad';
 import type { FinanceDashboardTotals, MembershipFeePage, ReconcileResult } from '@/lib/work/finance/figures';
 import {
   countedText,
@@ -28,7 +29,6 @@ import {
   receiptCountOf,
 } from '@/lib/work/hq/finance';
 import type { BusinessReport, HighValueOrder } from '@/lib/work/reports/types';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 
 import { AmountCard } from './AmountCard';
 import { FeeTiles } from './FeeTiles';
@@ -38,7 +38,7 @@ const MOST_STORES = 8;
 /** Of a month's two cards. */
 const CARDS_HEIGHT = 780;
 
-export function RangeSection({ report }: { report: WorkQueryResult<BusinessReport> }) {
+export function RangeSection({ report }: { report: Load<BusinessReport> }) {
   const { data, error } = report;
   const shares = orderTypeShares(data);
   return (
@@ -73,7 +73,7 @@ export function RangeSection({ report }: { report: WorkQueryResult<BusinessRepor
   );
 }
 
-export function FeeSection({ fees, range }: { fees: WorkQueryResult<MembershipFeePage>; range: DaySpan }) {
+export function FeeSection({ fees, range }: { fees: Load<MembershipFeePage>; range: DaySpan }) {
   const { data, error } = fees;
   const openList = () =>
     router.push(`/work/hq/membership-fees${workQs({ start: range.start, end: range.end })}`);
@@ -91,8 +91,8 @@ export function FeeSection({ fees, range }: { fees: WorkQueryResult<MembershipFe
 }
 
 interface TotalsSectionProps {
-  totals: WorkQueryResult<FinanceDashboardTotals>;
-  books: WorkQueryResult<ReconcileResult>;
+  totals: Load<FinanceDashboardTotals>;
+  books: Load<ReconcileResult>;
   scopeLabel: string;
 }
 
@@ -121,7 +121,7 @@ export function TotalsSection({ totals: { data, error }, books, scopeLabel }: To
   );
 }
 
-export function LargeOrderSection({ orders }: { orders: WorkQueryResult<HighValueOrder[]> }) {
+export function LargeOrderSection({ orders }: { orders: Load<HighValueOrder[]> }) {
   return (
     <Section title="大额交易" hint="区间内已支付订单 Top 10">
       {!!orders.error && <Hint>{orders.error}</Hint>}
@@ -139,7 +139,7 @@ export function LargeOrderSection({ orders }: { orders: WorkQueryResult<HighValu
   );
 }
 
-function BooksTile({ data, error }: WorkQueryResult<ReconcileResult>) {
+function BooksTile({ data, error }: Load<ReconcileResult>) {
   if (error || !data) return <StatTile label="账实核对" hint={error && '无权限'} tint={colors.accent} />;
   return (
     <StatTile

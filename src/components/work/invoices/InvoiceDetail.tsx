@@ -29,11 +29,11 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
   });
   const [deciding, setDeciding] = useState<'confirm' | 'reject' | null>(null);
 
-  async function reload() {
-    await detail.reload();
+  async function refresh() {
+    await detail.refresh();
     await onChanged();
   }
-  const urge = useWorkflowAction(reload, { saved: '已提醒办理人' });
+  const urge = useWorkflowAction(refresh, { saved: '已提醒办理人' });
 
   const request = detail.data;
   const mayHandle = !!request && mayHandleInvoice(request, staffId);
@@ -41,7 +41,7 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
     onClose: () => setDeciding(null),
     onDone() {
       setDeciding(null);
-      return reload();
+      return refresh();
     },
   };
 

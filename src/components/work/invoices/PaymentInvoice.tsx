@@ -3,16 +3,16 @@ import { StyleSheet } from 'react-native';
 
 import { Button, spacing } from '@/components/ui';
 import { FinanceSection, KV } from '@/components/work/kit';
+import type { Load } from '@/lib/load/useLoad';
 import { canSuggestTitles, cardInvoiceSummary, isRejectedInvoice } from '@/lib/work/invoices/rules';
 import type { CardInvoiceInfo } from '@/lib/work/invoices/types';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { CardInvoiceSheet } from './CardInvoiceSheet';
 
 interface PaymentInvoiceProps {
   orderTitle: string;
-  progress: WorkQueryResult<CardInvoiceInfo>;
+  progress: Load<CardInvoiceInfo>;
   onChanged: () => unknown;
 }
 

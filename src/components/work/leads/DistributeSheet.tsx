@@ -22,7 +22,7 @@ interface DistributeSheetProps {
 }
 
 export function DistributeSheet({ lead, pending, lookups, action, onDistributed }: DistributeSheetProps) {
-  const { advisors, advisorsLoading, advisorsError, reload } = lookups;
+  const { advisors, advisorsLoading, advisorsError, refresh } = lookups;
 
   function submitDistribute() {
     const advisorId = pending.choice;
@@ -41,7 +41,7 @@ export function DistributeSheet({ lead, pending, lookups, action, onDistributed 
 
   function noAdvisors() {
     if (advisorsLoading) return <Loading />;
-    return advisorsError ? <RetryLine error={advisorsError} onRetry={reload} /> : <Hint>{NO_ADVISORS}</Hint>;
+    return advisorsError ? <RetryLine error={advisorsError} onRetry={refresh} /> : <Hint>{NO_ADVISORS}</Hint>;
   }
   return (
     <Sheet

@@ -60,7 +60,7 @@ export function MemberPicker(props: MemberPickerProps) {
   const typing = useDebounced(keyword, QUIET_MS) !== keyword;
   const searches = visible && isSearchable(keyword);
   const search = usePerKey([keyword, visible, transaction, stadiumId, useWorkScopeKey()], () => Symbol());
-  const { data, error, refreshing, reload, setData } = useWorkQuery(
+  const { data, error, refreshing, refresh, setData } = useWorkQuery(
     () => findMembers(keyword, transaction, portal),
     [search],
     { enabled: searches && !typing, fallbackError: '搜索失败，请重试' },
@@ -129,7 +129,7 @@ export function MemberPicker(props: MemberPickerProps) {
             <Text selectable style={[styles.note, styles.error]}>
               {error}
             </Text>
-            <Button title="重试搜索" variant="soft" size="sm" onPress={reload} />
+            <Button title="重试搜索" variant="soft" size="sm" onPress={refresh} />
           </View>
         )}
         {!!data?.notice && (

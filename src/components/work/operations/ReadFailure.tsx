@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing, textStyles } from '@/components/ui';
+import type { Load } from '@/lib/load/useLoad';
 
 interface ReadFailureProps {
-  query: { error: string; refreshing: boolean; reload: () => unknown };
+  query: Pick<Load<unknown>, 'error' | 'refreshing' | 'refresh'>;
   retry?: string;
 }
 
@@ -15,7 +16,7 @@ export function ReadFailure({ query, retry = '重新加载' }: ReadFailureProps)
       <Text role="alert" style={styles.error}>
         {query.error}
       </Text>
-      <Button title={retry} variant="soft" size="sm" loading={query.refreshing} onPress={query.reload} />
+      <Button title={retry} variant="soft" size="sm" loading={query.refreshing} onPress={query.refresh} />
     </View>
   );
 }

@@ -83,7 +83,7 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
         setMessage('已保存，模板引用此参数时将按计薪月份自动取数');
       },
       onError: (error) => setMessage(errorText(error, '保存失败')),
-      reload: list.reload,
+      reload: list.refresh,
     });
   }
 
@@ -106,11 +106,11 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
           <Text style={hrStyles.muted}>销售、教练按本人业务取数；店长按管理门店汇总。金额单位为分。</Text>
           {list.loading && <Text style={hrStyles.muted}>正在加载参数…</Text>}
           {[list, metrics, options].map(
-            ({ error, reload }, index) =>
+            ({ error, refresh }, index) =>
               !!error && (
                 <View key={index} style={payrollStyles.stack}>
                   <HrFeedback error={error} />
-                  <Button title="重试" variant="outline" size="sm" onPress={reload} />
+                  <Button title="重试" variant="outline" size="sm" onPress={refresh} />
                 </View>
               ),
           )}

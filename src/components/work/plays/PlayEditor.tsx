@@ -16,6 +16,7 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import type { Load } from '@/lib/load/useLoad';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as playsApi from '@/lib/work/facades/playsApi';
@@ -32,7 +33,7 @@ import { PLAY_LOCK_MODES } from '@/lib/work/plays/labels';
 import { PLAYS_HREF } from '@/lib/work/plays/links';
 import { notePlayMoved } from '@/lib/work/plays/movedPlays';
 import type { PlayPlan } from '@/lib/work/plays/types';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { ChipSheet } from './ChipSheet';
 import { PlaceField, TypeField, type Loaded } from './formFields';
@@ -45,7 +46,7 @@ interface PlayEditorProps {
   plan?: PlayPlan;
 }
 
-function loaded<Row>({ data, loading, refreshing, error }: WorkQueryResult<Row[]>): Loaded<Row> {
+function loaded<Row>({ data, loading, refreshing, error }: Load<Row[]>): Loaded<Row> {
   return { rows: data ?? [], loading: loading || refreshing, error: refreshing ? '' : error };
 }
 
@@ -66,7 +67,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
   );
   const types = loaded(typeQuery);
   const courts = loaded(courtQuery);
-  const retry = () => void Promise.all([typeQuery.reload(), courtQuery.reload()]);
+  const retry = () => void Promise.all([typeQuery.refresh(), courtQuery.refresh()]);
 
   const action = useAction();
   const [saved, setSaved] = useState(false);

@@ -23,7 +23,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export function CustomerAnalysis() {
   const enabled = useWorkStore(canAnalyseCustomers);
   const [range, setRange] = useRange(monthToDateRange);
-  const { data, loading, error, reload, refreshing } = useWorkQuery(
+  const { data, loading, error, refresh, refreshing } = useWorkQuery(
     () => storeApi.customerAnalysis(daysQuery(range)),
     [range.start, range.end],
     { enabled, cacheKey: 'app/work/store/reports:customers' },
@@ -37,14 +37,14 @@ export function CustomerAnalysis() {
     );
   }
   return (
-    <WorkScreen title="客群分析" onRefresh={reload} refreshing={refreshing}>
+    <WorkScreen title="客群分析" onRefresh={refresh} refreshing={refreshing}>
       <DateQuick custom keys={['today', 'thisWeek', 'month']} value={range} onChange={setRange} />
       {error ? (
         <>
           <Hint tone="warn" lines={0}>
             {error}
           </Hint>
-          <Button title="重新加载" variant="outline" size="sm" onPress={() => reload()} />
+          <Button title="重新加载" variant="outline" size="sm" onPress={() => refresh()} />
         </>
       ) : data ? (
         <Analysis report={data} />

@@ -14,6 +14,7 @@ import {
   useStaffOptions,
   WorkScreen,
 } from '@/components/work/kit';
+import type { Load } from '@/lib/load/useLoad';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import {
@@ -30,7 +31,7 @@ import { UNKNOWN_FIGURE } from '@/lib/work/reports/descriptions';
 import { chosenId } from '@/lib/work/reports/filters';
 import { formatMetric } from '@/lib/work/reports/metrics';
 import { useDailyTables } from '@/lib/work/reports/useDailyTables';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -38,7 +39,7 @@ import { ReportError, ReportLines, ReportNotice } from './ReportLines';
 import { ReportSummaryCard } from './ReportSummaryCard';
 import { ReportTabs } from './ReportTabs';
 
-type TableQuery = WorkQueryResult<DailyReportTable>;
+type TableQuery = Load<DailyReportTable>;
 
 export function DailyReportScreen() {
   return (
@@ -85,7 +86,7 @@ function DailyReport() {
   return (
     <WorkScreen
       title="营业日报"
-      onRefresh={() => Promise.all([payments.reload(), refunds.reload()])}
+      onRefresh={() => Promise.all([payments.refresh(), refunds.refresh()])}
       refreshing={payments.refreshing || refunds.refreshing}
     >
       <ReportFilterBar items={chips} />
@@ -141,7 +142,7 @@ function DetailCard({ title, tab, query, emptyText }: DetailCardProps) {
         {`${title} · ${DAILY_TABS.find(({ key }) => key === tab)?.label}`}
       </Text>
       {query.error ? (
-        <ReportError error={query.error} onRetry={query.reload} />
+        <ReportError error={query.error} onRetry={query.refresh} />
       ) : (
         <>
           <ReportLines lines={lines} />

@@ -4,11 +4,11 @@ import type { ReactNode } from 'react';
 import { RightGate } from '@/components/work/core/RightGate';
 import { Hint, WorkScreen, type useReportScope } from '@/components/work/kit';
 import type { DaySpan } from '@/lib/format/daySpan';
+import type { Load } from '@/lib/load/useLoad';
 import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
 import { REPORTS, summaryItems } from '@/lib/work/reports/descriptions';
 import { countsLessons, REPORT_METRICS, type ReportMetric } from '@/lib/work/reports/metrics';
 import { fillTimeRows, type ReportTable } from '@/lib/work/reports/table';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 
 import { ReportPivot } from './ReportPivot';
 import { ReportSummaryCard } from './ReportSummaryCard';
@@ -24,7 +24,7 @@ export function ReportGate({ kind, children }: { kind: ReportKind; children: Rea
 interface ReportFrameProps {
   kind: ReportKind;
   scope: ReturnType<typeof useReportScope>;
-  report: WorkQueryResult<unknown>;
+  report: Load<unknown>;
   /** Built from `report.data`, also while there is none. */
   table: ReportTable;
   /** Whose days or months are all to be listed. */
@@ -41,7 +41,7 @@ export function ReportFrame(props: ReportFrameProps) {
   const { kind, scope, report, table, range, right, children } = props;
   const description = REPORTS[kind];
   const { metrics = REPORT_METRICS[kind], note = description.note } = props;
-  const { data, loading, error, reload, refreshing } = report;
+  const { data, loading, error, refresh, refreshing } = report;
 
   const dimension = scope.dims.find(({ key }) => key === scope.dim);
   const metricKeys = metrics.map(({ key }) => key);
@@ -49,7 +49,7 @@ export function ReportFrame(props: ReportFrameProps) {
   const [main, ...items] = summaryItems(description, metrics, error && !data ? null : table.totals);
 
   return (
-    <WorkScreen title={description.title} right={right} onRefresh={reload} refreshing={refreshing}>
+    <WorkScreen title={description.title} right={right} onRefresh={refresh} refreshing={refreshing}>
       {children}
       {main && <ReportSummaryCard title={main.label} value={main.value} items={items} loading={loading} />}
       <ReportPivot
@@ -61,7 +61,7 @@ export function ReportFrame(props: ReportFrameProps) {
         table={data ? { ...table, rows } : null}
         loading={loading}
         error={error}
-        onRetry={reload}
+        onRetry={refresh}
         totalFirst={description.totalFirst}
       />
       {!!note && <Hint lines={0}>{note}</Hint>}

@@ -4,11 +4,11 @@ import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import type { Load } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import { ymd } from '@/lib/work/kit/dates';
 import { planHref } from '@/lib/work/plans/links';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { tasksChanged } from './api';
@@ -36,11 +36,7 @@ async function openAndOrder({ id }: ClassTask, enrols: boolean) {
 }
 
 /** What is done to a class as a whole, one thing at a time. An action that the user may not take is false. */
-export function useClassActions(
-  row: FixedClass,
-  tasks: WorkQueryResult<ClassTask[]>,
-  reloadClass: () => Promise<void>,
-) {
+export function useClassActions(row: FixedClass, tasks: Load<ClassTask[]>, reloadClass: () => Promise<void>) {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
   const { busy, running, run } = useAction();
@@ -72,7 +68,7 @@ export function useClassActions(
       request: () => openAndOrder(task, may.order),
       announces: tasksChanged,
       async onDone({ scheduleId, report }) {
-        await tasks.reload();
+        await tasks.refresh();
         const stay: AlertButton = { text: '留在本页', style: 'cancel' };
         void showAlert('已开课', `${slot}\n${report}`.trim(), [stay, seePlan(scheduleId)]);
       },
@@ -90,7 +86,7 @@ export function useClassActions(
       name: 'status',
       confirm: { title: `${verb}班级`, message, confirmText: verb },
       request: () => sendClassStatus(row.id, stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled),
-      onDone: () => Promise.all([reloadClass(), tasks.reload()]),
+      onDone: () => Promise.all([reloadClass(), tasks.refresh()]),
       onError: stops ? '停用失败' : '启用失败',
     });
   }

@@ -64,7 +64,7 @@ export function useGrowthEditor(id: number) {
     footer.run({
       name: 'save',
       request: store,
-      onDone: query.reload,
+      onDone: query.refresh,
       onError: '保存失败',
     });
 
@@ -82,13 +82,13 @@ export function useGrowthEditor(id: number) {
       announces: growthChanged,
       async onDone() {
         query.setData((shown) => shown && { ...shown, status: to });
-        await query.reload();
+        await query.refresh();
         void showAlert(`已${word}`);
       },
       onError(error) {
         alertError(`${word}失败`, error, '');
         // A colleague may have moved it on.
-        return query.reload();
+        return query.refresh();
       },
     });
   }
@@ -119,7 +119,7 @@ export function useGrowthEditor(id: number) {
   async function refresh() {
     if (unsaved && !(await askToDrop('放弃修改并刷新'))) return;
     setEdits({});
-    await query.reload();
+    await query.refresh();
   }
 
   return {

@@ -9,12 +9,12 @@ export function useStaffMe(reloadKey = 0) {
     cacheKey: 'app/work/me:{ data, loading, error, reload, refreshing }',
   });
 
-  const { reload } = query;
+  const { refresh } = query;
   const loadedFor = useRef(reloadKey);
   useEffect(() => {
-    if (loadedFor.current !== reloadKey) void reload();
+    if (loadedFor.current !== reloadKey) void refresh();
     loadedFor.current = reloadKey;
-  }, [reloadKey, reload]);
+  }, [reloadKey, refresh]);
 
   return query;
 }

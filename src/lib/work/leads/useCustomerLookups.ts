@@ -31,7 +31,7 @@ export function useCustomerLookups() {
     advisors,
     advisorsLoading: advisorQuery.loading,
     advisorsError: advisorQuery.error,
-    reload: () => Promise.all([channelQuery.reload(), advisorQuery.reload()]),
+    refresh: () => Promise.all([channelQuery.refresh(), advisorQuery.refresh()]),
     stadiums: allStadiums
       .filter(({ id }) => allowedIds?.includes(id) ?? true)
       .map(({ id, name }) => ({ id, name })),

@@ -26,11 +26,11 @@ export function useMemberFile(id: number, historyScope: HistoryScope) {
     follows: useWorkQuery(() => membersApi.memberFollows(id), [id], cached('fq')),
     logs: useWorkQuery(() => membersApi.memberLogs(id), [id], cached('gq')),
   };
-  const reload = () => Object.values(loads).forEach((load) => void load.reload());
+  const refresh = () => Object.values(loads).forEach((load) => void load.refresh());
 
   // A merge brings cards and follow-ups, and every change a line of the log.
-  useReload(reload, { reloadOn: [membersChanged, cardsChanged] });
+  useReload(refresh, { reloadOn: [membersChanged, cardsChanged] });
 
   const { data, loading, error } = loads.member;
-  return { ...loads, reload, isGone: !data && !loading && !error };
+  return { ...loads, refresh, isGone: !data && !loading && !error };
 }

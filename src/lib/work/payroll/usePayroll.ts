@@ -47,21 +47,21 @@ export function usePayroll(month: string, access: MaybeAccess) {
       onError(error) {
         setMessage(errorText(error, fallback));
         // Mostly a colleague was faster, or the change was made all the same.
-        void list.reload();
+        void list.refresh();
       },
     });
 
   const act = <Reply>(send: () => Promise<Reply>, report: (reply: Reply) => string = () => SAVED) =>
     run(async () => {
       setMessage(report(await send()));
-      await list.reload();
-      if (hrSide) await prompt.reload();
+      await list.refresh();
+      if (hrSide) await prompt.refresh();
     }, '操作失败');
 
   const savePolicy = (changed: SalaryConfirmPolicy) =>
     run(async () => {
       await salaryApi.saveConfirmPolicy(changed);
-      await policy.reload();
+      await policy.refresh();
       setMessage(SAVED);
     }, '保存失败');
 

@@ -33,7 +33,7 @@ export function usePlanDetail(id: number) {
     keepUnchanged(enrollments.data ?? [], before),
   );
 
-  const reloadAll = () => Promise.all([plan.reload(), enrollments.reload(), log.reload()]);
+  const reloadAll = () => Promise.all([plan.refresh(), enrollments.refresh(), log.refresh()]);
   // In a pane it stands beside the class task that enrols its students or cancels it.
   useReload(reloadAll, { reloadOn: tasksChanged });
 

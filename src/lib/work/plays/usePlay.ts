@@ -1,8 +1,9 @@
+import type { Load } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { useStadiumNames } from '@/lib/work/kit/reportOptions';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { movedDayOf } from './movedPlays';
@@ -41,7 +42,7 @@ export function usePlay(id: number | null) {
 }
 
 /** A play, its enrollments and a log: they are reloaded together, also on every return to the screen. */
-export function usePlayPage(id: number | null, log: WorkQueryResult<PlayLogEntry[]>) {
+export function usePlayPage(id: number | null, log: Load<PlayLogEntry[]>) {
   const play = usePlay(id);
   const enrollments = useWorkQuery(() => playsApi.playOrders(id ?? 0), [id], {
     enabled: id !== null,
@@ -53,6 +54,6 @@ export function usePlayPage(id: number | null, log: WorkQueryResult<PlayLogEntry
     enrollments,
     log: (!log.error && log.data) || [],
     refreshing: play.refreshing || enrollments.refreshing,
-    reload: () => Promise.all(queries.map((query) => query.reload())),
+    refresh: () => Promise.all(queries.map((query) => query.refresh())),
   };
 }

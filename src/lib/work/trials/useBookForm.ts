@@ -81,10 +81,15 @@ function usePaymentOptions(stadiumId: number) {
   const query = useWorkQuery(() => salesApi.trialPaymentOptions(stadiumId), [stadiumId], {
     enabled: stadiumId > 0,
   });
-  const { data, error, refreshing, reload } = query;
+  const { data, error, refreshing, refresh } = query;
   const isAnswered = (data !== null || error !== '') && !refreshing;
   const flags = { douyinReady: !!data?.douyinReady, meituanReady: !!data?.meituanReady };
-  return { data, error, reload, readiness: isAnswered ? { stadiumId, ...flags, error: error !== '' } : null };
+  return {
+    data,
+    error,
+    refresh,
+    readiness: isAnswered ? { stadiumId, ...flags, error: error !== '' } : null,
+  };
 }
 
 /** A booking on one plan. Only what the user has set is kept, so the rest follows its default as things load. */

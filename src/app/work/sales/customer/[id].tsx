@@ -10,6 +10,7 @@ import { DistributeSheet } from '@/components/work/leads/DistributeSheet';
 import { EditSheet } from '@/components/work/leads/EditSheet';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
+import type { Load } from '@/lib/load/useLoad';
 import { useReload } from '@/lib/load/useReload';
 import { usePaneBack } from '@/lib/navigation/pane';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -21,7 +22,7 @@ import { customerActions, isConverted, isFollowed, isInPool, portalAbilities } f
 import type { Customer, CustomerFollow, LeadScope } from '@/lib/work/leads/types';
 import { useCustomer } from '@/lib/work/leads/useCustomer';
 import { useCustomerLookups } from '@/lib/work/leads/useCustomerLookups';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const SHOWN = 5;
@@ -37,10 +38,10 @@ export default function CustomerDetailScreen() {
     enabled: memberId > 0,
     cacheKey: 'app/work/sales/customer/[id]:cards',
   });
-  const reload = async () => {
-    await Promise.all([query.reload(), follows.reload(), cards.reload()]);
+  const refresh = async () => {
+    await Promise.all([query.refresh(), follows.refresh(), cards.refresh()]);
   };
-  useReload(reload, { reloadOn: leadsChanged });
+  useReload(refresh, { reloadOn: leadsChanged });
 
   const lookups = useCustomerLookups();
   const actions = customerActions(useWorkStore((s) => s.access));
@@ -79,7 +80,7 @@ export default function CustomerDetailScreen() {
   return (
     <WorkScreen
       title="客资详情"
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={query.refreshing}
       footer={lead && footerOf(lead)}
       right={
@@ -101,7 +102,10 @@ export default function CustomerDetailScreen() {
         )
       }
     >
-      <LoadFace load={{ ...query, reload }} empty={{ icon: 'people-outline', title: LEAD_NOT_FOUND }}>
+      <LoadFace
+        load={{ ...query, reload: refresh }}
+        empty={{ icon: 'people-outline', title: LEAD_NOT_FOUND }}
+      >
         {(shown) => (
           <>
             <CustomerCard
@@ -165,16 +169,8 @@ function nextSteps({ id, phone, name }: Customer, scope: LeadScope, canFollow: b
   );
 }
 
-function Follows({
-  id,
-  name,
-  query,
-}: {
-  id: number;
-  name: string;
-  query: WorkQueryResult<CustomerFollow[]>;
-}) {
-  const { data, error, reload } = query;
+function Follows({ id, name, query }: { id: number; name: string; query: Load<CustomerFollow[]> }) {
+  const { data, error, refresh } = query;
   const count = data?.length ?? 0;
   return (
     <Section
@@ -182,7 +178,7 @@ function Follows({
       action={count > SHOWN ? `全部 ${formatNumber(count)} 条` : undefined}
       onAction={() => router.push({ pathname: '/work/sales/customer-follows', params: { id, name } })}
     >
-      {!!error && <RetryLine error={error} onRetry={reload} />}
+      {!!error && <RetryLine error={error} onRetry={refresh} />}
       {data && !error && count === 0 && <Hint>还没有跟进记录</Hint>}
       {data?.slice(0, SHOWN).map((item) => (
         <CustomerFollowCard key={item.id} item={item} />

@@ -74,8 +74,8 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
     ...cached('iq'),
     enabled: handlesMoney && mayInvoice,
   });
-  const reload = () => [load, usage, invoices].forEach((one) => void one.reload());
-  useReload(load.reload, { reloadOn: cardsChanged });
+  const refresh = () => [load, usage, invoices].forEach((one) => void one.refresh());
+  useReload(load.refresh, { reloadOn: cardsChanged });
 
   const { push } = usePaneNav();
   const [open, setOpen] = useState<CardSheetName | null>(null);
@@ -86,7 +86,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   return (
     <WorkScreen
       title={detail?.card.name ?? '会员卡'}
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={load.refreshing}
       footer={
         viewOnly ? (
@@ -96,7 +96,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
         )
       }
     >
-      <LoadFace load={{ ...load, reload }} errorTitle={load.error} empty={NO_CARD}>
+      <LoadFace load={{ ...load, reload: refresh }} errorTitle={load.error} empty={NO_CARD}>
         {(detail) => (
           <>
             <CardFacts detail={detail} />

@@ -95,7 +95,7 @@ function MemberDetail({ id }: { id: number }) {
   return (
     <WorkScreen
       title={TITLE}
-      onRefresh={file.reload}
+      onRefresh={file.refresh}
       refreshing={file.member.refreshing}
       right={
         links && (
@@ -118,7 +118,7 @@ function MemberDetail({ id }: { id: number }) {
         links && <Footer links={links} onFollow={rights.follow ? () => setOpen('follow') : undefined} />
       }
     >
-      {!!file.member.error && <RetryLine error={file.member.error} onRetry={file.reload} />}
+      {!!file.member.error && <RetryLine error={file.member.error} onRetry={file.refresh} />}
       {file.member.loading && <Loading />}
       {member && links && (
         <Card padded style={styles.card}>
@@ -168,7 +168,7 @@ function MemberDetail({ id }: { id: number }) {
         loading={file.follows.loading}
         error={file.follows.error}
       />
-      <MemberFollowAddSheet {...sheet('follow')} memberId={id} onSent={file.follows.reload} />
+      <MemberFollowAddSheet {...sheet('follow')} memberId={id} onSent={file.follows.refresh} />
       <MemberOptionSheet
         {...sheet('advisor')}
         {...advisors}

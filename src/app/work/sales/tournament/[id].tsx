@@ -44,13 +44,13 @@ export default function WorkTournamentDetailScreen() {
     cacheKey: 'app/work/sales/tournaments:q',
   });
   const entries = useWorkQuery(() => businessApi.tournamentEntries(id), [id], { enabled: !!id });
-  const reload = () => Promise.all([list.reload(), entries.reload()]);
+  const refresh = () => Promise.all([list.refresh(), entries.refresh()]);
   const cancelling = useAction();
   const cancellingEntry = useAction();
 
   const t = findTournament(list.data, id);
   if (!t) {
-    return <MissingRecord title="赛事详情" load={{ ...list, reload }} empty={NO_TOURNAMENT} />;
+    return <MissingRecord title="赛事详情" load={{ ...list, refresh }} empty={NO_TOURNAMENT} />;
   }
 
   const rows = entries.data ?? [];
@@ -69,7 +69,7 @@ export default function WorkTournamentDetailScreen() {
       announces: tournamentsChanged,
       onDone: () => void showAlert('比赛已取消', feesLeftText(counts.paid)),
       onError: '取消失败',
-      reload,
+      reload: refresh,
     });
 
   const cancelEntry = (entry: WorkTournamentEntry) => {
@@ -88,7 +88,7 @@ export default function WorkTournamentDetailScreen() {
         void showAlert(title, message);
       },
       onError: '取消失败',
-      reload,
+      reload: refresh,
     });
   };
 
@@ -96,7 +96,7 @@ export default function WorkTournamentDetailScreen() {
     <WorkScreen
       title="赛事详情"
       subtitle={t.name}
-      onRefresh={reload}
+      onRefresh={refresh}
       refreshing={list.refreshing || entries.refreshing}
       right={
         offered.edit && (
@@ -109,7 +109,7 @@ export default function WorkTournamentDetailScreen() {
         )
       }
     >
-      {!!list.error && !entries.error && <RetryLine error={list.error} onRetry={reload} />}
+      {!!list.error && !entries.error && <RetryLine error={list.error} onRetry={refresh} />}
       <TournamentFacts t={t} />
       {isCancelled(t) && counts.paid > 0 && (
         <AmberNotice icon="alert-circle-outline" text={refundReminder(counts.paid)} />
@@ -117,7 +117,7 @@ export default function WorkTournamentDetailScreen() {
 
       <Section title="报名名单" hint={entries.data ? entriesHint(t, counts) : undefined}>
         {entries.loading && rows.length === 0 && <Loading />}
-        {!!entries.error && <RetryLine error={entries.error} onRetry={reload} />}
+        {!!entries.error && <RetryLine error={entries.error} onRetry={refresh} />}
         {entries.data?.length === 0 && !entries.error && <Empty icon="people-outline" title="还没有人报名" />}
         {rows.length > 0 && (
           <Card role="list" style={styles.entries}>

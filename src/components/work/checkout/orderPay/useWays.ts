@@ -81,6 +81,6 @@ export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Off
       setMergeOn(on);
       if (on && (way?.type === 'union' || way?.type === 'arrival')) choose(null);
     },
-    reload: () => Promise.all([types, cards, union, batch, quote].map((load) => load.reload())),
+    refresh: () => Promise.all([types, cards, union, batch, quote].map((load) => load.refresh())),
   };
 }

@@ -12,7 +12,7 @@ export function ContractSection({ checkout }: { checkout: CardOrder }) {
 
   async function ask() {
     setAsking(true);
-    await unsigned.reload();
+    await unsigned.refresh();
     setAsking(false);
   }
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Card, spacing, TextField } from '@/components/ui';
 import { Hint, KV, SectionCard, type NamedOption } from '@/components/work/kit';
+import type { Load } from '@/lib/load/useLoad';
 import type { CardItem } from '@/lib/work/cards/types';
 import {
   advisorText,
@@ -15,7 +16,6 @@ import { saleSummary, type CardSellForm } from '@/lib/work/checkout/sale/pricing
 import type { SaleFacts } from '@/lib/work/checkout/sale/useSaleFacts';
 import { optionName } from '@/lib/work/kit/options';
 import type { Member } from '@/lib/work/members/types';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { RechargePickRow, RechargePickSheet } from './pickers';
@@ -143,7 +143,7 @@ interface FactProps {
   placeholder?: string;
   hint?: string;
   disabled?: boolean;
-  list: Pick<WorkQueryResult<unknown>, 'loading' | 'error' | 'reload'>;
+  list: Pick<Load<unknown>, 'loading' | 'error' | 'reload'>;
   options: readonly NamedOption[];
   value: number | null;
   defaultLabel: string;

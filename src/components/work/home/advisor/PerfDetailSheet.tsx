@@ -27,7 +27,7 @@ function OpenSheet({ kind, range, onClose }: PerfDetailSheetProps & { kind: Advi
   const {
     data: rows,
     error,
-    reload,
+    refresh,
   } = useWorkQuery(() => salesApi.advisorDetail(kind, range), [kind, dateStart, dateEnd]);
   const { title, description } = DETAIL_KINDS[kind];
   const total = totalOf(rows ?? []);
@@ -42,7 +42,7 @@ function OpenSheet({ kind, range, onClose }: PerfDetailSheetProps & { kind: Advi
         </Text>
         {rows && ` · ${formatNumber(rows.length)} 笔`}
       </Text>
-      {!!error && <ReportError error={error} onRetry={reload} />}
+      {!!error && <ReportError error={error} onRetry={refresh} />}
       {!error && !rows?.length && <ReportNotice text={rows ? '本期没有记录' : '加载中…'} />}
       <View role="list">
         {rows?.map((row) => (

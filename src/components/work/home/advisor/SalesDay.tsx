@@ -6,6 +6,7 @@ import { PaymentContractNotice } from '@/components/work/checkout/PaymentContrac
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { humanDate, MoneyTile, Section, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import type { Load } from '@/lib/load/useLoad';
 import type { PaymentContract } from '@/lib/work/checkout/contracts';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
@@ -21,7 +22,6 @@ import type { InviteContent } from '@/lib/work/home/invite';
 import type { SalesToday, SalesTodaySection } from '@/lib/work/home/today';
 import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 import { useAfterSheet } from '@/lib/work/kit/useAfterSheet';
-import type { WorkQueryResult } from '@/lib/workSession/useWorkQuery';
 
 import { SalesTargetCard } from './SalesTargetCard';
 import { SectionSheet } from './SectionSheet';
@@ -55,14 +55,14 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
         const waiting = contractToSign(fetched);
         if (waiting) return replaceSection(() => setContract(waiting));
         showAlert('合同状态已变化', '请刷新查看最新签署状态');
-        void day.reload();
+        void day.refresh();
       },
       onError: '合同加载失败',
     });
 
   function closeContract() {
     setContract(null);
-    void day.reload();
+    void day.refresh();
   }
 
   const tileOf = (one: SalesTodaySection) => (
@@ -71,7 +71,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
 
   return (
     <>
-      <Section title="本月销售目标" hint="店长分配 · 本月实收减实际退款" action="刷新" onAction={day.reload}>
+      <Section title="本月销售目标" hint="店长分配 · 本月实收减实际退款" action="刷新" onAction={day.refresh}>
         <MonthlyTargets day={day} />
       </Section>
 
@@ -116,7 +116,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
       )}
       {contract && (
         <Sheet visible placement="center" title="客户合同签署" onClose={closeContract}>
-          <PaymentContractNotice contracts={[contract]} onReturned={day.reload} />
+          <PaymentContractNotice contracts={[contract]} onReturned={day.refresh} />
         </Sheet>
       )}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
@@ -124,7 +124,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
   );
 }
 
-function MonthlyTargets({ day: { data, loading, error } }: { day: WorkQueryResult<SalesToday> }) {
+function MonthlyTargets({ day: { data, loading, error } }: { day: Load<SalesToday> }) {
   if (loading) return <Text style={textStyles.detailFaint}>正在读取目标…</Text>;
   if (error) {
     return <ErrorLine text="目标加载失败，请刷新重试" />;

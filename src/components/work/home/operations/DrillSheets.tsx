@@ -8,6 +8,7 @@ import { ReadFailure } from '@/components/work/operations/ReadFailure';
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import type { Load } from '@/lib/load/useLoad';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import type { ChannelPerformanceRow, OperationsMetric } from '@/lib/work/operations/dashboardTypes';
 import {
@@ -20,7 +21,7 @@ import {
   type DrillLine,
 } from '@/lib/work/operations/drillLines';
 import { spanText, type OperationsRange } from '@/lib/work/operations/ranges';
-import { useWorkQuery, type WorkQueryResult } from '@/lib/workSession/useWorkQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { AmountRow } from './AmountRow';
 
@@ -98,7 +99,7 @@ export function ChannelCardsSheet({ row, query, onClose }: ChannelCardsSheetProp
 }
 
 interface LinesProps<Row> {
-  query: Omit<WorkQueryResult<{ list: Row[]; total: number }>, 'setData'>;
+  query: Omit<Load<{ list: Row[]; total: number }>, 'setData'>;
   lineOf: (row: Row) => DrillLine;
   footer?: string;
 }

@@ -88,7 +88,7 @@ export function HrRecruitmentBoard({ version, onCandidate }: HrRecruitmentBoardP
               variant="ghost"
               size="sm"
               loading={shown.refreshing}
-              onPress={() => [agenda, offers, report].forEach((load) => load.reload())}
+              onPress={() => [agenda, offers, report].forEach((load) => load.refresh())}
             />
             {mayExport && tab !== 'agenda' && (
               <Button

@@ -35,7 +35,7 @@ interface DossierProps {
 
 export function Dossier({ id, onClose, onSaved }: DossierProps) {
   const query = useWorkQuery(() => dossierApi.read(id), [id], { cacheKey: 'app/work/hr/employees:q:2' });
-  const saving = useWorkflowAction(() => query.reload().then(onSaved));
+  const saving = useWorkflowAction(() => query.refresh().then(onSaved));
   const dossier = query.data;
 
   function leaveFor(href: Href) {

@@ -129,7 +129,7 @@ export function HrInventoryTasks({ version, editable, onItem, onSaved }: HrInven
             variant="ghost"
             size="sm"
             loading={query.refreshing}
-            onPress={() => query.reload()}
+            onPress={() => query.refresh()}
           />
         </View>
       </Sheet>

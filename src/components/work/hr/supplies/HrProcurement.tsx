@@ -41,7 +41,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
     cacheKey: 'components/work/HrProcurement:q',
   });
   const { draft, requestKey, edit } = useKeyedDraft(BLANK, purchaseKey);
-  const action = useWorkflowAction(() => Promise.all([query.reload(), onSaved()]), {
+  const action = useWorkflowAction(() => Promise.all([query.refresh(), onSaved()]), {
     saved: '',
     fallback: '操作失败',
   });

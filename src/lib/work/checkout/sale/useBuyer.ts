@@ -33,7 +33,7 @@ export function useBuyer(memberId: number, customerId: number) {
     blocked: !!member && member.status !== MEMBER_STATUS_NORMAL,
     /** Why the member of the address could not be read. */
     error: member ? '' : file.error,
-    reload: file.reload,
+    refresh: file.refresh,
     /** Changes with every pick, also of the same member. */
     picked,
     picking,

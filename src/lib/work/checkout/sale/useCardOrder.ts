@@ -76,20 +76,20 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
 
   // By the time the detail has answered, the other loads may be new ones, or switched off.
   const reloadLatest = useLatest((...names: ('discount' | 'unsigned' | 'invoices')[]) =>
-    Promise.all(names.map((name) => ({ discount, unsigned, invoices })[name].reload())),
+    Promise.all(names.map((name) => ({ discount, unsigned, invoices })[name].refresh())),
   );
   async function refresh() {
-    await detail.reload();
+    await detail.refresh();
     await reloadLatest('unsigned');
   }
   async function reloadAll() {
-    await detail.reload();
+    await detail.refresh();
     await reloadLatest('discount', 'unsigned', 'invoices');
   }
   const awaitsSignature = canCheck && (!ready || !!unsigned.error);
   usePolling(refresh, SIGNATURE_POLL_MS, { enabled: awaitsSignature });
   useReload(refresh, { reloadOnForeground: !awaitsSignature });
-  useReload(detail.reload, { reloadOn: deskOrdersChanged });
+  useReload(detail.refresh, { reloadOn: deskOrdersChanged });
 
   return {
     cardId,

@@ -44,7 +44,7 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
 
   const memberId = buyer.member?.id ?? 0;
   const cards = useWorkQuery(() => amountCardsOf(memberId), [memberId], { enabled: memberId > 0 });
-  useReload(cards.reload, { reloadOn: cardsChanged });
+  useReload(cards.refresh, { reloadOn: cardsChanged });
   const types = useWorkQuery(
     async () => cardPaymentOptions(await salesApi.paymentTypes({ stadiumId, orderType: 'card' }), 'recharge'),
     [stadiumId],
