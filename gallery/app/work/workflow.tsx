@@ -28,8 +28,8 @@ export default function Workflow() {
 function StoreNote() {
   const { stadiums, stadiumId, selectStadium } = useWorkStore();
   const [draft, setDraft] = useState('');
-  const note = useWorkQuery(() => getNote(stadiumId), [stadiumId]);
-  const { busy, run, feedback } = useWorkflowAction(note.refresh);
+  const note = useWorkQuery(getNote, [stadiumId]);
+  const { busy, run, feedback } = useWorkflowAction(note.reload);
 
   const save = () =>
     run(

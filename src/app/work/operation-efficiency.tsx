@@ -44,9 +44,9 @@ function EfficiencyContent() {
   const storeQuery = stadiumFilterQuery(stores.options, stores.selection);
 
   const { data, error, refresh, refreshing } = useWorkQuery(
-    () => storeApi.operationEfficiency({ ...daysQuery(range), ...storeQuery }),
-    [range.start, range.end, storeQuery.stadiumId, storeQuery.stadiumIds?.join()],
-    { enabled: stores.ready && !stores.isNone, cacheKey: 'work/operation-efficiency' },
+    storeApi.operationEfficiency,
+    [{ ...daysQuery(range), ...storeQuery }],
+    { enabled: stores.ready && !stores.isNone, cached: true },
   );
 
   const storeControl = stores.atStore ? (

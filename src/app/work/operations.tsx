@@ -62,7 +62,7 @@ function OperationsRecords() {
     onClose: () => setOpened(null),
     onSaved() {
       setOpened(null);
-      void list.refresh();
+      void list.reload();
     },
   };
 

@@ -74,10 +74,10 @@ function TargetsContent() {
   const ownStore = useWorkStore((s) => s.stadiumId);
   const stadiumId = atHeadOffice ? hqStores : ownStore;
 
-  const { data, loading, error, refresh, refreshing } = useWorkQuery(
-    () => workbenchApi.targetDashboard({ board, period, stadiumId }),
-    [board, period, stadiumId],
-    { cacheKey: 'work/performance-targets' },
+  const { data, loading, error, reload, refresh, refreshing } = useWorkQuery(
+    workbenchApi.targetDashboard,
+    [{ board, period, stadiumId }],
+    { cached: true },
   );
   const cards = data && !error ? sortedCards(data, sort) : null;
 
@@ -89,7 +89,7 @@ function TargetsContent() {
   return (
     <WorkScreen
       title={TITLE}
-      right={<HeaderAction icon="refresh" accessibilityLabel="刷新数据" onPress={() => refresh()} />}
+      right={<HeaderAction icon="refresh" accessibilityLabel="刷新数据" onPress={() => reload()} />}
       // Without the gesture the header would get a second refresh button.
       onRefresh={HAS_PULL ? refresh : undefined}
       refreshing={refreshing}

@@ -26,28 +26,28 @@ export default function ReferralsScreen() {
 }
 
 function Board() {
-  const mine = useWorkQuery(referralApi.mine, [], { cacheKey: 'app/work/referrals:q' });
-  const openJobs = useWorkQuery(referralApi.jobs, [], { cacheKey: 'app/work/referrals:jobs' });
-  const stats = useWorkQuery(referralApi.stats, [], { cacheKey: 'app/work/referrals:stats' });
+  const mine = useWorkQuery(referralApi.mine, [], { cached: true });
+  const openJobs = useWorkQuery(referralApi.jobs, [], { cached: true });
+  const stats = useWorkQuery(referralApi.stats, [], { cached: true });
   const code = mine.data?.code ?? null;
   const jobs = openJobs.data?.jobs;
   const poster = usePoster(code);
-  const creating = useWorkflowAction(mine.refresh, { fallback: '生成失败' });
+  const creating = useWorkflowAction(mine.reload, { fallback: '生成失败' });
   const sharing = useWorkflowAction(() => {}, { fallback: '分享失败' });
 
   const share = (job?: ReferralJob) =>
     sharing.run(async () => {
       if (code && (await shareReferralLink(code, job))) {
-        void referralApi.trackShare('link', job?.id).then(stats.refresh);
+        void referralApi.trackShare('link', job?.id).then(stats.reload);
       }
     });
 
   function closePoster() {
     poster.close();
-    void stats.refresh();
+    void stats.reload();
   }
 
-  const refresh = () => [mine, openJobs, stats].forEach((read) => read.refresh());
+  const refresh = () => [mine, openJobs, stats].forEach((read) => read.reload());
 
   return (
     <WorkScreen title="我的内推" onRefresh={refresh} refreshing={mine.refreshing}>

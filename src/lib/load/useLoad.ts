@@ -32,12 +32,12 @@ export interface Load<T> {
   error: string;
   /** The backend knows of no such record: to ask again cannot help. */
   missing: boolean;
-  /** Asks again with `refreshing` on, for a pull to refresh. */
-  refresh(): Promise<void>;
   /** Asks again behind what is shown. */
   reload(): Promise<void>;
-  /** The same, unless a request is already under way. */
-  reloadIfIdle(): Promise<void>;
+  /** Asks again with `refreshing` on, for a pull to refresh. */
+  refresh(): Promise<void>;
+  /** Whether a request of the current key is under way. */
+  isBusy(): boolean;
   /** A reply that is under way is older than this and would undo it: it is asked for anew. */
   setData(next: T | null | ((shown: T | null) => T | null)): void;
 }
@@ -80,9 +80,7 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
       missing: false,
       reload: () => load(false),
       refresh: () => load(true),
-      async reloadIfIdle() {
-        if (!requests.isBusy()) await load(false);
-      },
+      isBusy: requests.isBusy,
       setData(next) {
         const data = next instanceof Function ? next(get().data) : next;
         set({ data, loading: data === null && requests.isBusy(), error: '' });

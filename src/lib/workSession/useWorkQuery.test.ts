@@ -9,16 +9,17 @@ import { useWorkStore } from './workStore';
 
 const work = useWorkStore.getState;
 
+let replies: ReturnType<typeof deferred<string>>[] = [];
+function readFigures() {
+  replies.push(deferred<string>());
+  return replies.at(-1)!.promise;
+}
+
 async function openScreen() {
-  const replies: ReturnType<typeof deferred<string>>[] = [];
-  const request = () => {
-    replies.push(deferred<string>());
-    return replies.at(-1)!.promise;
-  };
-  const hook = await renderHook(() => useWorkQuery(request, [], { cacheKey: 'figures' }));
+  replies = [];
+  const hook = await renderHook(() => useWorkQuery(readFigures, [], { cached: true }));
   return {
     ...hook,
-    replies,
     answer: (n: number, value: string) => act(async () => replies[n]!.resolve(value)),
   };
 }
@@ -46,7 +47,7 @@ const LOADED_STORES = {
 };
 
 it('asks once, whenever the stores load', async () => {
-  const { result, answer, replies } = await openScreen();
+  const { result, answer } = await openScreen();
   await act(async () => useWorkStore.setState(LOADED_STORES));
   await answer(0, 'first reply');
   expect(result.current.data).toBe('first reply');
@@ -55,7 +56,7 @@ it('asks once, whenever the stores load', async () => {
 
 it('asks again behind what it shows when the loaded stores change what it asks for', async () => {
   await signInAsStaff(account(2, { defaultPortal: 'hq', allowedPortals: ['hq'] }));
-  const { result, answer, replies } = await openScreen();
+  const { result, answer } = await openScreen();
   await answer(0, 'every store, under a form');
   await act(async () => useWorkStore.setState(LOADED_STORES));
   expect(result.current).toMatchObject({ data: 'every store, under a form', loading: false });
@@ -69,10 +70,8 @@ it('asks again behind what it shows when the loaded stores change what it asks f
 
 it('shows a recent result at once while it asks again, but not an old one', async () => {
   await (await openScreen()).answer(0, 'earlier');
-  const { result, replies } = await openScreen();
+  const { result } = await openScreen();
   expect(result.current).toMatchObject({ data: 'earlier', loading: false });
-  await act(result.current.reloadIfIdle);
-  expect(replies).toHaveLength(1);
 
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 300_000);
   expect((await openScreen()).result.current).toMatchObject({ data: null, loading: true });
@@ -85,7 +84,7 @@ it('caches nothing of a load that began before the cache was emptied', async () 
   expect((await openScreen()).result.current.data).toBeNull();
 });
 
-it('drops the key that entered first, even when it was stored again', () => {
-  for (const key of [...Array(200).keys(), 0, 200]) cacheWriter(String(key))(key);
-  expect(['0', '1', '200'].map(cachedResult)).toEqual([undefined, 1, 200]);
+it('drops the oldest of too many results', () => {
+  for (const arg of [...Array(200).keys(), 200]) cacheWriter(readFigures, String(arg))(arg);
+  expect(['0', '1', '200'].map((arg) => cachedResult(readFigures, arg))).toEqual([undefined, 1, 200]);
 });

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { useLoad, type Load } from '@/lib/load/useLoad';
-import type { LoadKey } from '@/lib/load/usePerKey';
+import type { Signals } from '@/lib/load/signal';
 
 import { cachedResult, cacheWriter } from './queryCache';
 import { useStoreKey, useWorkScopeKey } from './useWorkScope';
@@ -9,61 +9,62 @@ import { useWorkStore, type WorkState } from './workStore';
 
 export interface WorkQueryOptions {
   enabled?: boolean;
-  /** Names the result, so that a recent one is shown at once while it is loaded again. */
-  cacheKey?: string;
+  /** A recent result of the same request is shown at once while it is made again. Not for one written in place. */
+  cached?: boolean;
   /** The `error` of a failure that has no message. */
   fallbackError?: string;
+  /** Asks again, behind what is shown, when a change is announced. */
+  reloadOn?: Signals;
+  /** The same when this has another value. */
+  reloadKey?: unknown;
 }
 
 /** What the staff member has chosen to look at, but for the store. */
 const chosenScope = (s: WorkState) =>
   [s.businessId, s.portal, s.workspace, s.hqStadiumIds, s.hqRegions].join('|');
 
-/**
- * Head office looks at its home region until it chooses, and which stores those are is known only once the stores
- * have loaded. The request is made again then; but nobody has switched, so what is shown stays, and with it a form.
- */
-function useReloadWithStores(scopeKey: string, reload: () => Promise<void>) {
-  const asked = useRef({ scopeKey, reload });
+/** Asks again when `asked` has changed, unless the load has just begun anew. */
+function useReloadWhenNew(asked: string, reload: () => Promise<void>) {
+  const last = useRef({ asked, reload });
   useEffect(() => {
-    // Another `reload` is another key's, which has just asked.
-    if (asked.current.reload === reload && asked.current.scopeKey !== scopeKey) void reload();
-    asked.current = { scopeKey, reload };
-  }, [scopeKey, reload]);
+    if (last.current.reload === reload && last.current.asked !== asked) void reload();
+    last.current = { asked, reload };
+  }, [asked, reload]);
 }
 
-function jsonOrNull(key: LoadKey): string | null {
-  try {
-    return JSON.stringify(key);
-  } catch {
-    return null;
-  }
-}
+const byValue = (arg: unknown) => (typeof arg === 'object' ? JSON.stringify(arg) : arg);
 
-/** Loads for a staff screen, again whenever `deps` or the business, workspace, store or head-office scope change. */
-export function useWorkQuery<T>(
-  request: () => Promise<T>,
-  deps: LoadKey = [],
-  { enabled = true, cacheKey, fallbackError }: WorkQueryOptions = {},
+/**
+ * Loads `request(...args)` for a staff screen, again whenever the arguments or the business, workspace, store or
+ * head-office scope change.
+ */
+export function useWorkQuery<Args extends unknown[], T>(
+  request: (...args: NoInfer<Args>) => Promise<T>,
+  args: readonly [...Args],
+  { enabled = true, cached = false, fallbackError, reloadOn, reloadKey }: WorkQueryOptions = {},
 ): Load<T> {
   const scopeKey = useWorkScopeKey();
-  const key = [cacheKey, useWorkStore(chosenScope), useStoreKey(), ...deps];
-  const entry = cacheKey ? jsonOrNull([cacheKey, scopeKey, ...deps]) : null;
+  const asked = args.map(byValue);
+  const key = [cached && request, useWorkStore(chosenScope), useStoreKey(), ...asked];
+  const entry = JSON.stringify([scopeKey, ...asked]);
   const cacheNewest = useRef<((result: T) => void) | null>(null);
 
   const load = useLoad(
     () => {
-      cacheNewest.current = entry ? cacheWriter(entry) : null;
-      return request();
+      cacheNewest.current = cached ? cacheWriter(request, entry) : null;
+      return request(...args);
     },
     key,
     {
       enabled,
       fallbackError,
-      initial: () => (entry ? (cachedResult(entry) as T | undefined) : null),
+      reloadOn,
+      initial: () => (cached ? (cachedResult(request, entry) as T | undefined) : null),
       onLoaded: (result) => cacheNewest.current?.(result),
     },
   );
-  useReloadWithStores(scopeKey, load.reload);
+  // Head office looks at its home region until it chooses, and which stores those are is known only once the stores
+  // have loaded. Nobody has switched then, so what is shown stays, and with it a form.
+  useReloadWhenNew(`${scopeKey} ${String(reloadKey)}`, load.reload);
   return load;
 }

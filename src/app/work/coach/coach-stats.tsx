@@ -64,10 +64,10 @@ function LessonStats() {
   const [stadiumId, setStadiumId] = useState<number>();
 
   const courseId = idsParam(courseIds);
-  const { data, loading, error, refresh, refreshing } = useWorkQuery(
-    () => reviewsApi.coachReport({ ...daysQuery(range), courseId, stadiumId }),
-    [range.start, range.end, courseId, stadiumId],
-    { cacheKey: 'work/coach-stats:report' },
+  const { data, loading, error, reload, refresh, refreshing } = useWorkQuery(
+    reviewsApi.coachReport,
+    [{ ...daysQuery(range), courseId, stadiumId }],
+    { cached: true },
   );
   const { rows, total } = lessonStatRows(data, dim);
   const lines = lessonStatList(rows, tab, total);
@@ -102,7 +102,7 @@ function LessonStats() {
       </ChipRow>
       <Card style={styles.card}>
         <ReportTabs tabs={TABS} value={tab} onChange={setTab} />
-        {!!error && <ReportError error={error} onRetry={refresh} />}
+        {!!error && <ReportError error={error} onRetry={reload} />}
         {loading && <Loading />}
         <View role="list">
           {lines.map((line, index) => (
@@ -148,9 +148,7 @@ function StoreFilter({ value, onChange }: { value?: number; onChange: (id?: numb
 }
 
 function CourseFilter({ value, onChange }: { value: number[]; onChange: (ids: number[]) => void }) {
-  const { data, loading } = useWorkQuery(reviewsApi.activeCourses, [], {
-    cacheKey: 'work/coach-stats:courses',
-  });
+  const { data, loading } = useWorkQuery(reviewsApi.activeCourses, [], { cached: true });
   const [open, setOpen] = useState(false);
   const courses = data ?? [];
   const nameOf = (id: number) => courses.find((course) => course.id === id)?.name ?? `#${id}`;

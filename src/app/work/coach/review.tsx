@@ -28,14 +28,10 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export default function CoachReviewScreen() {
   const [range, setRange] = useRange(monthToDateRange);
-  const { key, start, end } = range;
-  const { data, error, refresh, refreshing } = useWorkQuery(
-    () => coachApi.coachWorkbench(daysQuery(range)),
-    [key, start, end],
-    {
-      cacheKey: 'app/work/coach/review:q',
-    },
-  );
+  const { start, end } = range;
+  const { data, error, refresh, refreshing } = useWorkQuery(coachApi.coachWorkbench, [daysQuery(range)], {
+    cached: true,
+  });
   const labor = data?.byCoach[0];
 
   return (

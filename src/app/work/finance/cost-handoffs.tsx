@@ -39,11 +39,8 @@ function Handoffs() {
   const [submitting, setSubmitting] = useState(false);
   const validMonth = isMonth(month);
 
-  const query = useWorkQuery(() => documentsApi.costHandoffs(month), [month], {
-    enabled: validMonth,
-    cacheKey: 'app/work/finance/cost-handoffs:q',
-  });
-  const action = useWorkflowAction(query.refresh);
+  const query = useWorkQuery(documentsApi.costHandoffs, [month], { enabled: validMonth, cached: true });
+  const action = useWorkflowAction(query.reload);
 
   return (
     <WorkScreen

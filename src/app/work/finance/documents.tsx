@@ -63,9 +63,7 @@ function Documents() {
   const [choosing, setChoosing] = useState(false);
 
   const status = statuses.join();
-  const query = useWorkQuery(() => documentsApi.financeDocuments(status), [status], {
-    cacheKey: 'app/work/finance/documents:q',
-  });
+  const query = useWorkQuery(documentsApi.financeDocuments, [status], { cached: true });
   const documents = query.data ?? [];
 
   // Once they were seen to hold a step, the scopes stay, whatever a filter leaves of the list.
@@ -89,7 +87,7 @@ function Documents() {
   async function reloadOpen() {
     const all = status ? await documentsApi.financeDocuments().catch(() => []) : [];
     setMoved(all.find(isSelected));
-    await query.refresh();
+    await query.reload();
   }
 
   function start({ kind, channel }: FinanceStartChoice) {

@@ -35,21 +35,19 @@ function Invoices() {
   const labels = useSellerLabels();
   const query = invoiceQuery(filter);
   const queryKey = JSON.stringify(query);
-  const summary = useWorkQuery(() => financeReportsApi.invoiceSummary(query), [queryKey], {
-    cacheKey: 'work/invoices-summary',
-  });
+  const summary = useWorkQuery(financeReportsApi.invoiceSummary, [query], { cached: true });
 
   const listedFor = useRef('');
   function loadPage(page: number) {
     // A pull on the list brings its totals along; another filter loads them anyway.
-    if (page === 1 && listedFor.current === queryKey) void summary.reloadIfIdle();
+    if (page === 1 && listedFor.current === queryKey && !summary.isBusy()) void summary.reload();
     listedFor.current = queryKey;
     return askPage(financeReportsApi.invoices, { ...query, page, pageSize: PAGE_SIZE });
   }
 
-  function refresh() {
+  function reload() {
     setRevision((count) => count + 1);
-    return summary.refresh();
+    return summary.reload();
   }
 
   return (
@@ -91,7 +89,7 @@ function Invoices() {
         labels={labels}
         revision={revision}
         onClose={() => setShowsQuota(false)}
-        onChanged={refresh}
+        onChanged={reload}
       />
       {openId !== null && (
         <InvoiceDetail
@@ -99,7 +97,7 @@ function Invoices() {
           id={openId}
           sellerLabel={labels.full}
           onClose={() => setOpenId(null)}
-          onChanged={refresh}
+          onChanged={reload}
         />
       )}
     </WorkScreen>

@@ -28,7 +28,7 @@ export default function LeasesScreen() {
 }
 
 function Leases() {
-  const query = useWorkQuery(documentsApi.leaseContracts, [], { cacheKey: 'app/work/finance/leases:q' });
+  const query = useWorkQuery(documentsApi.leaseContracts, [], { cached: true });
   const [opened, setOpened] = useState<LeaseContract | null>(null);
   return (
     <WorkScreen title={TITLE} refreshing={query.refreshing} onRefresh={query.refresh}>
@@ -63,9 +63,7 @@ function LeaseCard({ lease, onOpen }: { lease: LeaseContract; onOpen: () => void
 function Plans({ lease, onClose }: { lease: LeaseContract; onClose: () => void }) {
   const nav = usePaneNav();
   const [today] = useState(() => chinaDay(serverNow()));
-  const query = useWorkQuery(() => documentsApi.leasePlans(lease.id), [lease.id], {
-    cacheKey: 'app/work/finance/leases:q:2',
-  });
+  const query = useWorkQuery(documentsApi.leasePlans, [lease.id], { cached: true });
 
   function openRequest(id: number | null) {
     onClose();

@@ -30,23 +30,14 @@ function Dashboard() {
   const [range, setRange] = useRange(monthToDateRange);
 
   const query = { ...daysQuery(range), stadiumId };
-  const days = [range.start, range.end];
-  const report = useWorkQuery(() => storeApi.businessReport(query), days, {
-    cacheKey: 'app/work/hq/finance:rep',
-  });
-  const fees = useWorkQuery(() => storeApi.membershipFees({ ...query, pageSize: 1 }), days, {
-    cacheKey: 'app/work/hq/finance:fee',
-  });
-  const totals = useWorkQuery(() => storeApi.financeDashboard({ stadiumId }), [], {
-    cacheKey: 'app/work/hq/finance:dash',
-  });
-  const books = useWorkQuery(storeApi.reconcile, [], { cacheKey: 'app/work/hq/finance:rec' });
-  const orders = useWorkQuery(() => storeApi.highValueOrders(query), days, {
-    cacheKey: 'app/work/hq/finance:hv',
-  });
+  const report = useWorkQuery(storeApi.businessReport, [query], { cached: true });
+  const fees = useWorkQuery(storeApi.membershipFees, [{ ...query, pageSize: 1 }], { cached: true });
+  const totals = useWorkQuery(storeApi.financeDashboard, [{ stadiumId }], { cached: true });
+  const books = useWorkQuery(storeApi.reconcile, [], { cached: true });
+  const orders = useWorkQuery(storeApi.highValueOrders, [query], { cached: true });
 
   function reloadAll() {
-    for (const load of [report, fees, totals, books, orders]) void load.refresh();
+    for (const load of [report, fees, totals, books, orders]) void load.reload();
   }
 
   return (

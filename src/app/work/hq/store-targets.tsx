@@ -20,13 +20,11 @@ export default function StoreTargetsScreen() {
   const [month, setMonth] = useState(() => monthOfDay(serverDate()));
   const [editing, setEditing] = useState<StoreTargetRow | null>(null);
 
-  const load = useWorkQuery(() => workbenchApi.storeTargets(month), [month], {
-    cacheKey: 'app/work/hq/store-targets:q',
-  });
+  const load = useWorkQuery(workbenchApi.storeTargets, [month], { cached: true });
 
   function onSaved() {
     setEditing(null);
-    void load.refresh();
+    void load.reload();
   }
 
   return (

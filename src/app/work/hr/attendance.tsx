@@ -36,10 +36,7 @@ function Attendance() {
   const [handling, setHandling] = useState<{ record: AttendanceRecord; action: AttendanceAction } | null>(
     null,
   );
-  const query = useWorkQuery(() => attendanceApi.month(month), [month], {
-    enabled: isMonth(month),
-    cacheKey: 'app/work/hr/attendance:q',
-  });
+  const query = useWorkQuery(attendanceApi.month, [month], { enabled: isMonth(month), cached: true });
   const rows = (query.data ?? []).filter((row) => showsAll || needsHandling(row));
 
   return (
@@ -55,7 +52,7 @@ function Attendance() {
           onAction={(action) => setHandling({ record: row.record, action })}
         />
       ))}
-      {handling && <HandlingSheet {...handling} onClose={() => setHandling(null)} onSaved={query.refresh} />}
+      {handling && <HandlingSheet {...handling} onClose={() => setHandling(null)} onSaved={query.reload} />}
     </WorkScreen>
   );
 }

@@ -26,8 +26,8 @@ function Employees() {
   const [keyword, setKeyword] = useState('');
   const [filters, setFilters] = useState(DEFAULT_FILTERS);
   const [openId, setOpenId] = useState<number | null>(null);
-  const query = useWorkQuery(hrApi.employees, [], { cacheKey: 'app/work/hr/employees:q' });
-  const stores = useWorkQuery(hrApi.ownCampuses, [], { cacheKey: 'app/work/hr/employees:stores' }).data ?? [];
+  const query = useWorkQuery(hrApi.employees, [], { cached: true });
+  const stores = useWorkQuery(hrApi.ownCampuses, [], { cached: true }).data ?? [];
   const employees = query.data ?? [];
   const { counted, shown } = filterEmployees(employees, filters, keyword);
 
@@ -69,7 +69,7 @@ function Employees() {
         />
       ))}
       {openId !== null && (
-        <Dossier key={openId} id={openId} onClose={() => setOpenId(null)} onSaved={query.refresh} />
+        <Dossier key={openId} id={openId} onClose={() => setOpenId(null)} onSaved={query.reload} />
       )}
     </WorkScreen>
   );

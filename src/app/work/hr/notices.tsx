@@ -26,7 +26,7 @@ export default function NoticesScreen() {
 function Notices() {
   const canPublish = useWorkStore((s) => officeCan(s.access, 'items', 'create'));
   const [writing, setWriting] = useState(false);
-  const query = useWorkQuery(noticeApi.list, [], { cacheKey: 'app/work/hr/notices:q' });
+  const query = useWorkQuery(noticeApi.list, [], { cached: true });
   const reminding = useAction();
 
   const remind = (id: number) =>
@@ -55,7 +55,7 @@ function Notices() {
         />
       ))}
       {canPublish && (
-        <NoticeSheet visible={writing} onClose={() => setWriting(false)} onPublished={query.refresh} />
+        <NoticeSheet visible={writing} onClose={() => setWriting(false)} onPublished={query.reload} />
       )}
     </WorkScreen>
   );

@@ -106,7 +106,7 @@ function Payroll() {
             {canArrange && <LinkChip label="确认安排与提醒" onPress={() => open({ kind: 'arrangement' })} />}
           </View>
           <HrFeedback loading={list.loading} error={list.error} />
-          {!!list.error && <Button title="重新加载工资" variant="outline" size="sm" onPress={list.refresh} />}
+          {!!list.error && <Button title="重新加载工资" variant="outline" size="sm" onPress={list.reload} />}
           {list.data?.length === 0 && (
             <HrEmpty title="本月暂无工资记录" detail="切换月份，或先在工资核算中生成工资。" />
           )}
@@ -142,10 +142,10 @@ function Payroll() {
         />
       )}
       {sheet?.kind === 'detail' && (
-        <PayrollDetail id={sheet.id} access={access} onSaved={list.refresh} onClose={close} />
+        <PayrollDetail id={sheet.id} access={access} onSaved={list.reload} onClose={close} />
       )}
       {sheet?.kind === 'return' && <ReturnSheet id={sheet.id} payroll={payroll} onClose={close} />}
-      {sheet?.kind === 'payout' && <PayrollPayout {...sheet.target} reload={list.refresh} onClose={close} />}
+      {sheet?.kind === 'payout' && <PayrollPayout {...sheet.target} reload={list.reload} onClose={close} />}
     </WorkScreen>
   );
 }

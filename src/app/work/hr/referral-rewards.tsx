@@ -31,8 +31,8 @@ export default function ReferralRewardsScreen() {
 function Rewards() {
   const access = useWorkStore((s) => s.access);
   const [opened, setOpened] = useState<ReferralReward | null>(null);
-  const rewards = useWorkQuery(rewardApi.list, [], { cacheKey: 'app/work/hr/referral-rewards:q' });
-  const stats = useWorkQuery(referralApi.teamStats, [], { cacheKey: 'app/work/hr/referral-rewards:stats' });
+  const rewards = useWorkQuery(rewardApi.list, [], { cached: true });
+  const stats = useWorkQuery(referralApi.teamStats, [], { cached: true });
 
   function refresh() {
     void stats.refresh();

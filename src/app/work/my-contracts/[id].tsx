@@ -26,9 +26,7 @@ export default function MyContractScreen() {
 }
 
 function MyContractPage({ id }: { id: number }) {
-  const query = useWorkQuery(() => myContractsApi.get(id), [id], {
-    cacheKey: 'app/work/my-contracts/detail',
-  });
+  const query = useWorkQuery(myContractsApi.get, [id], { cached: true });
   const contract = query.data;
 
   return (

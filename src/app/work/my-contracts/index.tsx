@@ -4,7 +4,6 @@ import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { withSplitView } from '@/components/shell/withSplitView';
 import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { HrEmpty, humanDateTime, Pill, QueryState, WorkScreen } from '@/components/work/kit';
-import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
 import {
   awaitsMySignature,
@@ -20,8 +19,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 const hrefOf = ({ id }: MyContract) => `/work/my-contracts/${id}`;
 
 function MyContractsScreen() {
-  const query = useWorkQuery(myContractsApi.list, [], { cacheKey: 'app/work/my-contracts' });
-  useReload(query.reloadIfIdle, { reloadOn: myContractsChanged });
+  const query = useWorkQuery(myContractsApi.list, [], { cached: true, reloadOn: myContractsChanged });
   const contracts = sortMyContracts(query.data ?? []);
   const [first] = contracts;
   useSplitAutoOpen(first && hrefOf(first), !!query.data);

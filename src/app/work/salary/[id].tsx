@@ -6,7 +6,6 @@ import { MissingRecord, WorkScreen } from '@/components/work/kit';
 import { PayslipFeedbackSheet } from '@/components/work/payroll/PayslipFeedbackSheet';
 import { PayslipSections } from '@/components/work/payroll/PayslipSections';
 import { useAction } from '@/lib/load/useAction';
-import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { myPayslipsChanged, salaryApi } from '@/lib/work/payroll/api';
@@ -22,8 +21,7 @@ export default function SalaryDetailScreen() {
 }
 
 function Payslip({ id }: { id: number }) {
-  const query = useWorkQuery(() => salaryApi.detail(id), [id], { cacheKey: 'app/work/salary/[id]:q' });
-  useReload(query.refresh, { reloadOn: myPayslipsChanged });
+  const query = useWorkQuery(salaryApi.detail, [id], { cached: true, reloadOn: myPayslipsChanged });
   const [writing, setWriting] = useState(false);
   const action = useAction();
 

@@ -38,7 +38,7 @@ interface Choice {
 
 function ApplyFlow({ type, presetCardId }: { type: MemberOpKey; presetCardId: number }) {
   const { title, hint, statuses, showStatus } = MEMBER_OPS[type];
-  const preset = useWorkQuery(() => membersApi.cardDetail(presetCardId), [presetCardId], {
+  const preset = useWorkQuery(membersApi.cardDetail, [presetCardId], {
     enabled: presetCardId > 0,
   });
   const [pick, setPick] = useState<Choice | null>(null);
@@ -63,7 +63,7 @@ function ApplyFlow({ type, presetCardId }: { type: MemberOpKey; presetCardId: nu
 
   return (
     <WorkScreen title={title}>
-      {!!preset.error && <RetryLine error={preset.error} onRetry={preset.refresh} />}
+      {!!preset.error && <RetryLine error={preset.error} onRetry={preset.reload} />}
       {!member && preset.loading && <Loading />}
       {!member && !preset.loading && (
         <>

@@ -36,10 +36,8 @@ export default function CustomerDistributeScreen() {
   const lookups = useCustomerLookups();
   const { advisors } = lookups;
   const filter = { advisorId: fromAdvisorId ?? UNASSIGNED, stadiumId: stadiumId ?? undefined };
-  const count = useWorkQuery(() => salesApi.customerCount(filter), [fromAdvisorId, stadiumId]);
-  const former = useWorkQuery(getFormerAdvisors, [], {
-    cacheKey: 'app/work/sales/customer-distribute:former',
-  });
+  const count = useWorkQuery(salesApi.customerCount, [filter]);
+  const former = useWorkQuery(getFormerAdvisors, [], { cached: true });
   const total = count.error ? null : count.data;
   const fromOptions = labeled(former.data?.length ? former.data : advisors);
   const fromName = fromAdvisorId ? (optionLabel(fromOptions, fromAdvisorId) ?? '原跟进人') : '';
@@ -63,7 +61,7 @@ export default function CustomerDistributeScreen() {
         goBackOr('/work/sales/customers?scope=all');
       },
       onError: '分配失败',
-      reload: count.refresh,
+      reload: count.reload,
     });
   }
 

@@ -26,7 +26,7 @@ import {
 import { useCustomer } from '@/lib/work/leads/useCustomer';
 
 export default function CustomerFollowScreen() {
-  const { id, query, lead, notFound } = useCustomer('app/work/sales/customer-follow:cq');
+  const { id, query, lead, notFound } = useCustomer();
   // Only what the user changed is held, so that a cached lead gives way to the fresh one underneath it.
   const [changed, setChanged] = useState<Partial<FollowForm>>({});
   const today = useToday();
@@ -57,7 +57,7 @@ export default function CustomerFollowScreen() {
       subtitle={lead ? lead.name || '未留姓名' : undefined}
       footer={<Button fullWidth title="确定" disabled={!lead} loading={action.busy} onPress={submit} />}
     >
-      {!!query.error && <RetryLine error={query.error} onRetry={query.refresh} />}
+      {!!query.error && <RetryLine error={query.error} onRetry={query.reload} />}
       {notFound && <Hint tone="warn">{LEAD_NOT_FOUND}</Hint>}
       <Card padded style={formStyles.fields}>
         <ContentField value={form.content} onChange={(content) => change({ content })} />

@@ -14,10 +14,7 @@ const NO_LEAD = { title: '没有找到这条客资', text: '请回到客资列�
 export default function CustomerFollowsScreen() {
   const params = useScreenParams();
   const id = routeId(params.id) ?? 0;
-  const follows = useWorkQuery(() => salesApi.follows(id), [id], {
-    enabled: id > 0,
-    cacheKey: 'app/work/sales/customer-follows:fq',
-  });
+  const follows = useWorkQuery(salesApi.follows, [id], { enabled: id > 0, cached: true });
   const count = follows.data?.length;
 
   return (

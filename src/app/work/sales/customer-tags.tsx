@@ -13,7 +13,7 @@ import type { CrmTag } from '@/lib/work/leads/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export default function CustomerTagsScreen() {
-  const tags = useWorkQuery(salesApi.tags, [], { cacheKey: 'app/work/sales/customer-tags:list' });
+  const tags = useWorkQuery(salesApi.tags, [], { cached: true });
   const name = usePending('');
   const action = useAction();
 
@@ -27,7 +27,7 @@ export default function CustomerTagsScreen() {
         name.close();
         void showAlert('操作成功');
       },
-      reload: tags.refresh,
+      reload: tags.reload,
     });
   }
 

@@ -46,7 +46,7 @@ export default function InvoiceDetailScreen() {
 function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
-  const detail = useWorkQuery(() => cardPayApi.cardInvoice(cardId, invoiceId), [cardId, invoiceId]);
+  const detail = useWorkQuery(cardPayApi.cardInvoice, [cardId, invoiceId]);
 
   return (
     <WorkScreen
@@ -61,7 +61,7 @@ function Detail({ cardId, invoiceId }: { cardId: number; invoiceId: number }) {
     >
       {detail.loading && !detail.data && <Loading />}
       <ErrorLine text={detail.error} />
-      {!!detail.error && <Button variant="outline" title="重新加载" onPress={detail.refresh} />}
+      {!!detail.error && <Button variant="outline" title="重新加载" onPress={detail.reload} />}
       {detail.data && <Sections request={detail.data} />}
     </WorkScreen>
   );

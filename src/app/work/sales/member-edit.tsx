@@ -57,7 +57,7 @@ function MemberChoice({ givenId }: { givenId: number }) {
   const { back } = usePaneBack();
   const [id, setId] = useState(givenId);
   const [picking, setPicking] = useState(!givenId);
-  const stored = useWorkQuery(() => loadMember(id), [id], { enabled: id > 0 });
+  const stored = useWorkQuery(loadMember, [id], { enabled: id > 0 });
 
   const swap = !givenId && id > 0 && (
     <HeaderAction label="更换会员" icon="swap-horizontal" onPress={() => setPicking(true)} />
@@ -70,7 +70,7 @@ function MemberChoice({ givenId }: { givenId: number }) {
           key={id}
           {...stored.data}
           right={swap}
-          reload={stored.refresh}
+          reload={stored.reload}
           onComplete={givenId ? back : undefined}
         />
       ) : (

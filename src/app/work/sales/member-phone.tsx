@@ -55,7 +55,7 @@ export default function MemberPhoneScreen() {
 }
 
 function PhoneForm({ givenId }: { givenId: number }) {
-  const given = useWorkQuery(() => membersApi.member(givenId), [givenId], { enabled: givenId > 0 });
+  const given = useWorkQuery(membersApi.member, [givenId], { enabled: givenId > 0 });
   const [form, setForm] = useState(BLANK);
   const [picking, setPicking] = useState(false);
   const { newPhone, remark, mode } = form;
@@ -93,7 +93,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
 
   return (
     <WorkScreen title={TITLE} footer={<Button fullWidth title="保存" loading={action.busy} onPress={save} />}>
-      {!!given.error && <RetryLine error={given.error} onRetry={given.refresh} />}
+      {!!given.error && <RetryLine error={given.error} onRetry={given.reload} />}
       <Card padded style={styles.fields}>
         <PickerField
           required

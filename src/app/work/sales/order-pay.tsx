@@ -38,7 +38,7 @@ export default function OrderPayScreen() {
     enabled: orderId !== null,
     fallbackError: '订单读取失败',
   });
-  useReload(load.refresh, { reloadOn: deskOrdersChanged, reloadOnForeground: true });
+  useReload(load.reload, { reloadOn: deskOrdersChanged, reloadOnForeground: true });
 
   if (orderId === null) {
     return (
@@ -78,7 +78,7 @@ interface CashierProps extends WayParams {
 }
 
 function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
-  const desk = useDesk(kind, view, load.refresh);
+  const desk = useDesk(kind, view, load.reload);
   const offer = useOffer(desk);
   const ways = useWays(desk, offer, wayParams);
   const body = useEndInSight(ways.way);

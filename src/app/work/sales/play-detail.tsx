@@ -39,16 +39,13 @@ export default function PlayDetailScreen() {
   const rights = usePlayRights();
   const storeName = useStoreName();
 
-  const logQuery = useWorkQuery(() => playsApi.playLogs(id ?? 0), [id], {
-    enabled: id !== null,
-    cacheKey: 'app/work/sales/play-detail:logs',
-  });
+  const logQuery = useWorkQuery(playsApi.playLogs, [id ?? 0], { enabled: id !== null, cached: true });
   const { play, enrollments, log, refreshing, refresh } = usePlayPage(id, logQuery);
   const actions = usePlanActions(id ?? 0, refresh);
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
   const plan = play.data;
-  if (!plan) return <MissingRecord title={TITLE} load={{ ...play, refresh }} empty={NO_PLAY} />;
+  if (!plan) return <MissingRecord title={TITLE} load={{ ...play, reload: refresh }} empty={NO_PLAY} />;
 
   const rows = enrollments.data ?? [];
   const shown = rows.filter(isValidPlayRecord);
@@ -139,7 +136,7 @@ export default function PlayDetailScreen() {
         {!!enrollments.error && (
           <>
             <ErrorLine text={enrollments.error} />
-            <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.refresh} />
+            <Button title="重新读取报名情况" variant="outline" size="sm" onPress={enrollments.reload} />
           </>
         )}
         {enrollments.data && !enrollments.error && shown.length === 0 && (

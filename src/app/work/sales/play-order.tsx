@@ -42,10 +42,7 @@ export default function PlayOrderDetailScreen() {
   const id = routeId(params.id);
   const storeName = useStoreName();
 
-  const logQuery = useWorkQuery(() => playsApi.playOrderLogs(id ?? 0), [id], {
-    enabled: id !== null,
-    cacheKey: 'app/work/sales/play-order:logs',
-  });
+  const logQuery = useWorkQuery(playsApi.playOrderLogs, [id ?? 0], { enabled: id !== null, cached: true });
   const { play, enrollments, log, refreshing, refresh } = usePlayPage(routeId(params.playId), logQuery);
   // The list that the play's detail left behind may be older than this enrollment.
   const [cached] = useState(enrollments.data);
@@ -58,7 +55,7 @@ export default function PlayOrderDetailScreen() {
     return (
       <MissingRecord
         title={TITLE}
-        load={{ loading: play.loading || enrollments.loading || isStale, error, refreshing, refresh }}
+        load={{ loading: play.loading || enrollments.loading || isStale, error, reload: refresh }}
         empty={{ ...NO_PLAY, icon: 'receipt-outline', title: '没有找到这条约球记录' }}
       />
     );

@@ -104,8 +104,7 @@ interface SearchBarProps {
 function SearchBar({ search, stadiumId, onChange, onStore }: SearchBarProps) {
   const [typed, setTyped] = useState('');
   const [pickingType, setPickingType] = useState(false);
-  const types =
-    useWorkQuery(playsApi.playTypes, [], { cacheKey: 'app/work/sales/play-orders:types' }).data ?? [];
+  const types = useWorkQuery(playsApi.playTypes, [], { cached: true }).data ?? [];
   const usable = typesToFilterBy(types, stadiumId);
   const typeName = usable.find(({ id }) => id === search.playTypeId)?.name;
 

@@ -33,16 +33,10 @@ export default function PlayWaitlistScreen() {
   const { kinds, shown } = view;
   const filter = (changes: Partial<typeof view>) => setView({ ...view, ...changes, shown: STEP });
 
-  const waits = useWorkQuery(() => playsApi.playWaitlist({ stadiumId }), [stadiumId], {
-    cacheKey: 'app/work/sales/play-waitlist:q',
+  const waits = useWorkQuery(playsApi.playWaitlist, [{ stadiumId }], { cached: true });
+  const offers = useWorkQuery(playsApi.playRecords, [{ stadiumId, playId, transferring: 1 as const }], {
+    cached: true,
   });
-  const offers = useWorkQuery(
-    () => playsApi.playRecords({ stadiumId, playId, transferring: 1 }),
-    [stadiumId, playId],
-    {
-      cacheKey: 'app/work/sales/play-waitlist:transfers',
-    },
-  );
   const refresh = () => Promise.all([waits.refresh(), offers.refresh()]);
 
   const all = mergePlayWaitRows(waits.data ?? [], offers.data ?? [], [], playId);

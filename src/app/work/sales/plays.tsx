@@ -42,10 +42,10 @@ export default function SalesPlaysScreen() {
   const [statuses, setStatuses] = useState(DEFAULT_PLAY_PLAN_STATUSES);
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
-  const { data, loading, error, refreshing, refresh } = useWorkQuery(
-    () => playsApi.plays({ stadiumId, dateStart: range.start, dateEnd: range.end }),
-    [stadiumId, range.start, range.end],
-    { cacheKey: 'app/work/sales/plays:q' },
+  const { data, loading, error, refreshing, reload, refresh } = useWorkQuery(
+    playsApi.plays,
+    [{ stadiumId, dateStart: range.start, dateEnd: range.end }],
+    { cached: true },
   );
   const plays = data ?? [];
 
@@ -66,7 +66,7 @@ export default function SalesPlaysScreen() {
         />
         {rights.records && <LinkChip label="约球记录" onPress={() => nav.push(playRecordsHref(stadiumId))} />}
       </View>
-      {!!error && data && <RetryLine error={error} onRetry={refresh} />}
+      {!!error && data && <RetryLine error={error} onRetry={reload} />}
     </View>
   );
 
@@ -98,7 +98,7 @@ export default function SalesPlaysScreen() {
         ListHeaderComponent={header}
         ListEmptyComponent={
           <Placeholder
-            load={{ loading, error: data ? '' : error, reload: refresh }}
+            load={{ loading, error: data ? '' : error, reload }}
             empty={{
               icon: 'people-outline',
               title: `${range.label}没有${statuses.length > 0 ? '所选状态的' : ''}组局`,

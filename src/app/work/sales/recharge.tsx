@@ -74,7 +74,7 @@ export default function RechargeScreen() {
         category={mode === 'sell' ? choice.shelf.category : null}
         disabled={face === 'review' || topUp.busy}
       />
-      {!!buyer.error && <RetryLine error={buyer.error} onRetry={buyer.refresh} />}
+      {!!buyer.error && <RetryLine error={buyer.error} onRetry={buyer.reload} />}
       {face === 'shelf' && <SaleStoreRow choice={choice} />}
       {buyer.blocked && (
         <Hint tone="warn">当前会员状态不可用，请先在客户管理中恢复为「正常」后再充值或办卡。</Hint>

@@ -30,13 +30,9 @@ const NO_SHARED_SALES = '本期还没有通过分享链接成交的订单；转�
 
 export default function SalesReviewScreen() {
   const [range, setRange] = useRange(monthToDateRange);
-  const { key, start, end } = range;
-  const results = useWorkQuery(() => salesApi.advisorReport(daysQuery(range)), [key, start, end], {
-    cacheKey: 'app/work/sales/review:rq',
-  });
-  const leads = useWorkQuery(() => salesApi.customerDashboard({ start, end }), [key, start, end], {
-    cacheKey: 'app/work/sales/review:dq',
-  });
+  const { start, end } = range;
+  const results = useWorkQuery(salesApi.advisorReport, [daysQuery(range)], { cached: true });
+  const leads = useWorkQuery(salesApi.customerDashboard, [{ start, end }], { cached: true });
 
   const report = results.data?.[0];
   const error = results.error || leads.error;

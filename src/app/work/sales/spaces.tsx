@@ -36,14 +36,8 @@ export default function SalesSpacesScreen() {
   const picked = usePerKey([storeId, date], createPickedSlots);
 
   const enabled = storeId !== null;
-  const spaces = useWorkQuery(() => businessApi.spaces(stadiumId), [storeId], {
-    enabled,
-    cacheKey: 'app/work/sales/spaces:spaces',
-  });
-  const slots = useWorkQuery(() => businessApi.spaceAvailability(stadiumId, date), [storeId, date], {
-    enabled,
-    cacheKey: 'app/work/sales/spaces:slots',
-  });
+  const spaces = useWorkQuery(businessApi.spaces, [stadiumId], { enabled, cached: true });
+  const slots = useWorkQuery(businessApi.spaceAvailability, [stadiumId, date], { enabled, cached: true });
   useEffect(() => picked.keepFree(slots.data ?? []), [picked, slots.data]);
   const lights = useSpaceLights(storeId);
   const error = spaces.error || slots.error;
@@ -56,8 +50,8 @@ export default function SalesSpacesScreen() {
   const hasFooter = enabled && !error && day?.columns.length !== 0;
   const shown = { stadiumId, stadiumName, day: date, spaceNames };
 
-  const taps = useBlockTaps(shown, picked, slots.refresh);
-  const refresh = useLatest(() => void Promise.all([slots.reloadIfIdle(), lights.reloadIfIdle()]));
+  const taps = useBlockTaps(shown, picked, slots.reload);
+  const refresh = useLatest(() => [slots, lights].forEach((load) => load.isBusy() || load.reload()));
   useShownEffect(
     useCallback(() => {
       clearSpaceSelection();

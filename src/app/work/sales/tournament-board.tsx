@@ -14,9 +14,9 @@ export default function TournamentBoardScreen() {
   const [board, setBoard] = useState<(typeof BOARD_KIND_OPTIONS)[number]>(BOARD_KIND_OPTIONS[0]);
   const month = ymd(useToday()).slice(0, 7);
   const rows = useWorkQuery(
-    () => businessApi.tournamentLeaderboard(board.key, board.monthly ? month : undefined),
-    [board.key, month],
-    { cacheKey: 'app/work/sales/tournament-board:q' },
+    businessApi.tournamentLeaderboard,
+    [board.key, board.monthly ? month : undefined],
+    { cached: true },
   );
 
   return (

@@ -18,8 +18,8 @@ export default function TournamentEditScreen() {
 }
 
 function Editor({ id }: { id: string }) {
-  const list = useWorkQuery(businessApi.tournaments);
-  const entries = useWorkQuery(() => businessApi.tournamentEntries(id), [id], { enabled: !!id });
+  const list = useWorkQuery(businessApi.tournaments, []);
+  const entries = useWorkQuery(businessApi.tournamentEntries, [id], { enabled: !!id });
   const t = findTournament(list.data, id);
 
   if (!t || entries.loading) {
@@ -42,7 +42,7 @@ function Editor({ id }: { id: string }) {
     <EditForm
       t={t}
       liveCount={entries.data && !entries.error ? countEntries(entries.data).live : null}
-      onConflict={() => Promise.all([entries.refresh(), list.refresh()])}
+      onConflict={() => Promise.all([entries.reload(), list.reload()])}
     />
   );
 }

@@ -26,7 +26,6 @@ import {
   type DateRange,
 } from '@/components/work/kit';
 import { tournamentStyles } from '@/components/work/tournaments/parts';
-import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { tournamentsChanged } from '@/lib/work/tournaments/api';
@@ -52,10 +51,10 @@ function SalesTournamentsScreen() {
   const [tab, setTab] = useState<TournamentTab>(TOURNAMENT_TAB_OPTIONS[0]);
   const [range, setRange] = useState<DateRange | null>(null);
 
-  const { data, loading, error, refreshing, refresh } = useWorkQuery(businessApi.tournaments, [], {
-    cacheKey: 'app/work/sales/tournaments:q',
+  const { data, loading, error, refreshing, reload, refresh } = useWorkQuery(businessApi.tournaments, [], {
+    reloadOn: tournamentsChanged,
+    cached: true,
   });
-  useReload(refresh, { reloadOn: tournamentsChanged });
   const shown = shownTournaments(data ?? [], tab, range);
   const cancelled = data?.filter(isCancelled).length ?? 0;
   useSplitAutoOpen(shown[0] && detailHref(shown[0]), !loading);
@@ -83,7 +82,7 @@ function SalesTournamentsScreen() {
           onPress={() => router.push('/work/sales/tournament-board')}
         />
       </View>
-      {!!error && data && <RetryLine error={error} onRetry={refresh} />}
+      {!!error && data && <RetryLine error={error} onRetry={reload} />}
     </View>
   );
 
@@ -112,7 +111,7 @@ function SalesTournamentsScreen() {
         ListHeaderComponent={header}
         ListEmptyComponent={
           <Placeholder
-            load={{ loading, error: data ? '' : error, reload: refresh }}
+            load={{ loading, error: data ? '' : error, reload }}
             empty={{ icon: 'trophy-outline', ...noTournamentsTexts(tab, !!range, cancelled, publishes) }}
           />
         }

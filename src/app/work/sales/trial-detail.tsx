@@ -20,7 +20,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export default function TrialDetailScreen() {
   const { id, query, trial } = useRouteTrial();
   const mayEdit = useWorkStore((state) => mayEditTrials(state.access));
-  const { error, refreshing, refresh } = query;
+  const { error, refreshing, refresh, reload } = query;
 
   return (
     <WorkScreen
@@ -49,7 +49,7 @@ export default function TrialDetailScreen() {
           <>
             <TrialFacts trial={shown} loaded={query.data !== null} />
             <TrialFeedbacks trial={shown} />
-            <Actions key={id} trial={shown} reload={refresh} />
+            <Actions key={id} trial={shown} reload={reload} />
           </>
         )}
       </LoadFace>

@@ -44,9 +44,7 @@ export default function CallExtensionDetailScreen() {
 function Detail({ id }: { id: number }) {
   const editor = useCallActor('editExtension');
   const deleter = useCallActor('deleteExtension');
-  const query = useWorkQuery(() => findExtension(id, '分机不存在，或不在当前门店'), [id], {
-    cacheKey: 'app/work/store/call-extension-detail',
-  });
+  const query = useWorkQuery(findExtension, [id, '分机不存在，或不在当前门店'], { cached: true });
   const extension = query.data;
   const on400 = is400(extension?.provider ?? null);
   const { busy, run } = useAction();

@@ -42,12 +42,9 @@ function Editor({ openedId }: { openedId: number | null }) {
   const storeStadiumId = useWorkStore((s) => (s.portal === 'store' ? s.stadiumId : null));
 
   const enabled = canManageExtension(null, actor);
-  const hosts = useWorkQuery(cccApi.callNumbers, [], {
-    enabled,
-    cacheKey: 'app/work/store/call-extension-edit:numbers',
-  });
-  const staff = useCallStaff('app/work/store/call-extension-edit:staff', enabled);
-  const query = useWorkQuery(() => findExtension(id, '分机不存在'), [id], { enabled: enabled && editing });
+  const hosts = useWorkQuery(cccApi.callNumbers, [], { enabled, cached: true });
+  const staff = useCallStaff(enabled);
+  const query = useWorkQuery(findExtension, [id, '分机不存在'], { enabled: enabled && editing });
   const saved = query.data;
 
   const [form, setForm] = useState(() => (editing ? null : emptyExtensionForm()));

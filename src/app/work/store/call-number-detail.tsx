@@ -35,9 +35,7 @@ export default function CallNumberDetailScreen() {
 
 function Detail({ id }: { id: number }) {
   const canEdit = useWorkStore((s) => mayEditNumbers(s.access, s.portal));
-  const query = useWorkQuery(() => findCallNumber(id), [id], {
-    cacheKey: 'app/work/store/call-number-detail',
-  });
+  const query = useWorkQuery(findCallNumber, [id], { cached: true });
   const host = query.data;
 
   const edit = () => router.push(`/work/store/call-number-edit?id=${id}`);

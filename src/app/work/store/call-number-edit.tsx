@@ -31,8 +31,8 @@ export default function CallNumberEditScreen() {
 }
 
 function Editor({ id }: { id: number }) {
-  const query = useWorkQuery(() => findCallNumber(id), [id]);
-  const staff = useCallStaff('app/work/store/call-number-edit:staff');
+  const query = useWorkQuery(findCallNumber, [id]);
+  const staff = useCallStaff();
   const [form, setForm] = useState<NumberForm | null>(null);
   const [error, setError] = useState('');
   const { busy, run } = useAction();

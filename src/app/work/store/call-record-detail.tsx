@@ -37,9 +37,7 @@ export default function CallRecordDetailScreen() {
 }
 
 function Detail({ id }: { id: number }) {
-  const query = useWorkQuery(() => cccApi.callRecord(id), [id], {
-    cacheKey: 'app/work/store/call-record-detail',
-  });
+  const query = useWorkQuery(cccApi.callRecord, [id], { cached: true });
   const call = query.data;
   const canAnalyze = useCallRight('editRecord') && !!call && canAnalyzeCall(call);
   const { busy, run } = useAction();
@@ -48,7 +46,7 @@ function Detail({ id }: { id: number }) {
     run({
       request: () => cccApi.transcribeCall(id, !!call?.ai),
       onError: '分析失败',
-      reload: query.refresh,
+      reload: query.reload,
     });
 
   return (

@@ -5,7 +5,6 @@ import { Button, RetryLine, Segmented, spacing } from '@/components/ui';
 import { ClassHead } from '@/components/work/classes/ClassHead';
 import { MembersTab, RecordsTab, TasksTab } from '@/components/work/classes/classTabs';
 import { MissingRecord, WorkflowScope, WorkScreen } from '@/components/work/kit';
-import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { tasksChanged } from '@/lib/work/classes/api';
@@ -34,15 +33,15 @@ export default function ClassDetailScreen() {
 /** There is no request for one class: it is taken from the list. */
 function FoundClass({ id }: { id: number }) {
   const lists = useClasses();
-  const { data, loading, error, refresh } = lists.classes;
+  const { data, loading, error, reload } = lists.classes;
   const row = data?.find((one) => one.id === id);
 
   // The list may come from the cache, and be older than the class.
   const [retried, setRetried] = useState(false);
   const retries = !row && !loading && !retried;
   useEffect(() => {
-    if (retries) void refresh().then(() => setRetried(true));
-  }, [retries, refresh]);
+    if (retries) void reload().then(() => setRetried(true));
+  }, [retries, reload]);
 
   if (row) return <ClassDetail row={row} {...lists} />;
   return (
@@ -67,17 +66,12 @@ function ClassDetail({
   const [recordsPage, setRecordsPage] = useState(1);
   const [tasksPage, setTasksPage] = useState(1);
 
-  const subscriptions = useWorkQuery(() => classesApi.subscriptions(id), [id]);
-  const tasks = useWorkQuery(() => classesApi.classTasks(id), [id], {
-    cacheKey: 'app/work/store/classes:tasks',
-  });
-  const plans = useWorkQuery(() => classesApi.classSchedules(id), [id], {
-    cacheKey: 'app/work/store/classes:schedules',
-  });
-  useReload(() => [tasks, plans].forEach((query) => query.refresh()), { reloadOn: tasksChanged });
+  const subscriptions = useWorkQuery(classesApi.subscriptions, [id]);
+  const tasks = useWorkQuery(classesApi.classTasks, [id], { reloadOn: tasksChanged, cached: true });
+  const plans = useWorkQuery(classesApi.classSchedules, [id], { reloadOn: tasksChanged, cached: true });
   const students = classMemberCount(row.memberCards, subscriptions.data ?? []);
 
-  const { busy, running, openNow, switchStatus, remove } = useClassActions(row, tasks, classes.refresh);
+  const { busy, running, openNow, switchStatus, remove } = useClassActions(row, tasks, classes.reload);
   const taskActions = useTaskActions({
     slot: (task) => slotText(task.scheduleDate, task),
     day: ({ scheduleDate }) => scheduleDate,
@@ -125,7 +119,7 @@ function ClassDetail({
       refreshing={classes.refreshing || tasks.refreshing || plans.refreshing}
       footer={footer}
     >
-      {!!classes.error && <RetryLine error={classes.error} onRetry={classes.refresh} />}
+      {!!classes.error && <RetryLine error={classes.error} onRetry={classes.reload} />}
       <ClassHead
         row={row}
         students={students}

@@ -44,7 +44,7 @@ export default function ClassEditScreen() {
 }
 
 function SavedClass({ id }: { id: number }) {
-  const classes = useWorkQuery(classesApi.classes);
+  const classes = useWorkQuery(classesApi.classes, []);
   const saved = useFirstLoaded(classes.data?.find((row) => row.id === id));
   return saved ? (
     <ClassEditor saved={saved} />

@@ -59,9 +59,7 @@ function ClassList() {
 
   const storeNames = useStadiumNames();
   const { classes, courses, coaches } = useClasses();
-  const subscriptions = useWorkQuery(() => classesApi.subscriptions(), [], {
-    cacheKey: 'app/work/store/classes:subs',
-  });
+  const subscriptions = useWorkQuery(classesApi.subscriptions, [], { cached: true });
 
   const ofStore = sortClasses(classes.data?.filter((row) => !storeId || row.stadiumId === storeId) ?? []);
   const shown = sortClasses(filterClasses(ofStore, filter), filter.week);

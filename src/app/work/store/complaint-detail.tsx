@@ -44,7 +44,7 @@ export default function ComplaintDetailScreen() {
 function Complaint({ id }: { id: number }) {
   const portal = useWorkStore((s) => s.portal);
   const mayHandle = useWorkStore((s) => mayHandleComplaints(s.access));
-  const query = useWorkQuery(() => reviewsApi.complaint(id), [id]);
+  const query = useWorkQuery(reviewsApi.complaint, [id]);
   const complaint = query.data;
   const [choosing, setChoosing] = useState(false);
   const { busy, run } = useAction();
@@ -56,7 +56,7 @@ function Complaint({ id }: { id: number }) {
     void run({
       request: () => markComplaint(id, status),
       onError: '操作失败',
-      reload: query.refresh,
+      reload: query.reload,
     });
   }
 

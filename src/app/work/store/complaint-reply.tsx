@@ -31,7 +31,7 @@ export default function ComplaintReplyScreen() {
 
 function ReplyForm({ id, processId }: { id: number; processId: number | null }) {
   const editing = processId !== null;
-  const query = useWorkQuery(() => reviewsApi.complaint(id), [id], { enabled: editing && id > 0 });
+  const query = useWorkQuery(reviewsApi.complaint, [id], { enabled: editing && id > 0 });
   const [draft, setDraft] = useState(editing ? null : { content: '', imgs: [] as string[] });
   const [uploading, setUploading] = useState(false);
   const { busy, run } = useAction();

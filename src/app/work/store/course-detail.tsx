@@ -40,9 +40,7 @@ export default function CourseDetailScreen() {
 }
 
 function CourseDetail({ id }: { id: number }) {
-  const query = useWorkQuery(() => coursesApi.course(id), [id], {
-    cacheKey: 'app/work/store/course-detail:q',
-  });
+  const query = useWorkQuery(coursesApi.course, [id], { cached: true });
   const course = query.data;
   const writable = useCourseWritable(course?.stadiumIds ?? []);
   const mayEdit = useWorkStore((s) => catalogCan(s.access, 'courses.edit'));
@@ -61,7 +59,7 @@ function CourseDetail({ id }: { id: number }) {
 
   return (
     <WorkScreen title={TITLE} onRefresh={query.refresh} refreshing={query.refreshing}>
-      {!!query.error && <RetryLine error={query.error} onRetry={query.refresh} />}
+      {!!query.error && <RetryLine error={query.error} onRetry={query.reload} />}
       <Card padded style={styles.card}>
         <TitleLine name={course.name}>
           <Pill text={courseStateText(course.status)} tint={COURSE_STATE_TINT[course.status]} />

@@ -48,7 +48,7 @@ export default function CourseEditScreen() {
 }
 
 function SavedCourse({ id }: { id: number }) {
-  const query = useWorkQuery(() => coursesApi.course(id), [id]);
+  const query = useWorkQuery(coursesApi.course, [id]);
   const course = useFirstLoaded(query.data);
   const writable = useCourseWritable(course?.stadiumIds ?? []);
   if (!course) return <MissingCourse title={EDIT_TITLE} query={query} />;

@@ -32,9 +32,7 @@ function CourseList() {
   const canCreate = useWorkStore((s) => catalogCan(s.access, 'courses.create'));
   const canEdit = useWorkStore((s) => catalogCan(s.access, 'courses.edit'));
   const [state, setState] = useState<number | null>(DEFAULT_COURSE_STATE);
-  const courses = useWorkQuery(() => coursesApi.courses(state), [state], {
-    cacheKey: 'app/work/store/courses:q',
-  });
+  const courses = useWorkQuery(coursesApi.courses, [state], { cached: true });
   const restoring = useAction();
 
   const restore = ({ id, name }: CatalogCourse) =>
@@ -47,7 +45,7 @@ function CourseList() {
       },
       request: () => coursesApi.restoreCourse(id),
       async onDone() {
-        await courses.refresh();
+        await courses.reload();
         void showAlert('已恢复', `「${name}」已恢复为停开状态，确认信息后再启用。`, [
           { text: '稍后再说', style: 'cancel' },
           { text: '去修改', onPress: () => router.push(courseEditHref(id)) },
@@ -55,7 +53,7 @@ function CourseList() {
       },
       onError(error) {
         alertError('恢复失败', error);
-        return courses.refresh();
+        return courses.reload();
       },
     });
 

@@ -38,8 +38,6 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '电子签合同详情';
-const CACHE = 'app/work/store/esign-contract-detail';
-
 export default function EsignContractDetailScreen() {
   const id = routeId(useScreenParams().id);
   return (
@@ -56,11 +54,8 @@ export default function EsignContractDetailScreen() {
 function Detail({ id }: { id: number }) {
   const enabled = useWorkStore((s) => mayViewContracts(s.access));
   const hasSealRight = useWorkStore((s) => maySeal(s.access, s.portal));
-  const query = useWorkQuery(() => esignWorkApi.contract(id), [id], { enabled, cacheKey: CACHE });
-  const logs = useWorkQuery(() => esignWorkApi.contractLogs(id), [id], {
-    enabled,
-    cacheKey: `${CACHE}:logs`,
-  });
+  const query = useWorkQuery(esignWorkApi.contract, [id], { enabled, cached: true });
+  const logs = useWorkQuery(esignWorkApi.contractLogs, [id], { enabled, cached: true });
   const contract = query.data;
   const [reading, setReading] = useState(false);
   const { busy, run } = useAction();
@@ -115,9 +110,9 @@ function Detail({ id }: { id: number }) {
 function Facts({ contract, logs }: { contract: EsignContract; logs: EsignContractLog[] }) {
   const { memberId, stadiumId } = contract;
   const stores = useStadiumNames();
-  const { data: member } = useWorkQuery(() => esignWorkApi.contractMember(memberId), [memberId], {
+  const { data: member } = useWorkQuery(esignWorkApi.contractMember, [memberId], {
     enabled: memberId > 0,
-    cacheKey: `${CACHE}:member`,
+    cached: true,
   });
   const { customer, merchant } = esignSigned(contract);
   const phone = member?.phone || contract.memberPhone;

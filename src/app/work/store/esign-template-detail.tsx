@@ -52,10 +52,7 @@ export default function EsignTemplateDetailScreen() {
 
 function Detail({ id }: { id: number }) {
   const enabled = useWorkStore((s) => mayViewTemplates(s.access));
-  const query = useWorkQuery(() => esignWorkApi.template(id), [id], {
-    enabled,
-    cacheKey: 'app/work/store/esign-template-detail',
-  });
+  const query = useWorkQuery(esignWorkApi.template, [id], { enabled, cached: true });
   const template = query.data;
   const editor = useTemplateEditor();
   const stores = useStadiumNames();

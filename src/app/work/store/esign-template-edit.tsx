@@ -49,7 +49,7 @@ export default function EsignTemplateEditScreen() {
 
 function Editor({ id }: { id: number }) {
   const editor = useTemplateEditor();
-  const query = useWorkQuery(() => esignWorkApi.template(id), [id], { enabled: editor.hasPermission });
+  const query = useWorkQuery(esignWorkApi.template, [id], { enabled: editor.hasPermission });
   const template = query.data;
   const [form, setForm] = useState<EsignTemplateForm | null>(null);
   const [error, setError] = useState('');

@@ -44,18 +44,14 @@ function Detail({ id, no }: { id: number; no: string }) {
   const nav = usePaneNav();
   const seesPayments = useFinanceRight('payments');
 
-  const found = useWorkQuery(() => findReceipt(id, no), [id, no], {
-    cacheKey: 'app/work/store/finance-general-detail:receipt',
-  });
+  const found = useWorkQuery(findReceipt, [id, no], { cached: true });
   const receipt = found.data;
   const paymentId = receipt?.paymentId;
-  const info = useWorkQuery(() => financeReportsApi.paymentInfo(paymentId ?? 0), [paymentId], {
+  const info = useWorkQuery(financeReportsApi.paymentInfo, [paymentId ?? 0], {
     enabled: seesPayments && !!paymentId,
-    cacheKey: 'app/work/store/finance-general-detail:payment',
+    cached: true,
   });
-  const types = useWorkQuery(financeReportsApi.generalTypes, [], {
-    cacheKey: 'app/work/store/finance-general-detail:types',
-  });
+  const types = useWorkQuery(financeReportsApi.generalTypes, [], { cached: true });
   const { names } = useStaffOptions();
 
   const refresh = () => Promise.all([found.refresh(), info.refresh()]);

@@ -54,13 +54,8 @@ function NewReceipt() {
   const currentStoreId = useWorkStore((s) => s.stadiumId);
   const usualStoreId = useWorkStore((s) => s.hqStadiumId ?? s.stadiums[0]?.id ?? null);
 
-  const types = useWorkQuery(financeReportsApi.generalTypes, [], {
-    cacheKey: 'app/work/store/finance-general-new:types',
-  });
-  const advisors = useWorkQuery(salesApi.sellAdvisors, [], {
-    enabled: needAdvisor,
-    cacheKey: 'app/work/store/finance-general-new:advisors',
-  });
+  const types = useWorkQuery(financeReportsApi.generalTypes, [], { cached: true });
+  const advisors = useWorkQuery(salesApi.sellAdvisors, [], { enabled: needAdvisor, cached: true });
   const offered = enabledTypes(types.data);
 
   const [entered, setEntered] = useState(() => emptyGeneralForm());

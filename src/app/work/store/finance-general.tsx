@@ -52,9 +52,7 @@ function Receipts() {
   const [statuses, setStatuses] = useState<string[]>([]);
 
   const staff = useStaffOptions();
-  const types = useWorkQuery(financeReportsApi.generalTypes, [], {
-    cacheKey: 'app/work/store/finance-general:types',
-  });
+  const types = useWorkQuery(financeReportsApi.generalTypes, [], { cached: true });
   const { totalText, counting } = useListTotal();
   const [pageOf] = useState(() => wholeListPages<GeneralReceipt>(PAGE_SIZE));
 
@@ -114,9 +112,7 @@ function Receipts() {
 function AddMenu({ types }: { types: GeneralType[] }) {
   const [open, setOpen] = useState<'menu' | 'code' | null>(null);
   const onlyStoreId = useWorkStore((s) => (s.portal === 'hq' && s.hqStadiumId) || undefined);
-  const advisors = useWorkQuery(salesApi.sellAdvisors, [], {
-    cacheKey: 'app/work/store/finance-general:advisors',
-  });
+  const advisors = useWorkQuery(salesApi.sellAdvisors, [], { cached: true });
 
   return (
     <>

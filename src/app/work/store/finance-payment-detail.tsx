@@ -56,14 +56,9 @@ export default function FinancePaymentDetailScreen() {
 function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[] }) {
   const nav = usePaneNav();
   const access = useWorkStore((s) => s.access);
-  const info = useWorkQuery(() => financeReportsApi.paymentInfo(id), [id], {
-    cacheKey: 'app/work/store/finance-payment-detail:info',
-  });
+  const info = useWorkQuery(financeReportsApi.paymentInfo, [id], { cached: true });
   const invoicing = invoiceApplyAllowed(access);
-  const progress = useWorkQuery(() => salesApi.paymentInvoicePayments(id), [id], {
-    enabled: invoicing,
-    cacheKey: 'app/work/store/finance-payment-detail:iq',
-  });
+  const progress = useWorkQuery(salesApi.paymentInvoicePayments, [id], { enabled: invoicing, cached: true });
   // A review frees the payment for invoicing, and an application shows among the payment's invoices.
   const refresh = () => Promise.all([info.refresh(), invoicing && progress.refresh()]);
   const [reviewing, setReviewing] = useState(false);

@@ -49,14 +49,12 @@ export default function FinanceRefundDetailScreen() {
 function Detail({ id }: { id: number }) {
   const nav = usePaneNav();
   const access = useWorkStore((s) => s.access);
-  const info = useWorkQuery(() => financeReportsApi.refundInfo(id), [id], {
-    cacheKey: 'app/work/store/finance-refund-detail:info',
-  });
+  const info = useWorkQuery(financeReportsApi.refundInfo, [id], { cached: true });
   const refund = info.data;
   const paymentId = refund?.paymentId ?? 0;
-  const payment = useWorkQuery(() => financeReportsApi.paymentInfo(paymentId), [paymentId], {
+  const payment = useWorkQuery(financeReportsApi.paymentInfo, [paymentId], {
     enabled: paymentId > 0,
-    cacheKey: 'app/work/store/finance-refund-detail:payment',
+    cached: true,
   });
   const refresh = () => void Promise.all([info.refresh(), payment.refresh()]);
 

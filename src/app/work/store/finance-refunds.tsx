@@ -48,9 +48,7 @@ function Refunds() {
   const change = (changes: Partial<typeof filter>) => setFilter({ ...filter, ...changes });
 
   const staff = useStaffOptions();
-  const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], {
-    cacheKey: 'app/work/store/finance-refunds:methods',
-  });
+  const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], { cached: true });
   const { totalText, counting } = useListTotal();
   const query = { stadiumId, ...refundQuery(filter) };
 

@@ -73,9 +73,7 @@ export default function GroupBuyDetailScreen() {
 
 function Detail({ id, groupBuyId }: { id: number; groupBuyId: number | null }) {
   const stadiumId = useStadiumParam();
-  const query = useWorkQuery(() => loadTeam(id, { groupBuyId, stadiumId }), [id, groupBuyId, stadiumId], {
-    cacheKey: 'app/work/store/group-buy-detail',
-  });
+  const query = useWorkQuery(loadTeam, [id, { groupBuyId, stadiumId }], { cached: true });
 
   if (query.data) return <Team view={query.data} query={query} />;
   return (
@@ -115,7 +113,7 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
         }
       },
       onError: '参团失败',
-      reload: query.refresh,
+      reload: query.reload,
     });
   }
 
@@ -131,13 +129,13 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
       onError(error) {
         alertError('操作失败', error);
         // The team may have filled or ended meanwhile.
-        return query.refresh();
+        return query.reload();
       },
     });
 
   function closeCollecting() {
     setCollecting(null);
-    void query.refresh();
+    void query.reload();
   }
 
   const share = () =>

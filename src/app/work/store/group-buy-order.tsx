@@ -49,10 +49,7 @@ function Detail({ id }: { id: number }) {
   const nav = usePaneNav();
   const perms = useGroupBuyPerms();
   const stadiumId = useStadiumParam();
-  const query = useWorkQuery(() => loadOrder(id, stadiumId), [id, stadiumId], {
-    enabled: perms.view,
-    cacheKey: 'app/work/store/group-buy-order',
-  });
+  const query = useWorkQuery(loadOrder, [id, stadiumId], { enabled: perms.view, cached: true });
   const view = query.data;
 
   const { busy, running, run } = useAction();
@@ -77,7 +74,7 @@ function Detail({ id }: { id: number }) {
 
   function closeCollecting() {
     setCollecting(null);
-    void query.refresh();
+    void query.reload();
   }
 
   const askToCancel = ({ row }: OrderView) =>

@@ -54,25 +54,19 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
   const [toLight, setToLight] = useState<SpaceLight | null>(null);
   const { busy, run } = useAction();
 
-  const lights = useWorkQuery(lightsApi.spaceLights, [], {
-    enabled: canView,
-    cacheKey: 'app/work/store/lights',
-  });
-  const spaces = useWorkQuery(() => businessApi.spaces(), [], {
-    enabled: canView,
-    cacheKey: 'app/work/store/lights:spaces',
-  });
+  const lights = useWorkQuery(lightsApi.spaceLights, [], { enabled: canView, cached: true });
+  const spaces = useWorkQuery(businessApi.spaces, [], { enabled: canView, cached: true });
   // Without the right to look this is drawn only until the rights are known.
   const loading = lights.loading || spaces.loading || !canView;
   const all = lights.data ?? [];
   const { now, wind } = useLightClock(lightsTicking(all), (previous, second) => {
-    if (lightsJustExpired(all, previous, second)) setTimeout(lights.reloadIfIdle, RECEIPT_MS);
+    if (lightsJustExpired(all, previous, second)) setTimeout(lights.reload, RECEIPT_MS);
   });
   const shown = loading ? [] : visibleLights(all, status, now, isHq ? hqStoreIds : null);
 
   function refresh() {
     wind();
-    void lights.refresh();
+    void lights.reload();
   }
 
   const command = (request: () => Promise<LightReceipt>) =>

@@ -44,9 +44,7 @@ function AdvisorReport() {
     advisorId: chosenId(advisor),
     ...memberSearchParams(search),
   };
-  const report = useWorkQuery(() => financeReportsApi.advisorPerformance(query), [JSON.stringify(query)], {
-    cacheKey: 'app/work/store/report-advisor:report',
-  });
+  const report = useWorkQuery(financeReportsApi.advisorPerformance, [query], { cached: true });
 
   const listsOwnStaff = portal === 'store' && dim === 'advisor' && staff.ready;
   const keep = listsOwnStaff ? new Set([...staff.names.keys()].map(String)) : undefined;

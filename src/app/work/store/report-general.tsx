@@ -28,9 +28,7 @@ function GeneralReport() {
   const staff = useStaffOptions();
   const stadium = useStadiumNames();
   const query = { ...daysQuery(range), stadiumId: scope.stadiumId };
-  const report = useWorkQuery(() => financeReportsApi.generalReport(query), [JSON.stringify(query)], {
-    cacheKey: 'app/work/store/report-general:report',
-  });
+  const report = useWorkQuery(financeReportsApi.generalReport, [query], { cached: true });
   const table = generalTable(report.data, scope.dim, { staff: staff.names, stadium });
 
   return (

@@ -26,7 +26,7 @@ function PendingReport() {
   const [filter, setFilter] = useState(EMPTY_CARD_FILTER);
   const [cardStatuses, setCardStatuses] = useState<string[]>([]);
 
-  const [categoryChip, ...cardChips] = useCardFilters(filter, setFilter, 'app/work/store/report-pending');
+  const [categoryChip, ...cardChips] = useCardFilters(filter, setFilter);
   const query = {
     dim: dim || 'stadium',
     stadiumId,
@@ -36,9 +36,7 @@ function PendingReport() {
     ...cardFilterQuery(filter),
     cardStatuses,
   };
-  const report = useWorkQuery(() => financeReportsApi.pendingCards(query), [JSON.stringify(query)], {
-    cacheKey: 'app/work/store/report-pending:report',
-  });
+  const report = useWorkQuery(financeReportsApi.pendingCards, [query], { cached: true });
 
   const statusChip = {
     key: 'status',

@@ -23,9 +23,9 @@ export default function SalesTargetsScreen() {
   const [stadiumId, setStadiumId] = useListStore();
   const [month, setMonth] = useState(monthOfDay(today));
 
-  const load = useWorkQuery(() => workbenchApi.salesTargets(stadiumId ?? 0, month), [stadiumId, month], {
+  const load = useWorkQuery(workbenchApi.salesTargets, [stadiumId ?? 0, month], {
     enabled: !!stadiumId,
-    cacheKey: 'app/work/store/sales-targets:q',
+    cached: true,
   });
 
   return (
@@ -45,7 +45,7 @@ export default function SalesTargetsScreen() {
                 stadiumId={stadiumId}
                 month={month}
                 timeProgress={timeProgressOf(month, today)}
-                reload={load.refresh}
+                reload={load.reload}
               />
             ))
           }

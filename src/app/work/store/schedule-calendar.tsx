@@ -43,9 +43,9 @@ export default function ScheduleCalendarScreen() {
     status,
     ...choices,
   };
-  const { data, loading, error, refreshing, refresh } = useWorkQuery(
-    () => scheduleCreateApi.weekSchedules(query),
-    [JSON.stringify(query)],
+  const { data, loading, error, refreshing, reload, refresh } = useWorkQuery(
+    scheduleCreateApi.weekSchedules,
+    [query],
     { enabled: !picksStore || storeId !== null },
   );
   const plans = data ?? NO_PLANS;
@@ -105,7 +105,7 @@ export default function ScheduleCalendarScreen() {
               onChange={setChoices}
             />
           </View>
-          {!!error && <RetryLine error={error} onRetry={refresh} />}
+          {!!error && <RetryLine error={error} onRetry={reload} />}
           {!loading && !error && plans.length === 0 && <Hint>这一周没有教学计划</Hint>}
         </View>
         <WeekGrid

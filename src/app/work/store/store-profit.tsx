@@ -34,10 +34,10 @@ function StoreProfit() {
   });
 
   const { start, end, label } = profitPeriod(mode, offset, useToday());
-  const { data, loading, error, refreshing, refresh } = useWorkQuery(
-    () => financeReportsApi.stadiumProfit({ startPeriod: start, period: end, stadiumId }),
-    [start, end, stadiumId],
-    { enabled: allowed, cacheKey: 'app/work/store/store-profit' },
+  const { data, loading, error, refreshing, reload, refresh } = useWorkQuery(
+    financeReportsApi.stadiumProfit,
+    [{ startPeriod: start, period: end, stadiumId }],
+    { enabled: allowed, cached: true },
   );
 
   return (
@@ -83,7 +83,7 @@ function StoreProfit() {
           </Text>
         </Card>
       )}
-      {!!error && <ReportError error={error} onRetry={refresh} />}
+      {!!error && <ReportError error={error} onRetry={reload} />}
       {loading && <ReportNotice text="正在计算…" />}
       {data?.totals && (
         <>

@@ -41,9 +41,9 @@ const newForm = (): HrActionForm => ({ ...newStepRow('加审', serverNow()), not
 export function HrApprovalActions({ kind, id, decision = true, reload, onDone }: HrApprovalActionsProps) {
   const [mode, setMode] = useState<Mode>('decide');
   const [form, setForm] = useState(newForm);
-  const people = useWorkQuery(() => hrApprovalApi.approvers(kind, id), [kind, id], {
+  const people = useWorkQuery(hrApprovalApi.approvers, [kind, id], {
     enabled: mode !== 'decide',
-    cacheKey: 'components/work/HrApprovalActions:approvers',
+    cached: true,
   });
   const { busy, error, setError, run } = useWorkflowAction(reload, { fallback: '操作没有成功，请重试' });
 

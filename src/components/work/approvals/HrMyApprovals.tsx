@@ -22,7 +22,7 @@ import { HrFlowDetail } from './HrFlowDetail';
 export function HrMyApprovals({ open }: { open?: string }) {
   // A link may name a flow that is newer than the list at hand.
   const { data, loading, refreshing, error, refresh } = useWorkQuery(hrApprovalApi.mine, [open], {
-    cacheKey: 'components/work/HrMyApprovals:mine',
+    cached: true,
   });
   const [visible, setVisible] = useState(!!open);
   const [selected, setSelected] = useState(open);

@@ -35,7 +35,7 @@ const TITLES = {
 
 /** The decision on a refund of the list. Channel and date are kept from one refund to the next; the method is not. */
 export function RefundReview({ visible, refund, action, onClose, onDone }: RefundReviewProps) {
-  const info = useWorkQuery(() => storeApi.refundInfo(refund.id), [refund.id]);
+  const info = useWorkQuery(storeApi.refundInfo, [refund.id]);
   const [draft, setDraft] = useState(newPayoutDraft);
   const [draftFor, setDraftFor] = useState(refund.id);
   if (draftFor !== refund.id) {

@@ -23,7 +23,7 @@ interface CardOpCardStripProps {
 
 export function CardOpCardStrip(props: CardOpCardStripProps) {
   const { memberId, status, selectedId, hideType, showStatus, onPick } = props;
-  const { data, loading, error, refresh } = useWorkQuery(
+  const { data, loading, error, reload } = useWorkQuery(
     () => membersApi.memberCards({ memberId, status, page: 1, pageSize: 100 }),
     [memberId, status],
   );
@@ -39,7 +39,7 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
   return (
     <Section title="卡信息">
       {loading && <Loading />}
-      {!!error && <FailedRead error={error} onRetry={refresh} />}
+      {!!error && <FailedRead error={error} onRetry={reload} />}
       {cards?.length === 0 && <Hint>暂无数据：这位会员名下没有可以办理这项操作的卡</Hint>}
       {!!cards?.length && (
         <SideScroller ref={row} gap={spacing.sm}>

@@ -31,7 +31,7 @@ async function loadCatalogue() {
 }
 
 export function CardOpTargetPicker({ stadium, value, onChange }: CardOpTargetPickerProps) {
-  const { data, error, refresh } = useWorkQuery(loadCatalogue, [], { fallbackError: '卡项加载失败' });
+  const { data, error, reload } = useWorkQuery(loadCatalogue, [], { fallbackError: '卡项加载失败' });
   const [tapped, setTapped] = useState<TargetTaps>({ category: null, packageId: null });
   const { tabs, category, chips, packageId, tiles } = targetChoices(
     data ?? NO_CATALOGUE,
@@ -46,7 +46,7 @@ export function CardOpTargetPicker({ stadium, value, onChange }: CardOpTargetPic
     if (standIn) choose(standIn);
   }, [standIn, choose]);
 
-  if (error) return <FailedRead error={error} title="重新加载卡项" onRetry={refresh} />;
+  if (error) return <FailedRead error={error} title="重新加载卡项" onRetry={reload} />;
   if (!data) return <Loading />;
   if (category === undefined) return <Hint>这家门店没有可以转入的卡项</Hint>;
   return (

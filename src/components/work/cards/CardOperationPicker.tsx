@@ -58,23 +58,24 @@ const SMALL = { variant: 'outline', size: 'sm' } as const;
 
 function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
   const [page, setPage] = useState(1);
-  const { data, loading, error, refresh } = useWorkQuery(
-    () =>
-      salesApi.memberCards({
+  const { data, loading, error, reload } = useWorkQuery(
+    salesApi.memberCards,
+    [
+      {
         memberId: member.id,
         status: NEITHER_CANCELLED_NOR_VOID,
         page,
         pageSize: PAGE_SIZE,
-      }),
-    [member.id, page],
-    { cacheKey: 'card-operation-member-cards' },
+      },
+    ],
+    { cached: true },
   );
   const shown = error ? null : data;
   return (
     <>
       <Hint lines={0}>仅显示当前有权办理的卡；请核对卡号、剩余权益和有效期后再选要异动的卡。</Hint>
       {loading && <Loading />}
-      {!!error && <FailedRead error={error} onRetry={refresh} />}
+      {!!error && <FailedRead error={error} onRetry={reload} />}
       {shown?.list.map((card) => (
         <MemberCardRow key={card.id} showId item={card} onPress={() => onPick(card)} />
       ))}

@@ -2,7 +2,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, spacing, textStyles } from '@/components/ui';
 import { Divider } from '@/components/work/kit';
-import { useReload } from '@/lib/load/useReload';
 import { cardsChanged } from '@/lib/work/cards/api';
 import type { CardListQuery } from '@/lib/work/cards/filters';
 import { memberCardSummaryCells, memberCardTypeLine, wantsMemberCardSummary } from '@/lib/work/cards/summary';
@@ -18,15 +17,11 @@ interface MemberCardSummaryProps {
 
 export function MemberCardSummary({ query, first }: MemberCardSummaryProps) {
   const enabled = wantsMemberCardSummary(query);
-  const { data, refresh } = useWorkQuery(
-    () => membersApi.fetchMemberCardSummary(query),
-    [JSON.stringify(query)],
-    {
-      enabled,
-      cacheKey: 'work/member-cards:summary',
-    },
-  );
-  useReload(refresh, { reloadOn: cardsChanged });
+  const { data } = useWorkQuery(membersApi.fetchMemberCardSummary, [query], {
+    reloadOn: cardsChanged,
+    enabled,
+    cached: true,
+  });
   if (!enabled || !data) return null;
 
   const { member, summary } = data;

@@ -66,14 +66,14 @@ export function CardFacts({ detail }: { detail: MemberCardDetail }) {
 }
 
 export function CardUsage({ card, usage }: { card: WorkMemberCard; usage: Load<CardConsumeLog[]> }) {
-  const { data, loading, error, refresh } = usage;
+  const { data, loading, error, reload } = usage;
   const [listing, setListing] = useState(false);
   const [opened, setOpened] = useState<CardConsumeLog | null>(null);
   const logs = data?.filter(({ orderType }) => orderType !== 'card') ?? [];
   if (logs.length === 0 && !mayHaveUses(card)) return null;
   return (
     <SectionCard title="使用记录" action={usageActionText(logs.length)} onAction={() => setListing(true)}>
-      {!!error && <RetryLine error={error} onRetry={refresh} />}
+      {!!error && <RetryLine error={error} onRetry={reload} />}
       {!error && logs.length === 0 && <Hint>{loading ? '加载中…' : NO_USAGE}</Hint>}
       {logs.slice(0, USES_SHOWN).map((log, index) => (
         <CardUsageRow key={log.id} log={log} divider={index > 0} onPress={() => setOpened(log)} />
@@ -98,7 +98,7 @@ interface CardInvoicesProps {
 }
 
 export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProps) {
-  const { data, loading, error, refresh } = invoices;
+  const { data, loading, error, reload } = invoices;
   const canSuggest = useWorkStore((s) => canWorkAction(s.access, 'invoices.view', ['finance:invoice:view']));
   const hasSearch = useWorkStore((s) => s.workspace === 'owner' || s.workspace === 'finance') && canSuggest;
   const [open, setOpen] = useState(initiallyOpen);
@@ -113,7 +113,7 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
       action={data?.payments.length ? action : undefined}
       onAction={() => setOpen(true)}
     >
-      {!!error && <RetryLine error={error} onRetry={refresh} />}
+      {!!error && <RetryLine error={error} onRetry={reload} />}
       <KV k="开票情况" v={data ? text : unknown} />
       <CardInvoiceSheet
         visible={open}
@@ -124,7 +124,7 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
         canSuggest={canSuggest}
         whereToCheck={`开好后回到这张卡的详情页，「发票」一栏会显示已开票${hasSearch ? '；也可以在工作台「发票查询」里查看' : ''}。`}
         onClose={() => setOpen(false)}
-        onChanged={refresh}
+        onChanged={reload}
         onViewInvoice={(invoiceId) => {
           setOpen(false);
           push(invoiceDetailHref(card.id, invoiceId));

@@ -30,11 +30,10 @@ interface ReceiptPrintCardProps {
 
 /** Draws nothing for a store without printers. */
 export function ReceiptPrintCard({ kind, id, stadiumId, pending, autoPrintRef }: ReceiptPrintCardProps) {
-  const { data: printers } = useWorkQuery(
-    () => orderReceiptApi.printers(kind, id),
-    ['receipt-printers', kind, id],
-    { enabled: id > 0, cacheKey: 'components/work/ReceiptPrintCard:printers' },
-  );
+  const { data: printers } = useWorkQuery(orderReceiptApi.printers, [kind, id], {
+    enabled: id > 0,
+    cached: true,
+  });
   const [chosenId, choose] = useRememberedPrinter(stadiumId);
   const printerId = defaultReceiptPrinter(printers, chosenId);
   const action = useAction();

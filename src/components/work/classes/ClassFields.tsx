@@ -46,9 +46,7 @@ type ClassEditing = Editing<ClassForm>;
 export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: boolean }) {
   const inStore = useInStorePortal();
   const [choosing, setChoosing] = useState(false);
-  const courses = useWorkQuery(() => coursesApi.courses(), [], {
-    cacheKey: 'app/work/store/classes:courses-form',
-  });
+  const courses = useWorkQuery(coursesApi.courses, [], { cached: true });
   const courseOf = (id?: number | null) => courses.data?.find((course) => course.id === id);
   const offered = courseOptions(courses.data ?? [], form.stadiumId);
 
@@ -145,7 +143,7 @@ export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: 
 function PlaceField({ form: { stadiumId, spaces }, change }: ClassEditing) {
   const [choosing, setChoosing] = useState(false);
   const [typed, setTyped] = useState('');
-  const { data } = useWorkQuery(() => classesApi.spaces(stadiumId), [stadiumId], { enabled: !!stadiumId });
+  const { data } = useWorkQuery(classesApi.spaces, [stadiumId], { enabled: !!stadiumId });
   const courts = data?.filter((court) => court.status === 1 && court.stadiumId === stadiumId) ?? [];
   const options = courtOptions(courts, spaces);
   const places = classSpacesInputText(spaces);
@@ -233,7 +231,7 @@ export function ClassTeaching({ form, change, classId, withCoaches }: ClassTeach
 
 function CoachesField({ form, change, classId }: ClassEditing & { classId?: number }) {
   const [choosing, setChoosing] = useState(false);
-  const coaches = useWorkQuery(classesApi.coaches, [], { cacheKey: 'app/work/store/classes:coaches-form' });
+  const coaches = useWorkQuery(classesApi.coaches, [], { cached: true });
   const busyIds = useCoachConflicts(conflictQuery(form, classId));
   const options = coachOptions(coaches.data ?? [], form.coachIds, busyIds);
 

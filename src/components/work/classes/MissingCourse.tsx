@@ -5,11 +5,11 @@ import { NO_COURSE } from '@/lib/work/classes/labels';
 
 interface MissingCourseProps {
   title: string;
-  query: Pick<Load<unknown>, 'loading' | 'error' | 'refreshing' | 'refresh'>;
+  query: Pick<Load<unknown>, 'loading' | 'error' | 'refreshing' | 'reload'>;
 }
 
 export function MissingCourse({ title, query }: MissingCourseProps) {
-  const retry = <Button title="重试" variant="outline" size="sm" onPress={query.refresh} />;
+  const retry = <Button title="重试" variant="outline" size="sm" onPress={query.reload} />;
   return (
     <MissingRecord
       title={title}

@@ -108,7 +108,7 @@ interface MembersTabProps {
 }
 
 export function MembersTab({ row, subscriptions, canEdit }: MembersTabProps) {
-  const { data, error, refresh } = subscriptions;
+  const { data, error, reload } = subscriptions;
   const subscribers = data ?? [];
   if (row.memberCards.length + subscribers.length === 0) {
     const advice = canEdit ? '点「修改」在班级里添加学员，或在会员详情里给学员订这个班' : undefined;
@@ -123,7 +123,7 @@ export function MembersTab({ row, subscriptions, canEdit }: MembersTabProps) {
   return (
     <>
       {row.memberCards.length > 0 && <FixedStudents students={row.memberCards} />}
-      {!!error && <RetryLine error={error} onRetry={refresh} />}
+      {!!error && <RetryLine error={error} onRetry={reload} />}
       {subscribers.length > 0 && (
         <Block title="订阅这个班的学员">
           {subscribers.map((subscription) => (

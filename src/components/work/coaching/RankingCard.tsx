@@ -15,13 +15,9 @@ interface RankingCardProps {
 
 /** One's own score and place in the appraisal of a role. */
 export function RankingCard({ role, dateStart, dateEnd }: RankingCardProps) {
-  const { data, loading, error } = useWorkQuery(
-    () => workbenchApi.myRanking({ dateStart, dateEnd }),
-    [dateStart, dateEnd],
-    {
-      cacheKey: 'components/work/RankingCard:q',
-    },
-  );
+  const { data, loading, error } = useWorkQuery(workbenchApi.myRanking, [{ dateStart, dateEnd }], {
+    cached: true,
+  });
   const entry = data?.mine.roles.find((ranked) => ranked.role === role);
 
   return (

@@ -71,7 +71,7 @@ const STAFF = {
 
 export function StaffFilter({ of, ...choice }: Choice & { of: keyof typeof STAFF }) {
   const { name, request } = STAFF[of];
-  const { data, loading } = useWorkQuery(request, [], { cacheKey: `work/trials:${of}` });
+  const { data, loading } = useWorkQuery(request, [], { cached: true });
   const options = (data ?? []).map((staff) => ({ id: staff.id, name: staff.name || `${name} #${staff.id}` }));
   return <ChoiceFilter {...choice} name={name} options={options} loading={loading} />;
 }

@@ -90,7 +90,7 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
                   </Text>
                 </View>
                 {light && (
-                  <SpaceLightCell light={light} canControl={lights.canControl} onChanged={lights.refresh} />
+                  <SpaceLightCell light={light} canControl={lights.canControl} onChanged={lights.reload} />
                 )}
               </View>
             );

@@ -33,12 +33,10 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
   const [remark, setRemark] = useState('');
   const { busy: saving, run } = useAction();
 
-  const spaces = useWorkQuery(() => businessApi.spaces(stadiumId), [stadiumId], {
-    cacheKey: 'components/work/SpaceChangeSheet:spaces',
-  });
-  const slots = useWorkQuery(() => businessApi.spaceAvailability(stadiumId, date), [stadiumId, date], {
+  const spaces = useWorkQuery(businessApi.spaces, [stadiumId], { cached: true });
+  const slots = useWorkQuery(businessApi.spaceAvailability, [stadiumId, date], {
     enabled: isYmd(date),
-    cacheKey: 'components/work/SpaceChangeSheet:slots',
+    cached: true,
   });
   const failed = !!(slots.error || spaces.error);
   const plan = changePlan(detail, slots.data ?? [], chosen);
@@ -117,7 +115,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
             title="读取失败，点击重试"
             variant="outline"
             size="sm"
-            onPress={() => Promise.all([slots.refresh(), spaces.refresh()])}
+            onPress={() => Promise.all([slots.reload(), spaces.reload()])}
           />
         )}
         {plan.courts.map(({ spaceId, candidates }) => (

@@ -194,8 +194,8 @@ function LinkRow({
   return <ValueRow label={label} control={link} style={styles.centred} />;
 }
 
-function Logs({ logs: { data, error, refresh } }: Pick<SpaceOrderBodyProps, 'logs'>) {
-  if (!data) return error ? <RetryLine error={error} onRetry={refresh} /> : <Hint>正在读取…</Hint>;
+function Logs({ logs: { data, error, reload } }: Pick<SpaceOrderBodyProps, 'logs'>) {
+  if (!data) return error ? <RetryLine error={error} onRetry={reload} /> : <Hint>正在读取…</Hint>;
   if (data.length === 0) return <Hint>暂无操作日志（会员自己下的单、较早的订单没有记录）</Hint>;
   return data.map((log) => {
     const { title, note } = spaceLogLine(log);

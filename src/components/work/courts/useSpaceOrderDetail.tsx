@@ -32,8 +32,8 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
   );
   const orderId = directId ?? slot.data?.order?.id ?? 0;
   const enabled = orderId > 0;
-  const booking = useWorkQuery(() => businessApi.spaceOrder(orderId), [orderId], { enabled });
-  const logs = useWorkQuery(() => businessApi.spaceOrderLogs(orderId), ['space-order-logs', orderId], {
+  const booking = useWorkQuery(businessApi.spaceOrder, [orderId], { enabled });
+  const logs = useWorkQuery(businessApi.spaceOrderLogs, [orderId], {
     enabled,
   });
 

@@ -28,14 +28,10 @@ export function HandoffSheet({ visible, month, action, onClose }: HandoffSheetPr
   const staffId = useWorkStore((s) => s.access?.staffId);
   const [form, setForm] = useState(NO_HANDOFF);
   const edit = (changes: Partial<HandoffForm>) => setForm({ ...form, ...changes });
-  const options = useWorkQuery(
-    () => documentsApi.financeDocOptions(Number(form.stadiumId) || null),
-    [form.stadiumId],
-    {
-      enabled: visible,
-      cacheKey: 'app/work/finance/cost-handoffs:options',
-    },
-  );
+  const options = useWorkQuery(documentsApi.financeDocOptions, [Number(form.stadiumId) || null], {
+    enabled: visible,
+    cached: true,
+  });
   const { stadiums = [], approvers = [] } = options.data ?? {};
   const receiversBut = (takenId: string) =>
     idOptions(approvers.filter(({ id }) => id !== staffId && id !== Number(takenId)));

@@ -16,7 +16,7 @@ const THUMBNAIL = { width: 44, height: 52 };
 /** The files of an issued invoice. They are large, so they are read only when asked for. */
 export function InvoiceFiles({ id }: { id: number }) {
   const [asked, setAsked] = useState(false);
-  const { data, error, refresh, refreshing } = useWorkQuery(() => financeReportsApi.invoiceFiles(id), [id], {
+  const { data, error, refresh, refreshing } = useWorkQuery(financeReportsApi.invoiceFiles, [id], {
     enabled: asked,
   });
   const [viewed, setViewed] = useState<EvidenceFile | null>(null);

@@ -35,14 +35,9 @@ const REJECTION = {
 export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps) {
   const { id } = payment;
   const access = useWorkStore((s) => s.access);
-  const read = useWorkQuery(() => financeReportsApi.paymentInfoWithFiles(id), [id], {
-    cacheKey: 'components/work/PaymentReview:q',
-  });
+  const read = useWorkQuery(financeReportsApi.paymentInfoWithFiles, [id], { cached: true });
   const enabled = canReviewPayment(access, payment) && !!read.data && !read.error;
-  const { data: options } = useWorkQuery(() => storeApi.paymentReviewOptions(id), [id], {
-    enabled,
-    cacheKey: 'components/work/PaymentReview:opts',
-  });
+  const { data: options } = useWorkQuery(storeApi.paymentReviewOptions, [id], { enabled, cached: true });
   const [draft, setDraft] = useState(() => newReviewDraft(payment));
   const { busy, error, run, feedback } = useWorkflowAction(onSaved);
 

@@ -65,12 +65,8 @@ function Payments() {
   const change = (changes: Partial<PaymentFilter>) => setFilter({ ...filter, ...changes });
 
   const staff = useStaffOptions();
-  const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], {
-    cacheKey: 'app/work/hq/payments:methods',
-  });
-  const names = useWorkQuery(financeReportsApi.paymentMethodNames, [], {
-    cacheKey: 'app/work/hq/payments:method-names',
-  });
+  const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], { cached: true });
+  const names = useWorkQuery(financeReportsApi.paymentMethodNames, [], { cached: true });
   const { totalText, counting } = useListTotal();
   const query = { stadiumId, ...paymentQuery(filter, names.data !== null) };
 

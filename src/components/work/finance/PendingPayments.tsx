@@ -14,9 +14,7 @@ const sumText = (count: number, amount: number) => `${formatNumber(count)} 笔 �
 /** The money that finance has yet to confirm, of all dates: a link, and its split by method in a sheet. */
 export function PendingPayments() {
   const stadiumId = useStadiumParam();
-  const { data, error } = useWorkQuery(() => storeApi.paymentsPendingCount({ stadiumId }), [stadiumId], {
-    cacheKey: 'app/work/hq/payments:pending',
-  });
+  const { data, error } = useWorkQuery(storeApi.paymentsPendingCount, [{ stadiumId }], { cached: true });
   const [open, setOpen] = useState(false);
   const summary = `待确认 ${data ? sumText(data.pending, data.amount) : '— 笔 · —'}`;
 

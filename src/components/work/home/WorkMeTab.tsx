@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 
 import { SettingGroup, SettingRow, type IconName } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
-import { useReload } from '@/lib/load/useReload';
 import { goBack } from '@/lib/navigation/goBack';
 import { WORK_ME_TIP } from '@/lib/work/home/labels';
 import { useStaffMe } from '@/lib/work/home/useStaffMe';
@@ -23,10 +22,11 @@ interface WorkMeTabProps {
 
 export function WorkMeTab({ unread, reloadKey = 0, stats }: WorkMeTabProps) {
   const { data, loading, error } = useStaffMe(reloadKey);
-  const contracts = useWorkQuery(myContractsApi.list, [reloadKey], {
-    cacheKey: 'app/work/my-contracts',
+  const contracts = useWorkQuery(myContractsApi.list, [], {
+    reloadOn: myContractsChanged,
+    reloadKey,
+    cached: true,
   });
-  useReload(contracts.refresh, { reloadOn: myContractsChanged });
   const unsigned = pendingContractCount(contracts.data);
   const Profile = stats ? WorkMeStrip : WorkMeCard;
 

@@ -63,7 +63,7 @@ const NO_DRAFT: Draft = { paymentId: null, form: null, mismatch: null, ticked: f
 export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
   const { visible, subjectLabel = '会员卡', cardName, data, canSuggest, onClose, onChanged } = props;
   const confirmsTitles = useWorkStore((s) => mayConfirmTitle(s.access));
-  const me = useWorkQuery(workbenchApi.staffMe, [], { enabled: visible, cacheKey: 'work/staff-me' });
+  const me = useWorkQuery(workbenchApi.staffMe, [], { enabled: visible, cached: true });
   const { busy, run } = useAction();
   const body = useRef<ScrollViewInstance>(null);
   const noticeTop = useRef(0);

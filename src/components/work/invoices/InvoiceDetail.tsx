@@ -24,16 +24,14 @@ interface InvoiceDetailProps {
 
 export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDetailProps) {
   const staffId = useWorkStore((s) => s.access?.staffId);
-  const detail = useWorkQuery(() => financeReportsApi.invoice(id), [id], {
-    cacheKey: 'app/work/finance/invoices:q',
-  });
+  const detail = useWorkQuery(financeReportsApi.invoice, [id], { cached: true });
   const [deciding, setDeciding] = useState<'confirm' | 'reject' | null>(null);
 
-  async function refresh() {
-    await detail.refresh();
+  async function reload() {
+    await detail.reload();
     await onChanged();
   }
-  const urge = useWorkflowAction(refresh, { saved: '已提醒办理人' });
+  const urge = useWorkflowAction(reload, { saved: '已提醒办理人' });
 
   const request = detail.data;
   const mayHandle = !!request && mayHandleInvoice(request, staffId);
@@ -41,7 +39,7 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
     onClose: () => setDeciding(null),
     onDone() {
       setDeciding(null);
-      return refresh();
+      return reload();
     },
   };
 

@@ -33,9 +33,10 @@ export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onC
   const [month, setMonth] = useState(thisMonth);
   const [edited, setEdited] = useState<SellerInvoiceQuota | null>(null);
   const shown = visible && !edited;
-  const summary = useWorkQuery(() => financeReportsApi.invoiceSummary({ month }), [month, revision], {
+  const summary = useWorkQuery(financeReportsApi.invoiceSummary, [{ month }], {
+    reloadKey: revision,
     enabled: shown,
-    cacheKey: 'work/invoices-quota-summary',
+    cached: true,
   });
   const sellers = summary.data?.sellers.filter((seller) => !sellerId || String(seller.sellerId) === sellerId);
 

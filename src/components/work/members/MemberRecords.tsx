@@ -65,7 +65,7 @@ export function MemberRecords({ file, historyScope }: { file: MemberFile; histor
           { value: 'uses', label: counted('使用记录', usage, uses) },
         ]}
       />
-      {!!cards.error && <RetryLine error={cards.error} onRetry={cards.refresh} />}
+      {!!cards.error && <RetryLine error={cards.error} onRetry={cards.reload} />}
       {tab === 'cards' && (
         <Rows of={cards} none="没有使用中的会员卡">
           {inUse.map((card) => (
@@ -93,7 +93,7 @@ export function MemberRecords({ file, historyScope }: { file: MemberFile; histor
               />
             ))}
           </ChipRow>
-          {!!usage.error && <RetryLine error={usage.error} onRetry={usage.refresh} />}
+          {!!usage.error && <RetryLine error={usage.error} onRetry={usage.reload} />}
           <Rows of={usage} none={kind.none}>
             {uses
               .filter(({ orderType }) => kind === ALL_USES || orderType === kind.key)

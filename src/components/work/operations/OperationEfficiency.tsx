@@ -9,14 +9,13 @@ import {
 } from '@/components/work/kit';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as storeApi from '@/lib/work/facades/storeApi';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useRange } from '@/lib/work/kit/useRange';
 
 import { OperationEfficiencyCard } from './OperationEfficiencyCard';
 
 interface SectionProps {
   reloadKey: number;
-  cacheKey: string;
 }
 
 interface OperationEfficiencyProps extends SectionProps {
@@ -26,18 +25,12 @@ interface OperationEfficiencyProps extends SectionProps {
 }
 
 /** On a home it stands back when its figures cannot be read. */
-function OperationEfficiency({
-  range,
-  reloadKey,
-  stadiumId,
-  enabled = true,
-  cacheKey,
-}: OperationEfficiencyProps) {
-  const { data, error } = useHomeQuery(
-    () => storeApi.operationEfficiency({ ...daysQuery(range), stadiumId }),
-    [reloadKey, range.start, range.end, stadiumId],
-    { enabled, cacheKey },
-  );
+function OperationEfficiency({ range, reloadKey, stadiumId, enabled = true }: OperationEfficiencyProps) {
+  const { data, error } = useWorkQuery(storeApi.operationEfficiency, [{ ...daysQuery(range), stadiumId }], {
+    reloadKey,
+    enabled,
+    cached: true,
+  });
   return enabled && !error ? <OperationEfficiencyCard data={data} /> : null;
 }
 

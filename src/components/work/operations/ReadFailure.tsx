@@ -1,10 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing, textStyles } from '@/components/ui';
-import type { Load } from '@/lib/load/useLoad';
 
 interface ReadFailureProps {
-  query: Pick<Load<unknown>, 'error' | 'refreshing' | 'refresh'>;
+  query: { error: string; refreshing: boolean; refresh: () => unknown };
   retry?: string;
 }
 

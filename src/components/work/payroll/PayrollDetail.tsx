@@ -23,8 +23,8 @@ interface PayrollDetailProps {
 
 /** One record in full, or the sources of one of its values. It is open for as long as it is mounted. */
 export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailProps) {
-  const query = useWorkQuery(() => salaryAuditApi.detail(id), [id], { cacheKey: 'app/work/hr/payroll:q:2' });
-  const action = useWorkflowAction(() => query.refresh().then(onSaved), { fallback: '操作失败' });
+  const query = useWorkQuery(salaryAuditApi.detail, [id], { cached: true });
+  const action = useWorkflowAction(() => query.reload().then(onSaved), { fallback: '操作失败' });
   const [draft, setDraft] = useState(NOTHING_TYPED);
   const [source, setSource] = useState<SalaryParamDetail | null>(null);
   const body = useRef<ScrollViewInstance>(null);

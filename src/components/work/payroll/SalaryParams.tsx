@@ -41,18 +41,9 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
   const { editing, type } = draft;
 
   const enabled = canSalaryParams(access, 'view');
-  const list = useWorkQuery(salaryParamsApi.list, [], {
-    cacheKey: 'components/work/SalaryParams:list',
-    enabled,
-  });
-  const metrics = useWorkQuery(() => salaryParamsApi.metrics(type), [type], {
-    cacheKey: 'components/work/SalaryParams:metrics',
-    enabled,
-  });
-  const options = useWorkQuery(loadOptions, [], {
-    cacheKey: 'components/work/SalaryParams:options',
-    enabled,
-  });
+  const list = useWorkQuery(salaryParamsApi.list, [], { cached: true, enabled });
+  const metrics = useWorkQuery(salaryParamsApi.metrics, [type], { cached: true, enabled });
+  const options = useWorkQuery(loadOptions, [], { cached: true, enabled });
   const knownMetrics = metrics.data ?? [];
 
   useEffect(() => {
@@ -83,7 +74,7 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
         setMessage('已保存，模板引用此参数时将按计薪月份自动取数');
       },
       onError: (error) => setMessage(errorText(error, '保存失败')),
-      reload: list.refresh,
+      reload: list.reload,
     });
   }
 
@@ -106,11 +97,11 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
           <Text style={hrStyles.muted}>销售、教练按本人业务取数；店长按管理门店汇总。金额单位为分。</Text>
           {list.loading && <Text style={hrStyles.muted}>正在加载参数…</Text>}
           {[list, metrics, options].map(
-            ({ error, refresh }, index) =>
+            ({ error, reload }, index) =>
               !!error && (
                 <View key={index} style={payrollStyles.stack}>
                   <HrFeedback error={error} />
-                  <Button title="重试" variant="outline" size="sm" onPress={refresh} />
+                  <Button title="重试" variant="outline" size="sm" onPress={reload} />
                 </View>
               ),
           )}

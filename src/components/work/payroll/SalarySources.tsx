@@ -16,9 +16,7 @@ import { payrollStyles } from './payrollStyles';
 
 /** One value of a calculation: what it was, what today's records give, and those records. */
 export function SalarySources({ recordId, paramKey }: { recordId: number; paramKey: string }) {
-  const query = useWorkQuery(() => salaryApi.sources(recordId, paramKey), [recordId, paramKey], {
-    cacheKey: 'components/work/SalarySources:q',
-  });
+  const query = useWorkQuery(salaryApi.sources, [recordId, paramKey], { cached: true });
   return (
     <View style={payrollStyles.stack}>
       <QueryState query={query} />

@@ -207,7 +207,7 @@ function useStatusChange({ id, plan, log, enrollments, active, waiting, reportFa
       announces: plansChanged,
       async onDone() {
         // A lesson that has begun sends its waitlist home.
-        await Promise.all([plan.refresh(), log.refresh(), waiting.length > 0 && enrollments.refresh()]);
+        await Promise.all([plan.reload(), log.reload(), waiting.length > 0 && enrollments.reload()]);
         if (step === 'complete') offerFeedback();
       },
       onError: (error) => reportFailure('操作失败', error),

@@ -4,7 +4,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { emptyPlayForm, playFormFromPlan } from '@/lib/work/plays/form';
-import { usePlayFinder, usePlayRights } from '@/lib/work/plays/usePlay';
+import { findPlay, usePlayRights } from '@/lib/work/plays/usePlay';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { PlayEditor } from './PlayEditor';
@@ -23,8 +23,11 @@ export function PlayFormScreen() {
   const allowed = editing ? rights.edit : rights.create;
 
   // Read once and never from a cache: nothing may replace what is being typed.
-  const { find, key } = usePlayFinder(routeId(params.id));
-  const play = useLoad(find, key, { enabled: editing && allowed, fallbackError: '约球加载失败' });
+  const play = useLoad(
+    () => findPlay(routeId(params.id), params.date, routeId(params.stadiumId)),
+    [params.id, params.date, params.stadiumId],
+    { enabled: editing && allowed, fallbackError: '约球加载失败' },
+  );
 
   if (allowed && !editing) {
     return (

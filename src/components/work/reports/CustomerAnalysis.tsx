@@ -23,10 +23,10 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export function CustomerAnalysis() {
   const enabled = useWorkStore(canAnalyseCustomers);
   const [range, setRange] = useRange(monthToDateRange);
-  const { data, loading, error, refresh, refreshing } = useWorkQuery(
-    () => storeApi.customerAnalysis(daysQuery(range)),
-    [range.start, range.end],
-    { enabled, cacheKey: 'app/work/store/reports:customers' },
+  const { data, loading, error, reload, refresh, refreshing } = useWorkQuery(
+    storeApi.customerAnalysis,
+    [daysQuery(range)],
+    { enabled, cached: true },
   );
 
   if (!enabled) {
@@ -44,7 +44,7 @@ export function CustomerAnalysis() {
           <Hint tone="warn" lines={0}>
             {error}
           </Hint>
-          <Button title="重新加载" variant="outline" size="sm" onPress={() => refresh()} />
+          <Button title="重新加载" variant="outline" size="sm" onPress={() => reload()} />
         </>
       ) : data ? (
         <Analysis report={data} />

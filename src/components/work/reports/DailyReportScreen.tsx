@@ -60,7 +60,7 @@ function DailyReport() {
   const [tab, setTab] = useState('total');
 
   const staff = useStaffOptions();
-  const sellers = useWorkQuery(cardPayApi.sellers, [], { cacheKey: 'app/work/hq/daily:sellers' });
+  const sellers = useWorkQuery(cardPayApi.sellers, [], { cached: true });
   const { payments, refunds, fallback } = useDailyTables({
     ...daysQuery(range),
     stadiumId,
@@ -142,7 +142,7 @@ function DetailCard({ title, tab, query, emptyText }: DetailCardProps) {
         {`${title} · ${DAILY_TABS.find(({ key }) => key === tab)?.label}`}
       </Text>
       {query.error ? (
-        <ReportError error={query.error} onRetry={query.refresh} />
+        <ReportError error={query.error} onRetry={query.reload} />
       ) : (
         <>
           <ReportLines lines={lines} />

@@ -36,16 +36,15 @@ function CardReport() {
   const [range, setRange] = useRange(monthToDateDefault, reportRanges);
   const [filter, setFilter] = useState(EMPTY_CARD_FILTER);
 
-  const chips = useCardFilters(filter, setFilter, 'components/work/ReportCard');
+  const chips = useCardFilters(filter, setFilter);
   const staff = useStaffOptions(portal !== 'sales');
   const stadium = useStadiumNames();
   const source = cardReportSource(scope.access, portal);
   const query = { dim, ...daysQuery(range), stadiumId, ...cardFilterQuery(filter) };
   const report = useWorkQuery(
-    () =>
-      source === 'summary' ? financeReportsApi.cardSalesByStore(query) : financeReportsApi.cardSales(query),
-    [source, JSON.stringify(query)],
-    { enabled: source !== null, cacheKey: 'components/work/ReportCard:report' },
+    source === 'summary' ? financeReportsApi.cardSalesByStore : financeReportsApi.cardSales,
+    [query],
+    { enabled: source !== null, cached: true },
   );
 
   return (

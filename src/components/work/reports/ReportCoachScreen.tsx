@@ -31,11 +31,9 @@ function CoachReport() {
   const [range, setRange] = useRange(monthToDateDefault, reportRanges);
   const [course, setCourse] = useState('');
 
-  const { options, hint } = useCourseOptions('components/work/ReportCoach:courses');
+  const { options, hint } = useCourseOptions();
   const query = { ...daysQuery(range), stadiumId: scope.stadiumId, courseId: chosenId(course) };
-  const report = useWorkQuery(() => financeReportsApi.coachReport(query), [JSON.stringify(query)], {
-    cacheKey: 'components/work/ReportCoach:report',
-  });
+  const report = useWorkQuery(financeReportsApi.coachReport, [query], { cached: true });
 
   return (
     <ReportFrame kind="coach" scope={scope} report={report} table={coachTable(report.data, scope.dim)}>

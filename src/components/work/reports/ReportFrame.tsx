@@ -41,7 +41,7 @@ export function ReportFrame(props: ReportFrameProps) {
   const { kind, scope, report, table, range, right, children } = props;
   const description = REPORTS[kind];
   const { metrics = REPORT_METRICS[kind], note = description.note } = props;
-  const { data, loading, error, refresh, refreshing } = report;
+  const { data, loading, error, reload, refresh, refreshing } = report;
 
   const dimension = scope.dims.find(({ key }) => key === scope.dim);
   const metricKeys = metrics.map(({ key }) => key);
@@ -61,7 +61,7 @@ export function ReportFrame(props: ReportFrameProps) {
         table={data ? { ...table, rows } : null}
         loading={loading}
         error={error}
-        onRetry={refresh}
+        onRetry={reload}
         totalFirst={description.totalFirst}
       />
       {!!note && <Hint lines={0}>{note}</Hint>}

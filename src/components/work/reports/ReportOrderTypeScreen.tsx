@@ -34,12 +34,10 @@ function OrderTypeReport({ kind }: { kind: OrderTypeKind }) {
   const [courseIds, setCourseIds] = useState<string[]>([]);
 
   const filtersCourses = kind === 'edu' && (portal === 'hq' || portal === 'store');
-  const courses = useCourseOptions('components/work/ReportOrderType:courses', filtersCourses);
+  const courses = useCourseOptions(filtersCourses);
   const stadiums = useStadiumNames();
   const query = { ...daysQuery(range), stadiumId, courseIds: courseIds.map(Number) };
-  const report = useWorkQuery(() => financeReportsApi.orderTypeReport(kind, query), [JSON.stringify(query)], {
-    cacheKey: `components/work/ReportOrderType:${kind}`,
-  });
+  const report = useWorkQuery(financeReportsApi.orderTypeReport, [kind, query], { cached: true });
 
   const courseChip = {
     key: 'course',

@@ -39,7 +39,7 @@ export function SettlementChoice({ form, submitting }: Props) {
         {chip('free', '免费体验')}
       </FilterRow>
       {!!options.error && mode !== 'external' && (
-        <RetryLine error={`收款方式读取失败：${options.error}`} onRetry={options.refresh} />
+        <RetryLine error={`收款方式读取失败：${options.error}`} onRetry={options.reload} />
       )}
       {!mayCollect && options.data && (
         <Hint lines={3}>
@@ -98,7 +98,7 @@ function ByVoucher({ form: { draft, change, options, voucherFault }, submitting 
       </FilterRow>
       {!!voucherFault && <Text style={textStyles.captionMuted}>{voucherFault}</Text>}
       {options.readiness?.error && (
-        <Button title="重新检查验券配置" variant="outline" size="sm" onPress={options.refresh} />
+        <Button title="重新检查验券配置" variant="outline" size="sm" onPress={options.reload} />
       )}
       <VoucherCodeInput
         value={draft.externalCode}

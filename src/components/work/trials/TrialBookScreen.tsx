@@ -93,7 +93,7 @@ function Booking({
       }
     >
       {!scheduleId && <ErrorLine text="请先选择教学计划" />}
-      {!!planQuery.error && <RetryLine error={planQuery.error} onRetry={planQuery.refresh} />}
+      {!!planQuery.error && <RetryLine error={planQuery.error} onRetry={planQuery.reload} />}
       {draft.isFound && draft.member && (
         <SectionCard title="客户信息">
           <KV k="客户姓名" v={form.name} />

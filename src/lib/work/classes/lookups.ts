@@ -7,18 +7,16 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import type { ConflictQuery } from './classForm';
-import { CLASSES_CACHE_KEY, courseWritable } from './rules';
+import { courseWritable } from './rules';
 import { idArray } from './types';
 
 const QUIET_MS = 400;
 
 /** What the list and the detail share. Both can do without the names of courses and coaches. */
 export function useClasses() {
-  const classes = useWorkQuery(classesApi.classes, [], { cacheKey: CLASSES_CACHE_KEY });
-  const courses = useWorkQuery(() => coursesApi.courses(), [], {
-    cacheKey: 'app/work/store/classes:courses',
-  });
-  const coaches = useWorkQuery(classesApi.coaches, [], { cacheKey: 'app/work/store/classes:coaches' });
+  const classes = useWorkQuery(classesApi.classes, [], { cached: true });
+  const courses = useWorkQuery(coursesApi.courses, [], { cached: true });
+  const coaches = useWorkQuery(classesApi.coaches, [], { cached: true });
   return { classes, courses: courses.data ?? [], coaches: coaches.data ?? [] };
 }
 

@@ -8,9 +8,6 @@ import type { Portal } from '@/lib/workSession/workspaces';
 import { CLASS_STATUS, weeksText, type NumberOption } from './labels';
 import { idArray, type ClassMemberCard, type ClassSpace, type FixedClass } from './types';
 
-/** The list and the detail share the classes under it. */
-export const CLASSES_CACHE_KEY = 'app/work/store/classes:q';
-
 export const CLASS_PAGE_SIZE = 10;
 
 export const isEnabled = ({ status }: Pick<FixedClass, 'status'>) => status === CLASS_STATUS.enabled;

@@ -68,7 +68,7 @@ export function useClassActions(row: FixedClass, tasks: Load<ClassTask[]>, reloa
       request: () => openAndOrder(task, may.order),
       announces: tasksChanged,
       async onDone({ scheduleId, report }) {
-        await tasks.refresh();
+        await tasks.reload();
         const stay: AlertButton = { text: '留在本页', style: 'cancel' };
         void showAlert('已开课', `${slot}\n${report}`.trim(), [stay, seePlan(scheduleId)]);
       },
@@ -86,7 +86,7 @@ export function useClassActions(row: FixedClass, tasks: Load<ClassTask[]>, reloa
       name: 'status',
       confirm: { title: `${verb}班级`, message, confirmText: verb },
       request: () => sendClassStatus(row.id, stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled),
-      onDone: () => Promise.all([reloadClass(), tasks.refresh()]),
+      onDone: () => Promise.all([reloadClass(), tasks.reload()]),
       onError: stops ? '停用失败' : '启用失败',
     });
   }

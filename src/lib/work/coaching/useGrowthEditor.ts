@@ -38,9 +38,7 @@ function useUnsavedGuard(unsaved: boolean) {
 
 /** Edits lie over the loaded record, so that no copy of it that arrives can undo them. */
 export function useGrowthEditor(id: number) {
-  const query = useWorkQuery(() => coachApi.growthRecord(id), [id], {
-    cacheKey: 'app/work/coach/growth/[id]:q',
-  });
+  const query = useWorkQuery(coachApi.growthRecord, [id], { cached: true });
   const [edits, setEdits] = useState<GrowthValues>({});
   const footer = useAction();
   const composer = useAction();
@@ -64,7 +62,7 @@ export function useGrowthEditor(id: number) {
     footer.run({
       name: 'save',
       request: store,
-      onDone: query.refresh,
+      onDone: query.reload,
       onError: '保存失败',
     });
 
@@ -82,13 +80,13 @@ export function useGrowthEditor(id: number) {
       announces: growthChanged,
       async onDone() {
         query.setData((shown) => shown && { ...shown, status: to });
-        await query.refresh();
+        await query.reload();
         void showAlert(`已${word}`);
       },
       onError(error) {
         alertError(`${word}失败`, error, '');
         // A colleague may have moved it on.
-        return query.refresh();
+        return query.reload();
       },
     });
   }
@@ -119,7 +117,7 @@ export function useGrowthEditor(id: number) {
   async function refresh() {
     if (unsaved && !(await askToDrop('放弃修改并刷新'))) return;
     setEdits({});
-    await query.refresh();
+    await query.reload();
   }
 
   return {

@@ -19,10 +19,7 @@ export function useScopeCatalog(withProjects: boolean): ScopeCatalog {
   const stores = useScopedStadiums();
   const regions = useWorkStore((s) => s.regions);
   const mainId = useWorkStore((s) => selectActiveAccount(s)?.defaultStadiumId);
-  const { data } = useWorkQuery(salesApi.projectTypes, [], {
-    enabled: withProjects,
-    cacheKey: 'components/work/HqStadiumFilter:projects',
-  });
+  const { data } = useWorkQuery(salesApi.projectTypes, [], { enabled: withProjects, cached: true });
   return { stores, split: splitRegions(regions, stores, mainId), projectTypes: data ?? [] };
 }
 

@@ -24,9 +24,10 @@ export function useBatchPay(selection: SpaceSelection, batch: SpaceBatch, member
   const { stadiumId } = selection;
 
   const wantsCards = batch.multiple && byCard && memberId > 0;
-  const held = useWorkQuery(() => getCards(memberId, stadiumId), [stadiumId, memberId, attempt], {
+  const held = useWorkQuery(getCards, [memberId, stadiumId], {
+    reloadKey: attempt,
     enabled: wantsCards,
-    cacheKey: 'app/work/sales/space-book:cards',
+    cached: true,
     fallbackError: '会员卡加载失败，请重试',
   });
   const cards = (!held.error && held.data) || [];

@@ -33,12 +33,12 @@ export type SpaceLights = ReturnType<typeof useSpaceLights>;
 /** The lights over the grid's courts. */
 export function useSpaceLights(stadiumId: number | null) {
   const { canView, canControl } = lightRights(useWorkStore((s) => s.access));
-  const { data, loading, refresh, reloadIfIdle } = useWorkQuery(businessApi.spaceLights, [stadiumId], {
+  const { data, loading, reload, isBusy } = useWorkQuery(businessApi.spaceLights, [stadiumId], {
     enabled: stadiumId !== null && canView,
-    cacheKey: 'components/work/SpaceLights:list',
+    cached: true,
   });
   const bySpace = lightsBySpace(
     (data ?? []).filter((light) => light.stadiumId === null || light.stadiumId === stadiumId),
   );
-  return { bySpace, loading, canControl, reloadIfIdle, refresh };
+  return { bySpace, loading, canControl, isBusy, reload };
 }

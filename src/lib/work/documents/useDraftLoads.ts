@@ -20,10 +20,8 @@ export function useDraftLoads(store: DraftStore) {
     JSON.stringify(financePlanInput(draft.form.kind, draft.details)),
   );
 
-  const options = useWorkQuery(() => documentsApi.financeDocOptions(), [], {
-    cacheKey: 'app/work/finance/document-new:options',
-  });
-  const atStore = useWorkQuery(() => documentsApi.financeDocOptions(stadiumId), [stadiumId], {
+  const options = useWorkQuery(documentsApi.financeDocOptions, [], { cached: true });
+  const atStore = useWorkQuery(documentsApi.financeDocOptions, [stadiumId], {
     enabled: stadiumId !== null,
   });
   const plan = useWorkQuery(() => documentsApi.financePlan(JSON.parse(planInput)), [planInput], {

@@ -6,10 +6,7 @@ import { hrApi } from './hrApi';
 import { caseApi, hiringApi } from './recordsApi';
 import type { HrSection } from './sections';
 
-const readWhen = (enabled: boolean, name: string) => ({
-  enabled,
-  cacheKey: `components/work/HrCreate:${name}`,
-});
+const readWhen = (enabled: boolean) => ({ enabled, cached: true });
 
 export type CreationChoices = ReturnType<typeof useCreationChoices>;
 
@@ -20,16 +17,12 @@ export function useCreationChoices(section: HrSection, { stadiumId, role, type }
   const isCandidate = section === 'candidates';
   const isCase = section === 'cases';
   return {
-    campuses: useWorkQuery(storeApi.staffStadiumOptions, [], readWhen(true, 'campuses')),
-    people: useWorkQuery(hrApi.people, [], readWhen(isCase, 'people')),
-    approvers: useWorkQuery(() => hiringApi.approvers(store), [store], readWhen(hiresFor, 'approvers')),
-    salary: useWorkQuery(caseApi.salaryTemplates, [type], readWhen(isCase && type === 'salary', 'salary')),
-    hiring: useWorkQuery(hiringApi.openRequests, [], readWhen(isCandidate, 'hiring')),
-    capacity: useWorkQuery(
-      () => hiringApi.capacity(store, role),
-      [store, role],
-      readWhen(hiresFor, 'capacity'),
-    ),
-    sources: useWorkQuery(hrApi.recruitSources, [], readWhen(isCandidate, 'sources')),
+    campuses: useWorkQuery(storeApi.staffStadiumOptions, [], readWhen(true)),
+    people: useWorkQuery(hrApi.people, [], readWhen(isCase)),
+    approvers: useWorkQuery(hiringApi.approvers, [store], readWhen(hiresFor)),
+    salary: useWorkQuery(caseApi.salaryTemplates, [type], readWhen(isCase && type === 'salary')),
+    hiring: useWorkQuery(hiringApi.openRequests, [], readWhen(isCandidate)),
+    capacity: useWorkQuery(hiringApi.capacity, [store, role], readWhen(hiresFor)),
+    sources: useWorkQuery(hrApi.recruitSources, [], readWhen(isCandidate)),
   };
 }

@@ -8,16 +8,18 @@ import type { CreationScope } from './creation';
 import { hrApi } from './hrApi';
 import type { HrSection } from './sections';
 
+const proposedFlow = (section: HrSection, type: string, of: number) =>
+  section === 'hiring' ? hrApi.hiringFlow(of) : hrApi.caseFlow(type, of);
+
 export type FlowChain = ReturnType<typeof useFlowChain>;
 
 /** The approval chain of a new hiring request or case: as the backend proposes it, or as edited by hand. */
 export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: CreationScope) {
   const enabled = section === 'hiring' ? !!stadiumId : section === 'cases' && !!staffId;
   const flow = useWorkQuery(
-    () =>
-      section === 'hiring' ? hrApi.hiringFlow(Number(stadiumId)) : hrApi.caseFlow(type, Number(staffId)),
-    [section, stadiumId, type, staffId],
-    { enabled, cacheKey: 'components/work/HrCreate:flow' },
+    proposedFlow,
+    [section, type, Number(section === 'hiring' ? stadiumId : staffId)],
+    { enabled, cached: true },
   );
   const [rows, setRows] = useState(() => [newStepRow('主管审批', serverNow())]);
   const [adjusted, setAdjusted] = useState(false);

@@ -6,32 +6,25 @@ import { caseApi, hiringApi, hrAttachmentApi, stockApi } from './recordsApi';
 import { mayHandle } from './rules';
 import type { HrSection } from './sections';
 
-const readWhen = (enabled: boolean, name: string) => ({
-  enabled,
-  cacheKey: `components/work/HrDetail:${name}`,
-});
+const readWhen = (enabled: boolean) => ({ enabled, cached: true });
 
 export type HrRecordReads = ReturnType<typeof useHrRecord>;
 
 /** A record, and the lists that its section shows beside it. */
 export function useHrRecord(section: HrSection, id: number) {
   const handlesHiring = useWorkStore((s) => section === 'hiring' && mayHandle(s.access, section));
-  const detail = useWorkQuery(() => hrApi.detail(section, id), [section, id], readWhen(true, 'q'));
+  const detail = useWorkQuery(hrApi.detail, [section, id], readWhen(true));
   const store = detail.data?.stadiumId ?? 0;
   return {
     detail,
-    people: useWorkQuery(hrApi.people, [], readWhen(section !== 'hiring', 'people')),
-    recruiters: useWorkQuery(
-      () => hiringApi.recruiters(store),
-      [store],
-      readWhen(handlesHiring && store > 0, 'recruiters'),
-    ),
-    proofs: useWorkQuery(() => caseApi.evidence(id), [id], readWhen(section === 'cases', 'proofs')),
+    people: useWorkQuery(hrApi.people, [], readWhen(section !== 'hiring')),
+    recruiters: useWorkQuery(hiringApi.recruiters, [store], readWhen(handlesHiring && store > 0)),
+    proofs: useWorkQuery(caseApi.evidence, [id], readWhen(section === 'cases')),
     files: useWorkQuery(
-      () => hrAttachmentApi.list(section, id),
+      hrAttachmentApi.list,
       [section, id],
-      readWhen(section === 'candidates' || section === 'cases', 'files'),
+      readWhen(section === 'candidates' || section === 'cases'),
     ),
-    movements: useWorkQuery(() => stockApi.movements(id), [id], readWhen(section === 'items', 'movements')),
+    movements: useWorkQuery(stockApi.movements, [id], readWhen(section === 'items')),
   };
 }

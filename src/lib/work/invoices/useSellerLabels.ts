@@ -10,7 +10,7 @@ export interface SellerLabels {
 }
 
 export function useSellerLabels(): SellerLabels {
-  const { data } = useWorkQuery(cardPayApi.sellers, [], { cacheKey: 'work/invoices-sellers' });
+  const { data } = useWorkQuery(cardPayApi.sellers, [], { cached: true });
   const labelBy =
     (write: typeof sellerShortLabel): SellerLabel =>
     (sellerId, name = '') => {

@@ -13,7 +13,7 @@ import { staffInRole, staffLabel } from './reportFilters';
 export function useStaffOptions(enabled = true) {
   const { data, loading, error } = useWorkQuery(financeReportsApi.staffOptions, [], {
     enabled,
-    cacheKey: 'components/work/ReportOptions:staff',
+    cached: true,
   });
   const staff = data ?? [];
   const loadingHint = loading ? '加载中…' : undefined;

@@ -6,13 +6,13 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { scopeFrom } from './rules';
 
 /** The lead that the screen's address names. */
-export function useCustomer(cacheKey: string) {
+export function useCustomer() {
   const params = useScreenParams();
   const id = routeId(params.id) ?? 0;
   const scope = scopeFrom(params.scope);
-  const query = useWorkQuery(() => salesApi.customerDetail(id, params.phone, scope), [id], {
+  const query = useWorkQuery(salesApi.customerDetail, [id, params.phone, scope], {
     enabled: id > 0,
-    cacheKey,
+    cached: true,
   });
   return { id, scope, query, lead: query.data, notFound: !query.loading && !query.error && !query.data };
 }

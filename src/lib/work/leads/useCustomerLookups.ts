@@ -13,12 +13,8 @@ export function useCustomerLookups() {
   const portal = useWorkStore((s) => s.portal);
   const allStadiums = useWorkStore((s) => s.stadiums);
   const allowedIds = useWorkStore((s) => s.access?.stadiumIds);
-  const channelQuery = useWorkQuery(salesApi.channels, [], {
-    cacheKey: 'lib/work/customer-lookups:channels',
-  });
-  const advisorQuery = useWorkQuery(salesApi.sellAdvisors, [], {
-    cacheKey: 'lib/work/customer-lookups:advisors',
-  });
+  const channelQuery = useWorkQuery(salesApi.channels, [], { cached: true });
+  const advisorQuery = useWorkQuery(salesApi.sellAdvisors, [], { cached: true });
 
   const channels = channelQuery.data ?? [];
   const advisors = (advisorQuery.data ?? []).map(({ id, name }) => ({ id, name: name || `员工 #${id}` }));

@@ -8,23 +8,19 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { membersChanged } from './api';
 
-const cached = (name: string) => ({ cacheKey: `app/work/sales/member/[id]:${name}` });
+const CACHED = { cached: true };
 
 export type MemberFile = ReturnType<typeof useMemberFile>;
 
 /** All that is kept on one member. Each part loads, and fails, by itself. */
 export function useMemberFile(id: number, historyScope: HistoryScope) {
   const loads = {
-    member: useWorkQuery(() => membersApi.findMember(id), [id], cached('mq')),
-    cards: useWorkQuery(() => allCardsOf(id, historyScope), [id, historyScope], cached('cq')),
-    usage: useWorkQuery(
-      () => salesApi.consumeLogs({ memberId: id, historyScope }),
-      [id, historyScope],
-      cached('lq'),
-    ),
-    tags: useWorkQuery(() => membersApi.memberTags(id), [id], cached('tq')),
-    follows: useWorkQuery(() => membersApi.memberFollows(id), [id], cached('fq')),
-    logs: useWorkQuery(() => membersApi.memberLogs(id), [id], cached('gq')),
+    member: useWorkQuery(membersApi.findMember, [id], CACHED),
+    cards: useWorkQuery(allCardsOf, [id, historyScope], CACHED),
+    usage: useWorkQuery(salesApi.consumeLogs, [{ memberId: id, historyScope }], CACHED),
+    tags: useWorkQuery(membersApi.memberTags, [id], CACHED),
+    follows: useWorkQuery(membersApi.memberFollows, [id], CACHED),
+    logs: useWorkQuery(membersApi.memberLogs, [id], CACHED),
   };
   const refresh = () => Object.values(loads).forEach((load) => void load.refresh());
 

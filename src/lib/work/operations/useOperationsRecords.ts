@@ -23,17 +23,13 @@ export interface RecordsView {
 
 const PAGE_SIZE = { daily: 20, target: 50 };
 
-/** The reports or targets in view. The rights are read again at every return to the screen, and then the list. */
+/** The reports or targets in view, once the rights have been read anew. */
 export function useOperationsRecords() {
-  const [visits, setVisits] = useState(0);
   const accessLoad = useLoad(
     useWorkStore((s) => s.loadAccess),
     [],
-    {
-      onLoaded: () => setVisits((count) => count + 1),
-    },
   );
-  const enabled = useWorkStore((s) => canOperations(s.access, 'view')) && visits > 0;
+  const enabled = useWorkStore((s) => canOperations(s.access, 'view')) && accessLoad.data !== null;
 
   const today = chinaDay(useNow());
   const [chosen, setChosen] = useState<RecordsView>(() => ({
@@ -46,25 +42,15 @@ export function useOperationsRecords() {
   const view = chosen.kind === 'custom' ? chosen : { ...chosen, range: wholeRange(chosen.kind, today) };
   const { tab, range, channelIds, page } = view;
   const query = { ...range, page, channelId: channelIds };
-  const deps = [range.from, range.to, page, channelIds.join(), visits];
-
-  const options = useWorkQuery(operationsApi.operationsOptions, [], {
-    enabled,
-    cacheKey: 'app/work/operations:options',
-  });
-  const reports = useWorkQuery(() => operationsApi.operationsReports(query), deps, {
+  const options = useWorkQuery(operationsApi.operationsOptions, [], { enabled, cached: true });
+  const reports = useWorkQuery(operationsApi.operationsReports, [query], {
     enabled: enabled && tab === 'daily',
-    cacheKey: 'app/work/operations:reports',
+    cached: true,
   });
   const targets = useWorkQuery(
-    () =>
-      operationsApi.operationsRecords({
-        kind: 'target',
-        ...query,
-        from: recordsQueryFrom('target', range.from),
-      }),
-    deps,
-    { enabled: enabled && tab === 'target', cacheKey: 'app/work/operations:list' },
+    operationsApi.operationsRecords,
+    [{ kind: 'target' as const, ...query, from: recordsQueryFrom('target', range.from) }],
+    { enabled: enabled && tab === 'target', cached: true },
   );
   const list = tab === 'daily' ? reports : targets;
 

@@ -22,18 +22,12 @@ export function usePayroll(month: string, access: MaybeAccess) {
   const hrSide = isHrSide(access);
   const loadsMonth = mayView && isMonth(month);
 
-  const list = useWorkQuery(() => salaryWorkflowApi.list(month), [month], {
-    cacheKey: 'app/work/hr/payroll:q',
-    enabled: loadsMonth,
-  });
-  const prompt = useWorkQuery(() => salaryWorkflowApi.prompt(month), [month], {
-    cacheKey: 'app/work/hr/payroll:prompt',
+  const list = useWorkQuery(salaryWorkflowApi.list, [month], { cached: true, enabled: loadsMonth });
+  const prompt = useWorkQuery(salaryWorkflowApi.prompt, [month], {
+    cached: true,
     enabled: loadsMonth && hrSide,
   });
-  const policy = useWorkQuery(salaryApi.confirmPolicy, [], {
-    cacheKey: 'app/work/hr/payroll:policy',
-    enabled: mayView && hrSide,
-  });
+  const policy = useWorkQuery(salaryApi.confirmPolicy, [], { cached: true, enabled: mayView && hrSide });
 
   const action = useAction();
   const [message, setMessage] = useState('');
@@ -47,21 +41,21 @@ export function usePayroll(month: string, access: MaybeAccess) {
       onError(error) {
         setMessage(errorText(error, fallback));
         // Mostly a colleague was faster, or the change was made all the same.
-        void list.refresh();
+        void list.reload();
       },
     });
 
   const act = <Reply>(send: () => Promise<Reply>, report: (reply: Reply) => string = () => SAVED) =>
     run(async () => {
       setMessage(report(await send()));
-      await list.refresh();
-      if (hrSide) await prompt.refresh();
+      await list.reload();
+      if (hrSide) await prompt.reload();
     }, '操作失败');
 
   const savePolicy = (changed: SalaryConfirmPolicy) =>
     run(async () => {
       await salaryApi.saveConfirmPolicy(changed);
-      await policy.refresh();
+      await policy.reload();
       setMessage(SAVED);
     }, '保存失败');
 

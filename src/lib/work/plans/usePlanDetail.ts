@@ -22,18 +22,14 @@ function keepUnchanged(
 }
 
 export function usePlanDetail(id: number) {
-  const plan = useWorkQuery(() => coachApi.schedule(id), ['schedule-detail', id], {
-    cacheKey: 'app/work/coach/schedule/[id]:detail',
-  });
-  const enrollments = useWorkQuery(() => coachApi.enrollments(id), ['schedule-enrollments', id], {
-    cacheKey: 'app/work/coach/schedule/[id]:enrolls',
-  });
-  const log = useWorkQuery(() => scheduleCreateApi.scheduleLogs(id).catch(() => []), ['schedule-logs', id]);
+  const plan = useWorkQuery(coachApi.schedule, [id], { cached: true });
+  const enrollments = useWorkQuery(coachApi.enrollments, [id], { cached: true });
+  const log = useWorkQuery(() => scheduleCreateApi.scheduleLogs(id).catch(() => []), [id]);
   const all = usePerKey<PlanEnrollment[]>([enrollments.data], (before = []) =>
     keepUnchanged(enrollments.data ?? [], before),
   );
 
-  const reloadAll = () => Promise.all([plan.refresh(), enrollments.refresh(), log.refresh()]);
+  const reloadAll = () => Promise.all([plan.reload(), enrollments.reload(), log.reload()]);
   // In a pane it stands beside the class task that enrols its students or cancels it.
   useReload(reloadAll, { reloadOn: tasksChanged });
 

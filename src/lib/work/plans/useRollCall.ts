@@ -31,14 +31,14 @@ export function useRollCall({ id, plan, enrollments, active, reportFailure }: Pl
   const [ticked, setTicked] = useState<number[] | null>(null);
   const selection = ticked && ticked.filter((one) => active.some((enrollment) => enrollment.id === one));
 
-  const refresh = () => Promise.all([enrollments.refresh(), plan.refresh()]);
+  const reload = () => Promise.all([enrollments.reload(), plan.reload()]);
 
   const signOne = useLatest((enrollment: PlanEnrollment, signStatus: number, traineeId?: number) =>
     action.run({
       name: enrollment.id,
       request: () => coachApi.batchSign(id, [signItem(enrollment, signStatus, traineeId)]),
       announces: plansChanged,
-      onDone: refresh,
+      onDone: reload,
       async onError(error) {
         const options =
           needsTrainee(errorText(error, '')) &&
@@ -58,7 +58,7 @@ export function useRollCall({ id, plan, enrollments, active, reportFailure }: Pl
       announces: plansChanged,
       async onDone() {
         setTicked(null);
-        await refresh();
+        await reload();
         void showAlert('操作成功');
       },
       onError(error) {

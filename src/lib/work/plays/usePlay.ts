@@ -21,33 +21,24 @@ export function useStoreName(): (stadiumId: number) => string {
   return (stadiumId) => names.get(stadiumId) ?? `门店 ${stadiumId}`;
 }
 
-/** Looks for a play in the list of the day and store that the screen's address names. */
-export function usePlayFinder(id: number | null) {
-  const params = useScreenParams();
-  const stadiumId = routeId(params.stadiumId);
-  const findOn = async (date?: string) =>
-    (await playsApi.plays({ date, stadiumId })).find((play) => play.id === id) ?? null;
-
-  async function find() {
-    const movedTo = movedDayOf(id);
-    return (await findOn(params.date)) ?? (movedTo ? findOn(movedTo) : null);
-  }
-
-  return { find, key: [id, params.date, stadiumId] };
+/** Looks for a play in the list of that day and store, and of the day that it was moved to. */
+export async function findPlay(id: number | null, date?: string, stadiumId?: number | null) {
+  const findOn = async (day?: string) =>
+    (await playsApi.plays({ date: day, stadiumId })).find((play) => play.id === id) ?? null;
+  const movedTo = movedDayOf(id);
+  return (await findOn(date)) ?? (movedTo ? findOn(movedTo) : null);
 }
 
+/** The play in the list of the day and store that the screen's address names. */
 export function usePlay(id: number | null) {
-  const { find, key } = usePlayFinder(id);
-  return useWorkQuery(find, key, { enabled: id !== null, cacheKey: 'app/work/sales/play-detail:plan' });
+  const { date, stadiumId } = useScreenParams();
+  return useWorkQuery(findPlay, [id, date, routeId(stadiumId)], { enabled: id !== null, cached: true });
 }
 
 /** A play, its enrollments and a log: they are reloaded together, also on every return to the screen. */
 export function usePlayPage(id: number | null, log: Load<PlayLogEntry[]>) {
   const play = usePlay(id);
-  const enrollments = useWorkQuery(() => playsApi.playOrders(id ?? 0), [id], {
-    enabled: id !== null,
-    cacheKey: 'app/work/sales/play-detail:orders',
-  });
+  const enrollments = useWorkQuery(playsApi.playOrders, [id ?? 0], { enabled: id !== null, cached: true });
   const queries = [play, enrollments, log];
   return {
     play,

@@ -7,9 +7,7 @@ import type { DailyReportQuery } from './api';
 import { lacksLegacyBooks } from './daily';
 
 function useDailyTable(type: 'payment' | 'refund', query: DailyReportQuery) {
-  return useWorkQuery(() => financeReportsApi.dailyReport(type, query), [JSON.stringify(query)], {
-    cacheKey: `app/work/hq/daily:${type}`,
-  });
+  return useWorkQuery(financeReportsApi.dailyReport, [type, query], { cached: true });
 }
 
 /** Both tables on one basis: the reconciled books, or for days that lack them the business records. */

@@ -11,23 +11,15 @@ function hintOf({ loading, error }: { loading: boolean; error: string }, failed:
   return loading ? '加载中…' : undefined;
 }
 
-export function useCourseOptions(cacheKey: string, enabled = true) {
-  const courses = useWorkQuery(financeReportsApi.courses, [], { cacheKey, enabled });
+export function useCourseOptions(enabled = true) {
+  const courses = useWorkQuery(financeReportsApi.courses, [], { cached: true, enabled });
   return { options: idOptions(courses.data), hint: hintOf(courses, '课程加载失败：') };
 }
 
-export function useCardFilters(
-  filter: CardFilter,
-  setFilter: (filter: CardFilter) => void,
-  cachePrefix: string,
-) {
+export function useCardFilters(filter: CardFilter, setFilter: (filter: CardFilter) => void) {
   const { category, packageId, cardTypeId } = filter;
-  const packages = useWorkQuery(() => financeReportsApi.cardPackages(category), [category], {
-    cacheKey: `${cachePrefix}:packages`,
-  });
-  const types = useWorkQuery(() => financeReportsApi.cardTypeOptions(category), [category], {
-    cacheKey: `${cachePrefix}:types`,
-  });
+  const packages = useWorkQuery(financeReportsApi.cardPackages, [category], { cached: true });
+  const types = useWorkQuery(financeReportsApi.cardTypeOptions, [category], { cached: true });
   const typesIn = (id: string) => idOptions(types.data?.filter((type) => String(type.packageId) === id));
 
   const pickCategory = (picked: string) => setFilter({ ...EMPTY_CARD_FILTER, category: picked });

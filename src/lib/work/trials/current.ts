@@ -31,6 +31,6 @@ onLeaveBusiness(forget);
 export function useRouteTrial() {
   const held = useTrialCurrent((state) => state.trial);
   const id = num(useScreenParams().id) || (held?.id ?? 0);
-  const query = useWorkQuery(() => trialsApi.trial(id), [id], { enabled: id !== 0 });
+  const query = useWorkQuery(trialsApi.trial, [id], { enabled: id !== 0 });
   return { id, query, trial: query.data ?? (held?.id === id ? held : null) };
 }

@@ -78,7 +78,7 @@ function entryFault({ phone, name, member }: CoachEntry): string | null {
 }
 
 function usePaymentOptions(stadiumId: number) {
-  const query = useWorkQuery(() => salesApi.trialPaymentOptions(stadiumId), [stadiumId], {
+  const query = useWorkQuery(salesApi.trialPaymentOptions, [stadiumId], {
     enabled: stadiumId > 0,
   });
   const { data, error, refreshing, refresh } = query;
@@ -87,7 +87,7 @@ function usePaymentOptions(stadiumId: number) {
   return {
     data,
     error,
-    refresh,
+    reload: refresh,
     readiness: isAnswered ? { stadiumId, ...flags, error: error !== '' } : null,
   };
 }
@@ -101,10 +101,7 @@ export function useBookForm(scheduleId: number, phone: string) {
   const [chosen, setChosen] = useState<Partial<Draft>>({});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
 
-  const planQuery = useWorkQuery(() => coachApi.schedule(scheduleId), [scheduleId], {
-    enabled: scheduleId > 0,
-    cacheKey: 'app/work/sales/trial-book:sq',
-  });
+  const planQuery = useWorkQuery(coachApi.schedule, [scheduleId], { enabled: scheduleId > 0, cached: true });
   const plan = planQuery.data;
   const staff = useTrialStaff(fields);
   const options = usePaymentOptions(plan?.stadiumId ?? 0);

@@ -28,15 +28,12 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const SHOWN = 5;
 
 export default function CustomerDetailScreen() {
-  const { id, scope, query, lead } = useCustomer('app/work/sales/customer/[id]:cq');
+  const { id, scope, query, lead } = useCustomer();
   const memberId = lead?.memberId ?? 0;
-  const follows = useWorkQuery(() => salesApi.follows(id), [id], {
-    enabled: id > 0,
-    cacheKey: 'app/work/sales/customer/[id]:fq',
-  });
-  const cards = useWorkQuery(() => salesApi.memberCards({ memberId, page: 1, pageSize: SHOWN }), [memberId], {
+  const follows = useWorkQuery(salesApi.follows, [id], { enabled: id > 0, cached: true });
+  const cards = useWorkQuery(salesApi.memberCards, [{ memberId, page: 1, pageSize: SHOWN }], {
     enabled: memberId > 0,
-    cacheKey: 'app/work/sales/customer/[id]:cards',
+    cached: true,
   });
   const refresh = async () => {
     await Promise.all([query.refresh(), follows.refresh(), cards.refresh()]);

@@ -14,7 +14,6 @@ import {
   SectionCard,
   WorkScreen,
 } from '@/components/work/kit';
-import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { cardsChanged } from '@/lib/work/cards/api';
@@ -36,8 +35,6 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const NO_CARD = { icon: 'card-outline', title: '会员卡不存在' } as const;
-
-const cached = (name: string) => ({ cacheKey: `app/work/sales/member-card/[id]:${name}` });
 
 export default function MemberCardDetailScreen() {
   const params = useScreenParams();
@@ -61,21 +58,19 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const stadiumId = useWorkStore((s) => s.stadiumId);
   const mayInvoice = useWorkStore((s) => invoiceApplyAllowed(s.access));
 
-  const load = useWorkQuery(() => membersApi.cardDetail(id, historyScope), [id, historyScope], cached('q'));
+  const load = useWorkQuery(membersApi.cardDetail, [id, historyScope], {
+    cached: true,
+    reloadOn: cardsChanged,
+  });
   const detail = load.data;
   const viewOnly = portal === 'store' && !!detail && detail.card.stadiumId !== stadiumId;
   const handlesMoney = !!detail && !viewOnly && portal !== 'coach';
-  const usage = useWorkQuery(
-    () => salesApi.consumeLogs({ cardId: id, historyScope }),
-    [id, historyScope],
-    cached('uq'),
-  );
-  const invoices = useWorkQuery(() => salesApi.cardInvoicePayments(id), [id], {
-    ...cached('iq'),
+  const usage = useWorkQuery(salesApi.consumeLogs, [{ cardId: id, historyScope }], { cached: true });
+  const invoices = useWorkQuery(salesApi.cardInvoicePayments, [id], {
+    cached: true,
     enabled: handlesMoney && mayInvoice,
   });
   const refresh = () => [load, usage, invoices].forEach((one) => void one.refresh());
-  useReload(load.refresh, { reloadOn: cardsChanged });
 
   const { push } = usePaneNav();
   const [open, setOpen] = useState<CardSheetName | null>(null);

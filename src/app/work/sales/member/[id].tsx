@@ -168,7 +168,7 @@ function MemberDetail({ id }: { id: number }) {
         loading={file.follows.loading}
         error={file.follows.error}
       />
-      <MemberFollowAddSheet {...sheet('follow')} memberId={id} onSent={file.follows.refresh} />
+      <MemberFollowAddSheet {...sheet('follow')} memberId={id} onSent={file.follows.reload} />
       <MemberOptionSheet
         {...sheet('advisor')}
         {...advisors}

@@ -40,17 +40,15 @@ export default function WorkTournamentDetailScreen() {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
 
-  const list = useWorkQuery(businessApi.tournaments, ['tournament-detail', id], {
-    cacheKey: 'app/work/sales/tournaments:q',
-  });
-  const entries = useWorkQuery(() => businessApi.tournamentEntries(id), [id], { enabled: !!id });
+  const list = useWorkQuery(businessApi.tournaments, [], { cached: true });
+  const entries = useWorkQuery(businessApi.tournamentEntries, [id], { enabled: !!id });
   const refresh = () => Promise.all([list.refresh(), entries.refresh()]);
   const cancelling = useAction();
   const cancellingEntry = useAction();
 
   const t = findTournament(list.data, id);
   if (!t) {
-    return <MissingRecord title="赛事详情" load={{ ...list, refresh }} empty={NO_TOURNAMENT} />;
+    return <MissingRecord title="赛事详情" load={{ ...list, reload: refresh }} empty={NO_TOURNAMENT} />;
   }
 
   const rows = entries.data ?? [];

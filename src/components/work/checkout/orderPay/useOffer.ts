@@ -17,7 +17,7 @@ export type Offer = ReturnType<typeof useOffer>;
 
 /** The offer that staff are editing. It follows the order whenever the order's own offer changes. */
 export function useOffer({ kind, order, may, enabled, run, reload }: Desk) {
-  const coupons = useWorkQuery(() => loadCoupons(kind, order.id), [kind, order.id], { enabled });
+  const coupons = useWorkQuery(loadCoupons, [kind, order.id], { enabled });
 
   // The rights may arrive after the order, and decide the mode.
   const key = `${offerKey(order)} ${may.discount}`;

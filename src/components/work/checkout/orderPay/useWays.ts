@@ -31,7 +31,7 @@ export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Off
   const cards = useWorkQuery(() => loadCards(kind, view, params.playTypeId), [kind, id, params.playTypeId], {
     enabled,
   });
-  const union = useWorkQuery(() => loadUnionChannels(kind, id), [kind, id], { enabled });
+  const union = useWorkQuery(loadUnionChannels, [kind, id], { enabled });
 
   const canMerge = canMergeBatch(kind, view.batchPendingCount);
   const merging = enabled && canMerge && mergeOn;

@@ -39,7 +39,7 @@ export function CollectionSection({ checkout }: { checkout: CardCheckout }) {
         )
       )}
       {types.loading && <Loading />}
-      {!!types.error && <RetryLine error={types.error} onRetry={types.refresh} />}
+      {!!types.error && <RetryLine error={types.error} onRetry={types.reload} />}
       {!types.error && types.data && ways.length === 0 && (
         <Hint lines={0}>该门店尚未配置可用收款方式，请联系财务在商家版「收款设置」中为该收款主体添加。</Hint>
       )}

@@ -48,7 +48,7 @@ export function PaidCard({ sold, checkout }: { sold: MemberCardDetail; checkout:
             canSuggest={canSuggest}
             whereToCheck="开好后在这张会员卡的详情页「发票」一栏可以看到。"
             onClose={() => setInvoicing(false)}
-            onChanged={invoices.refresh}
+            onChanged={invoices.reload}
             onViewInvoice={(invoiceId) => {
               setInvoicing(false);
               nav.push(invoiceDetailHref(cardId, invoiceId));

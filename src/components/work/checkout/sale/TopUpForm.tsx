@@ -18,7 +18,7 @@ export function TopUpForm({ topUp }: { topUp: TopUp }) {
     <>
       <Section title="金额卡" hint="仅使用中的金额卡可充值">
         {cards.loading && <Loading />}
-        {!!cards.error && <RetryLine error={cards.error} onRetry={cards.refresh} />}
+        {!!cards.error && <RetryLine error={cards.error} onRetry={cards.reload} />}
         {cards.data?.length === 0 && <Hint>该会员没有使用中的金额卡</Hint>}
         {cards.data?.map((held) => (
           <OptionCard
@@ -62,7 +62,7 @@ function Payment({ topUp }: { topUp: TopUp }) {
       <Section title="收款方式" hint="仅登记已实际收到的款项">
         <Card padded style={styles.card}>
           {types.loading && <Loading />}
-          {!!types.error && <RetryLine error={types.error} onRetry={types.refresh} />}
+          {!!types.error && <RetryLine error={types.error} onRetry={types.reload} />}
           {types.data?.length === 0 && (
             <Hint>该门店暂无适用的收款方式，请联系财务在商家版「收款设置」中为该收款主体添加</Hint>
           )}

@@ -52,7 +52,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
 
   async function settle() {
     for (const signal of CARD_ORDER_CHANGED) signal.announce();
-    await detail.refresh();
+    await detail.reload();
     autoPrintRef.current?.();
   }
 
@@ -113,7 +113,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
         // Where no money came, finance may have nothing to look for.
         const { title, message } = order.cashAmount === 0 && (await isInForce()) ? IN_FORCE : AWAITS_FINANCE;
         void showAlert(title, message, [toCard]);
-        await detail.refresh();
+        await detail.reload();
         autoPrintRef.current?.();
       },
       onError(error) {
@@ -123,7 +123,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
           failureTitle(error, '尚未完成办卡'),
           `${errorText(error, '请重试')}\n订单已保留，请勿重复办卡。`,
         );
-        return detail.refresh();
+        return detail.reload();
       },
     });
   }

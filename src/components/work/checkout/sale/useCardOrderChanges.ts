@@ -77,7 +77,7 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
         void showAlert('订单已取消', '关联的待支付会员卡已一并取消。', [{ text: '知道了', onPress: leave }]);
       },
       onError: '取消失败',
-      reload: detail.refresh,
+      reload: detail.reload,
     });
   }
 

@@ -17,10 +17,7 @@ export interface FlowChangeProps {
 }
 
 /** Those who may join the chain of a document. */
-export const useFlowPeople = (id: number) =>
-  useWorkQuery(() => documentsApi.flowPeople(id), [id], {
-    cacheKey: 'app/work/finance/documents:flow-people',
-  });
+export const useFlowPeople = (id: number) => useWorkQuery(documentsApi.flowPeople, [id], { cached: true });
 
 interface FlowSheetProps extends Omit<FlowChangeProps, 'document'> {
   title: string;

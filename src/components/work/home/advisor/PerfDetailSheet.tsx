@@ -24,11 +24,7 @@ export function PerfDetailSheet({ kind, ...sheet }: PerfDetailSheetProps) {
 
 function OpenSheet({ kind, range, onClose }: PerfDetailSheetProps & { kind: AdvisorDetailKind }) {
   const { dateStart, dateEnd } = range;
-  const {
-    data: rows,
-    error,
-    refresh,
-  } = useWorkQuery(() => salesApi.advisorDetail(kind, range), [kind, dateStart, dateEnd]);
+  const { data: rows, error, reload } = useWorkQuery(salesApi.advisorDetail, [kind, range]);
   const { title, description } = DETAIL_KINDS[kind];
   const total = totalOf(rows ?? []);
 
@@ -42,7 +38,7 @@ function OpenSheet({ kind, range, onClose }: PerfDetailSheetProps & { kind: Advi
         </Text>
         {rows && ` · ${formatNumber(rows.length)} 笔`}
       </Text>
-      {!!error && <ReportError error={error} onRetry={refresh} />}
+      {!!error && <ReportError error={error} onRetry={reload} />}
       {!error && !rows?.length && <ReportNotice text={rows ? '本期没有记录' : '加载中…'} />}
       <View role="list">
         {rows?.map((row) => (

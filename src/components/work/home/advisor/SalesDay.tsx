@@ -20,7 +20,7 @@ import {
 } from '@/lib/work/home/advisor/sections';
 import type { InviteContent } from '@/lib/work/home/invite';
 import type { SalesToday, SalesTodaySection } from '@/lib/work/home/today';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useAfterSheet } from '@/lib/work/kit/useAfterSheet';
 
 import { SalesTargetCard } from './SalesTargetCard';
@@ -29,9 +29,7 @@ import { SectionSheet } from './SectionSheet';
 /** The month's targets, today's work and the places to sell, which all come in one reply. */
 export function SalesDay({ reloadKey }: { reloadKey: number }) {
   const today = ymd(useToday());
-  const day = useHomeQuery(() => workbenchApi.salesToday(), [reloadKey, today], {
-    cacheKey: 'components/work/home/SalesHome:tq',
-  });
+  const day = useWorkQuery(workbenchApi.salesToday, [], { reloadKey: `${reloadKey} ${today}`, cached: true });
   const [section, setSection] = useState<SalesTodaySection | null>(null);
   const [contract, setContract] = useState<PaymentContract | null>(null);
   const [invite, setInvite] = useState<InviteContent | null>(null);
@@ -55,14 +53,14 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
         const waiting = contractToSign(fetched);
         if (waiting) return replaceSection(() => setContract(waiting));
         showAlert('合同状态已变化', '请刷新查看最新签署状态');
-        void day.refresh();
+        void day.reload();
       },
       onError: '合同加载失败',
     });
 
   function closeContract() {
     setContract(null);
-    void day.refresh();
+    void day.reload();
   }
 
   const tileOf = (one: SalesTodaySection) => (
@@ -71,7 +69,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
 
   return (
     <>
-      <Section title="本月销售目标" hint="店长分配 · 本月实收减实际退款" action="刷新" onAction={day.refresh}>
+      <Section title="本月销售目标" hint="店长分配 · 本月实收减实际退款" action="刷新" onAction={day.reload}>
         <MonthlyTargets day={day} />
       </Section>
 
@@ -116,7 +114,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
       )}
       {contract && (
         <Sheet visible placement="center" title="客户合同签署" onClose={closeContract}>
-          <PaymentContractNotice contracts={[contract]} onReturned={day.refresh} />
+          <PaymentContractNotice contracts={[contract]} onReturned={day.reload} />
         </Sheet>
       )}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />

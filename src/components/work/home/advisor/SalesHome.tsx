@@ -8,7 +8,7 @@ import { visibleMenu } from '@/lib/work/core/menu';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { advisorGroups } from '@/lib/work/home/advisor/menu';
 import type { DashboardProps } from '@/lib/work/home/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { SalesDay } from './SalesDay';
 import { SalesPerformance } from './SalesPerformance';
@@ -24,9 +24,7 @@ export function SalesHome(props: DashboardProps) {
 }
 
 function SalesFunctions({ access, reloadKey }: DashboardProps) {
-  const due = useHomeQuery(() => salesApi.dueCustomers(), [reloadKey], {
-    cacheKey: 'components/work/home/SalesHome:todo',
-  });
+  const due = useWorkQuery(salesApi.dueCustomers, [], { reloadKey, cached: true });
   const menu = visibleMenu('advisor', access);
   if (menu.length === 0) return access && <NoFunctions />;
 

@@ -8,17 +8,15 @@ import { daysQuery } from '@/lib/work/core/queries';
 import { withBranchInView } from '@/lib/work/core/stadiumChoices';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { performanceTitle, storeFacts, yuanText } from '@/lib/work/home/advisor/results';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useRange } from '@/lib/work/kit/useRange';
 
 import { PerformanceTiles } from './PerformanceTiles';
 
 export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
   const [range, setRange] = useRange(monthToDateRange);
-  const { key, start, end } = range;
-  const report = useHomeQuery(() => salesApi.advisorReport(daysQuery(range)), [reloadKey, key, start, end], {
-    cacheKey: 'components/work/home/SalesHome:report',
-  });
+  const { start, end } = range;
+  const report = useWorkQuery(salesApi.advisorReport, [daysQuery(range)], { reloadKey, cached: true });
   const stores = report.data?.[0]?.byStadium ?? [];
 
   return (

@@ -3,7 +3,7 @@ import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
 import { HeldRoom, useToday, ymd } from '@/components/work/kit';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import type { DashboardProps } from '@/lib/work/home/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { CoachInvitations } from './CoachInvitations';
 import { CoachTimetable } from './CoachTimetable';
@@ -24,13 +24,10 @@ export function CoachHome({ access, reloadKey, view }: DashboardProps) {
 
 function CoachFigures({ reloadKey }: { reloadKey: number }) {
   const day = ymd(useToday());
-  const { data, loading, error } = useHomeQuery(
-    () => coachApi.coachWorkbench({ dateStart: day, dateEnd: day }),
-    [reloadKey, day],
-    {
-      cacheKey: 'components/work/home/CoachHome:wb',
-    },
-  );
+  const { data, loading, error } = useWorkQuery(coachApi.coachWorkbench, [{ dateStart: day, dateEnd: day }], {
+    reloadKey,
+    cached: true,
+  });
   return (
     <>
       <CoachWork day={day} workbench={data?.workbench} error={error} />

@@ -7,7 +7,7 @@ import { ScheduleRow } from '@/components/work/plans/ScheduleRow';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { COACH_PLANS_ROUTE, coachPlanRoute } from '@/lib/work/home/coach/rules';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useRange } from '@/lib/work/kit/useRange';
 
 const RANGE_KEYS: readonly QuickRangeKey[] = ['yesterday', 'today', 'tomorrow', 'week7'];
@@ -18,10 +18,10 @@ const openAll = () => router.push(COACH_PLANS_ROUTE);
 
 export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
   const [range, setRange] = useRange(todayRange);
-  const { data, loading, error } = useHomeQuery(
-    () => coachApi.schedules({ ...daysQuery(range), status: NOT_CANCELLED, pageSize: 50 }),
-    [reloadKey, range.key, range.start],
-    { cacheKey: 'components/work/home/CoachHome:lessons' },
+  const { data, loading, error } = useWorkQuery(
+    coachApi.schedules,
+    [{ ...daysQuery(range), status: NOT_CANCELLED, pageSize: 50 }],
+    { reloadKey, cached: true },
   );
   const plans = error ? [] : (data?.list ?? []);
 

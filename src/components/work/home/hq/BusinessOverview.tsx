@@ -16,17 +16,18 @@ import { workQs } from '@/lib/http/workClient';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { REFUND } from '@/lib/work/finance/labels';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useRange } from '@/lib/work/kit/useRange';
 
 import { BusinessLineCard } from './BusinessLineCard';
+
+const BASIS = { dateBasis: 'beijing', includeConsume: '0' } as const;
 
 /** Of the card with all its lines. */
 const CARD_HEIGHT = 560;
 
 interface BusinessOverviewProps {
   reloadKey: number;
-  cacheKey: string;
   /** Without it the store in use holds. */
   stadiumId?: string;
   scopeLabel?: string;
@@ -37,7 +38,6 @@ interface BusinessOverviewProps {
 
 export function BusinessOverview({
   reloadKey,
-  cacheKey,
   stadiumId,
   scopeLabel,
   enabled = true,
@@ -45,11 +45,11 @@ export function BusinessOverview({
 }: BusinessOverviewProps) {
   const [range, setRange] = useRange(monthToDateRange);
   const days = daysQuery(range);
-  const { data, error } = useHomeQuery(
-    () => storeApi.businessReport({ ...days, stadiumId, dateBasis: 'beijing', includeConsume: '0' }),
-    [reloadKey, range.key, range.start, range.end, stadiumId],
-    { enabled, cacheKey },
-  );
+  const { data, error } = useWorkQuery(storeApi.businessReport, [{ ...days, stadiumId, ...BASIS }], {
+    reloadKey,
+    enabled,
+    cached: true,
+  });
 
   const openPayments = () => router.push(`/work/hq/payments${workQs(days)}`);
   // A refund counts on the day on which it was paid out.

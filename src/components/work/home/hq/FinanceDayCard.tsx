@@ -8,14 +8,12 @@ import { joined } from '@/lib/format/text';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { financeWorkPath } from '@/lib/work/home/hq/queues';
 import type { FinanceDayWork } from '@/lib/work/home/today';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const CHEVRON = 16;
 
 export function FinanceDayCard({ reloadKey }: { reloadKey: number }) {
-  const { data, loading, error } = useHomeQuery(workbenchApi.financeToday, [reloadKey], {
-    cacheKey: 'components/work/home/HqHome:finToday',
-  });
+  const { data, loading, error } = useWorkQuery(workbenchApi.financeToday, [], { reloadKey, cached: true });
   return (
     <Section title="财务今日工作" hint={data ? `${data.date} · 需要处理的账目与审批` : undefined}>
       {!!error && <Hint tone="warn">{error}</Hint>}

@@ -13,7 +13,7 @@ import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { REFUND } from '@/lib/work/finance/labels';
 import { approvalQueueOf, QUEUE_PATHS } from '@/lib/work/home/hq/queues';
 import type { DashboardProps } from '@/lib/work/home/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
@@ -38,7 +38,6 @@ export function HqHome(props: DashboardProps) {
           ) : (
             <BusinessOverview
               reloadKey={reloadKey}
-              cacheKey="components/work/home/HqHome:rep"
               stadiumId={stadiumId}
               scopeLabel={scopeLabel}
               enabled={scopeLoaded}
@@ -60,31 +59,26 @@ function Queues(props: DashboardProps & { stadiumId?: string; scopeLoaded: boole
   const queue = approvalQueueOf(useWorkStore((s) => access?.baseRole || selectActiveAccount(s)?.role));
   const isFinance = workspace === 'finance';
 
-  const refunds = useHomeQuery(
-    () => storeApi.refunds({ page: 1, pageSize: 1, status: REFUND.awaitingReview, stadiumId }),
-    [reloadKey],
-    { enabled: scopeLoaded, cacheKey: 'components/work/home/HqHome:refunds' },
+  const refunds = useWorkQuery(
+    storeApi.refunds,
+    [{ page: 1, pageSize: 1, status: REFUND.awaitingReview, stadiumId }],
+    { reloadKey, enabled: scopeLoaded, cached: true },
   );
-  const operations = useHomeQuery(
-    () => storeApi.cardOperations({ status: RECORD_STATUS.pending, stadiumId }),
-    [reloadKey],
-    {
-      enabled: scopeLoaded,
-      cacheKey: 'components/work/home/HqHome:ops',
-    },
-  );
-  const payments = useHomeQuery(() => storeApi.paymentsPendingCount({ stadiumId }), [reloadKey], {
-    enabled: scopeLoaded && isFinance,
-    cacheKey: 'components/work/home/HqHome:pendingPay',
+  const operations = useWorkQuery(storeApi.cardOperations, [{ status: RECORD_STATUS.pending, stadiumId }], {
+    reloadKey,
+    enabled: scopeLoaded,
+    cached: true,
   });
-  const approvals = useHomeQuery(
-    async () => queue && workbenchApi.approvals(queue.query),
-    [reloadKey, queue?.query.scope],
-    {
-      enabled: queue !== null,
-      cacheKey: 'components/work/home/HqHome:todoApprovals',
-    },
-  );
+  const payments = useWorkQuery(storeApi.paymentsPendingCount, [{ stadiumId }], {
+    reloadKey,
+    enabled: scopeLoaded && isFinance,
+    cached: true,
+  });
+  const approvals = useWorkQuery(workbenchApi.approvals, [queue?.query ?? {}], {
+    reloadKey,
+    enabled: queue !== null,
+    cached: true,
+  });
 
   return (
     <Section title="待审批">

@@ -6,15 +6,13 @@ import { HrPanel, hrStyles, QueryState, useNow } from '@/components/work/kit';
 import { chinaDay } from '@/lib/format/time';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { caseTasks, payrollTasks } from '@/lib/work/home/hr/rules';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { salaryWorkflowApi } from '@/lib/work/payroll/api';
 
 import { Tasks } from './Tasks';
 
 export function CasesPanel({ reloadKey }: { reloadKey: number }) {
-  const metrics = useHomeQuery(workbenchApi.caseMetrics, [reloadKey], {
-    cacheKey: 'components/work/home/hr-home:cases',
-  });
+  const metrics = useWorkQuery(workbenchApi.caseMetrics, [], { reloadKey, cached: true });
   return (
     <HrPanel title="今日待办" action={<Text style={hrStyles.muted}>审批 · 执行</Text>}>
       <QueryState query={metrics} />
@@ -25,10 +23,7 @@ export function CasesPanel({ reloadKey }: { reloadKey: number }) {
 
 /** Without `counted` it is only the way to the list. */
 export function HiringCard({ reloadKey, counted }: { reloadKey: number; counted: boolean }) {
-  const today = useHomeQuery(workbenchApi.hrToday, [reloadKey], {
-    enabled: counted,
-    cacheKey: 'components/work/home/hr-home:hiring',
-  });
+  const today = useWorkQuery(workbenchApi.hrToday, [], { reloadKey, enabled: counted, cached: true });
   return (
     <HrPanel>
       <QueryState query={today} />
@@ -52,9 +47,7 @@ export function HiringCard({ reloadKey, counted }: { reloadKey: number; counted:
 
 export function PayrollPanel({ reloadKey }: { reloadKey: number }) {
   const period = chinaDay(useNow()).slice(0, 7);
-  const payroll = useHomeQuery(() => salaryWorkflowApi.list(period), [reloadKey, period], {
-    cacheKey: 'components/work/home/hr-home:salary',
-  });
+  const payroll = useWorkQuery(salaryWorkflowApi.list, [period], { reloadKey, cached: true });
   return (
     <HrPanel title="薪酬办理" action={<Text style={hrStyles.muted}>{period}</Text>}>
       <QueryState query={payroll} />

@@ -41,15 +41,11 @@ export function OperationsMetricSheet({
   channelName,
   onClose,
 }: OperationsMetricSheetProps) {
-  const { key, label, count, dateBasis, drill } = metric;
+  const { label, count, dateBasis, drill } = metric;
   const only = (target: string) => ({ enabled: drill.target === target });
-  const leads = useWorkQuery(() => operationsApi.drillCustomers(drill.query), [key], only('customers'));
-  const trials = useWorkQuery(() => operationsApi.drillTrials(drill.query), [key], only('trials'));
-  const sales = useWorkQuery(
-    () => operationsApi.conversions({ ...range, channelIds }),
-    [key],
-    only('conversions'),
-  );
+  const leads = useWorkQuery(operationsApi.drillCustomers, [drill.query], only('customers'));
+  const trials = useWorkQuery(operationsApi.drillTrials, [drill.query], only('trials'));
+  const sales = useWorkQuery(operationsApi.conversions, [{ ...range, channelIds }], only('conversions'));
 
   return (
     <Sheet visible placement="center" title={`${label} · ${formatNumber(count)}`} onClose={onClose}>

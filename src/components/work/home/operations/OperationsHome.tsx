@@ -11,7 +11,6 @@ import { formatNumber } from '@/lib/format/number';
 import { chinaDay } from '@/lib/format/time';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import type { DashboardProps } from '@/lib/work/home/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
 import type {
   ChannelPerformanceRow,
   OperationsMetric,
@@ -24,8 +23,6 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { GroupedQuickMenu } from '../GroupedQuickMenu';
 import { ChannelRows } from './ChannelRows';
 import { ChannelCardsSheet, OperationsMetricSheet } from './DrillSheets';
-
-const CACHE = 'components/work/home/operations-home';
 
 /** Of two lines of tiles and what they count. */
 const TILES_HEIGHT = 220;
@@ -62,14 +59,14 @@ function FiguresCard({ reloadKey }: { reloadKey: number }) {
   const [showsAll, setShowsAll] = useState(false);
   const range = rangeSoFar(kind, chinaDay(useNow()));
 
-  const deps = [reloadKey, range.from, range.to, channelIds.join()];
-  const channels = useWorkQuery(operationsApi.operationsOptions, [], { cacheKey: `${CACHE}:options` }).data
-    ?.channels;
-  const overview = useHomeQuery(() => operationsApi.operationsOverview(range, channelIds), deps, {
-    cacheKey: `${CACHE}:query`,
+  const channels = useWorkQuery(operationsApi.operationsOptions, [], { cached: true }).data?.channels;
+  const overview = useWorkQuery(operationsApi.operationsOverview, [range, channelIds], {
+    reloadKey,
+    cached: true,
   });
-  const performance = useHomeQuery(() => operationsApi.channelPerformance({ ...range, channelIds }), deps, {
-    cacheKey: `${CACHE}:performance`,
+  const performance = useWorkQuery(operationsApi.channelPerformance, [{ ...range, channelIds }], {
+    reloadKey,
+    cached: true,
   });
 
   return (

@@ -7,19 +7,16 @@ import { daysQuery } from '@/lib/work/core/queries';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { businessAmount } from '@/lib/work/home/advisor/results';
 import type { DashboardProps } from '@/lib/work/home/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export function AcademicSalesSummary({ access, reloadKey }: Pick<DashboardProps, 'access' | 'reloadKey'>) {
   const staffId = access?.staffId;
   const month = monthToDateRange(useToday());
-  const { data, error } = useHomeQuery(
-    () => salesApi.advisorReport(daysQuery(month)),
-    [reloadKey, staffId, month.end],
-    {
-      enabled: !!staffId,
-      cacheKey: 'components/work/AcademicSalesSummary:q',
-    },
-  );
+  const { data, error } = useWorkQuery(salesApi.advisorReport, [daysQuery(month)], {
+    reloadKey,
+    enabled: !!staffId,
+    cached: true,
+  });
 
   const own = data?.find(({ advisorId }) => advisorId === staffId);
   // Who has no row in the reply has sold nothing.

@@ -7,7 +7,7 @@ import { Hint, Section, useStadiumNames } from '@/components/work/kit';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
 import type { StoreDay } from '@/lib/work/home/store/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { minToHm } from '@/lib/work/plans/labels';
 import { PLAN_STATUS } from '@/lib/work/plans/types';
 
@@ -16,16 +16,17 @@ const MOST_SHOWN = 8;
 export function InviteTasks({ today, reloadKey }: StoreDay) {
   const storeNames = useStadiumNames();
   const [invite, setInvite] = useState<InviteContent | null>(null);
-  const { data, loading, error } = useHomeQuery(
-    () =>
-      coachApi.schedules({
+  const { data, loading, error } = useWorkQuery(
+    coachApi.schedules,
+    [
+      {
         date: today,
         status: String(PLAN_STATUS.open),
-        availableForTrial: 1,
+        availableForTrial: 1 as const,
         pageSize: 30,
-      }),
-    [reloadKey, today],
-    { cacheKey: 'components/work/home/StoreHome:invites' },
+      },
+    ],
+    { reloadKey, cached: true },
   );
   const lessons = data?.list.filter(({ surplusCount }) => surplusCount > 0).slice(0, MOST_SHOWN);
 

@@ -6,27 +6,30 @@ import { useLoad } from '@/lib/load/useLoad';
 import { memberStorage } from '@/lib/session/signOut';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import type { StoreDay } from '@/lib/work/home/store/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { TargetBar } from './TargetBar';
 
+const hadKey = (stadiumId: StoreDay['stadiumId']) => `home_had_targets:${stadiumId}`;
+
+async function readTargets(month: string, stadiumId: StoreDay['stadiumId']) {
+  const read = await workbenchApi.storeTargets(month);
+  if (read.stores.some((one) => one.stadiumId === stadiumId && one.hasTarget)) {
+    void memberStorage.setText(hadKey(stadiumId), '1');
+  } else {
+    void memberStorage.remove(hadKey(stadiumId));
+  }
+  return read;
+}
+
 export function MonthTargets({ stadiumId, today, reloadKey }: StoreDay) {
   const month = today.slice(0, 7);
-  const hadKey = `home_had_targets:${stadiumId}`;
-  const had = useLoad(async () => (await memberStorage.getText(hadKey)) !== null, [hadKey]).data;
+  const had = useLoad(
+    async () => (await memberStorage.getText(hadKey(stadiumId))) !== null,
+    [stadiumId],
+  ).data;
 
-  async function readTargets() {
-    const read = await workbenchApi.storeTargets(month);
-    if (read.stores.some((one) => one.stadiumId === stadiumId && one.hasTarget)) {
-      void memberStorage.setText(hadKey, '1');
-    } else {
-      void memberStorage.remove(hadKey);
-    }
-    return read;
-  }
-  const { data: board, error } = useHomeQuery(readTargets, [reloadKey, month, stadiumId], {
-    cacheKey: 'components/work/home/StoreHome:targets',
-  });
+  const { data: board, error } = useWorkQuery(readTargets, [month, stadiumId], { reloadKey, cached: true });
   const store = board?.stores.find((one) => one.stadiumId === stadiumId);
   // A store mostly has targets again: their room is kept, or all below would drop away from under a finger.
   if (!board && had && !error) return <View style={[styles.card, styles.awaited]} />;

@@ -14,7 +14,7 @@ import { canWorkAction } from '@/lib/work/core/permissions';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { StoreDay } from '@/lib/work/home/store/types';
 import type { DashboardProps } from '@/lib/work/home/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { AcademicSalesSummary } from './AcademicSalesSummary';
@@ -58,16 +58,13 @@ function Figures({ workspace, access, reloadKey, stadiumId }: DashboardProps & {
       {isManager ? (
         <>
           <MonthTargets {...day} />
-          <BusinessOverview reloadKey={reloadKey} cacheKey="components/work/home/StoreHome:rep" />
+          <BusinessOverview reloadKey={reloadKey} />
         </>
       ) : (
         <>
           <AcademicSalesSummary access={access} reloadKey={reloadKey} />
           {canWorkAction(access, 'report_business.view') && (
-            <OperationEfficiencySection
-              reloadKey={reloadKey}
-              cacheKey="components/work/home/StoreHome:efficiency"
-            />
+            <OperationEfficiencySection reloadKey={reloadKey} />
           )}
         </>
       )}
@@ -83,20 +80,14 @@ function Figures({ workspace, access, reloadKey, stadiumId }: DashboardProps & {
 }
 
 function ToDo({ stadiumId, today, reloadKey, isManager }: StoreDay & { isManager: boolean }) {
-  const operations = useHomeQuery(
-    () => storeApi.cardOperations({ status: RECORD_STATUS.pending }),
-    [reloadKey],
-    {
-      cacheKey: 'components/work/home/StoreHome:ops',
-    },
-  );
-  const waitlist = useHomeQuery(
-    () => storeApi.waitlist({ stadiumId, dateStart: today }),
-    [reloadKey, today],
-    {
-      cacheKey: 'components/work/home/StoreHome:waitlist',
-    },
-  );
+  const operations = useWorkQuery(storeApi.cardOperations, [{ status: RECORD_STATUS.pending }], {
+    reloadKey,
+    cached: true,
+  });
+  const waitlist = useWorkQuery(storeApi.waitlist, [{ stadiumId, dateStart: today }], {
+    reloadKey,
+    cached: true,
+  });
   return (
     <Section title="待办">
       <StatRow>

@@ -7,17 +7,17 @@ import { TitledCard } from '@/components/work/reports/TitledCard';
 import { workQs } from '@/lib/http/workClient';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { StoreDay } from '@/lib/work/home/store/types';
-import { useHomeQuery } from '@/lib/work/home/useHomeQuery';
+import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { minToHm } from '@/lib/work/plans/labels';
 
 const PLANS = '/work/store/schedules';
 const MOST_AT_RISK = 5;
 
 export function TodayLessons({ stadiumId, today, reloadKey }: StoreDay) {
-  const { data, error } = useHomeQuery(
-    () => storeApi.dailyOverview({ stadiumId, dateStart: today, dateEnd: today }),
-    [reloadKey, today],
-    { cacheKey: 'components/work/home/StoreHome:ov' },
+  const { data, error } = useWorkQuery(
+    storeApi.dailyOverview,
+    [{ stadiumId, dateStart: today, dateEnd: today }],
+    { reloadKey, cached: true },
   );
   const openPlans = (focus: string) => router.push(`${PLANS}${workQs({ focus, date: today })}`);
 

@@ -33,7 +33,7 @@ interface StaffAccountSheetProps {
 }
 
 export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAccountSheetProps) {
-  const stores = useWorkQuery(storeApi.staffStadiumOptions, [], { cacheKey: 'app/work/hq/staff:campuses' });
+  const stores = useWorkQuery(storeApi.staffStadiumOptions, [], { cached: true });
   const [draft, setDraft] = useState(() => accountDraft(staff));
   const edit = (changes: Partial<AccountDraft>) => setDraft((held) => ({ ...held, ...changes }));
   const { role, stadiumScope } = draft;

@@ -16,7 +16,7 @@ interface StaffRoleSheetProps {
 }
 
 export function StaffRoleSheet({ staff, onClose, onDone }: StaffRoleSheetProps) {
-  const templates = useWorkQuery(storeApi.staffRoleOptions, [], { cacheKey: 'app/work/hq/staff:options' });
+  const templates = useWorkQuery(storeApi.staffRoleOptions, [], { cached: true });
   const [roleId, setRoleId] = useState(staff.roleId);
   const { saving, save } = useStaffSave(onDone);
 

@@ -39,14 +39,11 @@ export function HrRecruitmentBoard({ version, onCandidate }: HrRecruitmentBoardP
   const afterSheet = useAfterSheet();
 
   const valid = isBoardMonth(month);
-  const key = [month, version];
-  const named = (name: string) => ({
-    enabled: open && valid,
-    cacheKey: `components/work/HrRecruitmentBoard:${name}`,
-  });
-  const agenda = useWorkQuery(() => boardApi.interviews(monthRange(month)), key, named('agenda'));
-  const offers = useWorkQuery(() => boardApi.offers(monthRange(month)), key, named('offers'));
-  const report = useWorkQuery(() => boardApi.report(monthRange(month)), key, named('report'));
+  const days = monthRange(month);
+  const whenOpen = { enabled: open && valid, cached: true, reloadKey: version };
+  const agenda = useWorkQuery(boardApi.interviews, [days], whenOpen);
+  const offers = useWorkQuery(boardApi.offers, [days], whenOpen);
+  const report = useWorkQuery(boardApi.report, [days], whenOpen);
   const shown = { agenda, offers, report }[tab];
 
   function showCandidate(id: number) {

@@ -45,7 +45,7 @@ function CapacityAdjustment({ scope, choices, action }: HiringFieldsProps) {
   async function save() {
     await hiringApi.setCapacity(capacityBody(scope, count, note));
     setNote('');
-    await choices.capacity.refresh();
+    await choices.capacity.reload();
   }
 
   return (

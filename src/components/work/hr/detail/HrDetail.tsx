@@ -40,17 +40,17 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
   const { detail, people, proofs, files, movements } = reads;
   const [note, setNote] = useState('');
 
-  function refresh() {
+  function reload() {
     onSaved();
-    return Promise.all([detail, proofs, files, movements].map((read) => read.refresh()));
+    return Promise.all([detail, proofs, files, movements].map((read) => read.reload()));
   }
 
-  const action = useWorkflowAction(refresh, { saved: '已保存，办理结果已更新', fallback: '操作失败' });
+  const action = useWorkflowAction(reload, { saved: '已保存，办理结果已更新', fallback: '操作失败' });
   const handling: Handling = {
     note,
     busy: action.busy,
     ready: !action.busy && note.trim() !== '',
-    reload: refresh,
+    reload,
     run: (request, after) =>
       action.run(
         () => actOn(detail.data, access?.staffId, () => hrApi.detail(section, id), request),
@@ -77,7 +77,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
           variant="outline"
           size="sm"
           style={sheetStyles.start}
-          onPress={() => detail.refresh()}
+          onPress={() => detail.reload()}
         />
       </View>
     );
@@ -109,7 +109,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
       {row.section === 'hiring' && (
         <>
           <HiringActions row={row} {...block} />
-          <HrHiringResult row={row} reload={refresh} />
+          <HrHiringResult row={row} reload={reload} />
         </>
       )}
       {row.section === 'candidates' && hrSectionCan(access, section, 'edit') && (
@@ -126,7 +126,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
           row={row}
           editable={hrSectionCan(access, section, 'edit')}
           exportable={hrSectionCan(access, section, 'export')}
-          reload={refresh}
+          reload={reload}
         />
       )}
       <ErrorLines errors={[action, ...Object.values(reads)].map(({ error }) => error)} />

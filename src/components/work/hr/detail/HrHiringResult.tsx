@@ -48,9 +48,9 @@ import { TextLines } from './TextLines';
 export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: () => unknown }) {
   const { id, stadiumId, result, approverNames } = row;
   const access = useWorkStore((s) => s.access);
-  const reviewers = useWorkQuery(() => hiringApi.approvers(stadiumId), [stadiumId], {
+  const reviewers = useWorkQuery(hiringApi.approvers, [stadiumId], {
     enabled: isRecruiting(row) && stadiumId > 0,
-    cacheKey: 'components/work/HrHiringResult:people',
+    cached: true,
   });
   const [draft, setDraft] = useState(() => newResultDraft(serverNow()));
   const [note, setNote] = useState('');

@@ -34,8 +34,8 @@ interface DossierProps {
 }
 
 export function Dossier({ id, onClose, onSaved }: DossierProps) {
-  const query = useWorkQuery(() => dossierApi.read(id), [id], { cacheKey: 'app/work/hr/employees:q:2' });
-  const saving = useWorkflowAction(() => query.refresh().then(onSaved));
+  const query = useWorkQuery(dossierApi.read, [id], { cached: true });
+  const saving = useWorkflowAction(() => query.reload().then(onSaved));
   const dossier = query.data;
 
   function leaveFor(href: Href) {

@@ -29,14 +29,8 @@ const ARCHIVE_CHOICES = [
 /** The filters of the candidates' list. Every choice in their sheet takes effect at once. */
 export function TalentChips({ filters, onChange }: TalentChipsProps) {
   const [open, setOpen] = useState(false);
-  const sources = useWorkQuery(hrApi.recruitSources, [], {
-    enabled: open,
-    cacheKey: 'app/work/hr/[section]:sources',
-  });
-  const campuses = useWorkQuery(storeApi.staffStadiumOptions, [], {
-    enabled: open,
-    cacheKey: 'app/work/hr/[section]:campuses',
-  });
+  const sources = useWorkQuery(hrApi.recruitSources, [], { enabled: open, cached: true });
+  const campuses = useWorkQuery(storeApi.staffStadiumOptions, [], { enabled: open, cached: true });
   const count = talentFilterCount(filters);
 
   const footer = <FilterFooter onReset={() => onChange(NO_TALENT_FILTERS)} onDone={() => setOpen(false)} />;

@@ -34,10 +34,7 @@ export function HrInventoryTasks({ version, editable, onItem, onSaved }: HrInven
   const [open, setOpen] = useState(false);
   const [filter, setFilter] = useState<(typeof TASK_FILTERS)[number]>(TASK_FILTERS[0]);
   const [editor, setEditor] = useState<{ id: number; typed: string } | null>(null);
-  const query = useWorkQuery(suppliesApi.tasks, [version], {
-    enabled: open,
-    cacheKey: 'components/work/HrInventoryTasks:q',
-  });
+  const query = useWorkQuery(suppliesApi.tasks, [], { reloadKey: version, enabled: open, cached: true });
   const saving = useWorkflowAction(onSaved, { saved: '', fallback: '保存失败' });
   const afterSheet = useAfterSheet();
   const tasks = query.data?.filter(filter.keeps);

@@ -15,9 +15,10 @@ import { sheetStyles } from '../sheetStyles';
 export function HrItemMonthly({ version }: { version: number }) {
   const [open, setOpen] = useState(false);
   const [month, setMonth] = useState(currentMonth);
-  const report = useWorkQuery(() => hrApi.itemMonthly(month), [month, version], {
+  const report = useWorkQuery(hrApi.itemMonthly, [month], {
+    reloadKey: version,
     enabled: open,
-    cacheKey: 'components/work/HrItemMonthly:q',
+    cached: true,
   });
   const rows = report.data?.rows.filter(hasMovement);
 

@@ -37,11 +37,9 @@ interface HrProcurementProps {
 const BLANK: PurchaseDraft = { purchaseId: '', quantity: '1', amount: '', reason: '' };
 
 export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcurementProps) {
-  const query = useWorkQuery(() => suppliesApi.purchases(itemId), [itemId], {
-    cacheKey: 'components/work/HrProcurement:q',
-  });
+  const query = useWorkQuery(suppliesApi.purchases, [itemId], { cached: true });
   const { draft, requestKey, edit } = useKeyedDraft(BLANK, purchaseKey);
-  const action = useWorkflowAction(() => Promise.all([query.refresh(), onSaved()]), {
+  const action = useWorkflowAction(() => Promise.all([query.reload(), onSaved()]), {
     saved: '',
     fallback: '操作失败',
   });

@@ -6,25 +6,20 @@ import { WorkScreen } from '../frame/WorkScreen';
 interface MissingRecordProps {
   title: string;
   /** Left out where the address names no record, so that there is nothing to ask for. */
-  load?: Pick<Load<unknown>, 'loading' | 'error' | 'refreshing'> & { refresh: () => unknown };
+  load?: Pick<Load<unknown>, 'loading' | 'error'> & { reload: () => unknown };
   loadingText?: string;
   /** What to say when the record does not exist. */
   empty: EmptyProps;
 }
 
-const NOTHING_ASKED = { loading: false, error: '', refreshing: false, refresh: () => undefined };
+const NOTHING_ASKED = { loading: false, error: '', reload: () => undefined };
 
 /** The page of a record that is not at hand: still loading, failed, or gone. */
 export function MissingRecord({ title, load, loadingText, empty }: MissingRecordProps) {
-  const { loading, error, refreshing, refresh } = load ?? NOTHING_ASKED;
+  const state = load ?? NOTHING_ASKED;
   return (
-    <WorkScreen title={title} onRefresh={load?.refresh} refreshing={refreshing}>
-      <Placeholder
-        load={{ loading, error, reload: refresh }}
-        loadingText={loadingText}
-        errorTitle={error}
-        empty={empty}
-      />
+    <WorkScreen title={title} onRefresh={load?.reload}>
+      <Placeholder load={state} loadingText={loadingText} errorTitle={state.error} empty={empty} />
     </WorkScreen>
   );
 }

@@ -5,7 +5,7 @@ import { HrEmpty } from '../hr/HrEmpty';
 import { HrFeedback } from '../hr/HrFeedback';
 
 interface QueryStateProps {
-  query: Pick<Load<unknown>, 'loading' | 'error' | 'refreshing' | 'refresh'>;
+  query: Pick<Load<unknown>, 'loading' | 'error'> & { refreshing?: boolean; refresh: () => unknown };
   empty?: boolean;
 }
 
@@ -16,7 +16,7 @@ export function QueryState({ query, empty }: QueryStateProps) {
     <>
       <HrFeedback loading={loading} error={error} />
       {!!error && (
-        <Button title="重新加载" variant="outline" size="sm" loading={refreshing} onPress={refresh} />
+        <Button title="重新加载" variant="outline" size="sm" loading={refreshing} onPress={() => refresh()} />
       )}
       {empty && !loading && !error && <HrEmpty title="暂无记录" detail="试试调整筛选条件。" />}
     </>

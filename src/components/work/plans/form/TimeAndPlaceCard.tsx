@@ -81,7 +81,7 @@ function CourtSheet({ form, visible, onClose }: { form: PlanForm; visible: boole
   const { draft, change, courts, setting } = form;
   const { stadiumId, date } = draft;
   const period = periodOf(draft);
-  const slots = useWorkQuery(() => businessApi.spaceAvailability(stadiumId ?? 0, date), [stadiumId, date], {
+  const slots = useWorkQuery(businessApi.spaceAvailability, [stadiumId ?? 0, date], {
     enabled: visible && !!period,
   });
   const chosenIds = courts.data ? chosenCourts(draft, setting).map(({ id }) => id) : draft.courtIds;

@@ -23,7 +23,7 @@ export function useBuyer(memberId: number, customerId: number) {
   });
   const option = picked ?? lead.data;
   const id = option?.id ?? memberId;
-  const file = useWorkQuery(() => salesApi.member(id), [id], { enabled: id > 0 });
+  const file = useWorkQuery(salesApi.member, [id], { enabled: id > 0 });
   const member = file.data ?? option;
 
   return {
@@ -33,7 +33,7 @@ export function useBuyer(memberId: number, customerId: number) {
     blocked: !!member && member.status !== MEMBER_STATUS_NORMAL,
     /** Why the member of the address could not be read. */
     error: member ? '' : file.error,
-    refresh: file.refresh,
+    reload: file.reload,
     /** Changes with every pick, also of the same member. */
     picked,
     picking,

@@ -50,7 +50,7 @@ export function useCardChoice() {
   const [opening, setOpening] = useState(USUAL_OPENING);
 
   const stores = useSaleStores(storeId);
-  const catalogue = useWorkQuery(loadCatalogue, [], { cacheKey: 'app/work/sales/recharge:catalogue' });
+  const catalogue = useWorkQuery(loadCatalogue, [], { cached: true });
   const shelf = shelfOf(catalogue.data ?? NOTHING, stores.store, choice);
   const { item, projectId, chosenPackage } = shelf;
   const [search, setSearch] = useOptionKeyword([shelf.category, projectId, chosenPackage?.id].join());

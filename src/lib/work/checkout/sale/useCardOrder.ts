@@ -16,8 +16,6 @@ import { cardCheckoutSelection, cardPaymentOptions } from './checkoutRules';
 
 const SIGNATURE_POLL_MS = 3000;
 
-const cached = (name: string) => `app/work/sales/card-checkout:${name}`;
-
 /** The contracts that the customer has yet to sign. */
 async function unsignedContracts(orderId: number, paymentTypeId?: number): Promise<PaymentContract[]> {
   try {
@@ -37,9 +35,10 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
   const mayInvoice = useWorkStore((s) => s.portal !== 'coach' && invoiceApplyAllowed(s.access));
   const [pulling, setPulling] = useState(false);
 
-  const detail = useWorkQuery(() => salesApi.cardDetail(cardId), [cardId], {
+  const detail = useWorkQuery(salesApi.cardDetail, [cardId], {
+    reloadOn: deskOrdersChanged,
     enabled: cardId > 0,
-    cacheKey: cached('detail'),
+    cached: true,
   });
   const order = detail.data?.order ?? null;
   const orderId = order?.id ?? 0;
@@ -48,9 +47,9 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
   const pending = order?.status === ORDER_PENDING;
   const paid = order?.status === ORDER_PAID;
 
-  const types = useWorkQuery(() => salesApi.paymentTypes({ stadiumId, orderType: 'card' }), [stadiumId], {
+  const types = useWorkQuery(salesApi.paymentTypes, [{ stadiumId, orderType: 'card' }], {
     enabled: !!order,
-    cacheKey: cached('methods'),
+    cached: true,
   });
   const ways = cardPaymentOptions(types.data ?? [], 'sell');
   const selection = cardCheckoutSelection(order, ways, chosenWayId ?? ways[0]?.id);
@@ -59,19 +58,18 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
   const discount = useWorkQuery(() => cardPayApi.payDiscount(cardId).catch(() => null), [cardId], {
     enabled: pending,
   });
-  const sellers = useWorkQuery(cardPayApi.sellers, [], { enabled: pending, cacheKey: cached('sellers') });
-  const invoices = useWorkQuery(() => salesApi.cardInvoicePayments(cardId), [cardId], {
+  const sellers = useWorkQuery(cardPayApi.sellers, [], { enabled: pending, cached: true });
+  const invoices = useWorkQuery(salesApi.cardInvoicePayments, [cardId], {
     enabled: paid && mayInvoice,
-    cacheKey: cached('invoices'),
+    cached: true,
   });
-  const unsigned = useWorkQuery(() => unsignedContracts(orderId, selected), [orderId, selected], {
-    enabled: canCheck,
-    cacheKey: cached('check'),
-  });
+  const unsigned = useWorkQuery(unsignedContracts, [orderId, selected], { enabled: canCheck, cached: true });
   const ready = unsigned.data?.length === 0;
 
   // A signature fixes the price, and a colleague may have changed it.
-  const reloadDiscount = useLatest((_signed: boolean, _due?: number) => discount.reloadIfIdle());
+  const reloadDiscount = useLatest(
+    (_signed: boolean, _due?: number) => discount.isBusy() || discount.reload(),
+  );
   useEffect(() => void reloadDiscount(ready, cashAmount), [ready, cashAmount, reloadDiscount]);
 
   // By the time the detail has answered, the other loads may be new ones, or switched off.
@@ -79,17 +77,16 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
     Promise.all(names.map((name) => ({ discount, unsigned, invoices })[name].refresh())),
   );
   async function refresh() {
-    await detail.refresh();
+    await detail.reload();
     await reloadLatest('unsigned');
   }
   async function reloadAll() {
-    await detail.refresh();
+    await detail.reload();
     await reloadLatest('discount', 'unsigned', 'invoices');
   }
   const awaitsSignature = canCheck && (!ready || !!unsigned.error);
   usePolling(refresh, SIGNATURE_POLL_MS, { enabled: awaitsSignature });
   useReload(refresh, { reloadOnForeground: !awaitsSignature });
-  useReload(detail.refresh, { reloadOn: deskOrdersChanged });
 
   return {
     cardId,

@@ -30,11 +30,11 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
   const [templateId, setTemplateId] = useStateOf<number | null>(item?.id, null);
   const [remark, setRemark] = useState('');
 
-  const trial = useWorkQuery(() => membersApi.trialCoach(memberId), [memberId], { enabled: memberId > 0 });
+  const trial = useWorkQuery(membersApi.trialCoach, [memberId], { enabled: memberId > 0 });
   const advisors = useWorkQuery(salesApi.sellAdvisors, [storeId], { enabled: shown && namesAdvisor });
   const coaches = useWorkQuery(cardPayApi.coaches, [storeId], { enabled: shown });
   const channels = useWorkQuery(salesApi.channels, [storeId], { enabled: shown });
-  const templates = useWorkQuery(() => cardPayApi.esignTemplates(storeId), [storeId], { enabled: shown });
+  const templates = useWorkQuery(cardPayApi.esignTemplates, [storeId], { enabled: shown });
 
   const usualAdvisorId = defaultSellStaff(staffId, advisors.data ?? []);
   const { advisorId = usualAdvisorId, coachId = trial.data?.coachId ?? null, salesOrigin = null } = picks;

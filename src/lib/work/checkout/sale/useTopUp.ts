@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { showAlert } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
-import { useReload } from '@/lib/load/useReload';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { cardsChanged } from '@/lib/work/cards/api';
@@ -43,8 +42,7 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
   const [gift, setGift] = useState('');
 
   const memberId = buyer.member?.id ?? 0;
-  const cards = useWorkQuery(() => amountCardsOf(memberId), [memberId], { enabled: memberId > 0 });
-  useReload(cards.refresh, { reloadOn: cardsChanged });
+  const cards = useWorkQuery(amountCardsOf, [memberId], { enabled: memberId > 0, reloadOn: cardsChanged });
   const types = useWorkQuery(
     async () => cardPaymentOptions(await salesApi.paymentTypes({ stadiumId, orderType: 'card' }), 'recharge'),
     [stadiumId],
