@@ -67,28 +67,30 @@ test('screens opened by their address refuse nobody, and keep what is typed, unt
   signIn,
 }) => {
   await signIn(PEOPLE.manager);
-  let arrive = () => {};
-  await page.route('**/api/rbac/my-access', (route) => {
-    arrive = () => void route.continue();
-  });
-  const rights = () => page.waitForResponse('**/api/rbac/my-access');
+  /** Nothing is known of the rights until the answer is called. They are asked for again with a renewed token. */
+  const holdRights = async () => {
+    const { promise, resolve } = Promise.withResolvers<void>();
+    await page.route('**/api/rbac/my-access', async (route) => {
+      await promise;
+      await route.continue();
+    });
+    return resolve;
+  };
 
+  let arrive = await holdRights();
   await page.goto('/work/store/classes');
   await textbox(page, '搜索班级名称').fill('周末');
-  let known = rights();
   arrive();
-  await known;
   await expect(button(page, '新增班级')).toBeVisible();
   await expect(textbox(page, '搜索班级名称')).toHaveValue('周末');
 
+  arrive = await holdRights();
   const asked = page.waitForRequest('**/api/rbac/my-access');
   await page.goto('/work/operation-efficiency');
   await asked;
   await expect(page.getByRole('progressbar')).toBeVisible();
   await expect(text(page, /无权查看/)).toHaveCount(0);
-  known = rights();
   arrive();
-  await known;
   await expect(button(page, '今天')).toBeVisible();
 });
 
@@ -98,6 +100,7 @@ test('a staff screen opened by its address has the workbench behind it, and that
 }) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/courses');
+  await expect(page.getByRole('heading', { name: '课程管理' })).toBeVisible();
   await button(page, '返回').click();
   await expect(page).toHaveURL(/\/work$/);
   await button(page, '返回').click();
