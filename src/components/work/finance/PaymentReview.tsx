@@ -39,7 +39,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
   const enabled = canReviewPayment(access, payment) && !!read.data && !read.error;
   const { data: options } = useWorkQuery(storeApi.paymentReviewOptions, [id], { enabled, cached: true });
   const [draft, setDraft] = useState(() => newReviewDraft(payment));
-  const { busy, error, run, feedback } = useWorkflowAction(onSaved);
+  const { busy, sending, error, run, feedback } = useWorkflowAction(onSaved);
 
   const confirm = () => run(() => confirmReceipt(id, reviewBody(draft, payment, options)), onClose);
 
@@ -68,7 +68,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
       placement="center"
       title="收款详情与核对"
       maxHeightRatio={0.92}
-      onClose={() => busy || onClose()}
+      onClose={() => sending || onClose()}
       // Who came too late reads so, though there is nothing left to decide.
       footer={enabled ? footer : error ? feedback : undefined}
     >

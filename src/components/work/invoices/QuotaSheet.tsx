@@ -24,7 +24,7 @@ interface QuotaSheetProps {
 }
 
 export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSheetProps) {
-  const { busy, run, feedback } = useWorkflowAction(onChanged);
+  const { busy, sending, run, feedback } = useWorkflowAction(onChanged);
   const [typed, setTyped] = useState(quotaInputText(seller));
   const cents = invoiceQuotaCents(typed);
   const save = (quota: number | null) =>
@@ -35,7 +35,7 @@ export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSh
       visible
       placement="center"
       title="开票额度"
-      onClose={() => busy || onClose()}
+      onClose={() => sending || onClose()}
       footer={
         <View style={invoiceStyles.buttons}>
           {isOwnSetting(seller) && (

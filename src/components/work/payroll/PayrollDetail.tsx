@@ -56,7 +56,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
       bodyRef={body}
       header={sourceHead}
       footer={source ? undefined : outcome}
-      onClose={() => action.busy || onClose()}
+      onClose={() => action.sending || onClose()}
     >
       {query.loading && <Text style={hrStyles.muted}>加载明细…</Text>}
       {source && <SalarySources recordId={id} paramKey={source.key} />}

@@ -39,7 +39,7 @@ export function PayrollPayout({ row, part, last = true, onClose, reload }: Payro
       placement="center"
       maxHeightRatio={0.92}
       title={payoutTitle(part)}
-      onClose={() => action.busy || onClose()}
+      onClose={() => action.sending || onClose()}
       footer={
         <View style={payrollStyles.stack}>
           {action.feedback}

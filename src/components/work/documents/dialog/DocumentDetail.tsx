@@ -75,7 +75,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
       bodyRef={body}
       // The dialog is several screens long: in the footer, an outcome is seen wherever its button stands.
       footer={action.feedback}
-      onClose={() => !action.busy && onClose()}
+      onClose={() => action.sending || onClose()}
     >
       <View style={documentStyles.stack}>
         <ReturnedBox {...section} maySupplement={flags.supplement} />

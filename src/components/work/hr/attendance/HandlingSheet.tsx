@@ -35,7 +35,7 @@ export function HandlingSheet({ record, action, onClose, onSaved }: HandlingShee
       footer={
         <Button title="保存处理结果" disabled={!draft.note.trim()} loading={saving.busy} onPress={save} />
       }
-      onClose={() => saving.busy || onClose()}
+      onClose={() => saving.sending || onClose()}
     >
       <View style={sheetStyles.stack}>
         {action === 'observe' && (

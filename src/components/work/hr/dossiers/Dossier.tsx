@@ -50,7 +50,7 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
       maxHeightRatio={0.94}
       title={dossier?.profile.name || '员工档案'}
       footer={saving.feedback}
-      onClose={() => saving.busy || onClose()}
+      onClose={() => saving.sending || onClose()}
     >
       <View style={sheetStyles.stack}>
         <QueryState query={query} />

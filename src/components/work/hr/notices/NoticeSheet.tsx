@@ -73,7 +73,7 @@ export function NoticeSheet({ visible, onClose, onPublished }: NoticeSheetProps)
       maxHeightRatio={0.94}
       title="发布行政通知"
       footer={footer}
-      onClose={() => publishing.busy || onClose()}
+      onClose={() => publishing.sending || onClose()}
     >
       <View style={sheetStyles.stack}>
         {(everyone.data || form.allStaff) && (

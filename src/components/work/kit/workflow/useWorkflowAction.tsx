@@ -12,6 +12,8 @@ import { hrStyles } from '../hr/hrStyles';
 export interface WorkflowAction {
   /** Holds from the start of a run until its reload has ended. */
   busy: boolean;
+  /** Ends with the answer: what closes during the reload loses nothing. */
+  sending: boolean;
   error: string;
   message: string;
   /** In place of the saved note too. An empty one, once the form is edited, takes both away. */
@@ -42,6 +44,7 @@ const quietly = async (reload: () => unknown) => {
 export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTexts): WorkflowAction {
   const guarded = useAction();
   const whenShown = useWhenShown();
+  const [sending, setSending] = useState(false);
   const [error, showError] = useState('');
   const [message, setMessage] = useState('');
 
@@ -55,7 +58,9 @@ export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTex
     await guarded.run({
       async request() {
         setError('');
-        await action();
+        const answer = action();
+        setSending(true);
+        await answer.finally(() => setSending(false));
         if (after) whenShown(after);
         setMessage(saved);
         await reload();
@@ -80,5 +85,5 @@ export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTex
     </>
   );
 
-  return { busy: guarded.busy, error, message, setError, run, feedback };
+  return { busy: guarded.busy, sending, error, message, setError, run, feedback };
 }
