@@ -197,7 +197,6 @@ test("a class's day is opened through the form, once", async ({ page, signIn }) 
   await button(page, '立即开课').click();
   await expect(seatOf(page, LAPSING.name)).toBeVisible();
   await expect(text(page, '加载会员卡…')).toHaveCount(0);
-  await expect(text(page, /^标准时长/)).toBeVisible();
   const address = page.url();
   await save(page);
   await answerAlert(page, new RegExp(`没有报上名.*${LAPSING.name}`, 's'), '查看详情');

@@ -140,9 +140,6 @@ test('a play that is moved to another day is still found; cancelled, it refunds 
   await page.unroute('**/api/spaces?*');
   await button(page, /^场地加载失败/).click();
   await expect(button(page, /^类型/)).toBeEnabled();
-  await button(page, '选择场地').click();
-  await expect(chip(page, '教学场')).toBeChecked();
-  await button(page, '完成').click();
   await button(page, '后一天').click();
   await button(page, '确定').click();
   await answerAlert(page, '约球已修改', '好');

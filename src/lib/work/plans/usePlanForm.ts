@@ -62,6 +62,10 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const setting: FormSetting = { plan, asCoach, courts: courts.data ?? [], coachName };
   const change = (fields: Partial<PlanDraft>) => setDraft((before) => ({ ...before, ...fields }));
 
+  // Without the lists, the plan would lose its courts unsaid, or its course would pass for deleted.
+  const lacksCourts = !courts.data && draft.courtIds.length > 0 && sendsCourts(draft, plan);
+  const lacking = lacksCourts ? courts : !plan && !courses.data ? courses : null;
+
   /** However the alert is closed, the form is left or emptied: it must not create the plan again. */
   async function leaveCreated(id: number, message: string) {
     const another: AlertButton = { text: '继续新建' };
@@ -78,10 +82,8 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
       setDetailsOpen(true);
       return showAlert(fault);
     }
-    // Without the lists, the plan would lose its courts unsaid, or its course would pass for deleted.
-    const lacksCourts = !courts.data && draft.courtIds.length > 0 && sendsCourts(draft, plan);
-    if (lacksCourts || (!plan && !courses.data)) {
-      void (lacksCourts ? courts : courses).reload();
+    if (lacking) {
+      void lacking.reload();
       return showAlert(`${lacksCourts ? '场地' : '课程'}还没加载出来`, '请稍后再点「确定」。');
     }
 
@@ -128,6 +130,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     detailsOpen,
     setDetailsOpen,
     saving: busy,
+    waiting: !!lacking?.loading,
     save,
   };
 }

@@ -84,7 +84,9 @@ function PlanEditor({ title, ...source }: PlanSource & { title: string }) {
     <WorkScreen
       title={title}
       subtitle={plan?.name}
-      footer={<Button fullWidth title="确定" loading={form.saving} onPress={form.save} />}
+      footer={
+        <Button fullWidth title="确定" loading={form.saving} disabled={form.waiting} onPress={form.save} />
+      }
     >
       <CourseCard form={form} />
       <TimeAndPlaceCard form={form} />
