@@ -81,6 +81,14 @@ test.each<[string, AgentCardGroup[], AgentCardGroup | null, string]>([
   expect(placed.summary).toBe(`找到\n卡片编号：\n${lines}`);
 });
 
+test('cards that are not quite what was asked for stay away from those that are', () => {
+  const found = { group: venues(undefined, [[2]], firstTry), summary: '还没开放', cards: ['甲'] };
+  expect(numbered(found, [venues(1, [[1]], { sportTypeId: 1 })])).toEqual({
+    group: null,
+    summary: '还没开放\n这些没有再出卡片：\n甲',
+  });
+});
+
 const question: AssistantBubble = { id: 1, role: 'user', text: '周末的场地' };
 const answerOf = (...groups: AgentCardGroup[]): AssistantBubble[] => [
   { id: 0, role: 'ai', group: venues(1, [[7]]) },

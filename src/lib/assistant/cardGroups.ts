@@ -23,14 +23,18 @@ function idsOf(group: AgentCardGroup): string[] {
   }
 }
 
-const isOutdone = (earlier: AgentCardGroup, found: AgentCardGroup) =>
-  earlier.isSecondBest && earlier.kind === found.kind && earlier.sportTypeId === found.sportTypeId;
+/** Cards that are not quite what was asked for give way to others of their kind. */
+const isOutdone = (group: AgentCardGroup, other: AgentCardGroup) =>
+  group.isSecondBest && group.kind === other.kind && group.sportTypeId === other.sportTypeId;
 
 /** Counts the cards on from those that the answer has, and leaves out the ones that it has already. */
 export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): ToolResult {
   const { group, summary, cards = [] } = found;
   if (!group) return { group, summary };
   const kept = answer.slice(0, answer.findLastIndex((earlier) => !isOutdone(earlier, group)) + 1);
+  if (kept.some((earlier) => isOutdone(group, earlier))) {
+    return { group: null, summary: [summary, '这些没有再出卡片：', ...cards].join('\n') };
+  }
   const shown = kept.flatMap(idsOf);
   const ids = idsOf(group);
   const all = [...new Set([...shown, ...ids])];

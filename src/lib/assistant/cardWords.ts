@@ -4,7 +4,7 @@ import type { CoachSlot } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
-import { compact } from '@/lib/format/text';
+import { compact, joined } from '@/lib/format/text';
 import { clockIn, clockMinutes, minToHHMM } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
@@ -25,7 +25,7 @@ export interface CardWords {
   price: number;
   /** "HH:MM" */
   start?: string;
-  /** Full, or the member's already. */
+  /** Nothing to be had: full, the member's already, or not sold online. */
   isTaken?: boolean;
 }
 
@@ -88,6 +88,7 @@ export const venueWords = (
   ],
   price: courtPrice(venue),
   start: firstSlotOf(venue)?.startTime,
+  isTaken: 'isAuthorized' in venue && !venue.isAuthorized,
 });
 
 function freeText(free: readonly CoachSlot[] | null): string {
@@ -109,12 +110,28 @@ export function coachWords(coach: CoachListing, free?: readonly CoachSlot[] | nu
       free === undefined ? '' : freeText(free),
     ],
     price: coach.pricePerHour,
+    start: free?.[0] && minToHHMM(free[0].startMin),
     isTaken: free?.length === 0,
   };
 }
 
-const placesText = (lesson: Pick<CampusSession, 'maxQuota' | 'remainingQuota'>) =>
-  isSoldOut(lesson) ? '已满员' : `余 ${lesson.remainingQuota} 位`;
+/** The hours once, where they are always the same; and only lessons with a place, if there are any. */
+function lessonTimes(lessons: readonly CampusSession[]): string {
+  const open = lessons.filter((lesson) => !isSoldOut(lesson));
+  const hoursOf = (lesson: CampusSession) => clockRange(lesson.startTime, lesson.endTime);
+  const hours = [...new Set(lessons.map(hoursOf))];
+  const days = (open.length > 0 ? open : lessons).map((lesson) =>
+    joined(
+      [
+        courseDateLabel(lesson.date),
+        hours.length > 1 && hoursOf(lesson),
+        isSoldOut(lesson) ? '已满员' : `余 ${lesson.remainingQuota} 位`,
+      ],
+      ' ',
+    ),
+  );
+  return joined([hours.length === 1 && hours[0], firstOf(days, LESSONS_NAMED)], ' ');
+}
 
 /** A class with its next lessons. Its introduction says for whom it is. */
 export const lessonWords = (lesson: CourseListing, introduction: string): CardWords => ({
@@ -122,13 +139,7 @@ export const lessonWords = (lesson: CourseListing, introduction: string): CardWo
   brief: `(${yuan(lesson.price)})`,
   km: lesson.distanceKm,
   facts: [
-    firstOf(
-      lesson.campusSessions.map(
-        (each) =>
-          `${courseDateLabel(each.date)} ${clockRange(each.startTime, each.endTime)} ${placesText(each)}`,
-      ),
-      LESSONS_NAMED,
-    ),
+    lessonTimes(lesson.campusSessions),
     lesson.stadiumName,
     lesson.coachName && `${lesson.coachName}教练`,
     yuan(lesson.price),

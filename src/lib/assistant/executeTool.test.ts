@@ -71,6 +71,7 @@ test.each<[object, object[], object[], number | undefined, RegExp]>([
     0,
     /没有可以在线预订的空场[^]*1\. 晨光.*可在线预订\n2\. 街角 · 不能/,
   ],
+  [{ date: '明天', price_max: 150 }, [free('19:00-20:00')], [], 1, /⚠️ 150 元以内的没有，这些都更贵/],
   [{ date: '1月6日' }, [], [ONLINE], undefined, /现在最晚能订到 2027-01-05 周二/],
   [{ keyword: ' 某馆 ' }, [], [], undefined, /没有找到和「某馆」相关的场地/],
 ])('venues for %j (%#)', async (args, courts, venues, dateIndex, words) => {
@@ -322,9 +323,9 @@ test('a class stands once, with its next lessons, for whom it is, and the lowest
   expect(group).toMatchObject({
     items: [{ scheduleId: 3, campusSessions: { length: 2 } }, { scheduleId: 2 }],
   });
-  expect(summary).toMatch(/^找到 3 节课.*⚠️ 不能按level「3.5」筛选/s);
+  expect(summary).toMatch(/^找到 3 节课.*⚠️ 没有用上 level「3.5」/s);
   expect(summary).toMatch(
-    /最便宜的是「少儿班」，¥180.00[^]*1\. 少儿班.*10:00 已满员、1月2日 周六 10:00 余 5 位.*5 至 9 岁\n2\. 成人班/,
+    /最便宜的是「少儿班」，¥180.00[^]*1\. 少儿班.*10:00 1月2日 周六 余 5 位.*5 至 9 岁\n2\. 成人班/,
   );
 });
 

@@ -59,7 +59,7 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
       : null) ??
     (await nothingFound('教练', search, () =>
       isTennis
-        ? wayOut<CoachSearchQuery>({ ...search.query, ...wishes }, searchCoaches, [
+        ? wayOut<CoachSearchQuery, unknown>({ ...search.query, ...wishes }, searchCoaches, [
             ['不限价格', priceMax, { priceMax: 0 }],
             ['不限性别', gender, { gender: 0 }],
             ['不限擅长的技术', tags.length > 0, { tags: [] }],

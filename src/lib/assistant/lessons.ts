@@ -47,13 +47,14 @@ export async function findLessons(
   const items = choice(openFirst(classesOf(found), isSoldOut), ({ price }) => price);
   const introductions = await Promise.all(items.map(introductionOf));
   const words = items.map((lesson, index) => lessonWords(lesson, introductions[index] ?? ''));
+  const notice = remark + (items.every(isSoldOut) ? say.ALL_FULL : '');
   return {
     group: {
       kind: 'courses',
       items,
       sportTypeId: search.query.sportTypeId,
-      isSecondBest: remark !== '',
+      isSecondBest: notice !== '',
     },
-    ...say.found('节课，前几节', found.length, words, search, remark),
+    ...say.found('节课，前几节', found.length, words, search, notice),
   };
 }

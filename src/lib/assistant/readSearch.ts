@@ -100,13 +100,14 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const sportTypeId = readSport(args.sport) ?? namedSport;
 
   const price = readPrice(args.price_max);
+  const priceText = price > 0 && `${price} 元以内`;
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
   const day = parseDay(date);
   const hours = hoursText(timeStart, timeEnd);
   const conditions = joined([
     ...ownWishes,
-    price > 0 && `${price} 元以内`,
+    priceText,
     keyword && `「${keyword}」`,
     day && `${date} ${weekdayText(day)}`,
     hours,
@@ -118,6 +119,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     query: { cityCode: city.cityCode, lat, lon, keyword, sportTypeId, priceMax: toCents(price), ...when },
     hasTime: Boolean(date || hours),
     hours,
+    priceText: priceText || '',
     cityName: city.cityName,
     near,
     place,

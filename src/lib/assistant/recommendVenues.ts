@@ -9,7 +9,7 @@ import {
   weekdayText,
 } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
-import { firstSlotOf } from '@/lib/match/cards';
+import { firstSlotOf, slotHours } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
@@ -21,7 +21,7 @@ import { readSearch, type Search } from './readSearch';
 import { CARDS, choice, findAll, openFirst } from './results';
 import * as say from './summaries';
 import type { AgentCardGroup, FoundCards } from './types';
-import { nothingFound, wayOut } from './wayOut';
+import { ANY_HOUR, nothingFound, wayOut } from './wayOut';
 
 type Query = Search['query'];
 
@@ -78,7 +78,16 @@ async function findFreeCourts(query: Query): Promise<AvailableSpaceVenue[]> {
   }));
 }
 
-function otherHoursNote(venues: AvailableSpaceVenue[], { query, hours }: Search): string {
+/** The free hours nearest to those that were asked for. */
+function exampleIn(venues: AvailableSpaceVenue[], { timeStart = '' }: Query): string {
+  const [nearest] = nearestFirst(
+    venues.flatMap(({ availableSlots }) => availableSlots),
+    timeStart,
+  );
+  return nearest ? `（比如 ${slotHours(nearest)}）` : '';
+}
+
+function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, hours }: Search): string {
   const others = venues.filter((venue) => {
     const slot = firstSlotOf(venue);
     return slot && !isAsked(slot, query);
@@ -87,6 +96,22 @@ function otherHoursNote(venues: AvailableSpaceVenue[], { query, hours }: Search)
   return say.otherHours(
     others.length < venues.length ? others.map(({ name }) => name).join('、') : '这些场馆',
     hours,
+  );
+}
+
+/** Another hour of the day, or else the next day. */
+function otherTimeFor({ query, hours }: Search, day: Date): Promise<string> {
+  const date = localDay(addDays(day, 1));
+  const hasNextDay = day < lastBookingDay();
+  return wayOut(
+    query,
+    findCourts,
+    [
+      ['换个时段', hours, ANY_HOUR],
+      [`换到 ${date}`, hasNextDay, { date }],
+      [`换到 ${date} 的其他时段`, hasNextDay && hours, { date, ...ANY_HOUR }],
+    ],
+    (courts) => exampleIn(courts, query),
   );
 }
 
@@ -115,16 +140,19 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     return { group, ...say.found('个场地，前几个', venues.length, words, search, notice + remark) };
   }
 
-  if (!hasTime) {
-    const items = await findListed({ ...query, bookableOnly: true });
-    if (items.length > 0) return cards(items, say.NO_TIME_ASKED, notice !== '');
-  } else if (isOpen) {
-    const free = await findFreeCourts(query);
-    if (free.length > 0) {
-      const lengthNote = isLong(query) ? say.ONE_SLOT : '';
-      const hoursNote = otherHoursNote(free.slice(0, CARDS), search);
-      return cards(free, say.TAP_TO_BOOK + lengthNote + hoursNote, notice !== '');
-    }
+  const findOffers: (wanted: Query) => Promise<(Venue | AvailableSpaceVenue)[]> = hasTime
+    ? findFreeCourts
+    : (wanted) => findListed({ ...wanted, bookableOnly: true });
+
+  if (isOpen) {
+    const found = await findOffers(query);
+    const dearer = found.length === 0 && query.priceMax ? await findOffers({ ...query, priceMax: 0 }) : [];
+    const offers = [...found, ...dearer];
+    const priceNote = dearer.length > 0 ? say.tooDear(search.priceText) : '';
+    const timeNote = hasTime
+      ? say.TAP_TO_BOOK + (isLong(query) ? say.ONE_SLOT : '') + otherHoursNote(offers.slice(0, CARDS), search)
+      : say.NO_TIME_ASKED;
+    if (offers.length > 0) return cards(offers, priceNote + timeNote, notice + priceNote !== '');
   }
 
   const items = await findListed(query);
@@ -135,23 +163,10 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   }
   if (!items.some((venue) => venue.isAuthorized)) return cards(items, say.NOT_ONLINE);
   const lastDay = lastBookingDay(now);
-  const nextDay = localDay(addDays(day ?? now, 1));
-  const hasNextDay = dateIndex + 1 < BOOKING_DAYS;
   return cards(
     openFirst(items, (venue) => !venue.isAuthorized),
     isOpen
-      ? say.noFreeCourt(
-          await wayOut(query, findCourts, [
-            ['不限价格', query.priceMax, { priceMax: 0 }],
-            ['换个时段', search.hours, { timeStart: '', timeEnd: '' }],
-            [`换到 ${nextDay}`, hasNextDay, { date: nextDay }],
-            [
-              `换到 ${nextDay} 的其他时段`,
-              hasNextDay && search.hours,
-              { date: nextDay, timeStart: '', timeEnd: '' },
-            ],
-          ]).catch(() => ''),
-        )
+      ? say.noFreeCourt(await otherTimeFor(search, day ?? now).catch(() => ''))
       : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),
   );
 }

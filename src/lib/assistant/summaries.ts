@@ -20,9 +20,9 @@ function locationNote({ near, place, cityName }: Search): string {
     : `（已按「${near}」就近查找，回复时说明一下）`;
 }
 
-function farNote({ near, place }: Search, open: CardWords[]): string {
-  const nearest = Math.min(...open.map(({ km }) => km));
-  return place && open.length > 0 && nearest > NEARBY_KM
+function farNote({ near, place }: Search, cards: CardWords[]): string {
+  const nearest = Math.min(...cards.map(({ km }) => km));
+  return place && nearest > NEARBY_KM
     ? `⚠️ 离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`
     : '';
 }
@@ -43,20 +43,24 @@ function cheapestNote(cards: CardWords[]): string {
 /** `what` goes on from their number. Each card gets a line: members speak of "the second one". */
 export function found(what: string, count: number, cards: CardWords[], search: Search, remark = '') {
   const open = cards.filter(({ isTaken }) => !isTaken);
-  const names = (open.length > 0 ? open : cards).slice(0, NAMED).map(({ name, brief }) => name + brief);
+  const offered = open.length > 0 ? open : cards;
+  const names = offered.slice(0, NAMED).map(({ name, brief }) => name + brief);
+  const notes = locationNote(search) + remark + laterNote(search, offered) + farNote(search, offered);
   return {
     summary: [
-      `找到 ${count} ${what}：${names.join('、')}${locationNote(search)}${remark}${laterNote(search, open)}${farNote(search, open)}`,
+      `找到 ${count} ${what}：${names.join('、')}${notes}`,
       `查询条件：${search.conditions}`,
-      `${cheapestNote(open)}现在什么都还没订：用户点开卡片、确认并付款后才算数。`,
-    ].join('\n'),
+      cheapestNote(offered) + (open.length > 0 ? '现在什么都还没订：用户点开卡片、确认并付款后才算数。' : ''),
+    ]
+      .filter(Boolean)
+      .join('\n'),
     cards: cards.map(({ name, km, facts }) => joined([name, distanceText(km), ...facts])),
   };
 }
 
 function nothingFound(thing: string, { near, place, query, hasTime }: Search): string {
   if (query.keyword) {
-    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${thing}（可能是名字不对，或 TA 近期没有排课）。请如实告诉用户没查到这个名字，可以请他确认一下；如果它不是名字，而是一类活动，就说 App 里还没有，别怪名字。`;
+    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${thing}。如果它是一类活动，就如实说 App 里还没有；如果是人名或店名，可能是名字不对，或 TA 近期没有排课，可以请用户确认一下。`;
   }
   if (!place) return `没有找到符合条件的${thing}。`;
   const when = hasTime ? '这个时段' : '';
@@ -77,7 +81,7 @@ export const emptyCity = (city: string, others: string[]) =>
   `${city}还没有任何场馆、课程和球局，换条件也没有。请如实告诉用户「${city}还没有开通」，有场馆的城市是：${others.join('、')}。`;
 
 export const notHeeded = (wishes: string[]) =>
-  `\n⚠️ 不能按${wishes.join('、')}筛选，回复时必须说清楚这一点。`;
+  `\n⚠️ 没有用上 ${wishes.join('、')}，因为没有这样的条件，回复时必须说清楚这一点。`;
 
 export const NO_TOPIC = '没有找到符合条件的教学内容。请先问清用户想看什么技术。';
 
@@ -105,6 +109,8 @@ export const notOpenYet = (lastDay: string) =>
 export const otherHours = (venues: string, hours: string) =>
   `。⚠️ ${venues}没有符合「${hours}」的空场，卡片上是最接近的时间，回复时必须说清楚这一点。`;
 
+export const tooDear = (price: string) => `。⚠️ ${price}的没有，这些都更贵，回复时必须说清楚这一点。`;
+
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
 export const onlyClasses = (keyword: string, unheeded: string) =>
@@ -127,6 +133,8 @@ export const HOURS_NOT_READ = '（没有查哪天有空：用户说了日期，�
 
 /** A card opens one slot. */
 export const ONE_SLOT = '（卡片选好的是其中一场：用户要连着打更久，就请他点开后多选几格）';
+
+export const ALL_FULL = '。⚠️ 这些课都满员了，回复时必须说清楚这一点。';
 
 export const NONE_TO_JOIN =
   '。⚠️ 这些球局都满员了，或者用户已经报名，没有能再加入的，回复时必须说清楚这一点。';

@@ -9,19 +9,21 @@ import type { FoundCards } from './types';
 
 type Change<Query> = [proposal: string, isAsked: unknown, change: Partial<Query>];
 
-/** The first change of a search that found nothing with which it finds something. */
-export async function wayOut<Query>(
+/** The first change of a search that found nothing with which it finds something, and an example of that. */
+export async function wayOut<Query, T>(
   query: Query,
-  find: (query: Query) => Promise<{ items: unknown[] }>,
+  find: (query: Query) => Promise<{ items: T[] }>,
   changes: Change<Query>[],
+  exampleIn: (items: T[]) => string = () => '',
 ): Promise<string> {
   for (const [proposal, isAsked, change] of changes) {
-    if (isAsked && (await find({ ...query, ...change })).items.length > 0) return proposal;
+    const { items } = isAsked ? await find({ ...query, ...change }) : { items: [] };
+    if (items.length > 0) return proposal + exampleIn(items);
   }
   return '';
 }
 
-const ANY_HOUR = { timeStart: '', timeEnd: '' };
+export const ANY_HOUR = { timeStart: '', timeEnd: '' };
 
 export const ANY_TIME = { date: '', ...ANY_HOUR };
 
