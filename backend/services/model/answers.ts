@@ -84,7 +84,7 @@ const cardsIn = (result = '') =>
   });
 
 function cheapestIn(result = ''): string | undefined {
-  const [, cheapest, price] = /最便宜的是「(.+?)」，(¥[\d,.]+)/.exec(result) ?? [];
+  const [, cheapest, price] = /最便宜的是「(.+?)」，(.*?¥[\d,.]+)/.exec(result) ?? [];
   return cheapest && `「${cheapest}」最实惠，${price}。`;
 }
 

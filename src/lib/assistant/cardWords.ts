@@ -21,8 +21,9 @@ export interface CardWords {
   /** 0 when it is not known. */
   km: number;
   facts: string[];
-  /** In cents, 0 when it is not known; courts by the hour. */
+  /** In cents, 0 when it is not known. */
   price: number;
+  priceUnit?: string;
   /** "HH:MM" */
   start?: string;
   /** Nothing to be had: full, the member's already, or not sold online. */
@@ -84,9 +85,11 @@ export const venueWords = (
     venue.address,
     detail ? indoorText(detail) : '',
     detail?.phone ? `电话 ${detail.phone}` : '',
+    detail ? detail.tags.join('、') : '',
     ...courtFacts(venue),
   ],
   price: courtPrice(venue),
+  priceUnit: '每小时 ',
   start: firstSlotOf(venue)?.startTime,
   isTaken: 'isAuthorized' in venue && !venue.isAuthorized,
 });

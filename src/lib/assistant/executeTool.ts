@@ -136,10 +136,13 @@ async function findVideos(args: Raw): Promise<FoundCards> {
     .filter((post) => (!videoOnly || post.videoUrl) && (!sportTypeId || post.sportTypeId === sportTypeId))
     .slice(0, CARDS);
   if (items.length === 0) return noCards(say.noPosts(thing, keyword, sport));
-  const names = items.slice(0, 3).map((post) => post.title || firstChars(post.content, 18));
+  const titles = items.map((post) => post.title || firstChars(post.content, 18));
   return {
     group: { kind: 'posts', items },
-    summary: `站内找到 ${items.length} 条${sport}${thing}（关键词：${keyword}）：${names.join('、')}。已经把卡片给用户了，简单说一句就行，别复述标题。`,
+    summary: `站内找到 ${items.length} 条${sport}${thing}（关键词：${keyword}）：${titles.slice(0, 3).join('、')}。已经把卡片给用户了，简单说一句就行，别复述标题。`,
+    cards: items.map((post, index) =>
+      joined([titles[index], post.videoUrl ? '视频' : '图文', post.authorName]),
+    ),
   };
 }
 

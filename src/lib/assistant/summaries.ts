@@ -37,7 +37,9 @@ function laterNote({ query: { timeStart, timeEnd } }: Search, cards: CardWords[]
 
 function cheapestNote(cards: CardWords[]): string {
   const [cheapest, next] = cards.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
-  return cheapest && next ? `全部结果里最便宜的是「${cheapest.name}」，${yuan(cheapest.price)}。` : '';
+  return cheapest && next
+    ? `全部结果里最便宜的是「${cheapest.name}」，${cheapest.priceUnit ?? ''}${yuan(cheapest.price)}。`
+    : '';
 }
 
 /** `what` goes on from their number. Each card gets a line: members speak of "the second one". */
