@@ -27,7 +27,9 @@ export * from './ledger/paymentTypes.ts';
 export * from './ledger/records.ts';
 export {
   failRefund,
+  FREE_CANCEL_HOURS,
   isApprovable,
+  isFreelyCancelled,
   refundAtOnce,
   refundOrder,
   refundStageByStart,

@@ -2,17 +2,21 @@ import type { Page } from '@playwright/test';
 
 import { COURT_ORDER } from '../../backend/platform/booking/cast.ts';
 import { MINUTE } from '../../backend/core/clock.ts';
+import { FREE_CANCEL_HOURS } from '../../backend/core/ledger.ts';
 import { LESSON_ORDER } from '../../backend/platform/course/cast.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } from '../testing/test.ts';
 import { moveBefore, orderCourt, paidCourt, yuan, type CourtOrder } from './courtOrder.ts';
 
 const member = PEOPLE.newcomer;
 
+/** The app says what the platform enforces. */
+const refundTerms = `开场前 ${FREE_CANCEL_HOURS} 小时以上取消`;
+
 const row = (page: Page, order: CourtOrder) => page.getByRole('listitem').filter({ hasText: order.no });
 
 async function askRefund(page: Page, order: CourtOrder) {
   await button(row(page, order), '申请退款').click();
-  await answerAlert(page, '开场前 24 小时以上取消', '申请退款');
+  await answerAlert(page, refundTerms, '申请退款');
 }
 
 test('a refund is automatic, then reviewed, then too late', async ({ page, backend, signIn }) => {
@@ -74,7 +78,7 @@ test('an order whose refund was asked for elsewhere shows it after the refusal',
   await page.goto(`/orders/${order.id}`);
   await button(page, '申请退款').click();
   await backend.callAs(member, 'POST /v1/platform/order/cancel', { order_id: order.id });
-  await answerAlert(page, '开场前 24 小时以上取消', '申请退款');
+  await answerAlert(page, refundTerms, '申请退款');
   await answerAlert(page, '取消失败退款申请已提交，请勿重复申请');
   await expect(text(page, '退款处理中，几分钟内原路退回')).toBeVisible();
 });

@@ -35,7 +35,7 @@ test('the directory pages, narrows by sport, words and district, and leads on to
 
   await rows(page).last().click();
   await button(page, '场馆须知与预约规则').click();
-  await expect(text(page, /开场前 4 小时可取消/)).toBeVisible();
+  await expect(text(page, /最晚可在开场前 4 小时取消/)).toBeVisible();
   await button(page, '关闭弹窗').click();
   await button(page, /^立即预订/).click();
   await expect(page).toHaveURL(new RegExp(`/venue/book\\?id=${STORE.haidian}&`));

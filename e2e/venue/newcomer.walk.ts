@@ -76,7 +76,7 @@ for (const viewport of [PHONE, TABLET]) {
       await button(page, '我的订场').click();
       await page.getByRole('listitem').filter({ hasText: '已订场' }).click();
       await button(page, '申请退款').click();
-      await answerAlert(page, '开场前 24 小时以上取消', '申请退款');
+      await answerAlert(page, '钱会直接原路退回', '申请退款');
       await answerAlert(page, '退款申请已提交');
       await expect(text(page, '退款处理中，几分钟内原路退回')).toBeVisible();
       await backTo('/bookings?kind=space');

@@ -55,14 +55,19 @@ function unreviewedStage(order: Order): RefundStage {
   return classOf(payment) === 'online' ? 'processing' : 'finance';
 }
 
+/** Up to then before its start an order is given back without a review, to a member as at the desk. */
+export const FREE_CANCEL_HOURS = 24;
+
+export const isFreelyCancelled = ({ period }: Order) =>
+  period === null || period.startsAt - now() >= FREE_CANCEL_HOURS * HOUR;
+
 /**
- * The rule for anything with a start: automatic up to a day before it, reviewed after that, then closed.
+ * The rule for anything with a start: automatic until a while before it, reviewed after that, then closed.
  * No store has a say in money that is not its own.
  */
 export function refundStageByStart(order: Order): RefundStage {
-  const left = (order.period?.startsAt ?? Infinity) - now();
-  if (left <= 0 || order.redemption?.at) refuse('已超过可取消时间');
-  return left < 24 * HOUR && order.line !== null ? 'store' : unreviewedStage(order);
+  if ((order.period && order.period.startsAt <= now()) || order.redemption?.at) refuse('已超过可取消时间');
+  return isFreelyCancelled(order) || order.line === null ? unreviewedStage(order) : 'store';
 }
 
 /** Begins a refund: at the stage that the kind's rules give a member, unless one is named. */

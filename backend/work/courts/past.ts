@@ -1,7 +1,7 @@
 // Court bookings of the seeded past: mostly evenings, and the daytime too at weekends.
 
 import { backdated, HOUR, momentOf, now } from '../../core/clock.ts';
-import { cancelOrder, paymentOf, refundAtOnce, type Order } from '../../core/ledger.ts';
+import { cancelOrder, FREE_CANCEL_HOURS, paymentOf, refundAtOnce, type Order } from '../../core/ledger.ts';
 import type { Store } from '../../core/stores.ts';
 import { crewOf, tradeOf } from '../../history/clubs.ts';
 import { customersOf, hasJoined, type Customer } from '../../history/customers.ts';
@@ -78,7 +78,7 @@ function arrange(visit: Visit, startsAt: number): void {
     if (!hasJoined(customer)) return;
     const order = book(visit);
     if (!callsOff || order.createdBy || !paymentOf(order)) return;
-    later(Math.min(now() + 3 * HOUR, startsAt - Math.max(24, cancelHours) * HOUR), () => {
+    later(Math.min(now() + 3 * HOUR, startsAt - Math.max(FREE_CANCEL_HOURS, cancelHours) * HOUR), () => {
       refundAtOnce(order, luck.pick(REFUND_REASONS));
       customer.left = null;
     });

@@ -1,8 +1,8 @@
 // How the desk gives back a court, or a seat in a lesson or play.
-import { DAY, now } from '../../core/clock.ts';
 import {
   cancelOrder,
   classOf,
+  isFreelyCancelled,
   openRefundOf,
   paymentOf,
   refundOrder,
@@ -18,13 +18,12 @@ import { refuse } from '../../core/refusal.ts';
 
 const NEEDS_MANAGER = /^(下雨|场地维护|客户投诉)/;
 
-const isADayAhead = ({ period }: Order) => period !== null && period.startsAt - now() >= DAY;
-
 export const canRequestRefund = (order: Order) => order.state === 'paid' && !openRefundOf(order);
 
 /** Where no money has to go back, and nobody has to allow it. */
 export const canCancel = (order: Order) =>
-  order.state === 'unpaid' || (canRequestRefund(order) && paymentOf(order)?.cash === 0 && isADayAhead(order));
+  order.state === 'unpaid' ||
+  (canRequestRefund(order) && paymentOf(order)?.cash === 0 && isFreelyCancelled(order));
 
 export function cancelAtDesk(order: Order, staffId: number, remark: string): void {
   if (!canCancel(order)) {
@@ -44,7 +43,7 @@ export function cancelAtDesk(order: Order, staffId: number, remark: string): voi
 }
 
 function firstStage(order: Order, reason: string): RefundStage {
-  if (!isADayAhead(order) || NEEDS_MANAGER.test(reason)) return 'store';
+  if (!isFreelyCancelled(order) || NEEDS_MANAGER.test(reason)) return 'store';
   const payment = paymentOf(order);
   // The desk is told that the money is back and the court free, so the payout is not left under way.
   return payment?.cash && classOf(payment) !== 'online' ? 'finance' : 'done';

@@ -23,7 +23,7 @@ test("a member's late refund passes the store and finance, and reaches them", as
   const phone = await phoneOf(browser, backend, member);
   await phone.goto('/orders');
   await button(phone, '申请退款').click();
-  await answerAlert(phone, '开场前 24 小时以上取消', '申请退款');
+  await answerAlert(phone, '钱会直接原路退回', '申请退款');
   await answerAlert(phone, '审核通过后原路退回');
 
   await signIn(PEOPLE.finance);

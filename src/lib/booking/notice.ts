@@ -19,7 +19,7 @@ export const noticePreview = (notice: string) =>
 export function noticeBody({ notice = '', cancelHours = 0, minTime = 1, maxTime = 0 }: BookingNotice) {
   const paragraph = stripTags(notice.replace(/<br\s*\/?>/gi, '\n'));
   const lines = [
-    ...(cancelHours ? [`开场前 ${cancelHours} 小时可取消。`] : []),
+    ...(cancelHours ? [`最晚可在开场前 ${cancelHours} 小时取消。`] : []),
     ...(minTime > 1 ? [`每次至少预订 ${minTime} 个时段。`] : []),
     ...(maxTime ? [`每次最多预订 ${maxTime} 个时段。`] : []),
     ...(paragraph ? [] : GENERAL_LINES),

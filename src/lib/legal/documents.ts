@@ -2,9 +2,14 @@
 // the backend serves the same ones as web pages.
 import documents from '../../../assets/legal/documents.json';
 import facts from '../../../assets/legal/facts.json';
+import { FREE_CANCEL_HOURS } from '../orders/labels';
 import { CONTACT_EMAIL, type LegalSection } from './about';
 
-const values: Record<string, string> = { ...facts, CONTACT_EMAIL };
+const values: Record<string, string> = {
+  ...facts,
+  CONTACT_EMAIL,
+  FREE_CANCEL_HOURS: String(FREE_CANCEL_HOURS),
+};
 
 const fill = (text: string) => text.replace(/\{(\w+)\}/g, (mark, name: string) => values[name] ?? mark);
 

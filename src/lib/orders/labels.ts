@@ -74,8 +74,10 @@ export const PAY_METHOD_LABEL: Record<string, string> = {
 export const payMethodText = (method: string) =>
   PAY_METHOD_LABEL[method] ?? (/^[ -~]+$/.test(method) ? '其他方式' : method);
 
-export const REFUND_TERMS =
-  '开场前 24 小时以上取消，钱会直接原路退回；24 小时以内或特殊情况需要商家审核后再退。';
+/** Whoever cancels earlier gets the money back at once, else after a review. The backend decides; the texts say so. */
+export const FREE_CANCEL_HOURS = 24;
+
+export const REFUND_TERMS = `开场前 ${FREE_CANCEL_HOURS} 小时以上取消，钱会直接原路退回；${FREE_CANCEL_HOURS} 小时以内或特殊情况需要商家审核后再退。`;
 
 export interface RefundNotice {
   title: string;
@@ -90,7 +92,7 @@ const REFUND_NOTICES: Record<RefundStage, RefundNotice> = {
   },
   review: {
     title: '退款申请已提交',
-    message: '开场前 24 小时以内或特殊情况需要商家审核，审核通过后原路退回，不用重复申请。',
+    message: `开场前 ${FREE_CANCEL_HOURS} 小时以内或特殊情况需要商家审核，审核通过后原路退回，不用重复申请。`,
   },
 };
 

@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BareInput, Button, Chip, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { Hint, shortYuan } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
 import { SPACE_REFUND_REASONS } from '@/lib/work/courts/labels';
@@ -118,7 +119,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
       <View style={styles.panel}>
         <SpaceFormLabel text="退款原因" />
         <Hint lines={0}>
-          开场前 24 小时以上的普通取消直接原路退款；24 小时以内或下雨、场地维护、客户投诉需店长审批
+          {`开场前 ${FREE_CANCEL_HOURS} 小时以上的普通取消直接原路退款；${FREE_CANCEL_HOURS} 小时以内或下雨、场地维护、客户投诉需店长审批`}
         </Hint>
         <View style={formStyles.chips}>
           {SPACE_REFUND_REASONS.map((each) => (

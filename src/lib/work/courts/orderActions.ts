@@ -1,5 +1,6 @@
 // What staff may do with a booking.
 import { sendOnce } from '@/lib/http/sendOnce';
+import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
 import type { spaceActions } from '@/lib/work/core/permissions';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -68,7 +69,7 @@ export function refundOutcomeText({
   if (failed) return ['退款没有成功', '渠道退款失败，请到「退款审核」里查看原因后重试。'];
   return [
     '退款申请已提交',
-    '开场前 24 小时以内或特殊原因（下雨、场地维护、客户投诉）需要店长审批，审批通过后原路退回、订场自动取消。可在「退款审核」里处理。',
+    `开场前 ${FREE_CANCEL_HOURS} 小时以内或特殊原因（下雨、场地维护、客户投诉）需要店长审批，审批通过后原路退回、订场自动取消。可在「退款审核」里处理。`,
   ];
 }
 
