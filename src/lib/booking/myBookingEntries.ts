@@ -4,7 +4,7 @@ import { joined } from '@/lib/format/text';
 import { clockMinutes, parseDay } from '@/lib/format/time';
 import { isOwnPlay } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
-import { ORDER_STATUS, type UpcomingOrder } from '@/lib/orders/types';
+import { ORDER, type UpcomingOrder } from '@/lib/orders/types';
 import {
   EntryStatus,
   TournamentStatus,
@@ -81,7 +81,7 @@ type OrderView = 'upcoming' | 'history';
 
 function orderStatus(order: UpcomingOrder, view: OrderView, booked: string): Status {
   if (order.refundPending) return urgent('退款处理中');
-  if (order.status === ORDER_STATUS.unpaid) return urgent('待支付');
+  if (order.status === ORDER.unpaid) return urgent('待支付');
   if (order.ended && view === 'history') return calm('已结束');
   return order.needRedeem ? urgent('待确认兑换') : calm(booked);
 }
@@ -108,7 +108,7 @@ export function orderBooking(order: UpcomingOrder, view: OrderView): MyBooking |
     payWay,
     ...orderStatus(order, view, type.booked),
     route:
-      order.status === ORDER_STATUS.unpaid
+      order.status === ORDER.unpaid
         ? { pathname: '/payment', params: { orderId: id } }
         : { pathname: '/orders/[id]', params: { id } },
   });

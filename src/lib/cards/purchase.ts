@@ -1,12 +1,12 @@
 import { sendOnce, watchList } from '@/lib/http/sendOnce';
 import { listOrders } from '@/lib/orders/api';
-import { ORDER_STATUS } from '@/lib/orders/types';
+import { ORDER } from '@/lib/orders/types';
 
 import { buyMemberCard } from './api';
 import type { CardOfferItem, CardTypeOffer } from './types';
 
 async function listUnpaid() {
-  const { orders } = await listOrders(1, String(ORDER_STATUS.unpaid), 'card');
+  const { orders } = await listOrders(1, String(ORDER.unpaid), 'card');
   return orders.map((order) => ({ ...order, id: order.orderId }));
 }
 

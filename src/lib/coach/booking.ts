@@ -5,7 +5,7 @@ import { sendOnce } from '@/lib/http/sendOnce';
 import { serverDate } from '@/lib/http/serverClock';
 import { useLocationStore } from '@/lib/location/store';
 import { getOrderDetail, listOrders } from '@/lib/orders/api';
-import { ORDER_STATUS } from '@/lib/orders/types';
+import { ORDER } from '@/lib/orders/types';
 
 import { getCoachDetail } from './api';
 import { BOOKING_DAYS, freeSlots } from './rules';
@@ -18,7 +18,7 @@ export async function loadFreeSlots(coachId: number) {
 
 /** The slots were free when they were shown, so an order that begins with one of them is this booking's. */
 async function isBooked(coachId: number, slots: readonly CoachSlot[]): Promise<boolean> {
-  const [newest] = (await listOrders(1, String(ORDER_STATUS.unpaid), 'tennis_coach')).orders;
+  const [newest] = (await listOrders(1, String(ORDER.unpaid), 'tennis_coach')).orders;
   if (!newest) return false;
   const [order, coach] = await Promise.all([getOrderDetail(newest.orderId), getCoachDetail(coachId)]);
   return (

@@ -2,10 +2,10 @@
 
 import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { hhmmToMin } from '@/lib/format/time';
+import { ORDER } from '@/lib/orders/types';
 
 import type { GroupPlayDetail, GroupPlayListing } from './types';
 
-const ORDER_UNPAID = 1;
 const PLAY_CANCELLED = -1;
 
 export const isCalledOff = ({ playStatus }: GroupPlayDetail) => playStatus === PLAY_CANCELLED;
@@ -58,7 +58,7 @@ export const storePlayFace = (play: GroupPlayDetail, listed: Partial<GroupPlayLi
 export const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs(date, times[0] ?? '');
 
 export const awaitsPayment = ({ myOrder }: Partial<Pick<GroupPlayDetail, 'myOrder'>>) =>
-  myOrder?.status === ORDER_UNPAID;
+  myOrder?.status === ORDER.unpaid;
 
 export function storePlayButton(
   play: GroupPlayDetail,

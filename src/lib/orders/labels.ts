@@ -1,7 +1,7 @@
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
 
-import { ORDER_STATUS, type PlatformOrderDetail, type RefundStage } from './types';
+import { ORDER, type PlatformOrderDetail, type RefundStage } from './types';
 
 export const PLATFORM_ORDER_STATUS_TEXT: Record<number, string> = {
   1: '待支付',
@@ -11,8 +11,8 @@ export const PLATFORM_ORDER_STATUS_TEXT: Record<number, string> = {
 };
 
 export function statusTint(status: number): string {
-  if (status === ORDER_STATUS.unpaid) return colors.accent;
-  return status === ORDER_STATUS.paid ? colors.teal : colors.inkTertiary;
+  if (status === ORDER.unpaid) return colors.accent;
+  return status === ORDER.paid ? colors.teal : colors.inkTertiary;
 }
 
 /** How an order's detail shows its state. A refund under way is not settled, and gets no tick. */
@@ -22,8 +22,8 @@ export function statusLook({ status, statusText, refundPending }: PlatformOrderD
   color: string;
 } {
   const look = { text: statusText, color: statusTint(status) };
-  if (status === ORDER_STATUS.unpaid) return { ...look, icon: 'time' };
-  if (status !== ORDER_STATUS.paid) return { ...look, icon: 'close-circle' };
+  if (status === ORDER.unpaid) return { ...look, icon: 'time' };
+  if (status !== ORDER.paid) return { ...look, icon: 'close-circle' };
   return refundPending
     ? { text: '退款中', icon: 'time', color: colors.primary }
     : { ...look, icon: 'checkmark-circle' };

@@ -2,7 +2,7 @@ import { isRecord, num, optionalFlag, record, records, strictFlag, text, type Ra
 
 import { PLATFORM_ORDER_STATUS_TEXT } from './labels';
 import {
-  ORDER_STATUS,
+  ORDER,
   type FrequentStadium,
   type PlatformOrder,
   type PlatformOrderDetail,
@@ -34,7 +34,7 @@ export function parseScheduleDeduction(reply: Raw): SpaceDeduction {
 }
 
 function parseOrderBase(raw: Raw, fallbackId = 0) {
-  const status = num(raw.status, ORDER_STATUS.unpaid);
+  const status = num(raw.status, ORDER.unpaid);
   return {
     orderId: num(raw.platform_order_id ?? raw.order_id, fallbackId),
     orderNo: text(raw.order_no),
@@ -108,7 +108,7 @@ export function parseOrderDetail(raw: Raw, askedId: number): PlatformOrderDetail
 
 export const parseUpcomingOrder = (raw: Raw): UpcomingOrder => ({
   orderId: num(raw.platform_order_id),
-  status: num(raw.status, ORDER_STATUS.paid),
+  status: num(raw.status, ORDER.paid),
   orderType: text(raw.order_type),
   itemName: text(raw.item_name),
   stadiumId: num(raw.stadium_id),

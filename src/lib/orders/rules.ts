@@ -1,7 +1,7 @@
 import { DAY_MS } from '@/lib/format/time';
 
 import { parseDeadline } from './countdown';
-import { ORDER_STATUS, type PlatformOrder, type PlatformOrderDetail } from './types';
+import { ORDER, type PlatformOrder, type PlatformOrderDetail } from './types';
 
 export type AnyOrder = PlatformOrder | PlatformOrderDetail;
 
@@ -16,9 +16,9 @@ export type BarAction = 'cancel' | 'pay' | 'refund' | 'redeem' | 'transfer' | 'w
 
 const REFUNDABLE_TYPES = new Set(['space', 'schedule', 'group_play']);
 
-const isUnpaid = (order: AnyOrder) => order.status === ORDER_STATUS.unpaid;
+const isUnpaid = (order: AnyOrder) => order.status === ORDER.unpaid;
 
-export const isPaid = (order: AnyOrder) => order.status === ORDER_STATUS.paid;
+export const isPaid = (order: AnyOrder) => order.status === ORDER.paid;
 
 /** A lesson's card deduction is not in its order: it has to be asked of the store. */
 export const hasStoreDeduction = (order: AnyOrder) => order.orderType === 'schedule' && order.saasOrderId > 0;
@@ -49,7 +49,7 @@ export function rowOffer(order: PlatformOrder, completedTab: boolean): OrderOffe
   }
   const afterSale = [...when(order.invoiceable, 'invoice'), ...refund];
   if (afterSale.length > 0) return { actions: afterSale };
-  const isOver = order.status === ORDER_STATUS.cancelled || order.status === ORDER_STATUS.refunded;
+  const isOver = order.status === ORDER.cancelled || order.status === ORDER.refunded;
   return { actions: when(isOver, 'delete') };
 }
 

@@ -2,11 +2,11 @@ import { sendOnce } from '@/lib/http/sendOnce';
 
 import * as api from './api';
 import type { AnyOrder } from './rules';
-import { ORDER_STATUS, type RefundStage } from './types';
+import { ORDER, type RefundStage } from './types';
 
 function refundStageOf(order: AnyOrder): { stage: RefundStage | null } | undefined {
   if (order.refundPending) return { stage: order.refundReview ? 'review' : 'processing' };
-  const isOver = order.status === ORDER_STATUS.cancelled || order.status === ORDER_STATUS.refunded;
+  const isOver = order.status === ORDER.cancelled || order.status === ORDER.refunded;
   return isOver ? { stage: null } : undefined;
 }
 

@@ -1,6 +1,7 @@
 // All money is in cents.
 
-export const ORDER_STATUS = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4 } as const;
+/** What an order's `status` says, on both sides. */
+export const ORDER = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 } as const;
 
 /** What a member card covered of an order, and the cash paid beside it. */
 export interface SpaceDeduction {

@@ -5,12 +5,12 @@ import { getScheduleDeduction, listOrders } from './api';
 import { ordersChanged } from './changes';
 import type { OrderTab } from './labels';
 import { hasStoreDeduction } from './rules';
-import { ORDER_STATUS, type PlatformOrder } from './types';
+import { ORDER, type PlatformOrder } from './types';
 
 async function ordersOfTab(tab: OrderTab): Promise<PlatformOrder[]> {
   try {
     if (tab !== 'used') return (await listOrders(1, tab)).orders;
-    return (await listOrders(1, String(ORDER_STATUS.paid), '', 50)).orders.filter((order) => order.used);
+    return (await listOrders(1, String(ORDER.paid), '', 50)).orders.filter((order) => order.used);
   } catch (error) {
     throw new Error(errorText(error, '订单加载失败'), { cause: error });
   }

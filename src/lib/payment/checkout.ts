@@ -1,7 +1,7 @@
 import { getEsign } from '@/lib/esign/api';
 import { errorText } from '@/lib/load/errorText';
 import { getOrderDetail } from '@/lib/orders/api';
-import { ORDER_STATUS } from '@/lib/orders/types';
+import { ORDER } from '@/lib/orders/types';
 
 import { getPaymentInfo, getPaymentStatus } from './api';
 import { defaultPayMethod } from './rules';
@@ -25,7 +25,7 @@ async function stageOf(orderId: number, { state }: PaymentInfo): Promise<Checkou
   if (state === PAYMENT_STATE.paid) return 'paid';
   if (state === PAYMENT_STATE.closed) return 'closed';
   if (state !== PAYMENT_STATE.pending) return 'payable';
-  return (await getPaymentStatus(orderId)).status === ORDER_STATUS.paid ? 'paid' : 'payable';
+  return (await getPaymentStatus(orderId)).status === ORDER.paid ? 'paid' : 'payable';
 }
 
 export async function loadCheckout(orderId: number): Promise<Checkout> {

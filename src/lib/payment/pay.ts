@@ -3,7 +3,7 @@ import { isRefusal } from '@/lib/http/refusal';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
-import { ORDER_STATUS } from '@/lib/orders/types';
+import { ORDER } from '@/lib/orders/types';
 import { wechatPay } from '@/lib/wechat/bridge';
 
 import {
@@ -27,7 +27,7 @@ async function readsPaid(orderId: number): Promise<boolean> {
     getPaymentStatus(orderId).catch(noAnswer),
     getPaymentInfo(orderId).catch(noAnswer),
   ]);
-  return status?.status === ORDER_STATUS.paid || info?.state === PAYMENT_STATE.paid;
+  return status?.status === ORDER.paid || info?.state === PAYMENT_STATE.paid;
 }
 
 export async function pollPaid(orderId: number, attempts = 6): Promise<boolean> {
@@ -59,7 +59,7 @@ export async function runCardPayment(
   }
   // The order may lag behind its payment for a moment; the next screen should not find it unpaid.
   const answer = await getPaymentStatus(orderId).catch(noAnswer);
-  if (answer && answer.status !== ORDER_STATUS.paid) await sleep(CARD_GRACE_MS);
+  if (answer && answer.status !== ORDER.paid) await sleep(CARD_GRACE_MS);
   return true;
 }
 

@@ -68,7 +68,7 @@ export default function CardCheckoutScreen() {
           </>
         )}
       </LoadFace>
-      {checkout.payRoad.sheet}
+      {checkout.paySheet.sheet}
     </WorkScreen>
   );
 }

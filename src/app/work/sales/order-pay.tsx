@@ -1,3 +1,5 @@
+// Collects an order at the desk. `useDesk` knows the order and what its staff may do, `useOffer` what is taken off,
+// `useWays` in which ways the money can come in, and `usePay` takes it: at once, or in a sheet with a code or a voucher.
 import { useRef, useState } from 'react';
 
 import { Button, LoadError, Loading } from '@/components/ui';

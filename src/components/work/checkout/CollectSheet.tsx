@@ -5,12 +5,12 @@ import { alertError, Button, ErrorLine, Sheet, showAlert, spacing, textStyles } 
 import { FieldLabel, shortYuan } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
-import { offlineReceipt, useTender } from '@/lib/work/checkout/tender';
+import { offlineReceipt, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import type { OfflineReceipt, PaymentType } from '@/lib/work/checkout/types';
 
 import { OfflineEntry, RemarkField, SellerField } from './OfflineEntry';
 import { PayTypeChips } from './PayTypeChips';
-import { usePayRoad } from './usePayRoad';
+import { usePaySheet } from './usePaySheet';
 
 interface CollectSheetProps {
   orderId: number;
@@ -40,16 +40,16 @@ export function CollectSheet(props: CollectSheetProps) {
   const { orderId, title, amount, types, error, isPaid, onClose, onPaid } = props;
   const [typeId, setTypeId] = useState<number | null>(null);
   const [inDoubt, setInDoubt] = useState(false);
-  const tender = useTender();
+  const entry = usePaymentEntry();
   const { busy, run } = useAction();
   const offered = error ? null : types;
   const type = offered?.find(({ id }) => id === typeId);
-  const pay = usePayRoad({ orderId, amount, type, isPaid, onPaid });
+  const pay = usePaySheet({ orderId, amount, type, isPaid, onPaid });
 
   function collect() {
     if (!type) return;
-    if (pay.road !== 'offline') return pay.open();
-    const receipt = { ...offlineReceipt(tender, type), paymentTypeId: type.id, voucherImages: tender.images };
+    if (pay.flow !== 'offline') return pay.open();
+    const receipt = { ...offlineReceipt(entry, type), paymentTypeId: type.id, voucherImages: entry.images };
     void run({
       request: () => collectOnce(orderId, receipt, props.register(receipt)),
       announces: deskOrdersChanged,
@@ -112,29 +112,29 @@ export function CollectSheet(props: CollectSheetProps) {
               disabled={busy}
               onPress={({ id }) => {
                 setTypeId(id === typeId ? null : id);
-                tender.dropProof();
+                entry.dropProof();
               }}
             />
           </View>
         )}
-        {type && pay.road === 'offline' && (
+        {type && pay.flow === 'offline' && (
           <>
             <OfflineEntry
-              tender={tender}
+              entry={entry}
               type={type}
               checkedOrderId={props.checksScreenshots ? orderId : undefined}
               disabled={busy}
             />
-            {props.asksSeller && <SellerField tender={tender} type={type} disabled={busy} />}
+            {props.asksSeller && <SellerField entry={entry} type={type} disabled={busy} />}
             <RemarkField
-              tender={tender}
+              entry={entry}
               label="收款备注（选填）"
               placeholder="如转账单号、付款人"
               disabled={busy}
             />
           </>
         )}
-        {pay.road === 'qr' && <Text style={textStyles.detailMuted}>{props.onlineText}</Text>}
+        {pay.flow === 'qr' && <Text style={textStyles.detailMuted}>{props.onlineText}</Text>}
       </View>
     </Sheet>
   );

@@ -36,14 +36,14 @@ function OpenSheet({ target, canCollect, onClose, onPaid }: EnrollPaySheetProps 
     onClose();
     onPaid();
   });
-  const { kind, types, tender, busy } = pay;
+  const { kind, types, entry, busy } = pay;
 
   function openOrderPay() {
     onClose();
     router.push(orderPayPath(kind, orderId, { playTypeId }));
   }
 
-  if (pay.payRoad.sheet) return pay.payRoad.sheet;
+  if (pay.paySheet.sheet) return pay.paySheet.sheet;
   return (
     <>
       <Sheet
@@ -55,7 +55,7 @@ function OpenSheet({ target, canCollect, onClose, onPaid }: EnrollPaySheetProps 
       >
         <View style={styles.body}>
           <AmountDue text={`应收 ${formatCents(amount)}`} about={`${scheduleName} · ${when}`} />
-          {canCollect && <RemarkField tender={tender} placeholder="选填，请输入备注" disabled={busy} />}
+          {canCollect && <RemarkField entry={entry} placeholder="选填，请输入备注" disabled={busy} />}
           {pay.cards.length > 0 && <ByCard pay={pay} />}
           {!!types.data?.length && <ByMoney pay={pay} target={target} />}
           {types.loading && <Text style={styles.note}>正在读取收款方式…</Text>}
@@ -105,7 +105,7 @@ function ByCard({ pay: { cards, card, chooseCard, busy, payWithCard } }: { pay: 
 }
 
 function ByMoney({ pay, target: { orderId, amount } }: { pay: EnrollPay; target: EnrollTarget }) {
-  const { types, type, chooseType, tender, screenshotRequired, payRoad, busy, collect } = pay;
+  const { types, type, chooseType, entry, screenshotRequired, paySheet, busy, collect } = pay;
   return (
     <>
       <View style={styles.group}>
@@ -117,16 +117,16 @@ function ByMoney({ pay, target: { orderId, amount } }: { pay: EnrollPay; target:
           onPress={({ id }) => chooseType(id)}
         />
       </View>
-      {payRoad.road === 'offline' && (
+      {paySheet.flow === 'offline' && (
         <OfflineEntry
-          tender={tender}
+          entry={entry}
           type={type}
           checkedOrderId={orderId}
           screenshotRequired={screenshotRequired}
         />
       )}
       <Button
-        title={payRoad.openingTitle ?? `确认收款 ${formatCents(amount)}`}
+        title={paySheet.openingTitle ?? `确认收款 ${formatCents(amount)}`}
         disabled={!type}
         loading={busy}
         onPress={collect}

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/components/ui';
 import { InputField } from '@/components/work/kit';
 import { needsTxnNo } from '@/lib/work/checkout/channels';
-import type { Tender } from '@/lib/work/checkout/tender';
+import type { PaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import type { PaymentType } from '@/lib/work/checkout/types';
 
 import { OfflineSellerRow } from './OfflineSellerRow';
 import { VoucherUploader } from './VoucherUploader';
 
 interface OfflineEntryProps {
-  tender: Tender;
+  entry: PaymentEntry;
   type?: PaymentType | null;
   /** The order against which the model checks the screenshots; without one it does not. */
   checkedOrderId?: number;
@@ -24,47 +24,47 @@ interface OfflineEntryProps {
 
 /** What goes with money that has come in outside the app. `offlineReceipt` makes the request's body of it. */
 export function OfflineEntry(props: OfflineEntryProps) {
-  const { tender, type, checkedOrderId, screenshotRequired, asksSeller, serialPlaceholder, disabled } = props;
+  const { entry, type, checkedOrderId, screenshotRequired, asksSeller, serialPlaceholder, disabled } = props;
   return (
     <View style={styles.entry}>
-      {asksSeller && <SellerField tender={tender} type={type} disabled={disabled} />}
+      {asksSeller && <SellerField entry={entry} type={type} disabled={disabled} />}
       {!!serialPlaceholder && needsTxnNo(type?.channel) && (
-        <SerialField tender={tender} placeholder={serialPlaceholder} disabled={disabled} />
+        <SerialField entry={entry} placeholder={serialPlaceholder} disabled={disabled} />
       )}
       <VoucherUploader
-        value={tender.images}
+        value={entry.images}
         orderId={checkedOrderId}
         paymentTypeId={type?.id}
         required={screenshotRequired}
-        onChange={(images) => tender.change({ images })}
+        onChange={(images) => entry.change({ images })}
       />
     </View>
   );
 }
 
 export function SellerField({
-  tender,
+  entry,
   type,
   disabled,
-}: Pick<OfflineEntryProps, 'tender' | 'type' | 'disabled'>) {
+}: Pick<OfflineEntryProps, 'entry' | 'type' | 'disabled'>) {
   return (
     <OfflineSellerRow
       channel={type?.channel}
-      value={tender.sellerId}
+      value={entry.sellerId}
       disabled={disabled}
-      onChange={(sellerId) => tender.change({ sellerId })}
+      onChange={(sellerId) => entry.change({ sellerId })}
     />
   );
 }
 
 interface RemarkFieldProps {
-  tender: Tender;
+  entry: PaymentEntry;
   label?: string;
   placeholder: string;
   disabled?: boolean;
 }
 
-export function SerialField({ tender, placeholder, disabled }: Omit<RemarkFieldProps, 'label'>) {
+export function SerialField({ entry, placeholder, disabled }: Omit<RemarkFieldProps, 'label'>) {
   return (
     <InputField
       label="流水号"
@@ -72,21 +72,21 @@ export function SerialField({ tender, placeholder, disabled }: Omit<RemarkFieldP
       maxLength={64}
       placeholder={placeholder}
       editable={!disabled}
-      value={tender.serial}
-      onChangeText={(serial) => tender.change({ serial })}
+      value={entry.serial}
+      onChangeText={(serial) => entry.change({ serial })}
     />
   );
 }
 
-export function RemarkField({ tender, label = '支付备注', placeholder, disabled }: RemarkFieldProps) {
+export function RemarkField({ entry, label = '支付备注', placeholder, disabled }: RemarkFieldProps) {
   return (
     <InputField
       label={label}
       maxLength={255}
       placeholder={placeholder}
       editable={!disabled}
-      value={tender.remark}
-      onChangeText={(remark) => tender.change({ remark })}
+      value={entry.remark}
+      onChangeText={(remark) => entry.change({ remark })}
     />
   );
 }

@@ -6,12 +6,12 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { candidateQuery, type EnrollTarget } from '@/lib/work/checkout/enrollPay';
-import { offlineReceipt, remarkOf, useTender } from '@/lib/work/checkout/tender';
+import { offlineReceipt, remarkOf, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { usePayRoad } from './usePayRoad';
+import { usePaySheet } from './usePaySheet';
 
 export type EnrollPay = ReturnType<typeof useEnrollPay>;
 
@@ -37,13 +37,13 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
 
   const [typeId, setTypeId] = useState<number | null>(null);
   const [cardId, setCardId] = useState<number | null>(null);
-  const tender = useTender();
+  const entry = usePaymentEntry();
   const { busy, run } = useAction();
   const type = types.data?.find(({ id }) => id === typeId);
   const card = cards.data?.find(({ id }) => id === cardId);
-  const remark = remarkOf(tender);
+  const remark = remarkOf(entry);
   const screenshotRequired = portal === 'sales' && !!type && type.channel !== 'cash';
-  const payRoad = usePayRoad({ orderId, amount, type, remark, onPaid: finish });
+  const paySheet = usePaySheet({ orderId, amount, type, remark, onPaid: finish });
 
   function payWithCard() {
     if (!card) return;
@@ -66,9 +66,9 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
   }
 
   function collect() {
-    if (payRoad.road !== 'offline') return payRoad.open();
-    if (screenshotRequired && tender.images.length === 0) return void showAlert('请上传到账截图凭证');
-    const receipt = offlineReceipt(tender, type);
+    if (paySheet.flow !== 'offline') return paySheet.open();
+    if (screenshotRequired && entry.images.length === 0) return void showAlert('请上传到账截图凭证');
+    const receipt = offlineReceipt(entry, type);
     void run({
       request: () => collectOnce(orderId, receipt, orderPayApi.confirmCash(orderId, receipt)),
       announces: deskOrdersChanged,
@@ -86,14 +86,14 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
     type,
     chooseType(id: number) {
       setTypeId(id === typeId ? null : id);
-      tender.dropProof();
+      entry.dropProof();
     },
     cards: cards.data ?? [],
     card,
     chooseCard: (id: number) => setCardId(id === cardId ? null : id),
-    tender,
+    entry,
     screenshotRequired,
-    payRoad,
+    paySheet,
     busy,
     payWithCard,
     collect,

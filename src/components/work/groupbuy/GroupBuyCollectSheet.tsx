@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { CollectSheet } from '@/components/work/checkout/CollectSheet';
 import { useLoad } from '@/lib/load/useLoad';
+import { ORDER } from '@/lib/orders/types';
 import { isOnlineChannel } from '@/lib/work/checkout/channels';
-import { ORDER_PAID } from '@/lib/work/checkout/types';
 import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import type { GroupBuyCollectTarget } from '@/lib/work/groupbuy/types';
@@ -16,7 +16,6 @@ interface GroupBuyCollectSheetProps {
   onPaid: () => void;
 }
 
-const ORDER_UNPAID = 1;
 const ELSEWHERE = '请客户在小程序里付款，或请门店前台在这笔团购订单里收款';
 
 async function loadWays(orderId: number, onlineOnly: boolean) {
@@ -26,8 +25,8 @@ async function loadWays(orderId: number, onlineOnly: boolean) {
   ]);
   return {
     types: types.filter(({ channel }) => !onlineOnly || isOnlineChannel(channel)),
-    due: order?.status === ORDER_UNPAID ? order.cashAmount : null,
-    isPaid: order?.status === ORDER_PAID,
+    due: order?.status === ORDER.unpaid ? order.cashAmount : null,
+    isPaid: order?.status === ORDER.paid,
   };
 }
 

@@ -1,6 +1,7 @@
 import { formatCents } from '@/lib/format/money';
 import { clamp, formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import { ORDER } from '@/lib/orders/types';
 import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
 import { money } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
@@ -17,7 +18,6 @@ import {
 import type { CardChannel, CardConsumeLog, MemberCardDetail, CardKind, WorkMemberCard } from './types';
 import { cardUnit, remainingWorth } from './worth';
 
-const ORDER = { unpaid: 1, paid: 2, cancelled: 3 } as const;
 const AWAITING_REVIEW = 1;
 
 function quantityText(worth: number, { itemType, category }: CardKind): string {

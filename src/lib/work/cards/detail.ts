@@ -2,6 +2,7 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
+import { ORDER } from '@/lib/orders/types';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { humanDateTime } from '@/lib/work/kit/dates';
 import { memberBase } from '@/lib/work/leads/links';
@@ -24,7 +25,6 @@ import { worthWithUnit } from './worth';
 
 export type FactRow = [label: string, value: string | number];
 
-const ORDER = { unpaid: 1, paid: 2 } as const;
 const ORDER_TEXT: Record<number, string> = {
   1: '待支付',
   2: '已支付',

@@ -1,8 +1,8 @@
 import { workHttp } from '@/lib/http/workClient';
+import { ORDER } from '@/lib/orders/types';
 import { numberOrNull, record, recordOrNull, text } from '@/lib/read/fields';
 
 import {
-  ORDER_PAID,
   parseOnlinePayment,
   parseOrderCoupon,
   parseOrderState,
@@ -41,7 +41,7 @@ export const setManualDiscount = (kind: PayKind, orderId: number, manualDiscount
 
 export const orderState = (orderId: number) => workHttp.getOne(`/api/orders/${orderId}`, parseOrderState);
 
-export const isOrderPaid = async (orderId: number) => (await orderState(orderId)).status === ORDER_PAID;
+export const isOrderPaid = async (orderId: number) => (await orderState(orderId)).status === ORDER.paid;
 
 export const cancelOrder = (orderId: number) =>
   workHttp.post(`/api/orders/${orderId}/cancel`, {}, { repeatable: true });

@@ -13,9 +13,9 @@ export const isOnlineChannel = (channel: MaybeChannel) => ONLINE_CHANNELS.includ
 export const isVoucherChannel = (channel: MaybeChannel) => channel === 'meituan' || channel === 'douyin';
 
 /** The customer scans a code, a group-buy voucher is verified, or staff register money that has come in. */
-export type PayRoad = 'qr' | 'voucher' | 'offline';
+export type PayFlow = 'qr' | 'voucher' | 'offline';
 
-export function roadOf(channel: MaybeChannel): PayRoad {
+export function flowOf(channel: MaybeChannel): PayFlow {
   if (isOnlineChannel(channel)) return 'qr';
   return isVoucherChannel(channel) ? 'voucher' : 'offline';
 }

@@ -1,22 +1,23 @@
 import { sendOnce } from '@/lib/http/sendOnce';
 import { WorkApiError } from '@/lib/http/workReply';
 import { createSignal } from '@/lib/load/signal';
+import { ORDER } from '@/lib/orders/types';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { ORDER_PAID, type OrderState } from './types';
+import { type OrderState } from './types';
 
 /** An order was paid, cancelled or priced anew at the desk, or may have been. */
 export const deskOrdersChanged = createSignal();
 
 const PAID_ELSEWHERE = '这笔订单已经由其他人或其他方式付清，本次没有登记，请核实后再处理';
 
-interface Means {
+interface PaidWith {
   paymentTypeId?: number;
   cardId?: number;
 }
 
-function isOwn({ paidBy }: OrderState, { paymentTypeId, cardId }: Means): boolean {
+function isOwn({ paidBy }: OrderState, { paymentTypeId, cardId }: PaidWith): boolean {
   if (!paidBy) return true;
   const staffId = useWorkStore.getState().access?.staffId;
   return (
@@ -27,17 +28,21 @@ function isOwn({ paidBy }: OrderState, { paymentTypeId, cardId }: Means): boolea
 }
 
 /**
- * A payment at the desk. When no answer comes the order is asked: paid by these means and by this staff member,
+ * A payment at the desk. When no answer comes the order is asked: paid so and by this staff member,
  * it counts as a success, and null stands for the reply.
  */
-export async function collectOnce<T>(orderId: number, means: Means, sent: Promise<T>): Promise<T | null> {
+export async function collectOnce<T>(
+  orderId: number,
+  paidWith: PaidWith,
+  sent: Promise<T>,
+): Promise<T | null> {
   const outcome = await sendOnce(
     sent.then((reply) => ({ reply, order: null })),
     async () => {
       const order = await orderPayApi.orderState(orderId);
-      return order.status === ORDER_PAID && { reply: null, order };
+      return order.status === ORDER.paid && { reply: null, order };
     },
   );
-  if (outcome.order && !isOwn(outcome.order, means)) throw new WorkApiError(PAID_ELSEWHERE, 409);
+  if (outcome.order && !isOwn(outcome.order, paidWith)) throw new WorkApiError(PAID_ELSEWHERE, 409);
   return outcome.reply;
 }

@@ -12,7 +12,7 @@ import {
 import { mergeWayError, orderCountdownText, payWayError, type PayWay } from './rules';
 import { readScreenshot } from './screenshots';
 import { offlineSellerOptions } from './sellers';
-import { offlineReceipt } from './tender';
+import { offlineReceipt } from './paymentEntry';
 import { parseOrderCoupon, parseVoucherCheckout, parseWorkOrder } from './types';
 import { watchPayment } from './watchPayment';
 

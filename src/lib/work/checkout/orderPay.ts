@@ -1,5 +1,6 @@
 // One order at the desk. Courts, lessons and plays each have their own routes for the same steps.
 import { sendOnce } from '@/lib/http/sendOnce';
+import { ORDER } from '@/lib/orders/types';
 import { spaceCardText } from '@/lib/work/courts/orderTexts';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -8,13 +9,7 @@ import * as salesApi from '@/lib/work/facades/salesApi';
 
 import { collectOnce } from './collectOnce';
 import { CARD_CATEGORY_OF, candidateQuery, worthLeftText } from './enrollPay';
-import {
-  ORDER_CANCELLED,
-  type OfflineReceipt,
-  type OrderPayView,
-  type PayKind,
-  type WorkOrder,
-} from './types';
+import { type OfflineReceipt, type OrderPayView, type PayKind, type WorkOrder } from './types';
 
 const CANCEL_REASON = '收款页取消待支付订单';
 
@@ -98,7 +93,7 @@ export function cancelPending(kind: PayKind, { order: { id }, enrollmentId }: Or
     if (kind === 'space') return businessApi.cancelSpaceOrder(id, CANCEL_REASON);
     return enrollmentId ? coachApi.cancelEnrollment(enrollmentId, CANCEL_REASON) : salesApi.cancelOrder(id);
   }
-  return change(kind, id, send, (order) => order.status === ORDER_CANCELLED);
+  return change(kind, id, send, (order) => order.status === ORDER.cancelled);
 }
 
 export const chargeCard = (kind: PayKind, id: number, cardId: number, remark?: string) =>

@@ -1,18 +1,13 @@
 import type { Question } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { ORDER } from '@/lib/orders/types';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import type { InviteContent } from '@/lib/work/home/invite';
 
 import { orderSharePage } from './enrollPay';
 import { cardQuoteText, PAY_KIND_LABEL } from './rules';
-import {
-  ORDER_PENDING,
-  type OrderPayView,
-  type PayKind,
-  type SpaceOrderBatch,
-  type WorkOrder,
-} from './types';
+import { type OrderPayView, type PayKind, type SpaceOrderBatch, type WorkOrder } from './types';
 
 export const DATE_LABEL: Record<PayKind, string> = {
   space: '预定日期',
@@ -20,7 +15,7 @@ export const DATE_LABEL: Record<PayKind, string> = {
   play: '约球时间',
 };
 
-export const isHeldForArrival = (order: WorkOrder) => order.status === ORDER_PENDING && order.isArrivalPay;
+export const isHeldForArrival = (order: WorkOrder) => order.status === ORDER.unpaid && order.isArrivalPay;
 
 export const orderStatusText = (order: WorkOrder) =>
   `${ORDER_STATUS[order.status]?.text ?? '—'}${isHeldForArrival(order) ? ' · 到店支付' : ''}`;

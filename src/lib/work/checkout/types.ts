@@ -16,10 +16,6 @@ import {
 
 export type PayKind = 'space' | 'play' | 'schedule';
 
-export const ORDER_PENDING = 1;
-export const ORDER_PAID = 2;
-export const ORDER_CANCELLED = 3;
-
 export type WorkOrder = ReturnType<typeof parseWorkOrder>;
 
 export const parseWorkOrder = (raw: Raw) => ({

@@ -1,6 +1,7 @@
 // The desk's bookings and locks: what is sent, what a quote says, and how it ends.
 import { formatNumber } from '@/lib/format/number';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { ORDER } from '@/lib/orders/types';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { shortYuan } from '@/lib/work/kit/money';
@@ -8,7 +9,6 @@ import type { MemberOption } from '@/lib/work/members/types';
 
 import type { LockBody, QuoteBody } from './api';
 import { batchDates, batchPayload, type SpaceBatch } from './batch';
-import { SPACE_ORDER } from './order';
 import { cellKey, selectionSpaceName, slotKey, type SpaceSelection } from './selection';
 import { SLOT, type LockBatchResult, type SpaceBooking, type SpaceQuote, type SpaceSlot } from './types';
 
@@ -71,7 +71,7 @@ async function findBooking(
   return {
     dates,
     booked: dates.length * resources.length,
-    paid: order.status === SPACE_ORDER.paid,
+    paid: order.status === ORDER.paid,
     orders: [order],
     cashAmount: batch.multiple ? batchPendingCashAmount : order.cashAmount,
   };
@@ -108,7 +108,7 @@ export function bookingEnd(booking: SpaceBooking, draft: BookingDraft, canCollec
   const title = '批量预定成功';
   const summary = extentText(booking.dates.length, booking.booked);
   if (booking.paid) return { title, message: draft.cardId ? `已扣卡，${summary}` : summary };
-  const pending = booking.orders.find(({ status }) => status === SPACE_ORDER.pending);
+  const pending = booking.orders.find(({ status }) => status === ORDER.unpaid);
   if (pending && canCollect) return { payOrderId: pending.id };
   return {
     title,

@@ -12,8 +12,6 @@ import {
   type Raw,
 } from '@/lib/read/fields';
 
-export const SPACE_ORDER = { pending: 1, paid: 2, refunded: 4 } as const;
-
 export const PENDING_REFUND = { payingBack: 1, inReview: 4 } as const;
 
 export type DueFields = ReturnType<typeof parseDue>;

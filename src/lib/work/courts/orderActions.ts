@@ -1,12 +1,13 @@
 // What staff may do with a booking.
 import { sendOnce } from '@/lib/http/sendOnce';
 import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
+import { ORDER } from '@/lib/orders/types';
 import type { spaceActions } from '@/lib/work/core/permissions';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { shortYuan } from '@/lib/work/kit/money';
 
 import type { SlotKey } from './api';
-import { SPACE_ORDER, type RefundOutcome, type SpaceOrder } from './order';
+import { type RefundOutcome, type SpaceOrder } from './order';
 import { customerName } from './orderDetail';
 import { priceOfAll, slotKey } from './selection';
 import { SLOT, type SpaceResourceDetail, type SpaceSlot } from './types';
@@ -26,11 +27,11 @@ export const actionTarget = (booking: SpaceOrder) => ({
   pendingRefund: booking.pendingRefund,
 });
 
-const holdsCourts = (status: number) => status === SPACE_ORDER.pending || status === SPACE_ORDER.paid;
+const holdsCourts = (status: number) => status === ORDER.unpaid || status === ORDER.paid;
 
 export function offeredActions(target: SpaceActionTarget, rights: ReturnType<typeof spaceActions>) {
   const { orderStatus, canCancel, canRequestRefund, paymentId, pendingRefund } = target;
-  const pay = orderStatus === SPACE_ORDER.pending;
+  const pay = orderStatus === ORDER.unpaid;
   const cancel = rights.cancel && canCancel;
   const refund = rights.refund && canRequestRefund && paymentId !== null && !pendingRefund;
   const excuse =
@@ -56,7 +57,7 @@ export const sendRefundRequest = (
 ): Promise<RefundOutcome> =>
   sendOnce(businessApi.requestRefund(paymentId, { amount: paid, reason }), async () => {
     const { order, pendingRefund } = await businessApi.spaceOrder(orderId);
-    const autoApproved = order.status === SPACE_ORDER.refunded;
+    const autoApproved = order.status === ORDER.refunded;
     return (autoApproved || !!pendingRefund) && { autoApproved, failed: false, amount: paid };
   });
 

@@ -1,5 +1,6 @@
 // The words of a booking's detail.
 import { joined } from '@/lib/format/text';
+import { ORDER } from '@/lib/orders/types';
 import { num, trimmedText } from '@/lib/read/fields';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
@@ -8,14 +9,14 @@ import { shortYuan, yuanWithUnit } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import { SPACE_LOG_TITLES } from './labels';
-import { SPACE_ORDER, type SpaceOrder, type SpaceOrderLog } from './order';
+import { type SpaceOrder, type SpaceOrderLog } from './order';
 
 interface Standing {
   status: number;
   isArrivalPay: boolean;
 }
 
-export const isPending = ({ status }: { status: number }) => status === SPACE_ORDER.pending;
+export const isPending = ({ status }: { status: number }) => status === ORDER.unpaid;
 
 export const awaitsArrival = (order: Standing) => isPending(order) && order.isArrivalPay;
 

@@ -1,9 +1,10 @@
 import { formatNumber } from '@/lib/format/number';
 import { toggleValue } from '@/lib/format/toggleValue';
+import { ORDER } from '@/lib/orders/types';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { shortYuan } from '@/lib/work/kit/money';
 
-import { SPACE_ORDER, type DueFields, type SpaceOrder } from './order';
+import { type DueFields, type SpaceOrder } from './order';
 import type { SpacePaymentCard } from './types';
 
 const PAID_PAYMENT = [2, 3];
@@ -50,7 +51,7 @@ export function orderPaidText(
 ): string {
   const received = payment && PAID_PAYMENT.includes(payment.status) ? payment.amount : null;
   const paid = order.actualPaidAmount ?? order.paidAmount ?? received;
-  if (paid === null) return order.status === SPACE_ORDER.pending ? '¥0.00' : '待核对';
+  if (paid === null) return order.status === ORDER.unpaid ? '¥0.00' : '待核对';
   return `¥${shortYuan(paid)}${order.amountStatus === 'needs_review' ? ' · 待核对' : ''}`;
 }
 

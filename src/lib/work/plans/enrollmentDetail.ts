@@ -3,10 +3,11 @@ import { formatCents } from '@/lib/format/money';
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 
+import { ORDER } from '@/lib/orders/types';
 import { logTime as detailTime } from './detailRules';
 import { minToHm, SIGN_STATUS } from './labels';
 import { CARD_ITEM } from './rules';
-import { ENROLLMENT_ORDER, type PlanEnrollment, type TeachingPlan } from './types';
+import { type PlanEnrollment, type TeachingPlan } from './types';
 
 export const ENROLLMENT_ORDER_STATUS_TEXT: Record<number, string> = {
   1: '待支付',
@@ -136,8 +137,8 @@ function takenOffCard({ cardItemType, consumeWorth, consumeCount }: PlanEnrollme
 
 function chargeText(enrollment: PlanEnrollment, planUnits: number): string {
   const { orderStatus, dueAmount, paidAmount } = enrollment;
-  if (orderStatus === ENROLLMENT_ORDER.unpaid) return `待支付 ${detailYuan(dueAmount)}`;
-  if (orderStatus === ENROLLMENT_ORDER.cancelled) return '订单已取消';
+  if (orderStatus === ORDER.unpaid) return `待支付 ${detailYuan(dueAmount)}`;
+  if (orderStatus === ORDER.cancelled) return '订单已取消';
   if (enrollment.cardId) return `${takenOffCard(enrollment)} · 销卡 ${detailYuan(paidAmount)}`;
   return `单次购买 ${detailCount(firstAboveZero(enrollment.consumeCount, planUnits, 1))} 课时 · 实付 ${detailYuan(paidAmount)}`;
 }

@@ -1,12 +1,12 @@
 // What an enrollment's card says, and what can be done with it.
 import { joined } from '@/lib/format/text';
 import { localClock, monthDayText } from '@/lib/format/time';
+import { ORDER } from '@/lib/orders/types';
 import { readMoment } from '@/lib/work/kit/dates';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
 import { minutesToStart, planWhen } from './rules';
 import {
-  ENROLLMENT_ORDER,
   ENROLLMENT_STATUS,
   SIGN,
   type PlanEnrollment,
@@ -45,7 +45,7 @@ export const whoOf = (enrollment: PlanEnrollment, fallback = `会员 ${enrollmen
 export const memberLine = ({ traineeName, memberName, memberPhone, cardName }: PlanEnrollment) =>
   joined([traineeName && memberName, memberPhone, cardName]);
 
-export const isUnpaid = ({ orderStatus }: PlanEnrollment) => orderStatus === ENROLLMENT_ORDER.unpaid;
+export const isUnpaid = ({ orderStatus }: PlanEnrollment) => orderStatus === ORDER.unpaid;
 
 export const awaitsFeedback = ({ signStatus, isTrial }: PlanEnrollment) =>
   signStatus === SIGN.present && !isTrial;
@@ -99,7 +99,7 @@ export function deedsOf(
     detail: !!orderId,
     cancel: acts,
     withdraw: acts && transferPending,
-    transfer: acts && !transferPending && orderStatus === ENROLLMENT_ORDER.paid && !isTrial && takesWaitlist,
+    transfer: acts && !transferPending && orderStatus === ORDER.paid && !isTrial && takesWaitlist,
     collect: acts && !!orderId && isUnpaid(enrollment),
   };
   return (Object.keys(offered) as EnrollmentDeed[]).filter((deed) => offered[deed]);

@@ -44,7 +44,6 @@ export const parseDailyOverview = (raw: Raw) => ({
 export const PLAN_STATUS = { cancelled: -1, open: 1, inClass: 2, completed: 3 } as const;
 export const ENROLLMENT_STATUS = { enrolled: 1, waiting: 2, completed: 4 } as const;
 export const SIGN = { uncalled: 1, present: 2, absent: 3, excused: 4 } as const;
-export const ENROLLMENT_ORDER = { unpaid: 1, paid: 2, cancelled: 3 } as const;
 
 /** One lesson of a course. Amounts are cents, times of day minutes since midnight. */
 export const parsePlan = (raw: Raw) => ({

@@ -1,4 +1,5 @@
 // What an enrollment's codes come to, and which actions a play and an enrollment offer to whom.
+import { ORDER } from '@/lib/orders/types';
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
@@ -6,7 +7,6 @@ import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 import { pill, PLAY_ENROLL_STATUS } from './labels';
 import {
   ENROLLMENT,
-  ORDER,
   PLAN,
   SIGN,
   WAIT_AWAITS_PAYMENT,

@@ -14,7 +14,6 @@ import {
 export const PLAN = { cancelled: -1, gathering: 1, formed: 2, running: 3, finished: 4 } as const;
 export const ENROLLMENT = { enrolled: 1, waiting: 2, cancelled: 3, completed: 4 } as const;
 export const SIGN = { none: 1, arrived: 2, absent: 3, onLeave: 4 } as const;
-export const ORDER = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4, partlyRefunded: 6 } as const;
 export const WAIT_AWAITS_PAYMENT = 2;
 export const PAYMENT_CLOSED = 4;
 export const PLAY_LOCK_NONE = 2;

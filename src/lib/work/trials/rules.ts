@@ -1,7 +1,7 @@
 // What a trial's row and detail show and offer.
 import { joined } from '@/lib/format/text';
 import { localClock, minToHHMM } from '@/lib/format/time';
-import { ORDER_PENDING } from '@/lib/work/checkout/types';
+import { ORDER } from '@/lib/orders/types';
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import { humanDate, readMoment, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
@@ -17,7 +17,7 @@ export const mayEditTrials = (access: MaybeAccess) =>
   canWorkAction(access, 'trials.edu_trial_edit', ['edu:trial:edit']);
 
 export const trialPaymentPending = ({ status, settlementMode, settlementOrderStatus }: TrialRecord) =>
-  status === booked && settlementMode === 'wechat' && settlementOrderStatus === ORDER_PENDING;
+  status === booked && settlementMode === 'wechat' && settlementOrderStatus === ORDER.unpaid;
 
 export const canSignTrial = ({ enrollmentId, status }: TrialRecord) => !!enrollmentId && status !== canceled;
 

@@ -5,8 +5,8 @@ import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/format/money';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
+import { ORDER } from '@/lib/orders/types';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
-import { ORDER_PAID, ORDER_PENDING } from '@/lib/work/checkout/types';
 import { randomKey } from '@/lib/work/core/randomKey';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
@@ -98,8 +98,8 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   }
 
   function afterCode(id: number, orderStatus: number | undefined) {
-    if (orderStatus === ORDER_PAID) return succeed(id, `${booked}，体验费已收到`);
-    if (orderStatus && orderStatus !== ORDER_PENDING) {
+    if (orderStatus === ORDER.paid) return succeed(id, `${booked}，体验费已收到`);
+    if (orderStatus && orderStatus !== ORDER.unpaid) {
       return void showAlert('预约已取消', FEE_ORDER_CLOSED, [{ text: '重新预约' }, toDetail(id)]);
     }
     void showAlert(orderStatus ? '预约已保留，体验费还没收到' : '预约已保留，体验费待确认', HELD_UNPAID, [
@@ -113,7 +113,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
     if (!paying) return;
     const { id, paid } = paying;
     setPaying(null);
-    if (paid) return afterCode(id, ORDER_PAID);
+    if (paid) return afterCode(id, ORDER.paid);
     // The money may have come since the sheet last asked.
     void run({
       request: () => trialsApi.trialCashier(id),

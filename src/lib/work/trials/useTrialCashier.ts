@@ -5,7 +5,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
 import { useReload } from '@/lib/load/useReload';
-import { ORDER_PAID, ORDER_PENDING } from '@/lib/work/checkout/types';
+import { ORDER } from '@/lib/orders/types';
 import { watchPayment } from '@/lib/work/checkout/watchPayment';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 
@@ -23,7 +23,7 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
   function show(read: TrialCashier) {
     setView(read);
     if (read.qrText) setQrText(read.qrText);
-    if (read.order?.status === ORDER_PAID) setPaid(true);
+    if (read.order?.status === ORDER.paid) setPaid(true);
   }
 
   function create(accountId: number) {
@@ -42,7 +42,7 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
     onLoaded(read) {
       show(read);
       const [account, another] = read.channels;
-      const needsCode = !created.current && read.order?.status === ORDER_PENDING && !read.qrText;
+      const needsCode = !created.current && read.order?.status === ORDER.unpaid && !read.qrText;
       if (needsCode && account && !another) create(account.id);
     },
   });
@@ -50,7 +50,7 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
   const poll = useLatest(async () => {
     const read = await trialsApi.trialCashier(trialId);
     show(read);
-    return read.order?.status === ORDER_PAID;
+    return read.order?.status === ORDER.paid;
   });
   useEffect(
     () => (qrText && !paid ? watchPayment(poll, () => setPaid(true)) : undefined),
@@ -64,13 +64,13 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
     if (paid) tell();
   }, [paid, tell]);
 
-  const status = paid ? ORDER_PAID : view?.order?.status;
+  const status = paid ? ORDER.paid : view?.order?.status;
   return {
     view,
     qrText,
     paid,
-    awaits: status === ORDER_PENDING,
-    closed: status !== undefined && status !== ORDER_PENDING && !paid,
+    awaits: status === ORDER.unpaid,
+    closed: status !== undefined && status !== ORDER.unpaid && !paid,
     error: failure || first.error,
     busy,
     create,

@@ -47,7 +47,7 @@ export function PayBar({ desk, ways, onCancel, onPay }: PayBarProps) {
       {may.cancel && <TextAction label="取消订单" disabled={busy} onPress={onCancel} />}
       {may.collect && (
         <Button
-          title={ways.road === 'voucher' ? '扫码或输入券码' : payButtonText(ways.way)}
+          title={ways.flow === 'voucher' ? '扫码或输入券码' : payButtonText(ways.way)}
           loading={busy}
           onPress={onPay}
           style={styles.pay}

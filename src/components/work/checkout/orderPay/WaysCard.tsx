@@ -18,7 +18,7 @@ interface WaysProps {
 
 export function WaysCard({ desk, ways, offerDirty }: WaysProps) {
   const { kind, order, busy } = desk;
-  const { types, cards, union, way, choose, tender } = ways;
+  const { types, cards, union, way, choose, entry } = ways;
   const channels = union.data ?? [];
   const seller = types.data?.seller;
   // Until the union channels are known, the online types would come and go.
@@ -64,11 +64,11 @@ export function WaysCard({ desk, ways, offerDirty }: WaysProps) {
           <ChargeLine desk={desk} ways={ways} offerDirty={offerDirty} />
         </>
       )}
-      {ways.road === 'offline' && (
+      {ways.flow === 'offline' && (
         <>
           <Hint lines={0}>线下方式只登记已经实际收到的款项。</Hint>
           <OfflineEntry
-            tender={tender}
+            entry={entry}
             type={ways.type}
             asksSeller
             serialPlaceholder="请输入交易流水号"
@@ -81,7 +81,7 @@ export function WaysCard({ desk, ways, offerDirty }: WaysProps) {
       {way?.type === 'arrival' ? (
         <Hint lines={0}>先占住时段，客户到店再收款；到时没付会按门店设置自动释放。</Hint>
       ) : (
-        way && <RemarkField tender={tender} placeholder="请输入备注" disabled={busy} />
+        way && <RemarkField entry={entry} placeholder="请输入备注" disabled={busy} />
       )}
     </Block>
   );

@@ -3,9 +3,10 @@ import type { Question } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
+import { ORDER } from '@/lib/orders/types';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { payRights } from '@/lib/work/checkout/rules';
-import { ORDER_PENDING, type OrderPayView, type PayKind } from '@/lib/work/checkout/types';
+import { type OrderPayView, type PayKind } from '@/lib/work/checkout/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 interface Step<R> {
@@ -28,7 +29,7 @@ export function useDesk(kind: PayKind, view: OrderPayView, reload: () => Promise
   const portal = useWorkStore((s) => s.portal);
   const action = useAction();
   const may = payRights(kind, access, portal);
-  const pending = view.order.status === ORDER_PENDING;
+  const pending = view.order.status === ORDER.unpaid;
 
   const run = <R>({ failure, ...step }: Step<R>) =>
     action.run({

@@ -1,5 +1,6 @@
 import { showAlert } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
+import { ORDER } from '@/lib/orders/types';
 import { collectOnce } from '@/lib/work/checkout/collectOnce';
 import { chargeCard, holdForArrival, loadView, registerReceipt } from '@/lib/work/checkout/orderPay';
 import {
@@ -9,34 +10,33 @@ import {
   cardQuestion,
 } from '@/lib/work/checkout/orderPayTexts';
 import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
-import { offlineReceipt, remarkOf } from '@/lib/work/checkout/tender';
-import { ORDER_PAID } from '@/lib/work/checkout/types';
+import { offlineReceipt, remarkOf } from '@/lib/work/checkout/paymentEntry';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
-import { tellPaid, usePayRoad } from '../usePayRoad';
+import { tellPaid, usePaySheet } from '../usePaySheet';
 import { leaveDesk, tellDone, type Desk } from './useDesk';
 import type { Ways } from './useWays';
 
 /** What the pay button does, and the sheet that it opens. */
 export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: () => void) {
   const { kind, view, order, run } = desk;
-  const { way, card, type, road, tender, batch } = ways;
-  const remark = remarkOf(tender);
+  const { way, card, type, flow, entry, batch } = ways;
+  const remark = remarkOf(entry);
 
   function paid(title: string, message: string) {
     autoPrint();
     return tellDone(title, message);
   }
 
-  const payRoad = usePayRoad({
+  const paySheet = usePaySheet({
     orderId: order.id,
     amount: order.cashAmount,
     type,
     unionTypeId: way?.type === 'union' ? way.paymentTypeId : null,
     remark,
-    isPaid: async () => (await loadView(kind, order.id)).order.status === ORDER_PAID,
+    isPaid: async () => (await loadView(kind, order.id)).order.status === ORDER.paid,
     onPaid() {
-      if (road === 'voucher') return void paid('平台核销成功', '收款已自动完成').then(leaveDesk);
+      if (flow === 'voucher') return void paid('平台核销成功', '收款已自动完成').then(leaveDesk);
       autoPrint();
       leaveDesk();
     },
@@ -47,14 +47,14 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
   });
 
   function payOne() {
-    const voucherMissing = ways.screenshotRequired && tender.images.length === 0;
+    const voucherMissing = ways.screenshotRequired && entry.images.length === 0;
     const fault = payWayError(way, { offerDirty, voucherMissing });
     if (fault || !way) return showAlert(fault);
     if (ways.cardClash) {
       return showAlert('次卡和期限卡不能叠加收银优惠', '请关掉「使用优惠」，或改用金额卡 / 其他收款方式。');
     }
 
-    if (way.type === 'union') return payRoad.open();
+    if (way.type === 'union') return paySheet.open();
     if (way.type === 'arrival') {
       return run({
         confirm: ARRIVAL_QUESTION,
@@ -75,9 +75,9 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       });
     }
     if (!type) return showAlert('请选择收款方式');
-    if (road !== 'offline') return payRoad.open();
+    if (flow !== 'offline') return paySheet.open();
     return run({
-      request: () => registerReceipt(kind, order.id, offlineReceipt(tender, type)),
+      request: () => registerReceipt(kind, order.id, offlineReceipt(entry, type)),
       onMade: (registered) =>
         paid('支付成功', `已登记线下收款 ${formatCents(registered ?? order.cashAmount)}`),
       onDone: leaveDesk,
@@ -86,7 +86,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
   }
 
   function payMerged() {
-    const fault = road === 'voucher' ? '团购券请逐单核销，不能合并收款' : mergeWayError(way);
+    const fault = flow === 'voucher' ? '团购券请逐单核销，不能合并收款' : mergeWayError(way);
     if (fault) return showAlert(fault);
     // A reload may have dropped what was chosen.
     if (!card && !type) return showAlert(way?.type === 'card' ? '请选择支付会员卡' : '请选择收款方式');
@@ -105,7 +105,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
         failure: '合并收款失败，整批都没有扣',
       });
     }
-    const body = { method: 'cash', ...offlineReceipt(tender, type) } as const;
+    const body = { method: 'cash', ...offlineReceipt(entry, type) } as const;
     return run({
       confirm: batchCashQuestion(shown),
       request: () => collectOnce(order.id, body, orderPayApi.paySpaceBatch(order.id, body)),
@@ -118,5 +118,5 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     });
   }
 
-  return { pay: () => void (ways.merging ? payMerged() : payOne()), sheet: payRoad.sheet };
+  return { pay: () => void (ways.merging ? payMerged() : payOne()), sheet: paySheet.sheet };
 }

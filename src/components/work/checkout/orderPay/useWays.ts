@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
-import { roadOf, voucherRequired } from '@/lib/work/checkout/channels';
+import { flowOf, voucherRequired } from '@/lib/work/checkout/channels';
 import { holdsOffer, offerKey } from '@/lib/work/checkout/offers';
 import { loadCards, loadPaymentTypes, loadUnionChannels } from '@/lib/work/checkout/orderPay';
 import { canMergeBatch, type PayWay } from '@/lib/work/checkout/rules';
-import { useTender } from '@/lib/work/checkout/tender';
+import { usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -25,7 +25,7 @@ export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Off
   const { id } = order;
   const [way, setWay] = useState<PayWay | null>(null);
   const [mergeOn, setMergeOn] = useState(params.startsMerged);
-  const tender = useTender();
+  const entry = usePaymentEntry();
 
   const types = useWorkQuery(() => loadPaymentTypes(kind, order), [kind, id, order.stadiumId], { enabled });
   const cards = useWorkQuery(() => loadCards(kind, view, params.playTypeId), [kind, id, params.playTypeId], {
@@ -41,7 +41,7 @@ export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Off
     way?.type === 'channel'
       ? types.data?.paymentTypes.find((each) => each.id === way.paymentTypeId)
       : undefined;
-  const road = type && roadOf(type.channel);
+  const flow = type && flowOf(type.channel);
 
   const batch = useWorkQuery(
     () => orderPayApi.spaceBatch(id, card?.id),
@@ -57,7 +57,7 @@ export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Off
   );
 
   function choose(next: PayWay | null) {
-    if (JSON.stringify(next) !== JSON.stringify(way)) tender.dropProof();
+    if (JSON.stringify(next) !== JSON.stringify(way)) entry.dropProof();
     setWay(next);
   }
 
@@ -69,12 +69,12 @@ export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Off
     quote,
     way,
     choose,
-    tender,
+    entry,
     card,
     cardClash,
     type,
-    road,
-    screenshotRequired: road === 'offline' && voucherRequired(kind, portal, type?.channel),
+    flow,
+    screenshotRequired: flow === 'offline' && voucherRequired(kind, portal, type?.channel),
     canMerge,
     merging,
     setMerging(on: boolean) {

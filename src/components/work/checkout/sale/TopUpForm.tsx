@@ -37,7 +37,7 @@ export function TopUpForm({ topUp }: { topUp: TopUp }) {
 }
 
 function Payment({ topUp }: { topUp: TopUp }) {
-  const { types, type, tender } = topUp;
+  const { types, type, entry } = topUp;
   return (
     <>
       <Card padded style={styles.amounts}>
@@ -69,14 +69,14 @@ function Payment({ topUp }: { topUp: TopUp }) {
           {!!types.data?.length && (
             <PayTypeChips types={types.data} chosenId={type?.id} onPress={({ id }) => topUp.setTypeId(id)} />
           )}
-          {needsPaySerial(type) && <SerialField tender={tender} placeholder="选填，请输入交易流水号" />}
-          <RemarkField tender={tender} placeholder="选填，请输入备注" />
+          {needsPaySerial(type) && <SerialField entry={entry} placeholder="选填，请输入交易流水号" />}
+          <RemarkField entry={entry} placeholder="选填，请输入备注" />
         </Card>
         {type && (
           <Card padded>
             <VoucherUploader
-              value={tender.images}
-              onChange={(images) => tender.change({ images })}
+              value={entry.images}
+              onChange={(images) => entry.change({ images })}
               required={topUp.needsScreenshot}
             />
           </Card>

@@ -6,16 +6,16 @@ import { errorText } from '@/lib/load/errorText';
 import { useIsShown, useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
+import { ORDER } from '@/lib/orders/types';
 import { CARD_STATE } from '@/lib/work/cards/labels';
 import { collectOnce } from '@/lib/work/checkout/collectOnce';
 import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/contracts';
 import { useCardOrder } from '@/lib/work/checkout/sale/useCardOrder';
-import { offlineReceipt, useTender } from '@/lib/work/checkout/tender';
-import { ORDER_PAID } from '@/lib/work/checkout/types';
+import { offlineReceipt, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
 import { useEndInSight } from '../useEndInSight';
-import { usePayRoad } from '../usePayRoad';
+import { usePaySheet } from '../usePaySheet';
 import { CARD_ORDER_CHANGED, cardOrderStatus, useCardOrderChanges } from './useCardOrderChanges';
 
 const AWAITS_FINANCE = {
@@ -32,7 +32,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
   const isShown = useIsShown();
   const whenShown = useWhenShown();
   const action = useAction();
-  const tender = useTender({ serial: presetSerial });
+  const entry = usePaymentEntry({ serial: presetSerial });
   const autoPrintRef = useRef<(() => void) | null>(null);
   const [chosenWayId, setChosenWayId] = useState(presetWayId);
   const bodyRef = useEndInSight(chosenWayId);
@@ -71,13 +71,13 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     unsigned.setData(contracts);
   }
 
-  const payRoad = usePayRoad({
+  const paySheet = usePaySheet({
     orderId: order?.id ?? 0,
     amount: order?.cashAmount ?? 0,
     // An open sheet outlives the payment, so that it is the one to report it.
     type: state.pending || state.paid ? way : undefined,
-    remark: tender.remark,
-    isPaid: async () => (await cardOrderStatus(cardId)) === ORDER_PAID,
+    remark: entry.remark,
+    isPaid: async () => (await cardOrderStatus(cardId)) === ORDER.paid,
     onPaid: state.online ? settleAndTell : settle,
     onPaidLate: settleAndTell,
     onContractsRequired: askForSignatures,
@@ -87,24 +87,24 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
   const wantsCode = state.online && state.mayCollect && !unsigned.refreshing && isShown && !action.busy;
   if (wantsCode && chosenWayId !== null && chosenWayId !== offeredWayId) {
     setOfferedWayId(chosenWayId);
-    payRoad.open();
+    paySheet.open();
   }
 
   const changes = useCardOrderChanges(cardId, state, action, {
-    close: payRoad.close,
+    close: paySheet.close,
     offerAgain: () => setOfferedWayId(null),
   });
 
   function confirm() {
     if (!order || !state.canCheck || state.online || !state.ready || action.busy) return;
-    if (payRoad.road === 'voucher') return payRoad.open();
-    if (state.voucherRequired && tender.images.length === 0) {
+    if (paySheet.flow === 'voucher') return paySheet.open();
+    if (state.voucherRequired && entry.images.length === 0) {
       return showAlert(
         '请上传到账凭证',
         '登记线下到账需要上传客户付款或到账截图，AI 会自动核对金额，财务核验通过后会员卡才生效',
       );
     }
-    const receipt = offlineReceipt(tender, way);
+    const receipt = offlineReceipt(entry, way);
     return action.run({
       name: 'confirm',
       request: () => collectOnce(order.id, receipt, salesApi.confirmCash(order.id, receipt)),
@@ -132,20 +132,20 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     ...state,
     busy: action.busy,
     running: action.running,
-    tender,
+    entry,
     bodyRef,
     autoPrintRef,
     listsWays,
     listWays() {
-      payRoad.close();
+      paySheet.close();
       setListsWays(true);
     },
     chooseWay(id: number) {
-      payRoad.close();
+      paySheet.close();
       setChosenWayId(id);
-      tender.dropProof();
+      entry.dropProof();
     },
-    payRoad,
+    paySheet,
     confirm,
     ...changes,
     openCard,

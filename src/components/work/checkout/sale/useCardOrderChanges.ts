@@ -3,12 +3,12 @@ import { formatCents } from '@/lib/format/money';
 import { sendOnce } from '@/lib/http/sendOnce';
 import type { Action } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
+import { ORDER } from '@/lib/orders/types';
 import { cardsChanged } from '@/lib/work/cards/api';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { discountDoneText } from '@/lib/work/checkout/sale/checkoutRules';
 import { changePayDiscount } from '@/lib/work/checkout/sale/payDiscount';
 import type { CardOrder } from '@/lib/work/checkout/sale/useCardOrder';
-import { ORDER_CANCELLED } from '@/lib/work/checkout/types';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { memberBase } from '@/lib/work/leads/links';
 import { membersChanged } from '@/lib/work/members/api';
@@ -68,7 +68,7 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
         code.close();
         return sendOnce(
           salesApi.cancelOrder(order.id),
-          async () => (await cardOrderStatus(cardId)) === ORDER_CANCELLED,
+          async () => (await cardOrderStatus(cardId)) === ORDER.cancelled,
         );
       },
       announces: CARD_ORDER_CHANGED,

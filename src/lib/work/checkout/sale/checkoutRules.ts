@@ -1,12 +1,13 @@
 // Collecting the order of a card that was sold. Money is in cents.
 import { formatCents } from '@/lib/format/money';
 import { MINUTE_MS } from '@/lib/format/time';
+import { ORDER } from '@/lib/orders/types';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
 
 import { isOnlineChannel, isVoucherChannel } from '../channels';
 import { manualOfferAmount } from '../offers';
-import { ORDER_PENDING, type CardPayDiscount, type PaymentType } from '../types';
+import { type CardPayDiscount, type PaymentType } from '../types';
 
 export const ORDER_STATUS_TEXT: Record<number, string> = {
   1: '待支付',
@@ -42,7 +43,7 @@ export function cardCheckoutSelection(
   return {
     selected: way?.id,
     online,
-    canCheck: order?.status === ORDER_PENDING && (isFree || !!way),
+    canCheck: order?.status === ORDER.unpaid && (isFree || !!way),
     voucherRequired: !!way && !online && way.channel !== 'cash',
   };
 }

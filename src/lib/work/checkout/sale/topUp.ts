@@ -2,14 +2,14 @@
 import { toCents } from '@/lib/format/money';
 import type { Portal } from '@/lib/workSession/workspaces';
 
-import { remarkOf, type TenderDraft } from '../tender';
+import { remarkOf, type PaymentFields } from '../paymentEntry';
 import type { PaymentType } from '../types';
 import { needsPaySerial } from './checkoutRules';
 import { typedCents } from './pricing';
 
 export const VOUCHER_EXEMPT_CHANNELS: readonly string[] = ['cash'];
 
-export interface TopUpDraft extends TenderDraft {
+export interface TopUpDraft extends PaymentFields {
   amount: string;
   gift: string;
   type: PaymentType | null;

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { useLatest } from '@/lib/load/useLatest';
 import { usePolling } from '@/lib/load/usePolling';
 import { useReload } from '@/lib/load/useReload';
+import { ORDER } from '@/lib/orders/types';
 import { invoiceApplyAllowed } from '@/lib/work/core/permissions';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -11,7 +12,6 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { deskOrdersChanged } from '../collectOnce';
 import { paymentContracts, type PaymentContract } from '../contracts';
-import { ORDER_PAID, ORDER_PENDING } from '../types';
 import { cardCheckoutSelection, cardPaymentOptions } from './checkoutRules';
 
 const SIGNATURE_POLL_MS = 3000;
@@ -44,8 +44,8 @@ export function useCardOrder(cardId: number, chosenWayId: number | null) {
   const orderId = order?.id ?? 0;
   const stadiumId = order?.stadiumId;
   const cashAmount = order?.cashAmount;
-  const pending = order?.status === ORDER_PENDING;
-  const paid = order?.status === ORDER_PAID;
+  const pending = order?.status === ORDER.unpaid;
+  const paid = order?.status === ORDER.paid;
 
   const types = useWorkQuery(salesApi.paymentTypes, [{ stadiumId, orderType: 'card' }], {
     enabled: !!order,

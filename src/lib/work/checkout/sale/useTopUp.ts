@@ -13,7 +13,7 @@ import { membersChanged } from '@/lib/work/members/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { useTender } from '../tender';
+import { usePaymentEntry } from '../paymentEntry';
 import { cardPaymentOptions } from './checkoutRules';
 import { topUpBody, topUpNeedsScreenshot, validateTopUp } from './topUp';
 import { alertBlocked, type Buyer } from './useBuyer';
@@ -35,7 +35,7 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
   const portal = useWorkStore((s) => s.portal);
   const action = useAction();
   const keyOf = useRequestKeys();
-  const tender = useTender();
+  const entry = usePaymentEntry();
   const [cardId, setCardId] = useStateOf<number | null>(buyer.picked, null);
   const [typeId, setTypeId] = useStateOf<number | null>(stadiumId, null);
   const [amount, setAmount] = useState('');
@@ -54,7 +54,7 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
   function submit() {
     if (!card) return showAlert('请选择会员和金额卡');
     if (buyer.blocked) return alertBlocked();
-    const draft = { ...tender, amount, gift, type };
+    const draft = { ...entry, amount, gift, type };
     const fault = validateTopUp(draft, portal);
     if (fault) return showAlert(...fault);
 
@@ -83,13 +83,13 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
     setAmount,
     gift,
     setGift,
-    tender,
+    entry,
     needsScreenshot: topUpNeedsScreenshot(portal, type),
     busy: action.busy,
     submit,
     dropPayment() {
       setTypeId(null);
-      tender.change({ images: [] });
+      entry.change({ images: [] });
     },
   };
 }

@@ -5,7 +5,7 @@ import { needsTxnNo } from './channels';
 import { offlineSellerId } from './sellers';
 import type { OfflineReceipt, PaymentType } from './types';
 
-export interface TenderDraft {
+export interface PaymentFields {
   serial: string;
   sellerId: number | null;
   remark: string;
@@ -13,28 +13,28 @@ export interface TenderDraft {
   images: string[];
 }
 
-export interface Tender extends TenderDraft {
-  change(fields: Partial<TenderDraft>): void;
+export interface PaymentEntry extends PaymentFields {
+  change(fields: Partial<PaymentFields>): void;
   /** For a change of way: the serial and the screenshots prove one payment only. Seller and remark stay. */
   dropProof(): void;
 }
 
-export function useTender(initial?: Partial<TenderDraft>): Tender {
-  const [draft, setDraft] = useState<TenderDraft>({
+export function usePaymentEntry(initial?: Partial<PaymentFields>): PaymentEntry {
+  const [draft, setDraft] = useState<PaymentFields>({
     serial: '',
     sellerId: null,
     remark: '',
     images: [],
     ...initial,
   });
-  const change = (fields: Partial<TenderDraft>) => setDraft((held) => ({ ...held, ...fields }));
+  const change = (fields: Partial<PaymentFields>) => setDraft((held) => ({ ...held, ...fields }));
   return { ...draft, change, dropProof: () => change({ serial: '', images: [] }) };
 }
 
-export const remarkOf = ({ remark }: Pick<TenderDraft, 'remark'>) => remark.trim() || undefined;
+export const remarkOf = ({ remark }: Pick<PaymentFields, 'remark'>) => remark.trim() || undefined;
 
 /** What is empty, or does not go with the type's channel, is left out. */
-export const offlineReceipt = (draft: TenderDraft, type?: Pick<PaymentType, 'id' | 'channel'> | null) =>
+export const offlineReceipt = (draft: PaymentFields, type?: Pick<PaymentType, 'id' | 'channel'> | null) =>
   ({
     paymentTypeId: type?.id,
     sellerId: offlineSellerId(type?.channel, draft.sellerId),

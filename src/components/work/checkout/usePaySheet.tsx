@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { showAlert } from '@/components/ui';
 import { useLatest } from '@/lib/load/useLatest';
-import { roadOf, type PayRoad } from '@/lib/work/checkout/channels';
+import { flowOf, type PayFlow } from '@/lib/work/checkout/channels';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import type { PaymentContract } from '@/lib/work/checkout/contracts';
 import type { PaymentType } from '@/lib/work/checkout/types';
@@ -11,7 +11,7 @@ import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { CardQrPaySheet } from './CardQrPaySheet';
 import { PlatformVoucherSheet } from './PlatformVoucherSheet';
 
-const OPENING_TITLES: Partial<Record<PayRoad, string>> = { voucher: '扫码或输入券码', qr: '生成付款二维码' };
+const OPENING_TITLES: Partial<Record<PayFlow, string>> = { voucher: '扫码或输入券码', qr: '生成付款二维码' };
 
 interface Collection {
   orderId: number;
@@ -30,11 +30,11 @@ interface Collection {
 export const tellPaid = () => showAlert('已收款', '客户已完成支付，无需重复收款。');
 
 /** The QR or voucher sheet of the chosen type, for every screen that collects. It reports an order's payment once. */
-export function usePayRoad(collection: Collection) {
+export function usePaySheet(collection: Collection) {
   const { orderId, amount, type, unionTypeId, remark, isPaid, onPaid, onPaidLate, onContractsRequired } =
     collection;
   const [open, setOpen] = useState(false);
-  const road = unionTypeId ? 'qr' : roadOf(type?.channel);
+  const flow = unionTypeId ? 'qr' : flowOf(type?.channel);
   const check = isPaid ?? (() => orderPayApi.isOrderPaid(orderId));
 
   const alive = useRef(false);
@@ -75,16 +75,16 @@ export function usePayRoad(collection: Collection) {
   const paymentTypeId = unionTypeId ?? type?.id;
   const shared = open && !!paymentTypeId && { orderId, paymentTypeId, onClose, onPaid: onSheetPaid };
   return {
-    road,
+    flow,
     /** Of the main button, unless that registers an offline receipt. */
-    openingTitle: OPENING_TITLES[road],
+    openingTitle: OPENING_TITLES[flow],
     open: () => setOpen(true),
     close: () => setOpen(false),
     /** Asks the order once more, and reports a payment that nobody has seen yet. */
     paidMeanwhile,
     sheet:
       shared &&
-      (road === 'qr' ? (
+      (flow === 'qr' ? (
         <CardQrPaySheet
           {...shared}
           amount={amount}
