@@ -7,6 +7,7 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
   const list = useRef<FlashListRef<T>>(null);
   useImperativeHandle(listRef, () => ({
     scrollToOffset: (to) => list.current?.scrollToOffset(to),
+    scrollToIndex: (to) => void list.current?.scrollToIndex(to),
     scrollToEnd: (how) => list.current?.scrollToEnd(how),
   }));
   // Left on, the list would hold its place when a refresh puts new rows on top, and hide them.

@@ -3,6 +3,7 @@ import type { ScrollViewProps } from 'react-native';
 
 export interface ListHandle {
   scrollToOffset(to: { offset: number; animated?: boolean }): void;
+  scrollToIndex(to: { index: number; animated?: boolean }): void;
   scrollToEnd(how?: { animated?: boolean }): void;
 }
 

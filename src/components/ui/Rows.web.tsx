@@ -63,18 +63,27 @@ export function Rows<T>({
     [data, allDrawn, drawn, onEndReachedThreshold],
   );
 
-  const [jumpToEnd, setJumpToEnd] = useState<{ animated?: boolean }>();
+  const [jump, setJump] = useState<{ index?: number; animated?: boolean }>();
   useImperativeHandle(listRef, () => ({
     scrollToOffset: ({ offset, animated }) =>
       scroller.current?.scrollTo({ y: inverted ? -offset : offset, animated }),
+    scrollToIndex(to) {
+      setDrawn(Infinity);
+      setJump(to);
+    },
     scrollToEnd(how) {
       setDrawn(Infinity);
-      setJumpToEnd({ ...how });
+      setJump({ ...how });
     },
   }));
   useEffect(() => {
-    if (jumpToEnd) scroller.current?.scrollToEnd(jumpToEnd);
-  }, [jumpToEnd]);
+    if (!jump) return;
+    const { index, animated } = jump;
+    if (index === undefined) return scroller.current?.scrollToEnd(jump);
+    // The lines stand between the header and the end.
+    const line = end.current?.parentElement?.children[1 + Math.floor(index / numColumns)];
+    if (line instanceof HTMLElement) scroller.current?.scrollTo({ y: line.offsetTop, animated });
+  }, [jump, numColumns]);
 
   const itemsOf = (line: number) => data.slice(line * numColumns, (line + 1) * numColumns);
   const keys = Array.from({ length: lineCount }, (_, line) =>

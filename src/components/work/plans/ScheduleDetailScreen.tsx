@@ -1,11 +1,12 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import {
   alertError,
   Button,
   List,
+  type ListHandle,
   LoadError,
   Loading,
   RetryLine,
@@ -22,7 +23,7 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { plansChanged } from '@/lib/work/plans/api';
-import { completedText } from '@/lib/work/plans/detailRules';
+import { completedText, isUncalled } from '@/lib/work/plans/detailRules';
 import { feedbackHref, feedbackListHref, trialBookHref } from '@/lib/work/plans/links';
 import { hasFeedbackAlready } from '@/lib/work/plans/refusals';
 import { planRights } from '@/lib/work/plans/rights';
@@ -39,7 +40,7 @@ import { EnrollmentSheets } from './EnrollmentSheets';
 import { EnrollSheet } from './EnrollSheet';
 import { PlanCard } from './PlanCard';
 import { PlanMenu } from './PlanMenu';
-import { EnrollmentsHead, TraineeSheet } from './rollCallParts';
+import { BatchBar, EnrollmentsHead, TraineeSheet } from './rollCallParts';
 
 const TITLE = '课程详情';
 const GAP = 10;
@@ -62,7 +63,8 @@ function PlanScreen({ id }: { id: number }) {
   const rollCall = useRollCall(detail);
   const actions = useEnrollmentActions(detail);
   const feedback = useFeedback(id);
-  const status = useStatusChange(detail);
+  const list = useRef<ListHandle>(null);
+  const status = useStatusChange(detail, (index) => list.current?.scrollToIndex({ index, animated: true }));
   const [enrolling, setEnrolling] = useState(false);
 
   function enrolled() {
@@ -115,16 +117,21 @@ function PlanScreen({ id }: { id: number }) {
       subtitle={planWhen(plan)}
       right={<PlanMenu plan={plan} rights={rights} storeName={storeName} reloadAll={reloadAll} />}
       footer={
-        buttons.length > 0 && (
-          <View style={styles.footer}>
-            {buttons.map((button) => (
-              <Button key={button.title} variant="outline" {...button} style={styles.button} />
-            ))}
-          </View>
+        rollCall.selection ? (
+          <BatchBar rollCall={rollCall} />
+        ) : (
+          buttons.length > 0 && (
+            <View style={styles.footer}>
+              {buttons.map((button) => (
+                <Button key={button.title} variant="outline" {...button} style={styles.button} />
+              ))}
+            </View>
+          )
         )
       }
     >
       <List
+        listRef={list}
         data={active}
         keyExtractor={(enrollment) => String(enrollment.id)}
         gap={GAP}
@@ -189,14 +196,18 @@ function PlanScreen({ id }: { id: number }) {
   );
 }
 
-function useStatusChange({ id, plan, log, enrollments, active, waiting, reportFailure }: PlanDetail) {
+function useStatusChange(
+  { id, plan, log, enrollments, active, waiting, reportFailure }: PlanDetail,
+  showStudent: (index: number) => void,
+) {
   const action = useAction();
 
-  function offerFeedback() {
-    const list = feedbackListHref(id);
+  function offerNext() {
+    const uncalled = active.findIndex(isUncalled);
     void showAlert('课程已完成', completedText(active), [
       { text: '稍后', style: 'cancel' },
-      { text: '写教学反馈', onPress: () => router.push(list) },
+      ...(uncalled >= 0 ? [{ text: '去补点', onPress: () => showStudent(uncalled) }] : []),
+      { text: '写教学反馈', onPress: () => router.push(feedbackListHref(id)) },
     ]);
   }
 
@@ -208,7 +219,7 @@ function useStatusChange({ id, plan, log, enrollments, active, waiting, reportFa
       async onDone() {
         // A lesson that has begun sends its waitlist home.
         await Promise.all([plan.reload(), log.reload(), waiting.length > 0 && enrollments.reload()]);
-        if (step === 'complete') offerFeedback();
+        if (step === 'complete') offerNext();
       },
       onError: (error) => reportFailure('操作失败', error),
     });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, radius, SettingRow, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, colors, SettingRow, Sheet, spacing, textStyles } from '@/components/ui';
 import { SectionTitle } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { SIGN, type PlanEnrollment } from '@/lib/work/plans/types';
@@ -18,7 +18,7 @@ export function EnrollmentsHead({ active, rollCall }: EnrollmentsHeadProps) {
   const title = `报名列表 · ${formatNumber(active.length)} 人`;
   if (!rollCall || active.length === 0) return <SectionTitle title={title} />;
 
-  const { selection, select, busy, signSelected } = rollCall;
+  const { selection, select } = rollCall;
   if (!selection) {
     return (
       <SectionTitle
@@ -30,41 +30,42 @@ export function EnrollmentsHead({ active, rollCall }: EnrollmentsHeadProps) {
 
   const hasAll = selection.length === active.length;
   return (
-    <View>
-      <SectionTitle
-        title={title}
-        right={
-          <>
-            <SmallButton
-              title="已到"
-              accessibilityLabel="勾选的学员标为已到"
-              icon="checkmark"
-              tint={colors.teal}
-              disabled={busy}
-              onPress={() => signSelected(SIGN.present)}
-            />
-            <SmallButton
-              title="未到"
-              accessibilityLabel="勾选的学员标为未到"
-              icon="close"
-              tint={colors.danger}
-              disabled={busy}
-              onPress={() => signSelected(SIGN.absent)}
-            />
-            <SmallButton title="取消" onPress={() => select(null)} />
-          </>
-        }
+    <SectionTitle
+      title={title}
+      right={
+        <>
+          <SmallButton
+            title={hasAll ? '全不选' : '全选'}
+            tint={colors.primary}
+            onPress={() => select(hasAll ? [] : active.map(({ id }) => id))}
+          />
+          <SmallButton title="取消" onPress={() => select(null)} />
+        </>
+      }
+    />
+  );
+}
+
+/** In the footer: above a long list it would scroll away while its user ticks. */
+export function BatchBar({ rollCall: { selection, busy, signSelected } }: { rollCall: RollCall }) {
+  const count = selection?.length ?? 0;
+  const button = { disabled: busy || count === 0, style: styles.button };
+  return (
+    <View style={styles.bar}>
+      <Text style={styles.count}>{`已勾选 ${formatNumber(count)} 人`}</Text>
+      <Button
+        {...button}
+        title="未到"
+        accessibilityLabel="勾选的学员标为未到"
+        variant="danger"
+        onPress={() => signSelected(SIGN.absent)}
       />
-      <View style={styles.bar}>
-        <Text style={styles.count}>
-          {`已勾选 ${formatNumber(selection.length)} 人，选好后点右上角「已到」或「未到」`}
-        </Text>
-        <SmallButton
-          title={hasAll ? '全不选' : '全选'}
-          tint={colors.primary}
-          onPress={() => select(hasAll ? [] : active.map(({ id }) => id))}
-        />
-      </View>
+      <Button
+        {...button}
+        title="已到"
+        accessibilityLabel="勾选的学员标为已到"
+        onPress={() => signSelected(SIGN.present)}
+      />
     </View>
   );
 }
@@ -90,16 +91,8 @@ export function TraineeSheet({ rollCall: { traineeChoice, signOne } }: { rollCal
 }
 
 const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.sm,
-    marginBottom: 6,
-    paddingHorizontal: 10,
-    paddingVertical: 6,
-    borderRadius: radius.md,
-    backgroundColor: colors.primarySoft,
-  },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   count: { ...textStyles.captionMuted, flex: 1 },
+  button: { flex: 1 },
   tip: { ...textStyles.detailMuted, marginBottom: spacing.sm, lineHeight: 20 },
 });

@@ -88,8 +88,10 @@ export const batchSignItems = (
 ) =>
   enrollments.filter(({ id }) => selected.includes(id)).map((enrollment) => signItem(enrollment, signStatus));
 
+export const isUncalled = ({ signStatus }: PlanEnrollment) => signStatus === SIGN.uncalled;
+
 export function completedText(active: readonly PlanEnrollment[]): string {
-  const uncalled = active.filter(({ signStatus }) => signStatus === SIGN.uncalled).length;
+  const uncalled = active.filter(isUncalled).length;
   return uncalled > 0
     ? `还有 ${formatNumber(uncalled)} 人未点到，建议补点。`
     : '接下来可以为学员写教学反馈。';
