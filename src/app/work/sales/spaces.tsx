@@ -29,7 +29,9 @@ export default function SalesSpacesScreen() {
   const [storeId, chooseStore] = useGridStore();
   const stadiumId = storeId ?? 0;
   const today = ymd(useToday());
-  const [date, setDate] = useState(today);
+  /** Null is today: a desk leaves this open overnight. */
+  const [otherDay, setOtherDay] = useState<string | null>(null);
+  const date = otherDay ?? today;
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const [box, setBox] = useState({ width: 0, height: 0 });
   const offsetRef = useRef({ x: 0, y: 0 });
@@ -114,7 +116,7 @@ export default function SalesSpacesScreen() {
           stadiumId={storeId}
           onStadiumChange={chooseStore}
           date={date}
-          onDateChange={setDate}
+          onDateChange={(day) => setOtherDay(day === today ? null : day)}
           busy={taps.busy}
           day={day}
           onShare={() => day && setInvite(vacancyInvite(stadiumId, stadiumName, date, day.freeCount))}
