@@ -259,6 +259,17 @@ export const recordDetailRows = (record: CardOperationRecord): OperationRow[] =>
 
 const change = (before: string, after: string) => `${before || '—'} → ${after || '—'}`;
 
+const UNCHANGED = '未修改';
+
+/** A card has room for the first few rows only: what changes stands first. */
+function changeRows(changes: (readonly [label: string, before: string, after: string])[]): Row[] {
+  const stays = changes.filter(([, before, after]) => after === UNCHANGED || after === before);
+  return [...changes.filter((row) => !stays.includes(row)), ...stays].map(([label, before, after]) => [
+    label,
+    change(before, after),
+  ]);
+}
+
 const localeTime = (moment: SentMoment) => momentText(moment, (date) => date.toLocaleString());
 
 const optionalCents = (cents: Amount) => formatCents(cents, { empty: '' });
@@ -270,7 +281,7 @@ function shortRowsOfType(type: string, p: OperationPayload): Row[] {
     if (p.itemType === ITEM_TYPE.amount) return formatCents(worth);
     return formatNumber(worth) + cardUnit(p.itemType, p.sourceCardCategory ?? 0);
   };
-  const limit = (most: Amount) => (most === null ? '未修改' : limitText(most));
+  const limit = (most: Amount) => (most === null ? UNCHANGED : limitText(most));
   const newness = (isNew: Amount) => (isNew === null ? '' : isNew === 1 ? '新客' : '老客');
   const party = ({ name, id }: OperationSide['credit'][Credit]) => name || String(id ?? '');
   const expiry: Row = ['到期时间', change(localeTime(p.originalExpiredAt), localeTime(p.expiredAt))];
@@ -293,18 +304,18 @@ function shortRowsOfType(type: string, p: OperationPayload): Row[] {
         ['剩余价值', change(optionalCents(p.originalSurplusAmount), optionalCents(p.surplusAmount))],
       ];
     case 'limit':
-      return [
-        ...LIMITS.map(([label, key]): Row => [label, change(limit(before[key]), limit(after[key]))]),
-        ['可用门店', change(storesText(before), after.stadiumNames ? storesText(after) : '未修改')],
-      ];
+      return changeRows([
+        ...LIMITS.map(([label, key]) => [label, limit(before[key]), limit(after[key])] as const),
+        ['可用门店', storesText(before), after.stadiumNames ? storesText(after) : UNCHANGED],
+      ]);
     case 'statistics':
-      return [
-        ...SHORT_CREDIT_LABELS.map(([label, key]): Row => [
-          label,
-          change(party(before.credit[key]), party(after.credit[key]) || '未修改'),
-        ]),
-        ['新老客', change(newness(before.isNew), newness(after.isNew) || '未修改')],
-      ];
+      return changeRows([
+        ...SHORT_CREDIT_LABELS.map(
+          ([label, key]) =>
+            [label, party(before.credit[key]), party(after.credit[key]) || UNCHANGED] as const,
+        ),
+        ['新老客', newness(before.isNew), newness(after.isNew) || UNCHANGED],
+      ]);
     case 'transfer':
       return [
         ['转入会员', p.toMember],

@@ -70,6 +70,17 @@ test.each<[string, object, Record<string, string>]>([
   expect(byLabel(operationDetails(operation(type, payload)))).toMatchObject(expected);
 });
 
+test('what changes stands before what stays', () => {
+  const rows = operationDetails(
+    operation('limit', {
+      original: { daily: 2 },
+      new: { daily: 2, stadium: [1] },
+      newStadiumNames: ['东店'],
+    }),
+  );
+  expect(rows[0]).toEqual({ label: '可用门店', value: '全部门店 → 东店' });
+});
+
 test.each([
   [operation('limit', {}), '待审核', '同意', '同意'],
   [operation('refund', { refundKind: 'transfer_project' }), '待店长审批', '审批通过', '审批通过'],
