@@ -97,6 +97,7 @@ export function orderToWire(order: Order) {
     invoice_status: payment ? invoiceStatusOf(payment) : 0,
     refund_review: refundsOf(order).some(isInReview),
     used: isUsed(order),
+    ...(isUsed(order) && { status_text: '已完成' }),
     expired_at: order.state === 'unpaid' ? isoText(order.payBy) : null,
     ...rulesOf(order).topFields?.(order),
   };

@@ -21,6 +21,7 @@ test.each<[Raw, string, string]>([
   [{ order_type: 'card', invoiceable: true }, 'invoice', ''],
   [{ order_type: 'user_group_play' }, '', ''],
   [{ can_refund: false }, 'refund', ''],
+  [{ used: true, can_refund: true }, '', 'refund'],
   [{ need_redeem: 1, invoiceable: true }, 'refund redeem', 'refund redeem'],
   [{ need_redeem: 1, order_type: 'card' }, 'redeem', 'redeem'],
   [{ refund_pending: true, can_transfer: true }, '退款处理中', '退款处理中，几分钟内原路退回'],

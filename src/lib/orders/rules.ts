@@ -36,9 +36,10 @@ function invoiceNote(order: PlatformOrder): string | undefined {
   return order.cardItemType > 0 || order.spaceDeduction ? '会员卡抵扣，无需开票' : '暂不支持开票';
 }
 
+/** For an order that is over, only its detail knows whether the store still takes it back. */
 export function rowOffer(order: PlatformOrder, completedTab: boolean): OrderOffer<RowAction> {
   const refund = when(
-    isPaid(order) && !order.refundPending && REFUNDABLE_TYPES.has(order.orderType),
+    isPaid(order) && !order.used && !order.refundPending && REFUNDABLE_TYPES.has(order.orderType),
     'refund',
   );
   if (completedTab) return { note: invoiceNote(order), actions: [] };
