@@ -19,6 +19,7 @@ import {
   ORDER_STATUS_TEXT,
   payDeadline,
   payWindowMinutes,
+  payWindowText,
 } from '@/lib/work/checkout/sale/checkoutRules';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 
@@ -57,7 +58,7 @@ export default function CardCheckoutScreen() {
             {order && pending && (
               <>
                 <Hint lines={0}>
-                  {`订单已保存，${payWindowMinutes(order.createdAt, sold.payExpiresAt)} 分钟内没付款会自动取消。默认要等客户签完合同才能收款；卡项上打开「允许先收款、事后补签合同」后可以先收钱再补签。离开后可从会员的购卡记录继续办理；发票在收款成功后开具。`}
+                  {`订单已保存，${payWindowText(payWindowMinutes(order.createdAt, sold.payExpiresAt))}内没付款会自动取消。默认要等客户签完合同才能收款；卡项上打开「允许先收款、事后补签合同」后可以先收钱再补签。离开后可从会员的购卡记录继续办理；发票在收款成功后开具。`}
                 </Hint>
                 {discount && <PayDiscountCard discount={discount} checkout={checkout} />}
                 <ContractSection checkout={checkout} />

@@ -49,7 +49,7 @@ export function DocumentActions({ document, action, flags, onOpenSheet }: Docume
       <HrField
         multiline
         label={flags.pay ? '办理意见 / 付款说明' : '办理意见'}
-        placeholder={flags.flow ? '同意 / 驳回写意见；退回补材料请写明缺什么' : '必填，写好后才能操作'}
+        placeholder={flags.flow ? '必填：同意 / 驳回写意见；退回补材料请写明缺什么' : '必填，写好后才能操作'}
         value={opinion.note}
         onChange={(note) => setOpinion({ ...opinion, note })}
       />

@@ -69,6 +69,9 @@ export function payWindowMinutes(createdAt: SentMoment, expiresAt?: SentMoment):
   return minutes > 0 ? minutes : ORDER_PAY_MINUTES;
 }
 
+export const payWindowText = (minutes: number) =>
+  minutes > 60 && minutes % 60 === 0 ? `${minutes / 60} 小时` : `${minutes} 分钟`;
+
 /** An amount off, or the percentage that is paid. */
 export type DiscountMode = 'reduce' | 'rate';
 
