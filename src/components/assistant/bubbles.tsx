@@ -55,7 +55,7 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
 export function OrdersNote() {
   return (
     <Text role="link" onPress={() => router.push('/orders')} style={[textStyles.captionFaint, styles.end]}>
-      助手不能代订、取消或改期，以<Text style={styles.orders}>「我的订单」</Text>为准
+      助手只能查询和解答；预订、退改以<Text style={styles.orders}>「我的订单」</Text>为准
     </Text>
   );
 }

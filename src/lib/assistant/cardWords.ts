@@ -35,6 +35,7 @@ const JOINED = '用户已报名';
 const TIMES_NAMED = 3;
 const LESSONS_NAMED = 7;
 const INTRODUCTION_LENGTH = 40;
+const DESCRIPTION_LENGTH = 150;
 
 const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共' };
 
@@ -73,10 +74,12 @@ export const courtPrice = (venue: Venue | AvailableSpaceVenue) =>
     ? Math.min(...venue.availableSlots.map(hourlyPrice))
     : venue.minPrice;
 
+/** The only one is told of at length: whether one can park there, when it closes. */
 export const venueWords = (
   venue: Venue | AvailableSpaceVenue,
   from: SearchArea,
   detail: StadiumDetail | null,
+  isOnly: boolean,
 ): CardWords => ({
   name: venue.name,
   brief: courtBrief(venue),
@@ -87,9 +90,10 @@ export const venueWords = (
     detail?.phone ? `电话 ${detail.phone}` : '',
     detail ? detail.tags.join('、') : '',
     ...courtFacts(venue),
+    isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
   ],
   price: courtPrice(venue),
-  priceUnit: '每小时 ',
+  priceUnit: 'availableSlots' in venue ? '每小时 ' : '',
   start: firstSlotOf(venue)?.startTime,
   isTaken: 'isAuthorized' in venue && !venue.isAuthorized,
 });

@@ -129,7 +129,8 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     const details = await Promise.all(
       items.map((venue) => getStadiumDetail(venue.stadiumId).catch(() => null)),
     );
-    const words = items.map((venue, index) => venueWords(venue, query, details[index] ?? null));
+    const isOnly = items.length === 1;
+    const words = items.map((venue, index) => venueWords(venue, query, details[index] ?? null, isOnly));
     const group: AgentCardGroup = {
       kind: 'venues',
       items,

@@ -93,7 +93,7 @@ export function resolveDate(words = '', now = serverDate()): string | undefined 
 
 /** "19:00", "晚上7点半" or "晚上". An hour in other signs is none: it must not pass for its part of the day. */
 export function normTime(words = ''): string | undefined {
-  const clock = /(\d{1,2})(?:[:：](\d{2})|点(半)?(\d{2})?)/.exec(words);
+  const clock = /(\d{1,2})(?:[:：](\d{2})|点(半)?(\d{2})?|$)/.exec(words);
   if (!clock) return words.includes('点') ? undefined : firstMatch(PARTS_OF_DAY, words);
   const [, digits, minutes, half, moreMinutes] = clock;
   const hour = Number(digits);
