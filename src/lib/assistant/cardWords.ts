@@ -98,14 +98,22 @@ export const venueWords = (
   isTaken: 'isAuthorized' in venue && !venue.isAuthorized,
 });
 
-function freeText(free: readonly CoachSlot[] | null): string {
-  if (!free) return '空闲时间没有读到';
-  if (!free[0]) return '这个时间没空';
-  return `${courseDateLabel(free[0].date)} 有空：${firstOf(free.map(({ startMin }) => minToHHMM(startMin)))}`;
+interface FreeHours {
+  /** Otherwise they are other ones than those that were asked for. */
+  suits: boolean;
+  slots: readonly CoachSlot[];
 }
 
-/** `free` are the hours that suit, where a time was asked for; null when they could not be read. */
-export function coachWords(coach: CoachListing, free?: readonly CoachSlot[] | null): CardWords {
+function freeText(free: FreeHours | null): string {
+  if (!free) return '空闲时间没有读到';
+  const { suits, slots } = free;
+  const hours = firstOf(slots.map(({ startMin }) => minToHHMM(startMin)));
+  const text = slots[0] && `${courseDateLabel(slots[0].date)} 有空：${hours}`;
+  return suits ? (text ?? '') : joined(['这个时间没空', text], '，');
+}
+
+/** `free` is there where a time was asked for; null when the coach's hours could not be read. */
+export function coachWords(coach: CoachListing, free?: FreeHours | null): CardWords {
   return {
     name: coach.nickname,
     brief: `(${yuan(coach.pricePerHour)}/时)`,
@@ -117,8 +125,8 @@ export function coachWords(coach: CoachListing, free?: readonly CoachSlot[] | nu
       free === undefined ? '' : freeText(free),
     ],
     price: coach.pricePerHour,
-    start: free?.[0] && minToHHMM(free[0].startMin),
-    isTaken: free?.length === 0,
+    start: free?.slots[0] && minToHHMM(free.slots[0].startMin),
+    isTaken: free?.suits === false,
   };
 }
 
@@ -141,7 +149,7 @@ function lessonTimes(lessons: readonly CampusSession[]): string {
 }
 
 /** A class with its next lessons. Its introduction says for whom it is. */
-export const lessonWords = (lesson: CourseListing, introduction: string): CardWords => ({
+export const lessonWords = (lesson: CourseListing, introduction = ''): CardWords => ({
   name: lesson.name,
   brief: `(${yuan(lesson.price)})`,
   km: lesson.distanceKm,

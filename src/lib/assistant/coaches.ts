@@ -11,7 +11,7 @@ import { CARDS, choice, findAll, openFirst } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
-/** The coach's free hours that suit, on the first day that has some. Null when they could not be read. */
+/** The coach's free hours on the first day with some that suit, or else with any. Null when they could not be read. */
 async function freeHoursOf(
   { coachId }: CoachListing,
   { date, timeStart = '', timeEnd = '24:00' }: Search['query'],
@@ -21,10 +21,12 @@ async function freeHoursOf(
   const to = date ?? localDay(addDays(today, BOOKING_DAYS - 1));
   const slots = await getCoachSlots(coachId, from, to).catch(() => null);
   if (!slots) return null;
-  const suitable = freeSlots(slots).filter(
+  const free = freeSlots(slots);
+  const suitable = free.filter(
     ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= timeEnd,
   );
-  return slotsByDay(suitable)[0]?.slots ?? [];
+  const [first] = slotsByDay(suitable.length > 0 ? suitable : free);
+  return { suits: suitable.length > 0, slots: first?.slots ?? [] };
 }
 
 /** The search takes coaches with any of the tags; who names two means both. */
@@ -44,7 +46,7 @@ export async function findCoaches(
   const hours = new Map(
     await Promise.all(asked.map(async (coach) => [coach, await freeHoursOf(coach, search.query)] as const)),
   );
-  const isBusy = (coach: CoachListing) => hours.get(coach)?.length === 0;
+  const isBusy = (coach: CoachListing) => hours.get(coach)?.suits === false;
   const items = choice(openFirst(suitable, isBusy), ({ pricePerHour }) => pricePerHour);
   const words = items.map((coach) => coachWords(coach, hours.get(coach)));
   const hoursNote = search.hasTime ? (items.every(isBusy) ? say.NO_COACH_FREE : '') : say.HOURS_NOT_READ;

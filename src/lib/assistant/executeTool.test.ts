@@ -200,7 +200,7 @@ test('who names two skills means both, and is told what stands in the way', asyn
   expect(await run('recommend_coaches', wishes)).toMatchObject({ group: { items: [{ nickname: '乙' }] } });
   expect(sent[0]?.body).toMatchObject({ tags: ['发球', '成人入门'] });
   const { summary } = await run('recommend_coaches', { ...wishes, price_max: 50 });
-  expect(summary).toContain('⚠️ 不限价格就有');
+  expect(summary).toContain('⚠️ 不限价格（比如甲(面议/时)）就有');
   await expect(run('recommend_coaches', { gender: 'x' })).rejects.toThrow('教练性别「x」看不懂');
 });
 
@@ -291,7 +291,9 @@ test('a coach is asked for the hours that suit, and who has none comes last', as
   });
   const { summary } = await run('recommend_coaches', { date: '明天', time_start: '13:00' });
   expect(sent[1]?.path).toContain('from=2026-12-31&to=2026-12-31');
-  expect(summary).toMatch(/1\. 苏禾.*明天 周四 有空：14:00、15:00\n2\. 江屿.*这个时间没空/);
+  expect(summary).toMatch(
+    /1\. 苏禾.*明天 周四 有空：14:00、15:00\n2\. 江屿.*这个时间没空，明天 周四 有空：09:00/,
+  );
 });
 
 test('a class stands once, with its next lessons, for whom it is, and the lowest price', async () => {

@@ -1,5 +1,5 @@
 import { searchCoaches } from '@/lib/coach/api';
-import type { CoachSearchQuery } from '@/lib/coach/types';
+import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
 import type { CourseListing } from '@/lib/course/types';
 import { firstChars, joined, matchesKeyword } from '@/lib/format/text';
@@ -13,7 +13,7 @@ import { useAuthStore } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 
 import { numbered } from './cardGroups';
-import { canJoin, playWords } from './cardWords';
+import { canJoin, coachWords, lessonWords, playWords, type CardWords } from './cardWords';
 import { findCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
 import { isCalled } from './names';
@@ -34,6 +34,14 @@ const tagsIn = (value: unknown) =>
     .filter(Boolean);
 
 const isTechnique = (tag: string) => TECHNIQUE_TAGS.some(({ label }) => label === tag);
+
+/** The cheapest of what another search would find. */
+const exampleOf =
+  <T>(inWords: (item: T) => CardWords) =>
+  (items: T[]): string => {
+    const [cheapest] = items.map((item) => inWords(item)).sort((a, b) => a.price - b.price);
+    return cheapest ? `（比如${cheapest.name}${cheapest.brief}）` : '';
+  };
 
 /** Without the name, a sport or a place still says what is wanted. */
 const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
@@ -59,11 +67,16 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
       : null) ??
     (await nothingFound('教练', search, () =>
       isTennis
-        ? wayOut<CoachSearchQuery, unknown>({ ...search.query, ...wishes }, searchCoaches, [
-            ['不限价格', priceMax, { priceMax: 0 }],
-            ['不限性别', gender, { gender: 0 }],
-            ['不限擅长的技术', tags.length > 0, { tags: [] }],
-          ])
+        ? wayOut<CoachSearchQuery, CoachListing>(
+            { ...search.query, ...wishes },
+            searchCoaches,
+            [
+              ['不限价格', priceMax, { priceMax: 0 }],
+              ['不限性别', gender, { gender: 0 }],
+              ['不限擅长的技术', tags.length > 0, { tags: [] }],
+            ],
+            exampleOf(coachWords),
+          )
         : Promise.resolve(''),
     ))
   );
@@ -92,7 +105,9 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
   return (
     (await findLessons(search)) ??
     (search.query.keyword ? await findNamedLessons(search) : null) ??
-    (await nothingFound('课程', search, () => wayOut(search.query, searchLessons, otherTimes(search))))
+    (await nothingFound('课程', search, () =>
+      wayOut(search.query, searchLessons, otherTimes(search), exampleOf(lessonWords)),
+    ))
   );
 }
 
@@ -110,7 +125,9 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const search = await readSearch({ ...args, keyword: undefined });
   const found = openFirst((await searchPlays(search.query)).items, (play) => !canJoin(play));
   if (found.length === 0) {
-    return nothingFound('球局', search, () => wayOut(search.query, searchPlays, otherTimes(search)));
+    return nothingFound('球局', search, () =>
+      wayOut(search.query, searchPlays, otherTimes(search), exampleOf(playWords)),
+    );
   }
   const shown = choice(found, ({ fee }) => fee);
   const known = useAuthStore.getState().user ? await Promise.all(shown.map(withOwnOrder)) : shown;

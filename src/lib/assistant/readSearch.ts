@@ -5,6 +5,7 @@ import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { daysUntil, hhmmToMin, localClock, localDay, parseDay, weekdayText } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
+import { CITIES, shortCityName } from '@/lib/location/cities';
 import { text, type Raw } from '@/lib/read/fields';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
@@ -83,13 +84,16 @@ function hoursText(start = '', end = ''): string {
   return start ? `${start} 以后` : end && `${end} 前结束`;
 }
 
+const isCity = (place: string) => CITIES.some(({ name }) => shortCityName(name) === shortCityName(place));
+
 /** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
 export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
-  const named = wordsOf(args.city);
+  const where = wordsOf(args.near).replace(/(附近|周边|旁边|[这那]边|一带)+$/, '');
+  const near = isCity(where) ? '' : where;
+  const named = wordsOf(args.city) || (near ? '' : where);
   const city =
     (await resolveCity(named)) ??
     refuse(`找不到城市「${named}」。city 只填国内的城市，区县和地点填在 near，用户没说城市就不填`);
-  const near = wordsOf(args.near).replace(/(附近|周边|旁边|[这那]边|一带)+$/, '');
   const place = await geocodePlace(near, city.cityName, city.lat, city.lon);
   const { lat, lon } = place ?? city;
 
