@@ -9,7 +9,7 @@ import {
   AIHintPill,
   AIMatchPanel,
   AIMultiChoiceChips,
-} from '@/components/match/formParts';
+} from '@/components/match/formFields';
 import { MatchCard } from '@/components/match/MatchCard';
 import { AppHeader, showAlert } from '@/components/ui';
 import { searchGroupPlays } from '@/lib/groupplay/api';

@@ -11,7 +11,7 @@ import {
   AIHintPill,
   AIMatchPanel,
   AIMultiChoiceChips,
-} from '@/components/match/formParts';
+} from '@/components/match/formFields';
 import { PlaceField } from '@/components/match/PlaceField';
 import { AppHeader, colors, Icon, radius, showAlert, spacing, TextField, textStyles } from '@/components/ui';
 import { createCoachMatch, searchCoaches } from '@/lib/coach/api';

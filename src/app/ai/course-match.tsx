@@ -8,7 +8,7 @@ import {
   AIFormHead,
   AIHintPill,
   AIMatchPanel,
-} from '@/components/match/formParts';
+} from '@/components/match/formFields';
 import { AppHeader } from '@/components/ui';
 import { searchCourses } from '@/lib/course/api';
 import { useArea } from '@/lib/location/store';

@@ -6,7 +6,7 @@ import { FeeCard, LevelCard, PlayersCard, WordsCard } from '@/components/grouppl
 import { WhenWhereCard } from '@/components/groupplay/create/WhenWhereCard';
 import { AILocationHeader } from '@/components/match/AILocationHeader';
 import { AIMatchBanner } from '@/components/match/AIMatchBanner';
-import { AIChoiceChips, AIFormHead } from '@/components/match/formParts';
+import { AIChoiceChips, AIFormHead } from '@/components/match/formFields';
 import { AppHeader, BottomBar, Button, Card, Screen, showAlert } from '@/components/ui';
 import { playsChanged } from '@/lib/groupplay/changes';
 import {

@@ -9,7 +9,7 @@ import {
   AIFormHead,
   AIHintPill,
   AIMatchPanel,
-} from '@/components/match/formParts';
+} from '@/components/match/formFields';
 import { MatchCard } from '@/components/match/MatchCard';
 import { AppHeader, SearchBox } from '@/components/ui';
 import { searchGroupPlays } from '@/lib/groupplay/api';

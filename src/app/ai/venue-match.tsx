@@ -10,7 +10,7 @@ import {
   AIHintPill,
   AIMatchPanel,
   AIMultiChoiceChips,
-} from '@/components/match/formParts';
+} from '@/components/match/formFields';
 import { PlaceField } from '@/components/match/PlaceField';
 import { VenueCard } from '@/components/match/VenueCard';
 import { AppHeader } from '@/components/ui';

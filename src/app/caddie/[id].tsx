@@ -2,7 +2,11 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { CaddiePortrait } from '@/components/caddie/CaddiePortrait';
-import { Amount, AmountCard, CaddieNotFound, IconDisc, PriceBar, Section } from '@/components/caddie/parts';
+import { Amount, AmountCard } from '@/components/caddie/Amount';
+import { CaddieNotFound } from '@/components/caddie/CaddieNotFound';
+import { IconDisc } from '@/components/caddie/InfoRow';
+import { PriceBar } from '@/components/caddie/PriceBar';
+import { Section } from '@/components/caddie/Section';
 import { PlaceLine } from '@/components/location/PlaceLine';
 import {
   AppHeader,

@@ -2,7 +2,12 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Amount, CaddieCard, CaddieNotFound, InfoRow, PriceBar, Section } from '@/components/caddie/parts';
+import { Amount } from '@/components/caddie/Amount';
+import { CaddieCard } from '@/components/caddie/CaddieCard';
+import { CaddieNotFound } from '@/components/caddie/CaddieNotFound';
+import { InfoRow } from '@/components/caddie/InfoRow';
+import { PriceBar } from '@/components/caddie/PriceBar';
+import { Section } from '@/components/caddie/Section';
 import {
   AppHeader,
   BareInput,

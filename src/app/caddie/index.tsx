@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { CaddiePortrait } from '@/components/caddie/CaddiePortrait';
-import { HourlyPrice } from '@/components/caddie/parts';
+import { HourlyPrice } from '@/components/caddie/Amount';
 import { CitySearch } from '@/components/location/CitySearch';
 import { PlaceLine } from '@/components/location/PlaceLine';
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';

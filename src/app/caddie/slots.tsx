@@ -2,14 +2,11 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import {
-  Amount,
-  CaddieCard,
-  CaddieNotFound,
-  HourlyPrice,
-  PriceBar,
-  Section,
-} from '@/components/caddie/parts';
+import { Amount, HourlyPrice } from '@/components/caddie/Amount';
+import { CaddieCard } from '@/components/caddie/CaddieCard';
+import { CaddieNotFound } from '@/components/caddie/CaddieNotFound';
+import { PriceBar } from '@/components/caddie/PriceBar';
+import { Section } from '@/components/caddie/Section';
 import { DateButton, SlotRow } from '@/components/caddie/slotChoices';
 import { AppHeader, Button, ChipRow, colors, LoadFace, Screen, showAlert, textStyles } from '@/components/ui';
 import { getCaddieById } from '@/lib/caddie/catalogue';

@@ -11,7 +11,7 @@ import {
   LoginTerms,
   OneTapLink,
   TextButton,
-} from '@/components/session/loginParts';
+} from '@/components/session/loginControls';
 import { useLeaveAfterLogin } from '@/components/session/useLeaveAfterLogin';
 import { useOneTap } from '@/components/session/useOneTap';
 import {

@@ -6,7 +6,7 @@ import { AIListView } from '@/components/match/AIListView';
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
 import { withSplitView } from '@/components/shell/withSplitView';
 import { ListFilterBar } from '@/components/tournament/ListFilterBar';
-import { TopBar } from '@/components/tournament/parts';
+import { TopBar } from '@/components/tournament/TopBar';
 import { TournamentCard } from '@/components/tournament/TournamentCard';
 import { FLOATING_BUTTON_ROOM, FloatingButton, IconButton, Screen, spacing } from '@/components/ui';
 import { useOptimistic } from '@/lib/load/useOptimistic';

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { withSignIn } from '@/components/session/withSignIn';
 import { SmallCover } from '@/components/tournament/covers';
-import { TopBar } from '@/components/tournament/parts';
+import { TopBar } from '@/components/tournament/TopBar';
 import { StatusBadge } from '@/components/tournament/StatusBadge';
 import {
   Button,

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { cardStyles } from '@/components/match/cardParts';
+import { cardStyles } from '@/components/match/cardStyles';
 import { CoachCard } from '@/components/match/CoachCard';
 import { CourseCard } from '@/components/match/CourseCard';
 import { MatchCard } from '@/components/match/MatchCard';

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { cardStyles } from '@/components/match/cardParts';
+import { cardStyles } from '@/components/match/cardStyles';
 import {
   Avatar,
   Button,

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { cardStyles } from '@/components/match/cardParts';
+import { cardStyles } from '@/components/match/cardStyles';
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { Card, colors, Icon, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { cardStyles } from '@/components/match/cardParts';
+import { cardStyles } from '@/components/match/cardStyles';
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { Button, Card, colors, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';

@@ -25,7 +25,8 @@ import {
 } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing, GroupPlayMember } from '@/lib/groupplay/types';
 
-import { PlayDescription, PlayHead } from './detailParts';
+import { PlayDescription } from './PlayDescription';
+import { PlayHead } from './PlayHead';
 
 export function StorePlaySections({
   play,

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { cardStyles } from '@/components/match/cardParts';
+import { cardStyles } from '@/components/match/cardStyles';
 import { PlayFold } from '@/components/match/Fold';
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { Card, colors, IconLine, spacing, textStyles } from '@/components/ui';

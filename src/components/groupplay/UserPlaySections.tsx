@@ -19,7 +19,8 @@ import type { UserGroupPlay, UserGroupPlayInvite } from '@/lib/groupplay/types';
 import { listGroupPlayInvites } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
 
-import { PlayDescription, PlayHead } from './detailParts';
+import { PlayDescription } from './PlayDescription';
+import { PlayHead } from './PlayHead';
 
 export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onShare: () => void }) {
   const { locationName: name, address, lat, lon } = play;

@@ -8,7 +8,9 @@ import type { CourseListing } from '@/lib/course/types';
 import { distanceText } from '@/lib/format/display';
 import { campusListing, campusOverview, lessonRows, quotaText } from '@/lib/match/cards';
 
-import { cardStyles, Featured, StoreHead } from './cardParts';
+import { cardStyles } from './cardStyles';
+import { Featured } from './Featured';
+import { StoreHead } from './StoreHead';
 import { Fold } from './Fold';
 
 /** A store with one lesson put forward and its others folded. */

@@ -10,7 +10,7 @@ import { joined } from '@/lib/format/text';
 import { coachFacts } from '@/lib/match/cards';
 import { setHandoff } from '@/lib/navigation/handoff';
 
-import { cardStyles } from './cardParts';
+import { cardStyles } from './cardStyles';
 
 const SHOWN_SKILLS = 4;
 

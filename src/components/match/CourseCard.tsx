@@ -10,7 +10,8 @@ import { joined } from '@/lib/format/text';
 import { campusListing, campusOverview, isSoldOut, lessonRows, quotaText } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
 
-import { cardStyles, TimeColumn } from './cardParts';
+import { cardStyles } from './cardStyles';
+import { TimeColumn } from './TimeColumn';
 import { Fold } from './Fold';
 
 interface CourseCardProps {

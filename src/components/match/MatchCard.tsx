@@ -29,7 +29,8 @@ import { setHandoff } from '@/lib/navigation/handoff';
 import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
-import { cardStyles, ClubBadge } from './cardParts';
+import { cardStyles } from './cardStyles';
+import { ClubBadge } from './ClubBadge';
 import { PlayFold } from './Fold';
 
 /** A play that a store runs, with the other plays of its venue folded. */

@@ -10,7 +10,7 @@ import { courseDateLabel } from '@/lib/match/dates';
 import { handOverVenue } from '@/lib/venue/handOver';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
-import { cardStyles } from './cardParts';
+import { cardStyles } from './cardStyles';
 
 interface VenueCardProps {
   v: Venue | AvailableSpaceVenue;

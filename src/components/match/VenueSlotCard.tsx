@@ -9,7 +9,8 @@ import { handOverVenue } from '@/lib/venue/handOver';
 import { StadiumEvent, trackStadium } from '@/lib/venue/trackApi';
 import type { AvailableSlot, AvailableSpaceVenue } from '@/lib/venue/types';
 
-import { Featured, StoreHead } from './cardParts';
+import { Featured } from './Featured';
+import { StoreHead } from './StoreHead';
 import { Fold } from './Fold';
 
 interface VenueSlotCardProps {

@@ -15,7 +15,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useAuthStore } from '@/lib/session/authStore';
 import { checkForgotForm, checkPhone, PASSWORD_RULE_TEXT } from '@/lib/session/passwordRules';
 
-import { fieldIcon, FinePrint, TextButton } from './loginParts';
+import { fieldIcon, FinePrint, TextButton } from './loginControls';
 
 interface ForgotFormProps {
   phone: string;

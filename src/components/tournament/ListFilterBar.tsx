@@ -27,7 +27,7 @@ import {
   type ListFilters,
 } from '@/lib/tournament/filters';
 
-import { SearchRow } from './parts';
+import { SearchRow } from './TopBar';
 
 const TABS = TOURNAMENT_TABS.map(({ key, label }) => ({ value: key, label }));
 const PROJECTS = TOURNAMENT_PROJECTS.map(({ key, label }) => ({ value: key, label }));

@@ -1,14 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import {
-  Amount,
-  AmountCard,
-  CaddieCard,
-  IconDisc,
-  InfoRow,
-  PriceBar,
-  Section,
-} from '@/components/caddie/parts';
+import { Amount, AmountCard } from '@/components/caddie/Amount';
+import { CaddieCard } from '@/components/caddie/CaddieCard';
+import { IconDisc, InfoRow } from '@/components/caddie/InfoRow';
+import { PriceBar } from '@/components/caddie/PriceBar';
+import { Section } from '@/components/caddie/Section';
 import { Timeline } from '@/components/caddie/Timeline';
 import {
   AppHeader,

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { GroupTable } from '@/components/tournament/GroupTable';
 import { MatchCard, RoundLink } from '@/components/tournament/MatchCard';
-import { TopBar } from '@/components/tournament/parts';
+import { TopBar } from '@/components/tournament/TopBar';
 import {
   Card,
   Chip,

@@ -8,7 +8,7 @@ import {
   PartnerCard,
   PaymentCard,
   Requirements,
-} from '@/components/tournament/entryParts';
+} from '@/components/tournament/entryCards';
 import { AppHeader, Block, BottomBar, Button, Empty, LoadFace, Screen } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';

@@ -10,8 +10,9 @@ import {
   NoticesCard,
   PlayerSearchBar,
   SignupBar,
-} from '@/components/tournament/pageParts';
-import { RefundNote, TopBar } from '@/components/tournament/parts';
+} from '@/components/tournament/detailCards';
+import { RefundNote } from '@/components/tournament/RefundNote';
+import { TopBar } from '@/components/tournament/TopBar';
 import { SignupSnapshotNotice } from '@/components/tournament/SignupSnapshotNotice';
 import {
   AppHeader,

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { DayChip } from '@/components/tournament/DayChip';
 import { MatchCard } from '@/components/tournament/MatchCard';
-import { TopBar } from '@/components/tournament/parts';
+import { TopBar } from '@/components/tournament/TopBar';
 import { Chip, ChipRow, LoadFace, Screen, Segmented, spacing } from '@/components/ui';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';

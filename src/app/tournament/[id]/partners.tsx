@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { MemberLink } from '@/components/community/MemberLink';
-import { SearchRow, TopBar } from '@/components/tournament/parts';
+import { SearchRow, TopBar } from '@/components/tournament/TopBar';
 import {
   Avatar,
   Button,

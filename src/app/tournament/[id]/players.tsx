@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { MatchCard } from '@/components/tournament/MatchCard';
-import { SearchRow, TopBar } from '@/components/tournament/parts';
+import { SearchRow, TopBar } from '@/components/tournament/TopBar';
 import { Tag } from '@/components/tournament/StatusBadge';
 import {
   Card,

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { CourtGrid } from '@/components/tournament/CourtGrid';
 import { DayChip } from '@/components/tournament/DayChip';
-import { TopBar } from '@/components/tournament/parts';
+import { TopBar } from '@/components/tournament/TopBar';
 import { ChipRow, LoadFace, Screen, spacing } from '@/components/ui';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';

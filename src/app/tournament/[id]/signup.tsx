@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { EventSignupCard, Row } from '@/components/tournament/EventSignupCard';
-import { RefundNote } from '@/components/tournament/parts';
+import { RefundNote } from '@/components/tournament/RefundNote';
 import { AppHeader, Button, Card, Empty, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
 import { dialPhone } from '@/lib/device/openLink';
 import { useLoad } from '@/lib/load/useLoad';

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { EventsEditor } from '@/components/tournament/EventsEditor';
-import { BasicsCard, ContactCard, DatesCard } from '@/components/tournament/organizeParts';
+import { BasicsCard, ContactCard, DatesCard } from '@/components/tournament/publishCards';
 import { PosterUpload } from '@/components/tournament/PosterUpload';
 import { AppHeader, BottomBar, Button, Placeholder, Screen, showAlert } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';

@@ -2,7 +2,7 @@ import { Fragment, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { withSignIn } from '@/components/session/withSignIn';
-import { TopBar } from '@/components/tournament/parts';
+import { TopBar } from '@/components/tournament/TopBar';
 import { StatusBadge } from '@/components/tournament/StatusBadge';
 import {
   Button,

@@ -5,7 +5,7 @@ import { Button, Card, ErrorLine, Loading, spacing, textStyles } from '@/compone
 import { FileViewer } from '@/components/work/finance/FileViewer';
 import { useFileLink } from '@/components/work/finance/useFileLink';
 import { InvoiceSteps } from '@/components/work/invoices/InvoiceSteps';
-import { timeWithYear } from '@/components/work/invoices/parts';
+import { timeWithYear } from '@/components/work/invoices/timeWithYear';
 import { Hint, hrStyles, KV, MissingRecord, Pill, SectionCard, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';

@@ -10,7 +10,7 @@ import {
   NameField,
   WhenFields,
 } from '@/components/work/tournaments/fields';
-import { tournamentStyles } from '@/components/work/tournaments/parts';
+import { tournamentStyles } from '@/components/work/tournaments/tournamentStyles';
 import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';

@@ -25,7 +25,7 @@ import {
   WorkScreen,
   type DateRange,
 } from '@/components/work/kit';
-import { tournamentStyles } from '@/components/work/tournaments/parts';
+import { tournamentStyles } from '@/components/work/tournaments/tournamentStyles';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { tournamentsChanged } from '@/lib/work/tournaments/api';

@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, spacing, TextAction, textStyles } from '@/components/ui';
-import { AuthorRows, PicturesRow } from '@/components/work/coaching/authorParts';
+import { AuthorRows } from '@/components/work/coaching/AuthorRows';
+import { PicturesRow } from '@/components/work/coaching/PicturesRow';
 import { ComplaintStatusPill } from '@/components/work/complaints/ComplaintStatusPill';
 import {
   DetailRow,

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, ChipRow, spacing, textStyles } from '@/components/ui';
-import { AuthorHead } from '@/components/work/coaching/authorParts';
+import { AuthorHead } from '@/components/work/coaching/AuthorRows';
 import { ChoiceFilter, MemberSearch, StaffFilter, StoreFilter } from '@/components/work/coaching/listFilters';
 import { ComplaintStatusPill } from '@/components/work/complaints/ComplaintStatusPill';
 import { humanDateTime, RangeFilter, WorkList, WorkScreen, type DaySpan } from '@/components/work/kit';

@@ -4,7 +4,9 @@ import { alertError, Button, showAlert } from '@/components/ui';
 import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
 import { GroupBuyGate, useGroupBuyPerms } from '@/components/work/groupbuy/GroupBuyGate';
 import { GroupBuyShareSheet } from '@/components/work/groupbuy/GroupBuyShareSheet';
-import { ActivityFacts, ButtonRow, CancelRemarkSheet } from '@/components/work/groupbuy/parts';
+import { ActivityFacts } from '@/components/work/groupbuy/ActivityFacts';
+import { ButtonRow } from '@/components/work/groupbuy/ButtonRow';
+import { CancelRemarkSheet } from '@/components/work/groupbuy/CancelRemarkSheet';
 import { TeamOrders } from '@/components/work/groupbuy/TeamOrders';
 import {
   FinanceSection,

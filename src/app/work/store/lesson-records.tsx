@@ -18,7 +18,8 @@ import {
   type DateRange,
 } from '@/components/work/kit';
 import { RangeSheet } from '@/components/work/kit/dates/RangeSheet';
-import { LessonRecordRow, LessonRecordSheet } from '@/components/work/plans/recordParts';
+import { LessonRecordRow } from '@/components/work/plans/LessonRecordRow';
+import { LessonRecordSheet } from '@/components/work/plans/LessonRecordSheet';
 import { ScheduleFilters } from '@/components/work/plans/ScheduleFilters';
 import { NO_DAYS } from '@/lib/format/daySpan';
 import { useScreenParams } from '@/lib/navigation/pane';

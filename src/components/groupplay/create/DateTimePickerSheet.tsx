@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { AIDateStrip } from '@/components/match/formParts';
+import { AIDateStrip } from '@/components/match/formFields';
 import { Button, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import { hhmmToMin, minToHHMM } from '@/lib/format/time';
 import { useToday } from '@/lib/load/useNow';

@@ -5,7 +5,7 @@ import { Card, colors, Icon, radius, spacing, TextAction, textStyles } from '@/c
 import { lazyPart } from '@/lib/load/lazyPart';
 
 import { DateTimePickerSheet } from './DateTimePickerSheet';
-import { Field, formStyles, PlayInput, type PlayCardProps } from './formParts';
+import { Field, formStyles, PlayInput, type PlayCardProps } from './playFields';
 
 const PostLocationSheet = lazyPart(
   async () => (await import('@/components/location/PostLocationSheet')).PostLocationSheet,

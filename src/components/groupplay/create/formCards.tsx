@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { AIChoiceChips } from '@/components/match/formParts';
+import { AIChoiceChips } from '@/components/match/formFields';
 import {
   BareInput,
   Button,
@@ -23,7 +23,7 @@ import {
 } from '@/lib/groupplay/playDraft';
 import { LEVEL_OPTIONS } from '@/lib/profile/labels';
 
-import { formStyles, PlayInput, type PlayCardProps } from './formParts';
+import { formStyles, PlayInput, type PlayCardProps } from './playFields';
 
 export function WordsCard({ form, onChange }: PlayCardProps) {
   return (

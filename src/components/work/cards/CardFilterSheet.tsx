@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { Chip } from '@/components/ui';
 import { ChipsField, OneOptionField, pickedOptionsText, useMemberOptions } from '@/components/work/kit';
 import { DaysField } from '@/components/work/members/dayFields';
-import { FilterSheetFrame, TickChips, type FilterSheetProps } from '@/components/work/members/filterParts';
+import { FilterSheetFrame, type FilterSheetProps } from '@/components/work/members/FilterSheetFrame';
+import { TickChips } from '@/components/work/members/TickChips';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
 import {
   cardFilterKeys,

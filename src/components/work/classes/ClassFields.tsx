@@ -10,7 +10,7 @@ import {
   TimeRangeField,
   toggleOption,
 } from '@/components/work/kit';
-import { OptionSheet, PickerField } from '@/components/work/kit/pickers';
+import { FormOptionSheet, FormPickerField } from '@/components/work/kit/formPickers';
 import {
   applyCourse,
   applyStore,
@@ -38,7 +38,7 @@ import {
   MinutesField,
   SideBySide,
   type Editing,
-} from './formParts';
+} from './formFields';
 
 type ClassEditing = Editing<ClassForm>;
 
@@ -69,7 +69,7 @@ export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: 
           </FilterRow>
         </Labeled>
       )}
-      <PickerField
+      <FormPickerField
         label="课程 *"
         value={
           courseOf(form.courseId)?.name ?? (form.courseId && !courses.loading ? `课程 ${form.courseId}` : '')
@@ -91,7 +91,7 @@ export function ClassTimetable({ form, change, isNew }: ClassEditing & { isNew: 
           </FieldHint>
         )
       )}
-      <OptionSheet
+      <FormOptionSheet
         visible={choosing}
         title="选择课程"
         options={offered}
@@ -179,7 +179,7 @@ function PlaceField({ form: { stadiumId, spaces }, change }: ClassEditing) {
       {spaces.some(({ spaceId }) => spaceId === 0) && (
         <FieldHint>这是手填的地点，不占用门店的场地；要占场地请点「选择」。</FieldHint>
       )}
-      <OptionSheet
+      <FormOptionSheet
         multiple
         visible={choosing}
         title="选择上课地点"
@@ -237,7 +237,7 @@ function CoachesField({ form, change, classId }: ClassEditing & { classId?: numb
 
   return (
     <>
-      <PickerField
+      <FormPickerField
         label="教练/老师 *"
         value={form.coachIds.map((id) => options.find(({ value }) => value === id)?.label).join('、')}
         count={pickedCountText(form.coachIds.length, '人')}
@@ -247,7 +247,7 @@ function CoachesField({ form, change, classId }: ClassEditing & { classId?: numb
       {form.coachIds.some((id) => busyIds.includes(id)) && (
         <FieldHint tone="warn">所选教练在这个时段已有其他课，保存时可能提示时间冲突。</FieldHint>
       )}
-      <OptionSheet
+      <FormOptionSheet
         multiple
         searchable
         visible={choosing}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { Chip, ChipRow } from '@/components/ui';
 import { FilterEntry, FilterRow } from '@/components/work/kit';
-import { OptionSheet } from '@/components/work/kit/pickers';
+import { FormOptionSheet } from '@/components/work/kit/formPickers';
 import { OPEN_MODE_OPTIONS, openModeText, WEEK_SHORT, type NumberOption } from '@/lib/work/classes/labels';
 import { classSpaceOptions, coachLabel, type ClassFilter } from '@/lib/work/classes/rules';
 import type { FixedClass } from '@/lib/work/classes/types';
@@ -64,7 +64,7 @@ export function ClassFilters({ filter, onChange, classes, courses, coaches }: Cl
   );
 }
 
-type SheetProps = Omit<Parameters<typeof OptionSheet<number>>[0], 'visible' | 'onClose'>;
+type SheetProps = Omit<Parameters<typeof FormOptionSheet<number>>[0], 'visible' | 'onClose'>;
 
 function FilterButton({ text, ...sheet }: SheetProps & { text: string }) {
   const [open, setOpen] = useState(false);
@@ -77,7 +77,7 @@ function FilterButton({ text, ...sheet }: SheetProps & { text: string }) {
         count={sheet.selected.length}
         onPress={() => setOpen(true)}
       />
-      <OptionSheet {...sheet} visible={open} onClose={() => setOpen(false)} />
+      <FormOptionSheet {...sheet} visible={open} onClose={() => setOpen(false)} />
     </>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, IconButton, radius, showAlert, spacing, TextAction, textStyles } from '@/components/ui';
-import { OptionSheet, type PickerOption } from '@/components/work/kit/pickers';
+import { FormOptionSheet, type PickerOption } from '@/components/work/kit/formPickers';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
@@ -96,7 +96,7 @@ export function ClassMemberCards(props: ClassMemberCardsProps) {
           setPickingKey(null);
         }}
       />
-      <OptionSheet
+      <FormOptionSheet
         visible={cards.visible}
         title="选择会员卡"
         options={cards.choice.options}

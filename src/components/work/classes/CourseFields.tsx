@@ -10,7 +10,7 @@ import {
   SwitchRow,
   useStadiumNames,
 } from '@/components/work/kit';
-import { OptionSheet, PickerField } from '@/components/work/kit/pickers';
+import { FormOptionSheet, FormPickerField } from '@/components/work/kit/formPickers';
 import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import { COURSE_IMAGE_LIMIT, type CourseForm } from '@/lib/work/classes/courseForm';
 import { COURSE_MINUTE_OPTIONS, COURSE_STATE, courseMinuteLabel } from '@/lib/work/classes/labels';
@@ -28,7 +28,7 @@ import {
   MinutesField,
   SideBySide,
   type Editing,
-} from './formParts';
+} from './formFields';
 
 export function CourseTerms({ form, change }: Editing<CourseForm>) {
   const inStore = useInStorePortal();
@@ -93,7 +93,7 @@ function StoresField({ form: { stadiumIds }, change }: Editing<CourseForm>) {
   const own = useWorkStore((s) => s.access?.stadiumIds);
   return (
     <>
-      <PickerField
+      <FormPickerField
         label="可用门店"
         value={stadiumIds.map((id) => storeNames.get(id) || `门店 ${id}`).join('、')}
         count={pickedCountText(stadiumIds.length, '家')}
@@ -101,7 +101,7 @@ function StoresField({ form: { stadiumIds }, change }: Editing<CourseForm>) {
         onPress={() => setOpen(true)}
       />
       <FieldHint>只在勾选的门店展示和排课；不选则不在任何门店展示。</FieldHint>
-      <OptionSheet
+      <FormOptionSheet
         multiple
         visible={open}
         title="可用门店"

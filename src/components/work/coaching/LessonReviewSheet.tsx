@@ -34,7 +34,8 @@ import { memberHref } from '@/lib/work/members/links';
 import { LESSON_RECORDS } from '@/lib/work/plans/links';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { AuthorRows, PicturesRow } from './authorParts';
+import { AuthorRows } from './AuthorRows';
+import { PicturesRow } from './PicturesRow';
 
 const TITLES = { detail: '评价详情', reply: '回复用户评论', mark: '修改状态' };
 

@@ -6,7 +6,7 @@ import { joined } from '@/lib/format/text';
 import { reviewOverall, reviewPill } from '@/lib/work/coaching/reviews';
 import type { LessonReview } from '@/lib/work/coaching/types';
 
-import { AuthorHead } from './authorParts';
+import { AuthorHead } from './AuthorRows';
 
 interface ReviewCardProps {
   review: LessonReview;

@@ -6,7 +6,7 @@ import { Pill } from '@/components/work/kit';
 import { roleLabel } from '@/lib/workSession/workspaces';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
-import { SwitcherRow } from './switcherParts';
+import { SwitcherRow } from './SwitcherRow';
 
 export function BusinessSwitcher() {
   const accounts = useWorkStore((s) => s.accounts);

@@ -9,7 +9,8 @@ import {
 } from '@/lib/workSession/workspaces';
 import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
-import { SwitcherButton, SwitcherRow } from './switcherParts';
+import { SwitcherButton } from './SwitcherButton';
+import { SwitcherRow } from './SwitcherRow';
 import { TopDropdown, useTopDropdown } from './TopDropdown';
 
 const ICONS: Record<WorkspaceKey, IconName> = {

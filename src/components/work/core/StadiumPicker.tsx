@@ -12,7 +12,8 @@ import { isStadiumClosed } from '@/lib/workSession/types';
 import { useScopedStadiums } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { SwitcherButton, SwitcherRow } from './switcherParts';
+import { SwitcherButton } from './SwitcherButton';
+import { SwitcherRow } from './SwitcherRow';
 import { TopDropdown, useTopDropdown } from './TopDropdown';
 
 const ignore = () => {};

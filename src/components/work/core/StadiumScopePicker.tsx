@@ -6,7 +6,7 @@ import type { HqScope } from '@/lib/workSession/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { StadiumScopeSheet } from './StadiumScopeSheet';
-import { SwitcherButton } from './switcherParts';
+import { SwitcherButton } from './SwitcherButton';
 
 interface StadiumScopePickerProps {
   value: HqScope;

@@ -8,7 +8,7 @@ import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
 import { shareHint } from '@/lib/work/groupbuy/texts';
 import type { GroupBuyShareTarget } from '@/lib/work/groupbuy/types';
 
-import { ButtonRow } from './parts';
+import { ButtonRow } from './ButtonRow';
 
 interface GroupBuyShareSheetProps {
   /** Null closes it. */

@@ -18,7 +18,7 @@ import {
   yuanText,
 } from '@/lib/work/groupbuy/texts';
 
-import { ActivityFacts } from './parts';
+import { ActivityFacts } from './ActivityFacts';
 
 type OpenPayment = (paymentId: number) => void;
 

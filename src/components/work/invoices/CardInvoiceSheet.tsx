@@ -29,7 +29,8 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { InvoiceFormFields, QuoteBox } from './InvoiceFormFields';
-import { invoiceStyles, NoticeBox, NoticeText } from './parts';
+import { invoiceStyles } from './invoiceStyles';
+import { NoticeBox, NoticeText } from './Notice';
 import { PaymentRow } from './PaymentRow';
 
 interface CardInvoiceSheetProps {

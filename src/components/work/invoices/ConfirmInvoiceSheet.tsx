@@ -20,7 +20,9 @@ import { creditCodeWording } from '@/lib/work/invoices/form';
 import { sendConfirmation } from '@/lib/work/invoices/sending';
 import { mergedCount, orderNoText } from '@/lib/work/invoices/texts';
 
-import { invoiceStyles, NoticeBox, NoticeText, type DecisionProps } from './parts';
+import { type DecisionProps } from './DecisionProps';
+import { invoiceStyles } from './invoiceStyles';
+import { NoticeBox, NoticeText } from './Notice';
 
 export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps) {
   const { busy, run } = useAction();

@@ -12,7 +12,8 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ConfirmInvoiceSheet } from './ConfirmInvoiceSheet';
 import { InvoiceFlows } from './InvoiceFlows';
-import { invoiceStyles, NoticeBox, NoticeText } from './parts';
+import { invoiceStyles } from './invoiceStyles';
+import { NoticeBox, NoticeText } from './Notice';
 import { RejectInvoiceSheet } from './RejectInvoiceSheet';
 
 interface InvoiceDetailProps {

@@ -25,7 +25,7 @@ import { useTitleSuggestions } from '@/lib/work/invoices/useTitleSuggestions';
 import { filterCountText } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { invoiceStyles } from './parts';
+import { invoiceStyles } from './invoiceStyles';
 import { TitleSuggestions } from './TitleSuggestions';
 
 interface InvoiceFiltersProps {

@@ -17,7 +17,7 @@ import { invoiceVoucherText } from '@/lib/work/invoices/rules';
 import type { InvoiceablePayment } from '@/lib/work/invoices/types';
 import { useTitleSuggestions } from '@/lib/work/invoices/useTitleSuggestions';
 
-import { timeWithYear } from './parts';
+import { timeWithYear } from './timeWithYear';
 import { TitleSuggestions } from './TitleSuggestions';
 
 interface InvoiceFormFieldsProps {

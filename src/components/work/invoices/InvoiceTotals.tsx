@@ -8,7 +8,7 @@ import { joined } from '@/lib/format/text';
 import { yuan } from '@/lib/work/core/workflow';
 import type { InvoiceSummary, SellerLabel } from '@/lib/work/invoices/types';
 
-import { invoiceStyles } from './parts';
+import { invoiceStyles } from './invoiceStyles';
 
 interface InvoiceTotalsProps {
   summary: InvoiceSummary;

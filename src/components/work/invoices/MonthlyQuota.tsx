@@ -13,7 +13,7 @@ import { shiftMonth } from '@/lib/work/kit/monthText';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { invoiceStyles } from './parts';
+import { invoiceStyles } from './invoiceStyles';
 import { QuotaSheet } from './QuotaSheet';
 
 interface MonthlyQuotaProps {

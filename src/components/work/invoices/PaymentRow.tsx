@@ -17,7 +17,7 @@ import {
 } from '@/lib/work/invoices/rules';
 import type { InvoiceablePayment } from '@/lib/work/invoices/types';
 
-import { timeWithYear } from './parts';
+import { timeWithYear } from './timeWithYear';
 
 export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; onPress: () => void }) {
   const { invoice, originCardName, refundedAmount, invoiceableAmount } = payment;

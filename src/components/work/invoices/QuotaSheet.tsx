@@ -13,7 +13,7 @@ import {
 } from '@/lib/work/invoices/quota';
 import type { SellerInvoiceQuota } from '@/lib/work/invoices/types';
 
-import { invoiceStyles } from './parts';
+import { invoiceStyles } from './invoiceStyles';
 
 interface QuotaSheetProps {
   seller: SellerInvoiceQuota;

@@ -10,7 +10,8 @@ import { yuan } from '@/lib/work/core/workflow';
 import { sendRejection } from '@/lib/work/invoices/sending';
 import { mergedCount } from '@/lib/work/invoices/texts';
 
-import { invoiceStyles, type DecisionProps } from './parts';
+import { type DecisionProps } from './DecisionProps';
+import { invoiceStyles } from './invoiceStyles';
 
 export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) {
   const { busy, run } = useAction();

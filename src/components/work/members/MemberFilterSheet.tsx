@@ -6,7 +6,8 @@ import { MEMBER_BUSINESS_TYPES, MEMBER_STATUS_OPTIONS, MEMBER_TYPE_OPTIONS } fro
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { DaysField } from './dayFields';
-import { FilterSheetFrame, TickChips, type FilterSheetProps } from './filterParts';
+import { FilterSheetFrame, type FilterSheetProps } from './FilterSheetFrame';
+import { TickChips } from './TickChips';
 import { ManyOptionsField } from './ManyOptionsField';
 
 const LISTS = {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, CheckRow, colors, radius, Sheet, spacing } from '@/components/ui';
-import { SwitcherButton } from '@/components/work/core/switcherParts';
+import { SwitcherButton } from '@/components/work/core/SwitcherButton';
 import {
   filterOptions,
   OptionSearch,

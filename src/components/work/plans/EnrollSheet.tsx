@@ -9,7 +9,7 @@ import { submitTitle } from '@/lib/work/plans/enrollForm';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import { useEnroll } from '@/lib/work/plans/useEnroll';
 
-import { CardChoice, Cutoffs, PayChoice, PlanSummary, Seats } from './enrollParts';
+import { CardChoice, Cutoffs, PayChoice, PlanSummary, Seats } from './enrollCards';
 
 interface EnrollSheetProps {
   schedule: TeachingPlan;

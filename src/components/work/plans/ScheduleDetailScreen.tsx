@@ -40,7 +40,9 @@ import { EnrollmentSheets } from './EnrollmentSheets';
 import { EnrollSheet } from './EnrollSheet';
 import { PlanCard } from './PlanCard';
 import { PlanMenu } from './PlanMenu';
-import { BatchBar, EnrollmentsHead, TraineeSheet } from './rollCallParts';
+import { BatchBar } from './BatchBar';
+import { EnrollmentsHead } from './EnrollmentsHead';
+import { TraineeSheet } from './TraineeSheet';
 
 const TITLE = '课程详情';
 const GAP = 10;

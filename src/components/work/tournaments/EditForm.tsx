@@ -34,7 +34,8 @@ import {
 import type { WorkTournament } from '@/lib/work/tournaments/types';
 
 import { CourtAndFee, FormatField, LevelField, NameField, WhenFields } from './fields';
-import { AmberNotice, tournamentStyles } from './parts';
+import { AmberNotice } from './AmberNotice';
+import { tournamentStyles } from './tournamentStyles';
 
 interface EditFormProps {
   t: WorkTournament;

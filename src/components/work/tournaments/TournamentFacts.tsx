@@ -14,7 +14,7 @@ import {
 } from '@/lib/work/tournaments/texts';
 import type { WorkTournament } from '@/lib/work/tournaments/types';
 
-import { tournamentStyles } from './parts';
+import { tournamentStyles } from './tournamentStyles';
 
 export function TournamentFacts({ t }: { t: WorkTournament }) {
   const [expanded, setExpanded] = useState(false);

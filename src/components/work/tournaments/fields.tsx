@@ -17,7 +17,7 @@ import {
 import { categoryText, drawText, levelLimitText } from '@/lib/work/tournaments/texts';
 import { DOUBLES, SINGLES } from '@/lib/work/tournaments/types';
 
-import { tournamentStyles } from './parts';
+import { tournamentStyles } from './tournamentStyles';
 
 interface FieldProps {
   form: PublishForm;

@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 import { Button, Card, Empty, Loading, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
 import { HeaderAction, Hint, MissingRecord, Section, SectionCard, WorkScreen } from '@/components/work/kit';
 import { EntryRow } from '@/components/work/tournaments/EntryRow';
-import { AmberNotice } from '@/components/work/tournaments/parts';
+import { AmberNotice } from '@/components/work/tournaments/AmberNotice';
 import { TournamentFacts } from '@/components/work/tournaments/TournamentFacts';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';

@@ -5,7 +5,7 @@ import { Button, RangeCalendar, Sheet } from '@/components/ui';
 import { NO_DAYS, type DaySpan } from '@/lib/format/daySpan';
 import { usePending } from '@/lib/work/kit/usePending';
 
-import { PickerField, withoutStar } from '../pickers';
+import { FormPickerField, withoutStar } from '../formPickers';
 import { dateStyles } from './dateStyles';
 import { RangeShortcuts } from './RangeShortcuts';
 
@@ -35,7 +35,7 @@ export function DateRangeField(props: DateRangeFieldProps) {
 
   return (
     <>
-      <PickerField
+      <FormPickerField
         label={label}
         value={start && end ? `${start} 至 ${end}` : ''}
         placeholder={placeholder}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, Sheet, spacing, textStyles } from '@/components/ui';
-import { FieldHint, FormCard, FormInput } from '@/components/work/classes/formParts';
+import { FieldHint, FormCard, FormInput } from '@/components/work/classes/formFields';
 import {
   CampusChips,
   Hint,

@@ -12,7 +12,7 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { FormInput } from '@/components/work/classes/formParts';
+import { FormInput } from '@/components/work/classes/formFields';
 import {
   DayStrip,
   Hint,

@@ -1,4 +1,4 @@
-// The pickers of the long forms: classes, courses, plans. The kit's entry has filters of the same names.
+// The pickers of the long forms: classes, courses, plans.
 import { PickList } from '@/components/ui';
 import { formatNumber } from '@/lib/format/number';
 import {
@@ -14,7 +14,7 @@ import { PickRow } from './frame/PickRow';
 export const withoutStar = (label: string) => label.replace(/\s*\*\s*$/, '');
 
 /** A label that ends in "*" marks the field as required. */
-export function PickerField({ label = '', count, ...picker }: PickerValue & { label?: string }) {
+export function FormPickerField({ label = '', count, ...picker }: PickerValue & { label?: string }) {
   const { value, placeholder = '请选择' } = picker;
   return (
     <PickRow
@@ -50,7 +50,7 @@ interface OptionSheetProps<Value extends OptionKey> {
 const doneText = (count: number) => (count > 0 ? `完成（已选 ${formatNumber(count)} 项）` : '完成');
 
 /** Every tap is reported at once. A single choice then closes the sheet. */
-export function OptionSheet<Value extends OptionKey>(props: OptionSheetProps<Value>) {
+export function FormOptionSheet<Value extends OptionKey>(props: OptionSheetProps<Value>) {
   const { options, selected, multiple, searchable, kind, onChange, ...rest } = props;
   const sheet = {
     ...rest,

@@ -11,18 +11,6 @@ export function AmberNotice({ icon, text }: { icon: IconName; text: string }) {
   );
 }
 
-export const tournamentStyles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  pair: { flexDirection: 'row', gap: spacing.lg },
-  grow: { flex: 1, minWidth: 0 },
-  fields: { gap: spacing.lg },
-  field: { gap: spacing.sm },
-  list: { padding: spacing.md },
-  listHeader: { gap: spacing.sm, marginBottom: 10 },
-  // Shows the default rules whole on a phone.
-  rules: { minHeight: 210 },
-});
-
 const styles = StyleSheet.create({
   notice: {
     flexDirection: 'row',

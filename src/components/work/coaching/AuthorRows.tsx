@@ -1,11 +1,9 @@
-// What a review and a complaint show alike.
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, TextAction, textStyles } from '@/components/ui';
 import { DetailRow, KV } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
-import { TrialAttachments } from '@/components/work/trials/TrialAttachments';
 import { authorName, memberPhoneMode } from '@/lib/work/coaching/reviews';
 import type { Author } from '@/lib/work/coaching/types';
 
@@ -57,15 +55,6 @@ export function AuthorRows({ author, withPhone = true, onOpen }: AuthorRowsProps
       {(mode === 'full' && link('会员姓名', authorName(author))) || <KV k="会员姓名" v={author.memberName} />}
       {withPhone && phoneRow}
     </>
-  );
-}
-
-export function PicturesRow({ label, urls }: { label: string; urls: string[] }) {
-  if (urls.length === 0) return <KV k={label} v="无" />;
-  return (
-    <DetailRow label={label}>
-      <TrialAttachments urls={urls} />
-    </DetailRow>
   );
 }
 

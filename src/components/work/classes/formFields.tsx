@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card, spacing, TextField, textStyles, type TextFieldProps } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { PickRowLabel } from '@/components/work/kit/frame/PickRow';
-import { OptionSheet, PickerField, withoutStar } from '@/components/work/kit/pickers';
+import { FormOptionSheet, FormPickerField, withoutStar } from '@/components/work/kit/formPickers';
 import {
   CONFIRM_TIME_OPTIONS,
   confirmTimeLabel,
@@ -94,13 +94,13 @@ export function MinutesField({ label, options, labelOf, value, onChange }: Minut
   const title = withoutStar(label);
   return (
     <>
-      <PickerField
+      <FormPickerField
         label={label}
         value={labelOf(value)}
         placeholder={`请选择${title}`}
         onPress={() => sheet.open(value)}
       />
-      <OptionSheet
+      <FormOptionSheet
         visible={sheet.visible}
         title={title}
         options={withCurrentOption(options, sheet.choice, labelOf)}

@@ -1,28 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import {
-  Button,
-  Card,
-  colors,
-  HIT_SLOP_SMALL,
-  Icon,
-  radius,
-  Sheet,
-  spacing,
-  textStyles,
-} from '@/components/ui';
-import { PayCountdown } from '@/components/work/checkout/PayCountdown';
-import { KV, Pill, SectionTitle } from '@/components/work/kit';
+import { Card, colors, HIT_SLOP_SMALL, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { Pill } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { joined } from '@/lib/format/text';
-import { paymentChannelLabel } from '@/lib/work/finance/labels';
-import { cardHref } from '@/lib/work/members/links';
 import {
-  awaitsPayment,
-  RECORD_ACTIONS,
-  recordActions,
   recordCanSign,
-  recordDetailSections,
   recordMember,
   recordMoney,
   recordPill,
@@ -32,9 +15,7 @@ import { SIGN, type LessonRecord } from '@/lib/work/plans/types';
 import type { RecordActions } from '@/lib/work/plans/useRecordActions';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { CancelWaitSheet } from './CancelWaitSheet';
-
-interface RecordProps {
+export interface RecordProps {
   record: LessonRecord;
   storeName?: string;
   actions: RecordActions;
@@ -94,76 +75,6 @@ export function LessonRecordRow({ record, storeName, actions }: RecordProps) {
   );
 }
 
-export function LessonRecordSheet({ record, storeName, actions }: RecordProps) {
-  const portal = useWorkStore((s) => s.portal);
-  const { cardId, paymentId, orderRemark } = record;
-  const readOnly = portal === 'coach';
-  const paymentText = paymentId ? paymentChannelLabel(record.paymentProvider, '') : '';
-
-  if (actions.cancelsWait) {
-    return (
-      <CancelWaitSheet
-        entry={record}
-        member={recordMember(record)}
-        onDone={actions.waitCancelled}
-        onClose={actions.keepWait}
-      />
-    );
-  }
-
-  const footer = (
-    <View style={styles.buttons}>
-      {recordActions(record, { readOnly }).map((key) => (
-        <Button
-          key={key}
-          fullWidth
-          {...RECORD_ACTIONS[key]}
-          loading={actions.busy}
-          onPress={() => actions.begin(key, record)}
-        />
-      ))}
-      <View style={styles.line}>
-        {cardId !== null && !readOnly && (
-          <Button
-            variant="outline"
-            title="查看会员卡"
-            onPress={() => actions.leaveFor(cardHref(portal, cardId, undefined))}
-            style={styles.link}
-          />
-        )}
-        <Button
-          variant="soft"
-          title="查看教学计划"
-          onPress={() => actions.openPlan(record)}
-          style={styles.link}
-        />
-      </View>
-    </View>
-  );
-
-  return (
-    <Sheet
-      visible
-      placement="center"
-      title="报名详情"
-      maxHeightRatio={0.9}
-      footer={footer}
-      onClose={() => actions.show(null)}
-    >
-      {recordDetailSections(record, { stadiumName: storeName, paymentText }).map(({ title, rows }) => (
-        <View key={title} style={styles.section}>
-          <SectionTitle title={title} />
-          {rows.map(({ label, value }) => (
-            <KV key={label} k={label} v={value} />
-          ))}
-        </View>
-      ))}
-      {!!orderRemark && <KV k="订单备注" v={orderRemark} />}
-      {awaitsPayment(record) && <PayCountdown expiresAt={record.payExpiresAt} />}
-    </Sheet>
-  );
-}
-
 const styles = StyleSheet.create({
   card: { gap: spacing.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
@@ -172,7 +83,4 @@ const styles = StyleSheet.create({
   member: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.sm },
   answer: { borderRadius: radius.pill },
   sending: { opacity: 0.4 },
-  section: { marginBottom: spacing.md },
-  buttons: { gap: spacing.sm },
-  link: { flex: 1 },
 });

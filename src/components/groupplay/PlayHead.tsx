@@ -1,10 +1,7 @@
-// What the pages of a store's play and of a member's play have in common.
-
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { Card, colors, PillWrap, spacing, TextPill, textStyles } from '@/components/ui';
-import { Section } from '@/components/venue/Section';
 import { vacancyText } from '@/lib/groupplay/labels';
 
 interface PlayHeadProps {
@@ -17,6 +14,7 @@ interface PlayHeadProps {
   children: ReactNode;
 }
 
+/** Of a store's play and of a member's. */
 export function PlayHead({ title, sport, isOwn, missing, cancelled, children }: PlayHeadProps) {
   return (
     <Card padded style={styles.head}>
@@ -36,16 +34,6 @@ export function PlayHead({ title, sport, isOwn, missing, cancelled, children }: 
   );
 }
 
-export function PlayDescription({ text }: { text: string }) {
-  if (!text) return null;
-  return (
-    <Section title="球局说明">
-      <Text style={styles.description}>{text}</Text>
-    </Section>
-  );
-}
-
 const styles = StyleSheet.create({
   head: { gap: spacing.md },
-  description: { ...textStyles.bodyMuted, marginTop: spacing.sm, lineHeight: 23 },
 });

@@ -1,16 +1,7 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ComponentRef, Ref } from 'react';
+import { Pressable, StyleSheet, Text, type View } from 'react-native';
 
-import {
-  colors,
-  font,
-  HIT_SLOP_SMALL,
-  Icon,
-  radius,
-  spacing,
-  textStyles,
-  type IconName,
-} from '@/components/ui';
+import { colors, HIT_SLOP_SMALL, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
 import { withBranchInView } from '@/lib/work/core/stadiumChoices';
 
 interface SwitcherButtonProps {
@@ -57,35 +48,6 @@ export function SwitcherButton({
   );
 }
 
-interface SwitcherRowProps {
-  label: string;
-  hint?: string;
-  active: boolean;
-  muted?: boolean;
-  left?: ReactNode;
-  right?: ReactNode;
-  onPress: () => void;
-}
-
-export function SwitcherRow({ label, hint, active, muted, left, right, onPress }: SwitcherRowProps) {
-  return (
-    <Pressable
-      role="radio"
-      aria-checked={active}
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
-      {left}
-      <View style={styles.texts}>
-        <Text style={[textStyles.body, muted && styles.muted, active && styles.active]}>{label}</Text>
-        {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}
-      </View>
-      {right}
-      {active && <Icon name="checkmark" color={colors.primary} />}
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   button: {
     height: 30,
@@ -100,15 +62,4 @@ const styles = StyleSheet.create({
   neutral: { backgroundColor: colors.surfaceAlt },
   shrinking: { flexShrink: 1 },
   buttonLabel: { ...textStyles.label, flexShrink: 1 },
-  row: {
-    minHeight: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.md,
-    paddingVertical: spacing.sm,
-  },
-  pressed: { opacity: 0.7 },
-  texts: { flex: 1, gap: 2 },
-  muted: { color: colors.inkTertiary },
-  active: { fontWeight: font.weight.semibold, color: colors.primary },
 });

@@ -1,10 +1,8 @@
-// What the filters of members and of their cards share.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Chip, Sheet, spacing } from '@/components/ui';
+import { Sheet, spacing } from '@/components/ui';
 import type { Pending } from '@/components/work/kit';
-import { toggleValue } from '@/lib/format/toggleValue';
 
 import { ResetAndConfirm } from './ResetAndConfirm';
 
@@ -45,28 +43,6 @@ export function FilterSheetFrame<Filters>({
     </Sheet>
   );
 }
-
-interface TickChipsProps<Value> {
-  options: readonly { value: Value; label: string }[];
-  ticked: readonly Value[];
-  onChange: (ticked: Value[]) => void;
-}
-
-export const TickChips = <Value extends string | number>({
-  options,
-  ticked,
-  onChange,
-}: TickChipsProps<Value>) =>
-  options.map(({ value, label }) => (
-    <Chip
-      key={value}
-      checkbox
-      size="sm"
-      label={label}
-      selected={ticked.includes(value)}
-      onPress={() => onChange(toggleValue(ticked, value))}
-    />
-  ));
 
 const styles = StyleSheet.create({
   fields: { gap: spacing.md },
