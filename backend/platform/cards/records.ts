@@ -1,7 +1,7 @@
 import { now } from '../../core/clock.ts';
 import type { Credit } from '../../core/ledger.ts';
 import { Table } from '../../core/table.ts';
-import type { ContractTemplate } from '../esign/contracts.ts';
+import type { ContractTemplate } from '../esign/templates.ts';
 
 export const CATEGORY = { training: 1, court: 2, play: 3, general: 10 } as const;
 

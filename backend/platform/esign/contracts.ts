@@ -8,20 +8,10 @@ import { refuse } from '../../core/refusal.ts';
 import type { Staff } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
 import { termsInForce } from './templateRecords.ts';
+import type { ContractTemplate } from './templates.ts';
 
 const SEAL_WAIT = 7 * DAY;
 const FILING_TIME = 5000;
-
-export interface ContractTemplate {
-  name: string;
-  /** Signed by hand; otherwise by a press on "agree". */
-  handwritten: boolean;
-  /** Signed only inside the app, by the customer's own account. */
-  requiresLogin?: boolean;
-  /** Sealed as soon as it is signed, without a look by staff. So is every contract that is only agreed to. */
-  sealsItself?: boolean;
-  clauses: readonly (readonly [heading: string, text: string])[];
-}
 
 /** Who signs with the business: a member for what they order, or someone on its staff. */
 export type Signer =

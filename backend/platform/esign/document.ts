@@ -10,8 +10,9 @@ import { members } from '../../core/people.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { escapeHtml } from '../../http/replies.ts';
-import type { Contract, ContractTemplate, Signer } from './contracts.ts';
+import type { Contract, Signer } from './contracts.ts';
 import { textPdf } from './pdf.ts';
+import type { ContractTemplate } from './templates.ts';
 
 const pngDataUrl = (file: string) =>
   `data:image/png;base64,${readFileSync(new URL(file, import.meta.url), 'base64')}`;

@@ -3,15 +3,20 @@
 import { BUSINESS, STORE } from '../../core/cast.ts';
 import { momentOf, today } from '../../core/clock.ts';
 import { Table } from '../../core/table.ts';
-import type { ContractTemplate, Signer } from './contracts.ts';
-import { JUNIOR_CONTRACT, MEMBERSHIP_CONTRACT, NAMED_CONTRACT, SAFETY_NOTICE } from './templates.ts';
+import {
+  JUNIOR_CONTRACT,
+  MEMBERSHIP_CONTRACT,
+  NAMED_CONTRACT,
+  SAFETY_NOTICE,
+  type ContractTemplate,
+} from './templates.ts';
 
 export interface TemplateRecord {
   id: number;
   businessId: number;
   /** Null for every store. */
   storeId: number | null;
-  signer: Signer['kind'];
+  signer: 'member' | 'staff';
   enabled: boolean;
   /** The membership agreement that goes with a card which names no contract of its own. */
   isDefault: boolean;

@@ -1,4 +1,13 @@
-import type { ContractTemplate } from './contracts.ts';
+export interface ContractTemplate {
+  name: string;
+  /** Signed by hand; otherwise by a press on "agree". */
+  handwritten: boolean;
+  /** Signed only inside the app, by the customer's own account. */
+  requiresLogin?: boolean;
+  /** Sealed as soon as it is signed, without a look by staff. So is every contract that is only agreed to. */
+  sealsItself?: boolean;
+  clauses: readonly (readonly [heading: string, text: string])[];
+}
 
 export const MEMBERSHIP_CONTRACT: ContractTemplate = {
   name: '会员服务协议',

@@ -5,15 +5,14 @@ import { logOperation } from '../../core/log.ts';
 import { memberFiles } from '../../core/memberFiles.ts';
 import { staffOf } from '../../core/staff.ts';
 import { lessons } from '../../platform/course/records.ts';
-import {
-  issueContract,
-  sealContract,
-  signContract,
-  type ContractTemplate,
-} from '../../platform/esign/contracts.ts';
+import { issueContract, sealContract, signContract } from '../../platform/esign/contracts.ts';
 import { SCRAWL } from '../../platform/esign/document.ts';
 import { addTemplate } from '../../platform/esign/templateRecords.ts';
-import { EMPLOYMENT_CONTRACT, MEMBERSHIP_CONTRACT } from '../../platform/esign/templates.ts';
+import {
+  EMPLOYMENT_CONTRACT,
+  MEMBERSHIP_CONTRACT,
+  type ContractTemplate,
+} from '../../platform/esign/templates.ts';
 import { enrolledIn } from '../../platform/signup/places.ts';
 import { PLAN, STUDENT } from '../plans/cast.ts';
 import { CONTRACT } from './cast.ts';

@@ -6,8 +6,12 @@ import { notifyStaff } from '../../../core/staffNotices.ts';
 import { stores } from '../../../core/stores.ts';
 import type { Input } from '../../../http/Input.ts';
 import { requireStore, type Post } from '../../../http/rights.ts';
-import { issueStaffContract, type ContractTemplate } from '../../../platform/esign/contracts.ts';
-import { EMPLOYMENT_CONTRACT, EMPLOYMENT_RENEWAL } from '../../../platform/esign/templates.ts';
+import { issueStaffContract } from '../../../platform/esign/contracts.ts';
+import {
+  EMPLOYMENT_CONTRACT,
+  EMPLOYMENT_RENEWAL,
+  type ContractTemplate,
+} from '../../../platform/esign/templates.ts';
 import { changeAccount, closeAccount } from '../../hq/staff/accounts.ts';
 import { salaryTemplates, salaryTemplatesOf, setPayTerms } from '../../payroll/templates.ts';
 import { contractTermFrom, homeStoreIdOf, recordEmployment, ROLE_NAMES } from '../employment.ts';

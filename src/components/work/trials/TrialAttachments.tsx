@@ -1,8 +1,7 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, Picture, radius, spacing, textStyles } from '@/components/ui';
-import { FileViewer } from '@/components/work/finance/FileViewer';
+import { Button, spacing, textStyles } from '@/components/ui';
+import { AttachedPictures } from '@/components/work/finance/AttachedPictures';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { useImageUpload } from '@/lib/work/kit/useImageUpload';
 import { MAX_TRIAL_ATTACHMENTS, trialImageName } from '@/lib/work/trials/attachments';
@@ -24,7 +23,6 @@ export function TrialAttachments({
   disabled,
   onBusy,
 }: TrialAttachmentsProps) {
-  const [previewed, setPreviewed] = useState('');
   const { busy, add } = useImageUpload({
     upload: (image) => trialsApi.uploadTrialImage(scheduleId, image.uri, trialImageName(image)),
     onUploaded: (url) => onChange?.([...urls, url]),
@@ -34,26 +32,7 @@ export function TrialAttachments({
 
   return (
     <View style={styles.block}>
-      {urls.length > 0 && (
-        <View style={styles.row}>
-          {urls.map((url, index) => (
-            <View key={`${index}:${url.slice(-40)}`} style={styles.item}>
-              <Pressable role="button" aria-label={`查看附件 ${index + 1}`} onPress={() => setPreviewed(url)}>
-                <Picture uri={url} style={styles.thumbnail} />
-              </Pressable>
-              {onChange && (
-                <Button
-                  title="移除"
-                  variant="outline"
-                  size="sm"
-                  disabled={locked}
-                  onPress={() => onChange(urls.filter((_, other) => other !== index))}
-                />
-              )}
-            </View>
-          ))}
-        </View>
-      )}
+      <AttachedPictures urls={urls} onChange={onChange} disabled={locked} />
       {onChange && (
         <>
           <Button
@@ -68,23 +47,11 @@ export function TrialAttachments({
           <Text style={textStyles.captionFaint}>最多10张，每张不超过5MB。附件不代表已核销或已收款。</Text>
         </>
       )}
-      {!!previewed && (
-        <FileViewer
-          dark
-          isImage
-          file={{ name: '附件预览', url: previewed }}
-          closeTitle="关闭预览"
-          onClose={() => setPreviewed('')}
-        />
-      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   block: { gap: spacing.sm, maxWidth: '100%' },
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  item: { gap: spacing.xs },
-  thumbnail: { width: 72, height: 72, borderRadius: radius.sm, backgroundColor: colors.surfaceAlt },
   add: { alignSelf: 'flex-start' },
 });
