@@ -52,11 +52,19 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   await expect(planCard(court)).toContainText('41人待点到');
   await button(court, '批量点到').click();
   await button(court, '全选').click();
-  await court.getByRole('checkbox', { name: '勾选 安思齐' }).click();
+  const latecomer = court.getByRole('checkbox', { name: '勾选 岑溪' });
+  await text(court, '安思齐').hover();
+  await expect(async () => {
+    await court.mouse.wheel(0, 1500);
+    await expect(latecomer).toBeInViewport({ timeout: 300 });
+  }).toPass();
+  await latecomer.click();
   await button(court, '勾选的学员标为已到').click();
   await answerAlert(court, '操作成功');
+  await court.mouse.wheel(0, -20_000);
   await button(court, '完成课程').click();
-  await answerAlert(court, '还有 1 人未点到，建议补点。', /确定|稍后/);
+  await answerAlert(court, '还有 1 人未点到，建议补点。', '去补点');
+  await expect(answerOf(court, '岑溪', '签到')).toBeInViewport();
   await expect(text(planCard(court), '已完成')).toBeVisible();
   await court.close();
 
