@@ -1,4 +1,4 @@
-import { findOffer, offerPriceText } from './offers';
+import { findOffer, offerPriceText, offerSummary } from './offers';
 import type { CardTypeOffer } from './types';
 
 const item = { itemId: 1101, name: '', price: 0, originalPrice: 0, validDays: 0 };
@@ -18,6 +18,15 @@ test.each([
   [5000, 9900, '¥50.00-99.00'],
 ])('an offer from %d to %d cents reads %s', (minPrice, maxPrice, text) => {
   expect(offerPriceText({ ...offer, minPrice, maxPrice })).toBe(text);
+});
+
+test.each([
+  [[180, 180], '2 档可选 · 有效 180 天'],
+  [[180, 540, 365], '3 档可选 · 有效 180-540 天'],
+  [[0, 180], '2 档可选'],
+  [[], '0 档可选'],
+])('sizes that hold for %j days', (days, text) => {
+  expect(offerSummary({ ...offer, items: days.map((validDays) => ({ ...item, validDays })) })).toBe(text);
 });
 
 test('a renewal finds its offer by the type or by one of its items', () => {

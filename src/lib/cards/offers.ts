@@ -10,9 +10,12 @@ export const offersByKind = (offers: readonly CardTypeOffer[]) =>
     (group) => group.offers.length > 0,
   );
 
+/** Larger sizes mostly hold longer. */
 export function offerSummary({ items }: CardTypeOffer): string {
-  const days = items[0]?.validDays;
-  return `${items.length} 档可选${days ? ` · 有效 ${days} 天` : ''}`;
+  const days = items.map(({ validDays }) => validDays).sort((a, b) => a - b);
+  const [least, most] = [days[0], days.at(-1)];
+  const valid = least ? ` · 有效 ${least === most ? least : `${least}-${most}`} 天` : '';
+  return `${items.length} 档可选${valid}`;
 }
 
 export const hasPriceRange = ({ minPrice, maxPrice }: CardTypeOffer) => minPrice !== 0 && maxPrice > minPrice;

@@ -112,7 +112,7 @@ export function cardValidityRangeText(card: WorkMemberCard): string {
 export function purchaseTexts(card: WorkMemberCard) {
   const isCancelled = card.status === CARD_STATE.cancelled;
   const isGift = card.salesAmount === 0 && card.worth > 0;
-  const pill = CARD_STATUS[card.status];
+  const pill = cardStatusPill(card);
   return {
     isVoid: isCancelled || card.status === CARD_STATE.voided,
     isGift,
