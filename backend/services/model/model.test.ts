@@ -35,6 +35,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['明晚八点到十点望京附近的网球场', '那上海呢', '七点呢'], 'recommend_venues', { sport, city: '上海', date: NEXT_DAY, time_start: '19:00' }],
     [['今晚二十点想在国贸打乒乓'], 'recommend_venues', { sport: '乒乓球', near: '国贸', date: '2026-12-30', time_start: '20:00' }],
     [['2号订晨光中关村店'], 'recommend_venues', { keyword: '晨光中关村店', date: '2027-01-02' }],
+    [['明晚7点打三个小时网球'], 'recommend_venues', { sport, date: NEXT_DAY, time_start: '19:00', time_end: '22:00', hours: 3 }],
     [['孩子想学网球'], 'recommend_courses', { sport }],
     [['明天下午3点羽毛球场，工人体育场附近'], 'recommend_venues', { sport: '羽毛球', near: '工人体育场', date: NEXT_DAY, time_start: '15:00' }],
     [['哪里可以打乒乓球'], 'recommend_venues', { sport: '乒乓球' }],

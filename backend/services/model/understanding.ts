@@ -4,7 +4,7 @@ import { today } from '../../core/clock.ts';
 import { SPORT_NAMES, TENNIS } from '../../core/sports.ts';
 import { districts, shortName } from '../location/areas.ts';
 import { placeNamedIn } from '../location/places.ts';
-import { CLOCK, DAY, daysIn, timesIn } from './when.ts';
+import { CLOCK, DAY, daysIn, hoursLongIn, timesIn } from './when.ts';
 
 export interface Wish {
   name: string;
@@ -124,6 +124,7 @@ function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish[
   };
   if (name === 'find_group_plays') return wishes;
   const named = { ...wishes, keyword: nameIn(words) };
+  if (name === 'recommend_venues' && hoursLongIn(words) > 2) return { ...named, hours: hoursLongIn(words) };
   return name === 'recommend_coaches'
     ? { ...named, style_tags: techniques, gender: found(/[男女]/, words) }
     : named;

@@ -129,7 +129,7 @@ function numberOf(sign: string): number {
 }
 
 /** "一小时多少钱" asks for no hours. */
-const hoursLongIn = (words: string) => {
+export const hoursLongIn = (words: string) => {
   const [, count = '', half] = (!/[钱价]/.test(words) && DURATION.exec(words)) || [];
   return count === '半' ? 0.5 : numberOf(count) + (half === '个半' ? 0.5 : 0);
 };

@@ -37,7 +37,7 @@ const LESSONS_NAMED = 7;
 const INTRODUCTION_LENGTH = 40;
 const DESCRIPTION_LENGTH = 150;
 
-const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共' };
+const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共', 180: '三小时共' };
 
 const minutesOf = ({ startTime, endTime }: AvailableSlot) => clockMinutes(endTime) - clockMinutes(startTime);
 

@@ -34,11 +34,12 @@ export function readSport(value: unknown): number | undefined {
     : undefined;
 }
 
-/** In yuan, 0 without a limit. */
-function readPrice(value: unknown): number {
+/** 0 when nothing is said. */
+function readNumber(value: unknown, what: string): number {
   const words = wordsOf(value);
-  const [price] = /\d+(\.\d+)?/.exec(words) ?? (words ? refuse(`价格「${words}」看不懂，只填数字`) : ['0']);
-  return Number(price);
+  const [number] =
+    /\d+(\.\d+)?/.exec(words) ?? (words ? refuse(`${what}「${words}」看不懂，只填数字`) : ['0']);
+  return Number(number);
 }
 
 /** "男" or "女", or nothing where both will do. */
@@ -103,7 +104,8 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const keyword = namedSport ? '' : name;
   const sportTypeId = readSport(args.sport) ?? namedSport;
 
-  const price = readPrice(args.price_max);
+  const price = readNumber(args.price_max, '价格');
+  const length = readNumber(args.hours, '小时数');
   const priceText = price > 0 && `${price} 元以内`;
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
@@ -115,12 +117,22 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     keyword && `「${keyword}」`,
     day && `${date} ${weekdayText(day)}`,
     hours,
+    length > 0 && `连着打 ${length} 小时`,
     near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
     sportName(sportTypeId),
     city.cityName,
   ]);
   return {
-    query: { cityCode: city.cityCode, lat, lon, keyword, sportTypeId, priceMax: toCents(price), ...when },
+    query: {
+      cityCode: city.cityCode,
+      lat,
+      lon,
+      keyword,
+      sportTypeId,
+      priceMax: toCents(price),
+      minutes: length * 60,
+      ...when,
+    },
     hasTime: Boolean(date || hours),
     hours,
     priceText: priceText || '',

@@ -34,7 +34,7 @@ const isLong = ({ timeStart = '', timeEnd = '' }: Query) =>
 function isAsked({ startTime, endTime }: AvailableSlot, query: Query): boolean {
   const { timeStart, timeEnd } = query;
   const isWithin = (timeStart ?? '') <= startTime && endTime <= (timeEnd ?? '24:00');
-  const isOneGame = timeStart && timeEnd && !isLong(query);
+  const isOneGame = timeStart && timeEnd && !query.minutes && !isLong(query);
   return isWithin && (!isOneGame || (startTime === timeStart && endTime === timeEnd));
 }
 
@@ -50,15 +50,31 @@ function nearestFirst(slots: AvailableSlot[], hour: string): AvailableSlot[] {
   return [...slots].sort((a, b) => minutesOff(a) - minutesOff(b));
 }
 
+/** Slots that follow on each other for so long, each run as one. Whether it is free on one court, the grid shows. */
+function runsOf(slots: AvailableSlot[], minutes: number): AvailableSlot[] {
+  const starts = slots.map(({ startTime }) => startTime);
+  return slots.flatMap((first, index) => {
+    if (starts.indexOf(first.startTime) < index) return [];
+    const end = minToHHMM(clockMinutes(first.startTime) + minutes);
+    let run = { ...first, spaceName: '' };
+    while (run.endTime < end) {
+      const next = slots.find(({ startTime }) => startTime === run.endTime);
+      if (!next) return [];
+      run = { ...run, endTime: next.endTime, price: run.price + next.price };
+    }
+    return run;
+  });
+}
+
 async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] }> {
   const found = await findAll(searchAvailableSpaces, query);
-  const { priceMax } = query;
-  if (!priceMax) return { items: found };
-  const isAffordable = (slot: AvailableSlot) => hourlyPrice(slot) <= priceMax;
-  const items = found.map((venue) => ({
-    ...venue,
-    availableSlots: venue.availableSlots.filter(isAffordable),
-  }));
+  const { priceMax, minutes } = query;
+  if (!priceMax && !minutes) return { items: found };
+  const isAffordable = (slot: AvailableSlot) => !priceMax || hourlyPrice(slot) <= priceMax;
+  const items = found.map((venue) => {
+    const slots = minutes ? runsOf(venue.availableSlots, minutes) : venue.availableSlots;
+    return { ...venue, availableSlots: slots.filter(isAffordable) };
+  });
   return { items: items.filter((venue) => venue.availableSlots.length > 0) };
 }
 
@@ -107,6 +123,7 @@ function otherTimeFor({ query, hours }: Search, day: Date): Promise<string> {
     query,
     findCourts,
     [
+      ['打短一点', query.minutes, { minutes: 0 }],
       ['换个时段', hours, ANY_HOUR],
       [`换到 ${date}`, hasNextDay, { date }],
       [`换到 ${date} 的其他时段`, hasNextDay && hours, { date, ...ANY_HOUR }],
@@ -151,7 +168,9 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     const offers = [...found, ...dearer];
     const priceNote = dearer.length > 0 ? say.tooDear(search.priceText) : '';
     const timeNote = hasTime
-      ? say.TAP_TO_BOOK + (isLong(query) ? say.ONE_SLOT : '') + otherHoursNote(offers.slice(0, CARDS), search)
+      ? say.TAP_TO_BOOK +
+        (isLong(query) && !query.minutes ? say.ONE_SLOT : '') +
+        otherHoursNote(offers.slice(0, CARDS), search)
       : say.NO_TIME_ASKED;
     if (offers.length > 0) return cards(offers, priceNote + timeNote, notice + priceNote !== '');
   }

@@ -54,6 +54,7 @@ export const TOOLS: AgentTool[] = [
     city,
     near,
     ...when,
+    hours: { type: 'number', description: '要连着打几小时' },
     keyword,
     price_max: price('每小时'),
   }),
