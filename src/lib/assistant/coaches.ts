@@ -49,13 +49,14 @@ export async function findCoaches(
   const isBusy = (coach: CoachListing) => hours.get(coach)?.suits === false;
   const items = choice(openFirst(suitable, isBusy), ({ pricePerHour }) => pricePerHour);
   const words = items.map((coach) => coachWords(coach, hours.get(coach)));
-  const hoursNote = search.hasTime ? (items.every(isBusy) ? say.NO_COACH_FREE : '') : say.HOURS_NOT_READ;
+  const freeNote = items.every(isBusy) ? say.NO_COACH_FREE : '';
+  const hoursNote = search.hasTime ? freeNote : say.HOURS_NOT_READ;
   return {
     group: {
       kind: 'coaches',
       items,
       sportTypeId: search.query.sportTypeId,
-      isSecondBest: notice !== '',
+      isSecondBest: notice + freeNote !== '',
     },
     ...say.found('位教练，前几位', suitable.length, words, search, notice + hoursNote),
   };

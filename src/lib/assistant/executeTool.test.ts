@@ -240,6 +240,14 @@ test('a play that the member has joined is told as such, and is none to join', a
   expect(summary).toMatch(/1\. 局3.*缺1人[^]*局1.*已满员[^]*局2.*用户已报名/);
 });
 
+test('a play that comes every day leaves room for the others', async () => {
+  const plays = ['晨间', '晨间', '夜场'].map((title, id) => ({ id, title, max_count: 4 }));
+  fakeServer({ '/v1/platform/group_play/search': page(...plays) });
+  expect(await run('find_group_plays', { sport: '网球' })).toMatchObject({
+    group: { items: [{ id: 0 }, { id: 2 }, { id: 1 }] },
+  });
+});
+
 const LESSON = { schedule_id: 1, name: '入门班', remaining_quota: 2 };
 
 test.each<[string, object, (request: SentRequest) => object[], object[], string, string]>([

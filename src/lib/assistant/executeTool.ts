@@ -19,7 +19,7 @@ import { findLessons, searchLessons } from './lessons';
 import { isCalled } from './names';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
-import { CARDS, choice, findAll, noCards, openFirst } from './results';
+import { CARDS, choice, findAll, noCards, openFirst, varied } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
 import type { AgentCardGroup, FoundCards, ToolResult } from './types';
@@ -123,7 +123,12 @@ async function searchPlays(query: GroupPlaySearchQuery & { priceMax?: number }) 
 
 async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const search = await readSearch({ ...args, keyword: undefined });
-  const found = openFirst((await searchPlays(search.query)).items, (play) => !canJoin(play));
+  const isTaken = (play: GroupPlayListing) => !canJoin(play);
+  const plays = openFirst((await searchPlays(search.query)).items, isTaken);
+  const found = openFirst(
+    varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
+    isTaken,
+  );
   if (found.length === 0) {
     return nothingFound('球局', search, () =>
       wayOut(search.query, searchPlays, otherTimes(search), exampleOf(playWords)),
@@ -131,7 +136,7 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
   }
   const shown = choice(found, ({ fee }) => fee);
   const known = useAuthStore.getState().user ? await Promise.all(shown.map(withOwnOrder)) : shown;
-  const items = openFirst(known, (play) => !canJoin(play));
+  const items = openFirst(known, isTaken);
   const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
   const remark = open > 0 ? '' : say.NONE_TO_JOIN;
   return {

@@ -13,6 +13,15 @@ export const noCards = (summary: string): FoundCards => ({ group: null, summary 
 export const openFirst = <T>(items: readonly T[], isFull: (item: T) => boolean) =>
   [...items].sort((a, b) => Number(isFull(a)) - Number(isFull(b)));
 
+/** One of each name before the next of any: a daily event would leave no room for the others. */
+export function varied<T>(items: readonly T[], nameOf: (item: T) => string): T[] {
+  const names = items.map(nameOf);
+  const timesBefore = new Map(
+    items.map((item, index) => [item, names.slice(0, index).filter((name) => name === names[index]).length]),
+  );
+  return [...items].sort((a, b) => (timesBefore.get(a) ?? 0) - (timesBefore.get(b) ?? 0));
+}
+
 /** The first pages together: whoever asks for the cheapest means all of them. */
 export async function findAll<Query, T>(
   search: (query: Query & { page: number }) => Promise<SearchPage<T>>,
