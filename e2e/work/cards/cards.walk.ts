@@ -281,6 +281,39 @@ test('days are paid for with lessons, and an outcome that is not known is not ca
   await expect(await ownCard(holder, /网球课时卡/)).toContainText(today(380));
 });
 
+test('a form that opens on an older copy of the card gives back no lesson that was used since', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const remark = textbox(page, '备注');
+  const left = textbox(page, '剩余购买量');
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/member-card/${HELD.lessons}`);
+  await button(page, '卡异动申请').click();
+  await button(page, '付费延期').click();
+  await button(page, '扣本卡储值').click();
+  await textbox(page, '扣减储值量').fill('2');
+  await remark.fill('两节课换一个月');
+  await backend.pull('route-is-late', {
+    path: `/api/cards/member-cards/${HELD.lessons}`,
+    ms: 3000,
+  });
+  await button(page, '确定').click();
+  await answerAlert(page, '已生效。');
+
+  await button(page, '卡异动申请').click();
+  await button(page, '调平').click();
+  await expect(left).toHaveValue('24');
+  await textbox(page, '剩余金额').fill('3000');
+  await expect(left).toHaveValue('22');
+  await remark.fill('按实收修正');
+  await button(page, '确定').click();
+  await answerAlert(page, '已生效。');
+  await expect(text(page, /按实收修正$/)).toBeVisible();
+  await expect(fact(page, '剩余储值量')).toContainText('22 课时');
+});
+
 test('a card is credited to a coach, who may then only look at it; head office reviews with the evidence', async ({
   page,
   browser,

@@ -79,3 +79,23 @@ test('a locked channel is corrected once, even if the edit behind it fails at fi
   await expect(text(page, /^会员转介绍 · /)).toBeVisible();
   expect(corrections).toHaveLength(1);
 });
+
+test('an edit that begins before the one before has come back keeps it', async ({ page, backend }) => {
+  const { id, name } = LEAD.overdue;
+  const nameField = page.getByRole('textbox', { name: '客户姓名' });
+  await page.goto(`/work/sales/customer/${id}`);
+  await button(page, '修改客资').click();
+  await nameField.fill('钱三多');
+  await backend.pull('route-is-late', { path: `/api/crm/customers/${id}`, method: 'GET', ms: 3000 });
+  await button(page, '保存').click();
+
+  await expect(sheet(page, '修改客资')).toBeHidden();
+  await button(page, '修改客资').click();
+  await expect(nameField).toHaveValue(name);
+  await button(page, '女').click();
+  await expect(nameField).toHaveValue('钱三多');
+  await button(page, '保存').click();
+  await expect(sheet(page, '修改客资')).toBeHidden();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: '钱三多' })).toBeVisible();
+});

@@ -11,16 +11,18 @@ import { formatNumber } from '@/lib/format/number';
 import { serverDate } from '@/lib/http/serverClock';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { monthOfDay } from '@/lib/work/targets/rules';
-import type { StoreTargetBoard, StoreTargetRow } from '@/lib/work/targets/types';
+import type { StoreTargetBoard } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function StoreTargetsScreen() {
   const canEdit = useWorkStore((s) => s.workspace === 'owner');
   const [month, setMonth] = useState(() => monthOfDay(serverDate()));
-  const [editing, setEditing] = useState<StoreTargetRow | null>(null);
+  const [editingId, setEditing] = useState<number | null>(null);
 
   const load = useWorkQuery(workbenchApi.storeTargets, [month], { cached: true });
+
+  const editing = load.data?.stores.find(({ stadiumId }) => stadiumId === editingId);
 
   function onSaved() {
     setEditing(null);
@@ -46,7 +48,7 @@ export default function StoreTargetsScreen() {
                     row={row}
                     time={board.timeProgress}
                     canEdit={canEdit}
-                    onEdit={() => setEditing(row)}
+                    onEdit={() => setEditing(row.stadiumId)}
                   />
                 ))}
                 {board.notes.map((note) => (

@@ -5,6 +5,7 @@ import { Chip, showAlert } from '@/components/ui';
 import { ChoiceField, FilterRow, Hint, OneOptionField, useMemberOptions } from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
+import { useEdits } from '@/lib/load/useEdits';
 import { sendCardSwitch } from '@/lib/work/cards/fileOperation';
 import { CARD_STATUS_TEXT, OPEN_METHOD, OPEN_METHODS } from '@/lib/work/cards/labels';
 import {
@@ -37,7 +38,8 @@ const QUICK_DAYS = [30, 90, 180, 365];
 export function ExtensionForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [day, setDay] = useState(extensionInitial(card).expiredAt);
+  const [{ expiredAt: day }, change] = useEdits(extensionInitial(card));
+  const setDay = (expiredAt: string) => change({ expiredAt });
   return (
     <>
       <DayField label="过期时间" value={day} onChange={setDay} />
@@ -111,7 +113,7 @@ const LIMITS = [
 export function LimitForm(props: OpFormProps) {
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
   const withStores = useWorkStore((s) => s.portal !== 'store');
-  const [form, setForm] = useState(limitInitial(props.card));
+  const [form, change] = useEdits(limitInitial(props.card));
   return (
     <>
       {withStores && (
@@ -123,7 +125,7 @@ export function LimitForm(props: OpFormProps) {
           unit="家"
           load={getStadiums}
           ids={form.stadium}
-          onChange={(stadium) => setForm({ ...form, stadium })}
+          onChange={(stadium) => change({ stadium })}
         />
       )}
       {LIMITS.map(({ key, ...field }) => (
@@ -133,7 +135,7 @@ export function LimitForm(props: OpFormProps) {
           integer
           unit="次"
           value={form[key]}
-          onChangeText={(typed) => setForm({ ...form, [key]: typed })}
+          onChangeText={(typed) => change({ [key]: typed })}
         />
       ))}
       <Hint>填 0 表示不限制。</Hint>
@@ -151,7 +153,7 @@ const SWITCHES = [
 export function StopCardForm(props: OpFormProps) {
   const { card } = props;
   const { remark, run, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, setForm] = useState(stopCardInitial(card));
+  const [form, change] = useEdits(stopCardInitial(card));
   const [today] = useState(todayYmd);
   const resumes = form.operate === CARD_SWITCH.resume;
 
@@ -172,7 +174,7 @@ export function StopCardForm(props: OpFormProps) {
         label="是否启用"
         options={SWITCHES}
         value={form.operate}
-        onChange={(operate) => setForm({ ...form, operate })}
+        onChange={(operate) => change({ operate })}
       />
       {resumes && (
         <ChoiceField
@@ -180,7 +182,7 @@ export function StopCardForm(props: OpFormProps) {
           label="启用方式"
           options={OPEN_METHODS}
           value={form.openMethod}
-          onChange={(openMethod) => setForm({ ...form, openMethod })}
+          onChange={(openMethod) => change({ openMethod })}
         />
       )}
       {resumes && form.openMethod === OPEN_METHOD.later && (
@@ -189,7 +191,7 @@ export function StopCardForm(props: OpFormProps) {
           placeholder="请选择延迟启用日期"
           value={form.openAt}
           min={today}
-          onChange={(openAt) => setForm({ ...form, openAt })}
+          onChange={(openAt) => change({ openAt })}
         />
       )}
       {remarkBlock}
@@ -225,7 +227,7 @@ const KIND_OF = { channels: 'other', stadiums: 'stadium', advisors: 'staff', coa
 export function StatisticsForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, setForm] = useState(statisticsInitial(card));
+  const [form, change] = useEdits(statisticsInitial(card));
   const keys = statFieldsForPortal(useWorkStore((s) => s.portal));
   const fields = STAT_FIELDS.filter(({ key }) => keys.includes(key));
   const shows = (list: keyof typeof KIND_OF) => fields.some(({ source }) => source === list);
@@ -243,7 +245,7 @@ export function StatisticsForm(props: OpFormProps) {
         label="是否新客"
         options={NEW_OR_NOT}
         value={form.isNew}
-        onChange={(isNew) => setForm({ ...form, isNew })}
+        onChange={(isNew) => change({ isNew })}
       />
       {fields.map(({ key, label, source, placeholder }) => (
         <OneOptionField
@@ -256,7 +258,7 @@ export function StatisticsForm(props: OpFormProps) {
           list={lists[source]}
           value={form[key]}
           unknownText={form[key] === card[key] ? '保持原归属（已不在可选名单）' : `编号 ${form[key]}`}
-          onChange={(id) => setForm({ ...form, [key]: id })}
+          onChange={(id) => change({ [key]: id })}
         />
       ))}
       {remarkBlock}

@@ -6,6 +6,7 @@ import { ChangeRow, ChoiceField, FieldLabel, Hint, PickerField, ReadonlyField } 
 import { DayField } from '@/components/work/members/dayFields';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { formatCents } from '@/lib/format/money';
+import { useEdits } from '@/lib/load/useEdits';
 import { levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
 import {
   checkedTarget,
@@ -141,7 +142,7 @@ export function LevelingForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
   const present = levelingInitial(card);
-  const [form, setForm] = useState(present);
+  const [form, change] = useEdits(present);
   const unit = cardUnit(card.itemType, card.category);
   const rows = [
     { key: 'surplusAmount', label: '剩余金额', unit: '元', placeholder: '剩余金额' },
@@ -157,7 +158,7 @@ export function LevelingForm(props: OpFormProps) {
             placeholder={placeholder}
             keyboardType="decimal-pad"
             value={form[key]}
-            onChangeText={(typed) => setForm({ ...form, [key]: typed })}
+            onChangeText={(typed) => change({ [key]: typed })}
           />
         </ChangeRow>
       ))}

@@ -7,7 +7,7 @@ import type { Action } from '@/lib/load/useAction';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { leadsChanged } from '@/lib/work/leads/api';
-import { editBody, type EditForm } from '@/lib/work/leads/editForm';
+import { editBody, editFormOf, type EditForm } from '@/lib/work/leads/editForm';
 import { CATEGORY_OPTIONS, GENDER_OPTIONS, INTENTION_OPTIONS } from '@/lib/work/leads/labels';
 import { statusOptions } from '@/lib/work/leads/rules';
 import type { Customer } from '@/lib/work/leads/types';
@@ -24,7 +24,8 @@ import { formStyles } from './formStyles';
 
 interface EditSheetProps {
   lead: Customer;
-  pending: Pending<EditForm | null>;
+  /** What was edited. It lies over the lead, which may still be on its way back from the change before. */
+  pending: Pending<Partial<EditForm> | null>;
   lookups: CustomerLookups;
   action: Action;
   /** The lead is in another channel from here on, even if the rest of the edit then fails. */
@@ -41,10 +42,11 @@ export function EditSheet({
   const access = useWorkStore((s) => s.access);
   // What a correction carried along, kept until the edit behind it is saved too.
   const untold = useRef<ChannelCascade | null>(null);
-  const form = pending.choice;
-  if (!form) return null;
+  const edits = pending.choice;
+  if (!edits) return null;
 
-  const change = (fields: Partial<EditForm>) => pending.setChoice({ ...form, ...fields });
+  const form = { ...editFormOf(lead), ...edits };
+  const change = (fields: Partial<EditForm>) => pending.setChoice({ ...edits, ...fields });
   const movesChannel = form.channel !== null && form.channel !== lead.channel;
 
   const submitEdit = () => {

@@ -36,7 +36,7 @@ export function MemberSections({ member, file, advisors, canEditRemark }: Member
   const groups = useMemberOptions(!!groupId, membersApi.groups);
   const coaches = useMemberOptions(!!coachId, membersApi.coaches);
   const [open, setOpen] = useState('');
-  const remark = usePending('');
+  const remark = usePending<string | null>(null);
 
   const [internal, personal, guardian] = memberDetailSections(member, {
     channel: optionLabel(channels.options, channelId),
@@ -60,7 +60,7 @@ export function MemberSections({ member, file, advisors, canEditRemark }: Member
             title={member.remark ? '编辑备注' : '添加备注'}
             variant="outline"
             size="sm"
-            onPress={() => remark.open(member.remark)}
+            onPress={() => remark.open(null)}
             style={styles.below}
           />
         )}
@@ -76,7 +76,7 @@ export function MemberSections({ member, file, advisors, canEditRemark }: Member
         <LatestFollow follows={file.follows} />
         <Rows rows={memberLeadRows(member.lead)} />
       </Section>
-      <RemarkSheet memberId={member.id} remark={remark} />
+      <RemarkSheet member={member} remark={remark} />
     </View>
   );
 }

@@ -7,10 +7,18 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { membersChanged } from '@/lib/work/members/api';
+import type { Member } from '@/lib/work/members/types';
 
 const LONGEST = 255;
 
-export function RemarkSheet({ memberId, remark }: { memberId: number; remark: Pending<string> }) {
+interface RemarkSheetProps {
+  member: Pick<Member, 'id' | 'remark'>;
+  /** Null until something is typed. */
+  remark: Pending<string | null>;
+}
+
+export function RemarkSheet({ member, remark }: RemarkSheetProps) {
+  const typed = remark.choice ?? member.remark;
   const action = useAction();
   const [error, setError] = useState('');
 
@@ -22,7 +30,7 @@ export function RemarkSheet({ memberId, remark }: { memberId: number; remark: Pe
   function save() {
     setError('');
     return action.run({
-      request: () => salesApi.updateMemberRemark(memberId, remark.choice.trim()),
+      request: () => salesApi.updateMemberRemark(member.id, typed.trim()),
       announces: membersChanged,
       onDone: close,
       onError: (cause) => setError(errorText(cause, '备注保存失败，请重试')),
@@ -43,10 +51,10 @@ export function RemarkSheet({ memberId, remark }: { memberId: number; remark: Pe
         placeholder="填写客户信息，最多255字；清空后保存可移除备注"
         maxLength={LONGEST}
         editable={!action.busy}
-        value={remark.choice}
+        value={typed}
         onChangeText={remark.setChoice}
       />
-      <Text style={styles.count}>{`${remark.choice.length}/${LONGEST}`}</Text>
+      <Text style={styles.count}>{`${typed.length}/${LONGEST}`}</Text>
       <ErrorLine text={error} />
     </Sheet>
   );

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import {
   STORE_TARGET_FIELDS,
@@ -15,7 +15,6 @@ import {
 import type { StoreTargetRow } from '@/lib/work/targets/types';
 
 interface StoreTargetEditorProps {
-  /** Read once, so that a reload of the board leaves what is typed alone. */
   row: StoreTargetRow;
   month: string;
   onClose: () => void;
@@ -23,7 +22,7 @@ interface StoreTargetEditorProps {
 }
 
 export function StoreTargetEditor({ row, month, onClose, onSaved }: StoreTargetEditorProps) {
-  const [draft, setDraft] = useState(() => storeTargetDraft(row));
+  const [draft, change] = useEdits(storeTargetDraft(row));
   const saving = useAction();
 
   function save() {
@@ -53,7 +52,7 @@ export function StoreTargetEditor({ row, month, onClose, onSaved }: StoreTargetE
             placeholder="0"
             keyboardType={SIGNED_NUMBER}
             value={draft[key]}
-            onChangeText={(text) => setDraft({ ...draft, [key]: text })}
+            onChangeText={(text) => change({ [key]: text })}
           />
         ))}
         <Hint lines={0}>门店利润 = 确消 − 门店可控成本（人力、租金、水电 / 采购 / 营销、报销）。</Hint>

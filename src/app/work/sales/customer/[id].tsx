@@ -15,7 +15,7 @@ import { useReload } from '@/lib/load/useReload';
 import { usePaneBack } from '@/lib/navigation/pane';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { leadsChanged } from '@/lib/work/leads/api';
-import { editFormOf, type EditForm } from '@/lib/work/leads/editForm';
+import type { EditForm } from '@/lib/work/leads/editForm';
 import { LEAD_NOT_FOUND } from '@/lib/work/leads/labels';
 import { memberBase } from '@/lib/work/leads/links';
 import { customerActions, isConverted, isFollowed, isInPool, portalAbilities } from '@/lib/work/leads/rules';
@@ -43,13 +43,11 @@ export default function CustomerDetailScreen() {
   const lookups = useCustomerLookups();
   const actions = customerActions(useWorkStore((s) => s.access));
   const action = useAction();
-  const editing = usePending<EditForm | null>(null);
+  const editing = usePending<Partial<EditForm> | null>(null);
   const distributing = usePending<number | null>(null);
   const { back } = usePaneBack();
   const base = memberBase(lookups.portal);
   const openMember = memberId ? () => router.push(`${base}/member/${memberId}`) : undefined;
-
-  const openEdit = (shown: Customer) => editing.open(editFormOf(shown));
 
   const doClaim = () =>
     action.run({
@@ -92,7 +90,7 @@ export default function CustomerDetailScreen() {
                 label="修改"
                 icon="create-outline"
                 accessibilityLabel="修改客资"
-                onPress={() => openEdit(lead)}
+                onPress={() => editing.open({})}
               />
             )}
           </View>
