@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   own: { alignSelf: 'flex-end', maxWidth: '80%', borderTopRightRadius: 4, backgroundColor: colors.primary },
   text: { ...textStyles.body, lineHeight: 22 },
   ownText: { color: colors.white },
-  end: { alignSelf: 'flex-start', marginLeft: AI_INDENT },
+  end: { alignSelf: 'flex-start', marginLeft: AI_INDENT, paddingVertical: spacing.xs },
   orders: { color: colors.primary },
   working: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });
