@@ -1,10 +1,13 @@
-import { STORE, type Person } from '../../core/cast.ts';
+import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { backdated, daysAgo, DAY, momentOf, now, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { addMember } from '../../core/people.ts';
 import { posterPicture } from '../../core/pictures.ts';
+import { staffOf } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
+import { courtIdOf } from '../../platform/booking/cast.ts';
+import { courtLocks, courts } from '../../platform/booking/records.ts';
 import { cancelEntry, placeEntry } from '../../platform/tournament/entering.ts';
 import { cancelTournament } from '../../platform/tournament/organizing.ts';
 import { eventsOf, type Tournament } from '../../platform/tournament/records.ts';
@@ -18,6 +21,13 @@ function host(id: number, daysAhead: number, name: string, views: number, more: 
   const cup = backdated(momentOf(today(-6), 10 * 60), () => publish(store, plan, id));
   cup.views = views;
   return cup;
+}
+
+/** The court is the cup's for these hours. */
+function keepCourt({ title, days: [day] }: Tournament, ...hours: number[]): void {
+  const court = courts.need(courtIdOf(STORE.chaoyang, 4));
+  const staffId = staffOf(PEOPLE.manager, BUSINESS.chenguang).id;
+  for (const hour of hours) courtLocks.add({ day, cell: { court, time: hour * 60 }, remark: title, staffId });
 }
 
 const signUp = (
@@ -52,9 +62,10 @@ export function seedCups(): void {
     levelMin: 30,
     levelMax: 35,
     entryFee: 8800,
-    courtNo: '1、2号场',
+    courtNo: '4号场',
   };
   const entered = host(CUP.entered, 4, '朝阳夜场 3.0 级单打赛', 128, singles);
+  keepCourt(entered, 19, 20, 21);
   [first, second, third].forEach((player, index) => signUp(entered, 5.4 - index * 0.9, player));
   const withdrawn = signUp(entered, 3.2, fourth);
   daysAgo(2.1, () => withdrawn.forEach((entry) => cancelEntry(entry)));
@@ -62,9 +73,10 @@ export function seedCups(): void {
   const doubles = host(CUP.doubles, 5, '会员双打交流赛', 86, {
     coverImage: posterPicture('doublesCup'),
     category: 2,
-    courtNo: '3号场',
+    courtNo: '4号场',
     endTime: '21:00',
   });
+  keepCourt(doubles, 19, 20);
   signUp(doubles, 4.3, first, second);
   signUp(doubles, 2.6, fourth, third);
 

@@ -39,7 +39,7 @@ test('a manager publishes without that right, and nobody else does', async (t) =
 
 test('entries freeze what they rely on, and entrants see what else has changed', async () => {
   await assert.rejects(desk(`PATCH /api/tournaments/${CUP.entered}`, { entryFee: 100 }), /已有人报名/);
-  assert.deepEqual(await desk(`PATCH /api/tournaments/${CUP.entered}`, { courtNo: '4号场' }), {
+  assert.deepEqual(await desk(`PATCH /api/tournaments/${CUP.entered}`, { courtNo: '6号场' }), {
     hasLiveEntries: true,
   });
   const { items } = await connect(CONTESTANT.first)<{ items: { changed_fields: string[] }[] }>(
