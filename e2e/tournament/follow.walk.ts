@@ -28,7 +28,7 @@ test('a guest follows the champion back through the draw, and finds his final on
     await expect(text(page, `${round} · 线路追踪`)).toBeVisible();
   }
   await expect(button(listItem(page, champion), '下一轮')).toBeDisabled();
-  const [, court = ''] = /(\d号场)/.exec(await listItem(page, champion).innerText()) ?? [];
+  const [, court = ''] = /(东区\d号场)/.exec(await listItem(page, champion).innerText()) ?? [];
   await button(page, '另一侧上一轮').click();
   await expect(text(page, '半决赛 · 线路追踪')).toBeVisible();
   await button(page, '返回本轮全部').click();

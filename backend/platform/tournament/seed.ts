@@ -43,7 +43,8 @@ const FOR_PAIRS = { category: CATEGORY.double, pairSignup: true };
 
 const KNOCKOUT = '单淘汰，三盘两胜，6:6 抢七';
 const GROUPS = '两组单循环，小组前两名交叉淘汰；三盘两胜';
-const COURTS = ['1号场', '2号场', '3号场'];
+// None of those that members book.
+const COURTS = ['东区1号场', '东区2号场', '东区3号场'];
 
 const TENNIS_TERMS = {
   rulesText: [
@@ -92,12 +93,7 @@ function seedOpen(): void {
 
   open.rulesText += '\n五、如遇雨雪，比赛移至中关村店室内场，时间不变。';
   post(open, 14, '报名开始', '四个项目即日起接受报名，额满即止。签表将在报名截止次日公布。');
-  post(
-    open,
-    5,
-    '停车与签到',
-    '朝阳公园南门停车场凭参赛凭证免费停 4 小时。签到处设在 1 号场入口，8:30 开放。',
-  );
+  post(open, 5, '停车与签到', '朝阳公园南门停车场凭参赛凭证免费停 4 小时。签到处设在东区入口，8:30 开放。');
   post(
     open,
     1,
