@@ -168,8 +168,9 @@ export function searchFreeCourts(query: Input) {
   return sortedPage(
     query,
     found.toSorted((a, b) => a.min_price - b.min_price),
-    // Who asks for seven o'clock is not helped by nine.
+    // Who asks for seven o'clock is not helped by nine, nor who names no day by tomorrow.
     ({ available_slots: [first] }) =>
-      hourOf(first?.start_time ?? '') > (hourOf(query.text('time_start')) || 24) + 1,
+      hourOf(first?.start_time ?? '') > (hourOf(query.text('time_start')) || 24) + 1 ||
+      (!query.has('date') && first?.date !== today()),
   );
 }
