@@ -25,6 +25,8 @@ export interface KindRules<Detail, Buyer extends number | null = number> extends
 > {
   /** The line of its orders, unless one is placed with another. */
   line: Line | null;
+  /** The type under which members read it, where that is another kind's. */
+  type?: string;
   /** The kind's own fields in the member's order detail. */
   describe?(order: Order<Detail, Buyer>): Record<string, unknown>;
   /** Fields that stand beside `detail`, at the top of the order, such as `can_transfer` and `transfer`. */

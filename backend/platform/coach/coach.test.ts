@@ -12,13 +12,13 @@ interface Detail {
 }
 
 test('hours that do not follow on each other are lessons with orders and times of their own', async () => {
-  const call = connect(PEOPLE.regular);
+  const call = connect(PEOPLE.rival);
   const slot = (daysAhead: number, hour: number) => momentOf(today(daysAhead), hour * 60) / HOUR;
   const slotIds = [slot(6, 9), slot(5, 15), slot(5, 10), slot(5, 9)];
   await call('POST /v1/platform/tennis_coach/book', { coach_id: 1, slot_ids: slotIds });
 
   const { list } = await call<{ list: { platform_order_id: number }[] }>(
-    'GET /v1/platform/order/list?status=1&order_type=tennis_coach',
+    'GET /v1/platform/order/list?status=1&order_type=schedule',
   );
   const booked = await Promise.all(
     list.map((order) => call<Detail>(`GET /v1/platform/order/${order.platform_order_id}`)),

@@ -18,6 +18,9 @@ interface Slot {
 
 const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: string }>('tennis_coach', {
   line: null,
+  type: 'schedule',
+  // No store keeps it among its lessons.
+  topFields: () => ({ saas_order_id: 0 }),
   describe: ({ title, detail: { coach, slotIds } }) => ({
     schedule_name: title,
     coach_name: coach.name,

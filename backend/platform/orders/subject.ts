@@ -14,6 +14,7 @@ import {
   orderDetailToWire,
   orderToWire,
   refundStageToWire,
+  typeOf,
 } from './wire.ts';
 
 watchLedger(orderNotices);
@@ -66,7 +67,7 @@ export const memberOrders: Subject = {
     'GET /v1/platform/order/list'(call) {
       const matching = ordersOf(call)
         .filter((order) => !call.has('status') || ORDER_STATUS[order.state] === call.int('status'))
-        .filter((order) => !call.has('order_type') || order.kind === call.text('order_type'))
+        .filter((order) => !call.has('order_type') || typeOf(order) === call.text('order_type'))
         .toSorted((a, b) => b.createdAt - a.createdAt || b.id - a.id);
       const { rows, page } = platformPage(call, matching);
       return { list: rows.map(orderToWire), page };

@@ -66,10 +66,12 @@ export const statusToWire = (order: Order) => ({
   pay_method: payMethodOf(order).code,
 });
 
+export const typeOf = (order: Order) => rulesOf(order).type ?? order.kind;
+
 const headOf = (order: Order) => ({
   ...statusToWire(order),
   platform_order_id: order.id,
-  order_type: order.kind,
+  order_type: typeOf(order),
   item_name: order.title,
   stadium_id: order.storeId,
   stadium_name: stores.need(order.storeId).name,

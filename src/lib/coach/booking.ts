@@ -18,7 +18,7 @@ export async function loadFreeSlots(coachId: number) {
 
 /** The slots were free when they were shown, so an order that begins with one of them is this booking's. */
 async function isBooked(coachId: number, slots: readonly CoachSlot[]): Promise<boolean> {
-  const [newest] = (await listOrders(1, String(ORDER.unpaid), 'tennis_coach')).orders;
+  const [newest] = (await listOrders(1, String(ORDER.unpaid), 'schedule')).orders;
   if (!newest) return false;
   const [order, coach] = await Promise.all([getOrderDetail(newest.orderId), getCoachDetail(coachId)]);
   return (
