@@ -71,6 +71,11 @@ export const portalsOf = (staff: Staff): Portal[] => [
 export const storeIdsOf = (staff: Staff): number[] =>
   staff.storeIds ?? storesOf(staff.businessId).map((store) => store.id);
 
+export const activeAt = (storeId: number, role: Role) =>
+  staffMembers.where(
+    (staff) => staff.role === role && isActive(staff) && storeIdsOf(staff).includes(storeId),
+  );
+
 /** The workspaces that were granted without a store to work in. */
 export const storeGapsOf = (staff: Staff): Workspace[] =>
   storeIdsOf(staff).length > 0 ? [] : staff.workspaces.filter((key) => PORTAL_OF[key] !== 'hq');

@@ -6,6 +6,7 @@ import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
 import { orderNotices } from './notices.ts';
+import { tellReviewers } from './refundReviews.ts';
 import {
   awaitsRedemption,
   bookingToWire,
@@ -80,7 +81,9 @@ export const memberOrders: Subject = {
     'POST /v1/platform/order/cancel'(call) {
       const order = orderOfMember(call.int('order_id'), requireMember(call).id);
       if (order.state === 'paid') {
-        return { refund_stage: refundStageToWire(refundOrder(order, call.text('remark'))) };
+        const refund = refundOrder(order, call.text('remark'));
+        tellReviewers(refund);
+        return { refund_stage: refundStageToWire(refund) };
       }
       cancelOrder(order);
       return {};

@@ -5,7 +5,7 @@ import { amountCharged } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
-import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
+import { activeAt, staffMembers } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 import { Input } from '../../http/Input.ts';
 import { hasRight, leadsStore, type Post } from '../../http/rights.ts';
@@ -162,7 +162,7 @@ export function decideOperation(operation: CardOperation, { approved, by, remark
 
 /** Tells those whom the application concerns as it stands now: its next reviewers, or applicant and holder. */
 export function announce(operation: CardOperation): void {
-  const { id, type, state, storeId, businessId, managerReview, review, appliedBy, summary } = operation;
+  const { id, type, state, storeId, managerReview, review, appliedBy, summary } = operation;
   const card = heldCards.need(operation.cardId);
   const { name } = OPERATION_TYPES[type];
   const content = `${holderOf(card).name}的${card.terms.name}：${summary}`;
@@ -170,10 +170,7 @@ export function announce(operation: CardOperation): void {
 
   if (state === 'pending') {
     const role = managerReview ? 'owner' : 'manager';
-    const reviewers = staffMembers.where(
-      (staff) => staff.businessId === businessId && staff.role === role && isActive(staff),
-    );
-    for (const staff of reviewers.filter((reviewer) => storeIdsOf(reviewer).includes(storeId))) {
+    for (const staff of activeAt(storeId, role)) {
       notifyStaff(staff, { ...notice, title: `${name}申请待审核` });
     }
     return;

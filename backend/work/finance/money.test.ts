@@ -1,17 +1,18 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { BUSINESS, PEOPLE } from '../../core/cast.ts';
+import { BUSINESS, PEOPLE, type Person } from '../../core/cast.ts';
 import { MINUTE, moveClock, today } from '../../core/clock.ts';
 import { orders, paymentTypeFor, refunds } from '../../core/ledger.ts';
 import { staffOf } from '../../core/staff.ts';
 import { inboxOf } from '../../core/staffNotices.ts';
 import { sumOf } from '../../core/sums.ts';
+import { COURT_ORDER } from '../../platform/booking/cast.ts';
 import { levelCard } from '../../platform/cards/moving.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { cardDetailOnWire } from '../../platform/cards/wire.ts';
 import { orderToWire } from '../../platform/orders/wire.ts';
-import { connectStaff } from '../../testing/connect.ts';
+import { connect, connectStaff } from '../../testing/connect.ts';
 import { ADVISOR, PAYMENT, REFUND } from './cast.ts';
 import { RECEIPT, receiptNoOf } from './general/cast.ts';
 import type { paymentDetailToWire } from './paymentWire.ts';
@@ -112,6 +113,18 @@ test('a rejection cancels the card and tells the advisor once', async () => {
   const { status, reviewStatus, cards } = await paymentInfo(PAYMENT.neverCame);
   assert.deepEqual([status, reviewStatus, cards[0]?.status], [4, 3, -1]);
   assert.equal(inboxOf(staffOf(ADVISOR)).filter(({ title }) => title === '收款被驳回').length, 1);
+});
+
+test('a refund that a member asks for is announced to the store, and then to finance', async () => {
+  const { title } = orders.need(COURT_ORDER.soon);
+  const announced = (person: Person) =>
+    inboxOf(staffOf(person)).filter(({ content }) => content.includes(`林晓雨的「${title}」申请退款`)).length;
+
+  await connect(PEOPLE.regular)('POST /v1/platform/order/cancel', { order_id: COURT_ORDER.soon });
+  assert.deepEqual([announced(PEOPLE.manager), announced(PEOPLE.finance)], [1, 0]);
+  const refund = refunds.find(({ orderId }) => orderId === COURT_ORDER.soon);
+  await manager(`POST ${REFUNDS}/${refund?.id}/store-review`, { approve: true });
+  assert.deepEqual([announced(PEOPLE.manager), announced(PEOPLE.finance)], [1, 1]);
 });
 
 test('an approval that does not fit the refund changes nothing', async () => {
