@@ -1,7 +1,7 @@
 // An account is the platform's; what a business knows of that person is its own file on them.
 
 import { now } from './clock.ts';
-import { addMember, memberByPhone, members } from './people.ts';
+import { addMember, firstNickname, memberByPhone, members, type Member } from './people.ts';
 import { refuse } from './refusal.ts';
 import { stores } from './stores.ts';
 import { Table } from './table.ts';
@@ -68,6 +68,13 @@ export function openMemberFile(memberId: number, storeId: number, entries: First
     remark: entries.remark ?? '',
     createdAt: now(),
   });
+}
+
+/** Staff who know no name of theirs yet read the one that they give themselves. */
+export function nameFiles({ id, phone, nickname }: Member): void {
+  for (const file of filesOfMember(id)) {
+    if (file.name === firstNickname(phone)) memberFiles.update(file, { name: nickname });
+  }
 }
 
 /** How staff take someone on. Who has no account yet gets one, and finds their records at the first sign-in. */

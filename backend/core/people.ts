@@ -27,9 +27,12 @@ export const memberByPhone = (phone: string) => membersByPhone(phone).find(({ cl
 /** Those whom boards, maps and searches may show. */
 export const publicMembers = () => members.where(({ closed, usesApp }) => usesApp && !closed);
 
+/** Until they choose one. */
+export const firstNickname = (phone: string) => `球友${phone.slice(-4)}`;
+
 export function addMember(fields: Partial<Member> & { phone: string }): Member {
   return members.add({
-    nickname: `球友${fields.phone.slice(-4)}`,
+    nickname: firstNickname(fields.phone),
     avatar: '',
     gender: 0,
     birthday: '',

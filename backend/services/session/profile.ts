@@ -1,4 +1,5 @@
 import { isDay, today } from '../../core/clock.ts';
+import { nameFiles } from '../../core/memberFiles.ts';
 import type { Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
@@ -26,4 +27,5 @@ export function changeProfile(member: Member, input: Input): void {
   if (![0, 1, 2].includes(gender)) refuse('性别不正确');
   if (birthday && !(isDay(birthday) && birthday <= today())) refuse('生日不正确');
   Object.assign(member, changed);
+  nameFiles(member);
 }

@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { PEOPLE } from '../../core/cast.ts';
+import { PEOPLE, STORE } from '../../core/cast.ts';
 import { MINUTE, moveClock } from '../../core/clock.ts';
+import { openMemberFile } from '../../core/memberFiles.ts';
+import { addMember } from '../../core/people.ts';
 import { memberSessions, staffSessions } from '../../core/tokens.ts';
 import { settings } from '../../settings.ts';
 import { connect } from '../../testing/connect.ts';
@@ -40,4 +42,18 @@ test('a new password ends every session of its member but the one that set it', 
   const owners = [here, elsewhere, stranger].map((pair) => memberSessions.ownerOf(pair.accessToken));
   assert.deepEqual(owners, [id, undefined, PEOPLE.rival.id]);
   assert.equal(staffSessions.ownerOf(asStaff.accessToken), undefined);
+});
+
+test('staff read the name that a newcomer chooses, and keep one of their own', async () => {
+  for (const [own, read] of [
+    [undefined, '晚风'],
+    ['陈思', '陈思'],
+  ]) {
+    const member = addMember({ phone: '13912340001' });
+    const file = openMemberFile(member.id, STORE.chaoyang, { name: own });
+    await connect({ ...PEOPLE.newcomer, id: member.id })('POST /v1/platform/member/profile', {
+      nickname: '晚风',
+    });
+    assert.equal(file.name, read);
+  }
 });
