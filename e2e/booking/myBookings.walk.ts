@@ -54,7 +54,7 @@ test('the history shows a range of days, and keeps its failure to itself', async
   await text(page, '未开始').click();
   await expect(listItem(page, '待上课')).toHaveCount(2);
   await text(page, '按日期查看').click();
-  await expect(listItem(page, '已结束')).toHaveCount(3);
+  await expect(listItem(page, '已结束')).toHaveCount(4);
 
   const first = today(-30);
   await button(page, `${first.slice(5)} 至 ${today().slice(5)}`).click();
