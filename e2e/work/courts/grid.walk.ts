@@ -70,6 +70,15 @@ test('what is picked while the grid reloads stays picked, unless it has been tak
   await expect(text(page, /^已选 1 段 .* 2号场 19:00-20:00$/)).toBeVisible();
 });
 
+test('a grid that was left open overnight shows the new day', async ({ page, backend, signIn }) => {
+  await page.clock.install();
+  await signIn(PEOPLE.academic);
+  await openGrid(page, 0);
+  await backend.pull('clock-moves', { minutes: 24 * 60 });
+  await page.clock.fastForward(15_000);
+  await expect(button(page, '选择预订日期')).toContainText(today(1).slice(5));
+});
+
 test('a weekly lock skips a day that is taken, and is lifted from the grid', async ({
   page,
   backend,
