@@ -108,6 +108,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await expect(page.getByRole('link', { name: PEOPLE.regular.name })).toBeVisible();
   await expect(seatOf(page, PEOPLE.regular.name)).toContainText('扣 1.5 课时');
   await button(page, '开始上课').click();
+  await answerAlert(page, '还没到上课时间', '开始上课');
   await answerAlert(page, '还没到上课日期');
   const plan = new URL(page.url()).pathname;
   await page.goBack();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { today } from '../../../backend/core/clock.ts';
+import { MINUTE, momentOf, today } from '../../../backend/core/clock.ts';
 import { CARD } from '../../../backend/platform/cards/cast.ts';
 import { COURSE, LESSON, lessonIdOf } from '../../../backend/platform/course/cast.ts';
 import { CLASS } from '../../../backend/work/classes/cast.ts';
@@ -43,6 +43,8 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   await answerAlert(page, '报名成功已扣卡');
   await expect(text(page, '报名列表 · 41 人')).toBeVisible();
 
+  const minutesToStart = (momentOf(today(), 7 * 60) - Date.now()) / MINUTE;
+  await backend.pull('clock-moves', { minutes: Math.max(0, minutesToStart) });
   const court = await phoneOf(browser, backend, coach);
   await court.goto(`/work/coach/schedule/${PLAN.camp}`);
   await expect(button(court, '添加报名')).toBeHidden();

@@ -16,6 +16,7 @@ import {
 } from '@/components/ui';
 import { MissingRecord, Section, SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
+import { serverNow } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
@@ -23,7 +24,7 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { plansChanged } from '@/lib/work/plans/api';
-import { completedText, isUncalled } from '@/lib/work/plans/detailRules';
+import { completedText, earlyQuestion, isUncalled, type PlanStep } from '@/lib/work/plans/detailRules';
 import { feedbackHref, feedbackListHref, trialBookHref } from '@/lib/work/plans/links';
 import { hasFeedbackAlready } from '@/lib/work/plans/refusals';
 import { planRights } from '@/lib/work/plans/rights';
@@ -213,9 +214,10 @@ function useStatusChange(
     ]);
   }
 
-  const changeStatus = (step: 'start' | 'complete') =>
+  const changeStatus = (step: PlanStep) =>
     action.run({
       name: step,
+      confirm: plan.data ? earlyQuestion(plan.data, step, serverNow()) : undefined,
       request: () => sendPlanStatus(id, step),
       announces: plansChanged,
       async onDone() {
@@ -227,7 +229,7 @@ function useStatusChange(
     });
 
   return {
-    button: (step: 'start' | 'complete') => ({
+    button: (step: PlanStep) => ({
       loading: action.running === step,
       disabled: action.busy,
       onPress: () => changeStatus(step),

@@ -1,4 +1,5 @@
 // The plan's detail: its facts, its log and its roll call.
+import type { Question } from '@/lib/dialog/alerts';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { localDayClock, timeSpanText } from '@/lib/format/time';
@@ -6,7 +7,15 @@ import { readMoment } from '@/lib/work/kit/dates';
 import { shortYuan } from '@/lib/work/kit/money';
 
 import type { SignItem } from './api';
-import { alternateSummary, confirmHint, confirmTimeLabel, planWhen, signSummary, trimCount } from './rules';
+import {
+  alternateSummary,
+  confirmHint,
+  confirmTimeLabel,
+  minutesToStart,
+  planWhen,
+  signSummary,
+  trimCount,
+} from './rules';
 import {
   ENROLLMENT_STATUS,
   PLAN_STATUS,
@@ -95,6 +104,23 @@ export function completedText(active: readonly PlanEnrollment[]): string {
   return uncalled > 0
     ? `还有 ${formatNumber(uncalled)} 人未点到，建议补点。`
     : '接下来可以为学员写教学反馈。';
+}
+
+export type PlanStep = 'start' | 'complete';
+
+const EARLY_MINUTES = 30;
+
+/** A slip of the thumb must not end the sign-ups or the lesson hours ahead: neither can be taken back. */
+export function earlyQuestion(plan: TeachingPlan, step: PlanStep, now: number): Question | undefined {
+  if (minutesToStart(plan, now) < EARLY_MINUTES) return undefined;
+  const [confirmText, effect] =
+    step === 'start' ? ['开始上课', '开始后不再接受报名和候补'] : ['完成课程', '完成后不能恢复'];
+  return {
+    title: '还没到上课时间',
+    message: `${planWhen(plan)} 才上课，${effect}。`,
+    confirmText,
+    cancelText: '再想想',
+  };
 }
 
 export const hasPeople = (plan: TeachingPlan) => plan.participantCount > 0 || plan.alternateCount > 0;

@@ -1,3 +1,4 @@
+import { earlyQuestion } from './detailRules';
 import { enrollBody, enrollTerms, NEW_ENROLLMENT, type EnrollDraft } from './enrollForm';
 import { enrollmentDeductionLine, enrollmentDetailView } from './enrollmentDetail';
 import { deedsOf, transferDeadlines, transferOutcome } from './enrollmentRules';
@@ -14,6 +15,12 @@ const plan = parsePlan({
 
 // Written in UTC: the lesson starts at ten by China's clock, whatever the device's zone.
 const minutesBefore = (minutes: number) => Date.parse('2025-03-09T02:00:00Z') - minutes * 60_000;
+
+test('only a lesson that is well ahead is not started or completed at one press', () => {
+  const asked = (minutes: number) => earlyQuestion(plan, 'complete', minutesBefore(minutes))?.message;
+  expect([-90, 0, 29].map(asked)).toEqual([undefined, undefined, undefined]);
+  expect(asked(240)).toContain('10:00-11:00 才上课');
+});
 
 const paid = { status: 1, signStatus: 1, orderId: 88, orderStatus: 2 };
 const enrollment = (more: object) => parseEnrollment({ ...paid, ...more });

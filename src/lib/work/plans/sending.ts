@@ -4,7 +4,7 @@ import * as coachApi from '@/lib/work/facades/coachApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
 import type { EnrollBody, EnrollResult, NewPlanBody } from './api';
-import { isActive, isWaiting } from './detailRules';
+import { isActive, isWaiting, type PlanStep } from './detailRules';
 import { isUnpaid } from './enrollmentRules';
 import { PLAN_STATUS, type TeachingPlan } from './types';
 
@@ -34,7 +34,7 @@ export const sendEnrollmentCancel = (planId: number, id: number, reason?: string
     (await standingIn(planId)).every((other) => other.id !== id),
   );
 
-export const sendPlanStatus = (planId: number, action: 'start' | 'complete') =>
+export const sendPlanStatus = (planId: number, action: PlanStep) =>
   sendOnce(
     coachApi.setScheduleStatus(planId, action),
     hasStatus(planId, action === 'start' ? PLAN_STATUS.inClass : PLAN_STATUS.completed),
