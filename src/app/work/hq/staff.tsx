@@ -17,15 +17,19 @@ import type { StaffDirectoryEntry, StaffRegionEntry } from '@/lib/work/hq/staff/
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+interface Directory {
+  list: StaffDirectoryEntry[];
+  regions: StaffRegionEntry[];
+  counts?: StaffCounts;
+}
+
 type OpenSheet =
   { kind: 'account'; staff: StaffDirectoryEntry | null } | { kind: 'role'; staff: StaffDirectoryEntry };
 
 export default function StaffScreen() {
   const access = useWorkStore((s) => s.access);
   const [filter, setFilter] = useState<StaffFilter>({ role: '', state: 'active', gapsOnly: false });
-  const [loaded, setLoaded] = useState<{ regions: StaffRegionEntry[]; counts?: StaffCounts }>({
-    regions: [],
-  });
+  const [{ list, ...loaded }, setLoaded] = useState<Directory>({ list: [], regions: [] });
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
   const [closings, setClosings] = useState(0);
   const newest = useRef<unknown>(null);
@@ -33,9 +37,9 @@ export default function StaffScreen() {
   async function load() {
     const request = hrApi.staffDirectory(filter.regionId);
     newest.current = request;
-    const { list, regions } = await request;
-    const { rows, counts } = filterStaff(list, filter);
-    if (newest.current === request) setLoaded({ regions, counts });
+    const directory = await request;
+    const { rows, counts } = filterStaff(directory.list, filter);
+    if (newest.current === request) setLoaded({ ...directory, counts });
     return { items: rows, hasMore: false };
   }
 
@@ -45,6 +49,9 @@ export default function StaffScreen() {
     setClosings((count) => count + 1);
   }
   const closing = { onClose: close, onDone: close };
+
+  /** The card that was pressed may be older than the last change. */
+  const newestOf = (staff: StaffDirectoryEntry) => list.find(({ id }) => id === staff.id) ?? staff;
 
   function renderStaff(staff: StaffDirectoryEntry) {
     const may = staffActions(access, staff);
@@ -90,9 +97,13 @@ export default function StaffScreen() {
         emptyIcon="people-outline"
       />
       {sheet?.kind === 'account' && (
-        <StaffAccountSheet staff={sheet.staff} actorRole={access?.baseRole ?? ''} {...closing} />
+        <StaffAccountSheet
+          staff={sheet.staff && newestOf(sheet.staff)}
+          actorRole={access?.baseRole ?? ''}
+          {...closing}
+        />
       )}
-      {sheet?.kind === 'role' && <StaffRoleSheet staff={sheet.staff} {...closing} />}
+      {sheet?.kind === 'role' && <StaffRoleSheet staff={newestOf(sheet.staff)} {...closing} />}
     </WorkScreen>
   );
 }

@@ -8,7 +8,6 @@ import { HrMonth, QueryState, useNow, WorkScreen } from '@/components/work/kit';
 import { currentMonth, isMonth } from '@/lib/work/core/workflow';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
 import { needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
-import type { AttendanceRecord } from '@/lib/work/hr/attendance/types';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -33,10 +32,9 @@ function Attendance() {
   const now = useNow();
   const [month, setMonth] = useState(currentMonth);
   const [showsAll, setShowsAll] = useState(false);
-  const [handling, setHandling] = useState<{ record: AttendanceRecord; action: AttendanceAction } | null>(
-    null,
-  );
+  const [handling, setHandling] = useState<{ id: number; action: AttendanceAction } | null>(null);
   const query = useWorkQuery(attendanceApi.month, [month], { enabled: isMonth(month), cached: true });
+  const handled = query.data?.find(({ record }) => record.id === handling?.id)?.record;
   const rows = (query.data ?? []).filter((row) => showsAll || needsHandling(row));
 
   return (
@@ -49,10 +47,17 @@ function Attendance() {
           key={row.record.id}
           row={row}
           actions={shiftActions(access, row.record, now)}
-          onAction={(action) => setHandling({ record: row.record, action })}
+          onAction={(action) => setHandling({ id: row.record.id, action })}
         />
       ))}
-      {handling && <HandlingSheet {...handling} onClose={() => setHandling(null)} onSaved={query.reload} />}
+      {handling && handled && (
+        <HandlingSheet
+          record={handled}
+          action={handling.action}
+          onClose={() => setHandling(null)}
+          onSaved={query.reload}
+        />
+      )}
     </WorkScreen>
   );
 }

@@ -20,6 +20,7 @@ import {
 import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -110,15 +111,13 @@ interface EditorProps {
 
 function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
   const canClearStadium = useWorkStore(({ access }) => !!access && !access.stadiumIds);
-  const [form, setForm] = useState(() => memberFormInitial(member, tagIds));
-  // Tags that come only with a later reload were never in the form, which would save as having none.
-  const [withTags] = useState(tagIds !== undefined);
+  const [form, change] = useEdits(memberFormInitial(member, tagIds));
   const [tab, setTab] = useState(0);
   const action = useAction();
   const draft: Draft = {
     form,
     editable: !action.busy,
-    change: (changes) => setForm({ ...form, ...changes }),
+    change,
   };
 
   // A member can be let back in here, but not barred.
@@ -128,14 +127,14 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
   }));
 
   function save() {
-    const change = memberFormPatch(form, member, withTags ? tagIds : [], { canClearStadium });
-    if (!change.ok) {
-      setTab(change.tab);
-      return showAlert('提示', change.message);
+    const patch = memberFormPatch(form, member, tagIds ?? [], { canClearStadium });
+    if (!patch.ok) {
+      setTab(patch.tab);
+      return showAlert('提示', patch.message);
     }
-    if (!changesFields(change) && !change.tagIds) return showAlert('提示', '没有改动，无需保存');
+    if (!changesFields(patch) && !patch.tagIds) return showAlert('提示', '没有改动，无需保存');
     return action.run({
-      request: () => saveMember(member.id, change),
+      request: () => saveMember(member.id, patch),
       announces: membersChanged,
       onDone({ title, message, isComplete }) {
         void showAlert(title, message);
@@ -175,7 +174,7 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
           <InternalFields
             draft={draft}
             member={member}
-            withTags={withTags}
+            withTags={tagIds !== undefined}
             canClearStadium={canClearStadium}
           />
         </View>

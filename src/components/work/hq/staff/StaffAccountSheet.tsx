@@ -1,7 +1,6 @@
-import { useState } from 'react';
-
 import { Chip, PasswordField, PasswordRuleHint, showAlert, TextField } from '@/components/ui';
 import { ChipOptionGroup, FieldLabel, FilterRow, Hint, toggleOption } from '@/components/work/kit';
+import { useEdits } from '@/lib/load/useEdits';
 import { PASSWORD_RULE_TEXT, passwordRuleError } from '@/lib/session/passwordRules';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import {
@@ -34,8 +33,7 @@ interface StaffAccountSheetProps {
 
 export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAccountSheetProps) {
   const stores = useWorkQuery(storeApi.staffStadiumOptions, [], { cached: true });
-  const [draft, setDraft] = useState(() => accountDraft(staff));
-  const edit = (changes: Partial<AccountDraft>) => setDraft((held) => ({ ...held, ...changes }));
+  const [draft, edit] = useEdits(accountDraft(staff));
   const { role, stadiumScope } = draft;
   const preview = useStoreGapPreview(staff, role, stadiumScope);
   const gapLabels = standingGapLabels(staff, preview);

@@ -1,7 +1,6 @@
-import { useState } from 'react';
-
 import { Chip } from '@/components/ui';
 import { FilterRow, Hint } from '@/components/work/kit';
+import { useEdits } from '@/lib/load/useEdits';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { StaffDirectoryEntry } from '@/lib/work/hq/staff/types';
 import { useStaffSave } from '@/lib/work/hq/staff/useStaffSave';
@@ -17,7 +16,7 @@ interface StaffRoleSheetProps {
 
 export function StaffRoleSheet({ staff, onClose, onDone }: StaffRoleSheetProps) {
   const templates = useWorkQuery(storeApi.staffRoleOptions, [], { cached: true });
-  const [roleId, setRoleId] = useState(staff.roleId);
+  const [{ roleId }, change] = useEdits({ roleId: staff.roleId });
   const { saving, save } = useStaffSave(onDone);
 
   return (
@@ -32,7 +31,7 @@ export function StaffRoleSheet({ staff, onClose, onDone }: StaffRoleSheetProps) 
       {!!templates.error && <Hint tone="warn">{templates.error}</Hint>}
       <FilterRow>
         {[{ id: null, name: '岗位默认权限' }, ...(templates.data ?? [])].map(({ id, name }) => (
-          <Chip key={id ?? 0} label={name} selected={id === roleId} onPress={() => setRoleId(id)} />
+          <Chip key={id ?? 0} label={name} selected={id === roleId} onPress={() => change({ roleId: id })} />
         ))}
       </FilterRow>
     </StaffSheet>

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { HrField, hrStyles, RangeField, useWorkflowAction } from '@/components/work/kit';
+import { useEdits } from '@/lib/load/useEdits';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
 import {
   ATTENDANCE_ACTION_TEXT,
@@ -22,7 +22,7 @@ interface HandlingSheetProps {
 }
 
 export function HandlingSheet({ record, action, onClose, onSaved }: HandlingSheetProps) {
-  const [draft, setDraft] = useState(handlingDraft(record));
+  const [draft, change] = useEdits(handlingDraft(record));
   const saving = useWorkflowAction(onSaved);
 
   const save = () => saving.run(() => attendanceApi.handle(record.id, handlingBody(action, draft)), onClose);
@@ -48,7 +48,7 @@ export function HandlingSheet({ record, action, onClose, onSaved }: HandlingShee
               placeholder="缺卡的一端设为「不限」"
               start={draft.actualStart}
               end={draft.actualEnd}
-              onChange={(actualStart, actualEnd) => setDraft({ ...draft, actualStart, actualEnd })}
+              onChange={(actualStart, actualEnd) => change({ actualStart, actualEnd })}
             />
             <Text style={hrStyles.muted}>缺卡请留空，并在说明中填写核验依据。更正后需重新复核。</Text>
           </>
@@ -58,7 +58,7 @@ export function HandlingSheet({ record, action, onClose, onSaved }: HandlingShee
           label="核验依据 / 处理意见"
           placeholder="必填，写好后才能操作"
           value={draft.note}
-          onChange={(note) => setDraft({ ...draft, note })}
+          onChange={(note) => change({ note })}
         />
         {saving.feedback}
       </View>
