@@ -115,9 +115,7 @@ function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => voi
         <Text numberOfLines={2} style={textStyles.subtitle}>
           {offer.name}
         </Text>
-        <Text numberOfLines={1} style={textStyles.captionFaint}>
-          {offerSummary(offer)}
-        </Text>
+        <Text style={textStyles.captionFaint}>{offerSummary(offer)}</Text>
       </View>
       <View style={[styles.buy, narrow && styles.buyBelow]}>
         <Text style={[styles.price, hasPriceRange(offer) && styles.priceRange]}>{offerPriceText(offer)}</Text>
@@ -141,7 +139,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.sm,
     backgroundColor: colors.surfaceAlt,
   },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 90, gap: 3 },
+  texts: { flexGrow: 1, flexShrink: 1, minWidth: 130, gap: 3 },
   buy: { alignItems: 'flex-end', gap: 3, marginLeft: 'auto' },
   buyBelow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   price: { ...textStyles.title, fontWeight: font.weight.heavy, color: colors.accent },
