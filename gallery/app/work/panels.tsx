@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import {
+  blockStyles,
   FilterRow,
   HrBadge,
   HrDisclosure,
@@ -10,7 +11,6 @@ import {
   HrMetrics,
   HrMonth,
   HrPanel,
-  hrStyles,
   HrTabs,
 } from '@/components/work/kit';
 
@@ -40,11 +40,11 @@ export default function Panels() {
         <HrPanel title="马骁" subtitle="朝阳店 · 教练" action={<HrBadge tone="green">已发放</HrBadge>}>
           <HrMonth value={month} onChange={setMonth} />
           <HrMetrics items={METRICS} />
-          <View style={hrStyles.inset}>
-            <Text style={hrStyles.body}>1 月 14 日迟到 12 分钟</Text>
-            <Text style={hrStyles.muted}>已提交补卡申请</Text>
+          <View style={blockStyles.inset}>
+            <Text style={blockStyles.body}>1 月 14 日迟到 12 分钟</Text>
+            <Text style={blockStyles.muted}>已提交补卡申请</Text>
           </View>
-          <FilterRow style={hrStyles.divider}>
+          <FilterRow style={blockStyles.divider}>
             <HrBadge>已撤回</HrBadge>
             <HrBadge tone="blue">审批中</HrBadge>
             <HrBadge tone="orange">已逾期</HrBadge>
@@ -54,7 +54,7 @@ export default function Panels() {
       </Specimen>
       <Specimen name="HrDisclosure">
         <HrDisclosure title="计薪规则" subtitle="底薪、课时费与提成">
-          <Text style={hrStyles.body}>底薪 6,000 元，课时费每节 120 元。</Text>
+          <Text style={blockStyles.body}>底薪 6,000 元，课时费每节 120 元。</Text>
         </HrDisclosure>
       </Specimen>
       <Specimen name="HrFeedback, HrEmpty" onCard>

@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 
 import { Button, Chip } from '@/components/ui';
 import {
+  blockStyles,
   FilterRow,
   HrPanel,
-  hrStyles,
   InputField,
   QueryState,
   useWorkflowAction,
@@ -54,7 +54,7 @@ function StoreNote() {
       </Specimen>
       <Specimen name="QueryState" onCard>
         <QueryState query={note} empty={!note.data} />
-        {!!note.data && <Text style={hrStyles.body}>{note.data}</Text>}
+        {!!note.data && <Text style={blockStyles.body}>{note.data}</Text>}
       </Specimen>
       <Specimen name="useWorkflowAction">
         <HrPanel>

@@ -4,11 +4,11 @@ import { Button, colors, textStyles } from '@/components/ui';
 import { JobBlock, OtherLinks, ReferralProgress } from '@/components/work/hr/referrals/boardBlocks';
 import { ReferralPosterSheet } from '@/components/work/hr/referrals/ReferralPosterSheet';
 import {
+  blockStyles,
   HrEmpty,
   HrFeedback,
   HrMetrics,
   HrPanel,
-  hrStyles,
   useWorkflowAction,
   WorkScreen,
 } from '@/components/work/kit';
@@ -51,11 +51,11 @@ function Board() {
 
   return (
     <WorkScreen title="我的内推" onRefresh={refresh} refreshing={mine.refreshing}>
-      <View style={[hrStyles.card, styles.tinted]}>
+      <View style={[blockStyles.card, styles.tinted]}>
         {code ? (
           <>
-            <View style={hrStyles.row}>
-              <Text style={hrStyles.body}>我的专属推荐码</Text>
+            <View style={blockStyles.row}>
+              <Text style={blockStyles.body}>我的专属推荐码</Text>
               <Text selectable style={styles.code}>
                 {code}
               </Text>
@@ -75,7 +75,7 @@ function Board() {
       {(mine.data || stats.data) && (
         <HrPanel>
           {mine.data && <HrMetrics items={referralMetrics(mine.data.rows, stats.data?.totals)} />}
-          {stats.data && <Text style={hrStyles.muted}>{rewardSummary(stats.data.totals)}</Text>}
+          {stats.data && <Text style={blockStyles.muted}>{rewardSummary(stats.data.totals)}</Text>}
         </HrPanel>
       )}
       <HrPanel title="开放岗位">
@@ -92,9 +92,9 @@ function Board() {
             onPoster={() => poster.open(job)}
           />
         ))}
-        {openJobs.loading && <Text style={hrStyles.muted}>正在加载开放岗位…</Text>}
+        {openJobs.loading && <Text style={blockStyles.muted}>正在加载开放岗位…</Text>}
         {!jobs && !!openJobs.error && (
-          <Text style={hrStyles.muted}>
+          <Text style={blockStyles.muted}>
             岗位列表暂时加载不出来，下拉刷新再试。可以先用上面的通用链接分享。
           </Text>
         )}
@@ -104,7 +104,7 @@ function Board() {
       </HrPanel>
       <OtherLinks rows={otherJobStats(stats.data?.jobs ?? [], jobs)} />
       {mine.data && <ReferralProgress rows={mine.data.rows} />}
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         {stats.data && '浏览数来自公开的申请页面，同一个人半小时内重复打开只算一次，仅供参考。'}
         入职后的奖励金额及发放条件，由人事按公司政策核定。
       </Text>

@@ -5,10 +5,10 @@ import { RightGate } from '@/components/work/core/RightGate';
 import { HandoffCard } from '@/components/work/documents/HandoffCard';
 import { HandoffSheet } from '@/components/work/documents/HandoffSheet';
 import {
+  blockStyles,
   HeaderAction,
   Hint,
   HrMonth,
-  hrStyles,
   QueryState,
   useStadiumNames,
   useWorkflowAction,
@@ -63,7 +63,7 @@ function Handoffs() {
       <HrMonth value={month} onChange={setMonth} />
       <Hint>仅展示门店成本分类汇总。原成本变化后需重新交接，不会重复入账。</Hint>
       <QueryState query={query} empty={query.data?.length === 0} />
-      {!validMonth && <Text style={hrStyles.muted}>请选择有效月份</Text>}
+      {!validMonth && <Text style={blockStyles.muted}>请选择有效月份</Text>}
       {query.data?.map((handoff) => (
         <HandoffCard
           key={handoff.id}

@@ -7,9 +7,9 @@ import { DocumentDetail } from '@/components/work/documents/dialog/DocumentDetai
 import { DocumentCard } from '@/components/work/documents/DocumentCard';
 import { StartSheet } from '@/components/work/documents/StartSheet';
 import {
+  blockStyles,
   HeaderAction,
   HR_TONES,
-  hrStyles,
   QueryState,
   toggleOption,
   WorkScreen,
@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
   head: { gap: spacing.sm, padding: spacing.md, paddingBottom: spacing.sm },
   rows: { paddingHorizontal: spacing.md, paddingBottom: spacing.lg },
   banner: {
-    ...hrStyles.row,
+    ...blockStyles.row,
     padding: spacing.md,
     borderRadius: radius.md,
     backgroundColor: HR_TONES.orange.fill,

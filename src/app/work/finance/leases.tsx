@@ -5,7 +5,7 @@ import { Button, Sheet } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import { documentStyles } from '@/components/work/documents/documentStyles';
 import { StateBadge } from '@/components/work/documents/StateBadge';
-import { HrBadge, HrFeedback, HrPanel, hrStyles, QueryState, WorkScreen } from '@/components/work/kit';
+import { blockStyles, HrBadge, HrFeedback, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
@@ -49,10 +49,10 @@ function LeaseCard({ lease, onOpen }: { lease: LeaseContract; onOpen: () => void
       subtitle={joined([lease.stadiumName, lease.lessorName])}
       action={status && <HrBadge>{status}</HrBadge>}
     >
-      <Text style={hrStyles.body}>{`${lease.startDate} — ${lease.endDate}`}</Text>
-      <Text style={hrStyles.title}>{`${yuan(lease.amount)} / ${lease.payCycleLabel}`}</Text>
-      <Text style={hrStyles.body}>{`下一付款日 ${lease.nextPayDate || '未设置'}`}</Text>
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.body}>{`${lease.startDate} — ${lease.endDate}`}</Text>
+      <Text style={blockStyles.title}>{`${yuan(lease.amount)} / ${lease.payCycleLabel}`}</Text>
+      <Text style={blockStyles.body}>{`下一付款日 ${lease.nextPayDate || '未设置'}`}</Text>
+      <Text style={blockStyles.muted}>
         {`押金 ${yuan(lease.depositAmount)} · 合同总额 ${yuan(lease.totalAmount)}`}
       </Text>
       <Button size="sm" variant="outline" title="查看月度成本与付款计划" onPress={onOpen} />
@@ -80,10 +80,10 @@ function Plans({ lease, onClose }: { lease: LeaseContract; onClose: () => void }
             title={`付款截止 ${plan.dueDate}`}
             action={<StateBadge {...leasePlanBadge(plan, today)} />}
           >
-            <Text style={hrStyles.muted}>{`提前 ${formatNumber(plan.daysBefore)} 天生成申请`}</Text>
+            <Text style={blockStyles.muted}>{`提前 ${formatNumber(plan.daysBefore)} 天生成申请`}</Text>
             <View>
               {plan.allocations.map(({ period, amount }) => (
-                <Text key={period} style={hrStyles.body}>{`${period} · ${yuan(amount)}`}</Text>
+                <Text key={period} style={blockStyles.body}>{`${period} · ${yuan(amount)}`}</Text>
               ))}
             </View>
             <HrFeedback error={plan.error && `生成异常：${plan.error}`} />
@@ -97,7 +97,7 @@ function Plans({ lease, onClose }: { lease: LeaseContract; onClose: () => void }
             )}
           </HrPanel>
         ))}
-        <Text style={hrStyles.muted}>
+        <Text style={blockStyles.muted}>
           合同、跨月分摊及生成规则请在网页端维护。申请审批与实际付款分别记录。
         </Text>
       </View>

@@ -2,7 +2,7 @@ import { Text } from 'react-native';
 
 import { RightGate } from '@/components/work/core/RightGate';
 import { HrList } from '@/components/work/hr/records/HrList';
-import { hrStyles, WorkScreen } from '@/components/work/kit';
+import { blockStyles, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { hrListFilters, linkedRecordId } from '@/lib/work/hr/list';
 import { HR_SECTIONS, isHrSection } from '@/lib/work/hr/sections';
@@ -13,7 +13,7 @@ export default function HrScreen() {
   if (!isHrSection(section)) {
     return (
       <WorkScreen title="人事工作">
-        <Text style={hrStyles.body}>页面不存在</Text>
+        <Text style={blockStyles.body}>页面不存在</Text>
       </WorkScreen>
     );
   }

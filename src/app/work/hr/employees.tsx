@@ -6,7 +6,7 @@ import { RightGate } from '@/components/work/core/RightGate';
 import { Dossier } from '@/components/work/hr/dossiers/Dossier';
 import { EmployeeCard } from '@/components/work/hr/dossiers/EmployeeCard';
 import { EmployeeFilter, RoleBadges } from '@/components/work/hr/dossiers/filterControls';
-import { hrStyles, QueryState, SearchField, WorkScreen } from '@/components/work/kit';
+import { blockStyles, QueryState, SearchField, WorkScreen } from '@/components/work/kit';
 import { DEFAULT_FILTERS, filterEmployees, filterSummary, regionsOf } from '@/lib/work/hr/dossiers/filters';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { officeCan } from '@/lib/work/hr/officeRights';
@@ -48,7 +48,7 @@ function Employees() {
       />
       {query.data && (
         <>
-          <Text style={hrStyles.muted}>
+          <Text style={blockStyles.muted}>
             {filterSummary(filters, keyword, stores)}：
             <Text style={textStyles.labelBold}>{shown.length}</Text> 人
           </Text>

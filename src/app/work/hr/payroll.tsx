@@ -4,12 +4,12 @@ import { Text, View } from 'react-native';
 import { Button } from '@/components/ui';
 import { RightGate } from '@/components/work/core/RightGate';
 import {
+  blockStyles,
   ChipStrip,
   HeaderAction,
   HrEmpty,
   HrFeedback,
   HrMonth,
-  hrStyles,
   LinkChip,
   WorkScreen,
 } from '@/components/work/kit';
@@ -99,9 +99,9 @@ function Payroll() {
       {canViewPayroll(access) ? (
         <>
           <HrMonth value={month} onChange={changeMonth} />
-          {!isMonth(month) && <Text style={hrStyles.muted}>请输入有效月份</Text>}
+          {!isMonth(month) && <Text style={blockStyles.muted}>请输入有效月份</Text>}
           <ChipStrip options={filterChips(records, isHrSide(access))} value={filter} onChange={setFilter} />
-          <View style={hrStyles.row}>
+          <View style={blockStyles.row}>
             <Counts records={list.data} />
             {canArrange && <LinkChip label="确认安排与提醒" onPress={() => open({ kind: 'arrangement' })} />}
           </View>
@@ -129,7 +129,7 @@ function Payroll() {
           ))}
         </>
       ) : (
-        <Text style={hrStyles.muted}>需要公司级人事或财务的工资交接查看权限。</Text>
+        <Text style={blockStyles.muted}>需要公司级人事或财务的工资交接查看权限。</Text>
       )}
 
       {sheet?.kind === 'params' && <SalaryParams onClose={close} />}
@@ -156,7 +156,7 @@ function Counts({ records }: { records: SalaryRecord[] | null }) {
     <Text style={payrollStyles.strong}>{records?.filter(test).length ?? '—'}</Text>
   );
   return (
-    <Text style={[hrStyles.muted, payrollStyles.column]}>
+    <Text style={[blockStyles.muted, payrollStyles.column]}>
       本月工资 {count(() => true)} · 待处理异议 {count(isDisputed)} · 待交财务 {count(canHandoffSalary)}
     </Text>
   );

@@ -6,7 +6,7 @@ import { FileViewer } from '@/components/work/finance/FileViewer';
 import { useFileLink } from '@/components/work/finance/useFileLink';
 import { InvoiceSteps } from '@/components/work/invoices/InvoiceSteps';
 import { timeWithYear } from '@/components/work/invoices/timeWithYear';
-import { Hint, hrStyles, KV, MissingRecord, Pill, SectionCard, WorkScreen } from '@/components/work/kit';
+import { blockStyles, Hint, KV, MissingRecord, Pill, SectionCard, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
@@ -75,7 +75,7 @@ function Sections({ request }: { request: InvoiceRequest }) {
   return (
     <>
       <Card padded>
-        <View style={[hrStyles.row, styles.head]}>
+        <View style={[blockStyles.row, styles.head]}>
           <Text selectable numberOfLines={1} style={styles.number}>{`发票编号：${request.id}`}</Text>
           <Pill text={invoiceStatusText(request)} tint={INVOICE_STATUS_TINT[request.status]} />
         </View>

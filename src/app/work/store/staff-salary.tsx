@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, spacing, textStyles } from '@/components/ui';
-import { ChipStrip, Hint, HrMonth, hrStyles, Pill, WorkList, WorkScreen } from '@/components/work/kit';
+import { blockStyles, ChipStrip, Hint, HrMonth, Pill, WorkList, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useLatest } from '@/lib/load/useLatest';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
@@ -89,11 +89,11 @@ function SalaryRow({ row }: { row: StoreSalaryRow }) {
   return (
     <Card padded style={styles.stack}>
       <View>
-        <View style={hrStyles.row}>
-          <Text style={hrStyles.title}>{row.name}</Text>
+        <View style={blockStyles.row}>
+          <Text style={blockStyles.title}>{row.name}</Text>
           <Pill {...storeSalaryPill(row)} />
         </View>
-        <Text style={hrStyles.muted}>{row.terms}</Text>
+        <Text style={blockStyles.muted}>{row.terms}</Text>
       </View>
       <Amounts items={storeSalaryAmounts(row)} />
     </Card>

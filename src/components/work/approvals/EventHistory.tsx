@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { HrDisclosure, hrStyles, humanDateTime } from '@/components/work/kit';
+import { blockStyles, HrDisclosure, humanDateTime } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 
 interface EventHistoryProps<Event> {
@@ -16,7 +16,7 @@ export function EventHistory<Event extends { at: string; note?: string }>(props:
   const { title, events, line = ({ at, note }) => joined([humanDateTime(at), note]) } = props;
   return (
     <HrDisclosure title={title}>
-      {events.length === 0 && <Text style={hrStyles.muted}>暂无记录</Text>}
+      {events.length === 0 && <Text style={blockStyles.muted}>暂无记录</Text>}
       {events.map((event, index) => (
         <Entry key={index}>{line(event, index)}</Entry>
       ))}
@@ -27,7 +27,7 @@ export function EventHistory<Event extends { at: string; note?: string }>(props:
 function Entry({ children }: { children: ReactNode }) {
   if (typeof children !== 'string') return <View>{children}</View>;
   return (
-    <Text selectable style={hrStyles.muted}>
+    <Text selectable style={blockStyles.muted}>
       {children}
     </Text>
   );

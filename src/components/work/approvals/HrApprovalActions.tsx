@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing } from '@/components/ui';
-import { HrFeedback, HrField, HrPick, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrFeedback, HrField, HrPick, useWorkflowAction } from '@/components/work/kit';
 import { serverNow } from '@/lib/http/serverClock';
 import { hrApprovalApi } from '@/lib/work/approvals/hrApprovalApi';
 import type { HrFlowKind } from '@/lib/work/approvals/hrApprovalFlow';
@@ -132,7 +132,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
             onChange={(dueAt) => edit({ dueAt })}
           />
           {people.data?.length === 0 && !people.error && (
-            <Text style={hrStyles.muted}>没有可选的人：申请人、当事人和审批链上已有的人不能再选。</Text>
+            <Text style={blockStyles.muted}>没有可选的人：申请人、当事人和审批链上已有的人不能再选。</Text>
           )}
           <HrFeedback error={error || people.error} />
           <View style={styles.buttons}>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { hrStyles, humanDateTime, KV } from '@/components/work/kit';
+import { blockStyles, humanDateTime, KV } from '@/components/work/kit';
 import { flowStepBadge, flowStepText, type HrApprovalFlow } from '@/lib/work/approvals/hrApprovalFlow';
 
 import { HrApprovalActions } from './HrApprovalActions';
@@ -26,7 +26,7 @@ export function HrFlowDetail({ flow, onBack, reload }: HrFlowDetailProps) {
         ))}
       </View>
       {!!flow.reason && (
-        <Text selectable style={hrStyles.body}>
+        <Text selectable style={blockStyles.body}>
           {flow.reason}
         </Text>
       )}
@@ -35,7 +35,7 @@ export function HrFlowDetail({ flow, onBack, reload }: HrFlowDetailProps) {
         title={flowStepText}
         badge={(step, index) => flowStepBadge(step, index === flow.stepIndex)}
       />
-      <Text style={hrStyles.muted}>{`我的节点截止：${humanDateTime(flow.dueAt)}`}</Text>
+      <Text style={blockStyles.muted}>{`我的节点截止：${humanDateTime(flow.dueAt)}`}</Text>
       <HrApprovalActions kind={flow.kind} id={flow.id} reload={reload} onDone={onBack} />
     </>
   );

@@ -3,10 +3,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, Sheet, spacing } from '@/components/ui';
 import {
+  blockStyles,
   HrBadge,
   HrEmpty,
   HrFeedback,
-  hrStyles,
   humanDateTime,
   LinkChip,
   useNow,
@@ -94,15 +94,15 @@ function FlowRows({ flows, onPress }: { flows: HrApprovalFlow[]; onPress: (key: 
       role="button"
       aria-label={`${flow.title}，查看并审批`}
       onPress={() => onPress(flowKey(flow))}
-      style={hrStyles.card}
+      style={blockStyles.card}
     >
-      <View style={hrStyles.row}>
+      <View style={blockStyles.row}>
         <Text numberOfLines={2} style={styles.title}>
           {flow.title}
         </Text>
         <HrBadge tone={isOverdue(flow, now) ? 'orange' : 'blue'}>{flow.stepTitle}</HrBadge>
       </View>
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         {joined([flow.stadiumName, `${flow.applicantName} 发起`, `截止 ${humanDateTime(flow.dueAt)}`])}
       </Text>
     </Pressable>
@@ -111,5 +111,5 @@ function FlowRows({ flows, onPress }: { flows: HrApprovalFlow[]; onPress: (key: 
 
 const styles = StyleSheet.create({
   body: { gap: spacing.md },
-  title: { ...hrStyles.title, flex: 1 },
+  title: { ...blockStyles.title, flex: 1 },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { font, spacing } from '@/components/ui';
-import { HrBadge, hrStyles, type HrTone } from '@/components/work/kit';
+import { blockStyles, HrBadge, type HrTone } from '@/components/work/kit';
 
 interface StepProgressProps<Step> {
   steps: readonly Step[];
@@ -21,8 +21,8 @@ export function StepProgress<Step extends { title: string }>(props: StepProgress
       {steps.map((step, index) => {
         const { text, tone } = badge(step, index);
         return (
-          <View key={index} role="listitem" style={hrStyles.inset}>
-            <View style={hrStyles.row}>
+          <View key={index} role="listitem" style={blockStyles.inset}>
+            <View style={blockStyles.row}>
               <Text style={styles.title}>{`${index + 1}. ${title(step, index)}`}</Text>
               <HrBadge tone={tone}>{text}</HrBadge>
             </View>
@@ -36,5 +36,5 @@ export function StepProgress<Step extends { title: string }>(props: StepProgress
 
 const styles = StyleSheet.create({
   steps: { gap: spacing.sm },
-  title: { ...hrStyles.body, flex: 1, fontWeight: font.weight.semibold },
+  title: { ...blockStyles.body, flex: 1, fontWeight: font.weight.semibold },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing, textStyles } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 
 interface StepsEditorProps<Row> {
   rows: readonly Row[];
@@ -43,10 +43,10 @@ export function StepsEditor<Row>(props: StepsEditorProps<Row>) {
           key={index}
           role="group"
           aria-label={`第 ${index + 1} 个节点`}
-          style={heading ? hrStyles.card : hrStyles.inset}
+          style={heading ? blockStyles.card : blockStyles.inset}
         >
           {heading && (
-            <View style={hrStyles.row}>
+            <View style={blockStyles.row}>
               <Text style={textStyles.labelBold}>{heading(index + 1)}</Text>
               {removeButton(index)}
             </View>

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrPanel, hrStyles, humanDateTime } from '@/components/work/kit';
+import { blockStyles, HrPanel, humanDateTime } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { yuan } from '@/lib/work/core/workflow';
 import { financeKindLabel, financeStatusBadge } from '@/lib/work/documents/labels';
@@ -21,9 +21,9 @@ export function DocumentCard({ document, onOpen }: { document: FinanceDocument; 
       action={<StateBadge {...financeStatusBadge(status)} />}
     >
       {kind !== 'seal' && <Text style={documentStyles.amount}>{yuan(amount)}</Text>}
-      {!!payee && <Text style={hrStyles.body}>{payee}</Text>}
-      {!!current && <Text style={hrStyles.muted}>{current}</Text>}
-      <Text style={hrStyles.muted}>{financeRowFacts(document)}</Text>
+      {!!payee && <Text style={blockStyles.body}>{payee}</Text>}
+      {!!current && <Text style={blockStyles.muted}>{current}</Text>}
+      <Text style={blockStyles.muted}>{financeRowFacts(document)}</Text>
       <Button
         size="sm"
         variant="outline"

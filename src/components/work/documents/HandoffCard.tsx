@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
-import { HrField, HrPanel, hrStyles, type WorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrField, HrPanel, type WorkflowAction } from '@/components/work/kit';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { yuan } from '@/lib/work/core/workflow';
 import { handoffActions, handoffBadge } from '@/lib/work/documents/handoffs/rules';
@@ -41,7 +41,7 @@ export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCard
       <Text style={documentStyles.amount}>{yuan(total)}</Text>
       <View>
         {summary.map(({ name, amount }) => (
-          <Text key={name} style={hrStyles.body}>{`${name} · ${yuan(amount)}`}</Text>
+          <Text key={name} style={blockStyles.body}>{`${name} · ${yuan(amount)}`}</Text>
         ))}
       </View>
       {(review || withdraw) && (

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, Icon, Sheet, spacing, textStyles } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import type { FinanceStartChoice } from '@/lib/work/documents/rules';
 
 interface StartSheetProps {
@@ -36,10 +36,10 @@ function StartRow({ choice, onPress }: { choice: FinanceStartChoice; onPress: St
 
 const styles = StyleSheet.create({
   row: {
-    ...hrStyles.row,
+    ...blockStyles.row,
     minHeight: 48,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.border,
   },
-  group: { ...hrStyles.muted, marginTop: spacing.lg },
+  group: { ...blockStyles.muted, marginTop: spacing.lg },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing } from '@/components/ui';
-import { ATTACHMENT_IMAGE_QUALITY, attachmentHint, HrFeedback, hrStyles } from '@/components/work/kit';
+import { ATTACHMENT_IMAGE_QUALITY, attachmentHint, blockStyles, HrFeedback } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -74,7 +74,7 @@ export function EvidenceFiles({ value, onChange, disabled = false, max = 5 }: Ev
           onPress={add}
         />
       )}
-      {onChange && <Text style={hrStyles.muted}>{attachmentHint({ max, pdfOnWeb: true })}</Text>}
+      {onChange && <Text style={blockStyles.muted}>{attachmentHint({ max, pdfOnWeb: true })}</Text>}
       <HrFeedback error={error} />
       {viewed && (
         <FileViewer
@@ -83,7 +83,7 @@ export function EvidenceFiles({ value, onChange, disabled = false, max = 5 }: Ev
           closeTitle="关闭凭证"
           onClose={() => setViewed(null)}
         >
-          {!isInlineImage(viewed) && <Text style={hrStyles.body}>此文件请在网页端查看原件后办理。</Text>}
+          {!isInlineImage(viewed) && <Text style={blockStyles.body}>此文件请在网页端查看原件后办理。</Text>}
           {isSecureLink(viewed) && (
             <Button variant="outline" title="打开原件链接" onPress={() => open(viewed)} />
           )}

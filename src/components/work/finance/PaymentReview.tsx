@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, confirmAction, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
-import { HrDisclosure, hrStyles, QueryState, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrDisclosure, QueryState, useWorkflowAction } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { canReviewPayment } from '@/lib/work/core/permissions';
 import { yuan } from '@/lib/work/core/workflow';
@@ -75,8 +75,8 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
       <View style={styles.body}>
         <View>
           <Text style={textStyles.headline}>{yuan(payment.amount)}</Text>
-          <Text style={hrStyles.body}>{payment.orderTitle}</Text>
-          <Text style={hrStyles.muted}>{joined([payment.stadiumName, payment.orderNo])}</Text>
+          <Text style={blockStyles.body}>{payment.orderTitle}</Text>
+          <Text style={blockStyles.muted}>{joined([payment.stadiumName, payment.orderNo])}</Text>
         </View>
         <QueryState query={read} />
         {read.data && <Evidence payment={read.data} />}
@@ -90,7 +90,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
           />
         )}
         {!enabled && !read.loading && awaitsReview(payment) && (
-          <Text style={hrStyles.muted}>当前仅可查看，请由具备权限的指定到账确认人办理。</Text>
+          <Text style={blockStyles.muted}>当前仅可查看，请由具备权限的指定到账确认人办理。</Text>
         )}
       </View>
     </Sheet>
@@ -104,7 +104,7 @@ function Evidence({
 }) {
   return (
     <>
-      <Text style={hrStyles.muted}>{reviewRemark || '尚无确认备注'}</Text>
+      <Text style={blockStyles.muted}>{reviewRemark || '尚无确认备注'}</Text>
       <EvidenceFiles value={reviewAttachments} />
       {voucherImages.length > 0 && (
         <HrDisclosure title="原始收款凭证">

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { HrField, HrPick, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrField, HrPick } from '@/components/work/kit';
 import { yuan } from '@/lib/work/core/workflow';
 import type { FinancePayment, PaymentReviewOptions } from '@/lib/work/finance/payment';
 import {
@@ -32,7 +32,7 @@ export function PaymentReviewForm({ payment, options, draft, onChange, busy }: P
       {options && chosen ? (
         <>
           {chosen.fixedSeller ? (
-            <Text style={hrStyles.muted}>{chosen.fixedSeller}</Text>
+            <Text style={blockStyles.muted}>{chosen.fixedSeller}</Text>
           ) : (
             <HrPick
               label="收款主体"
@@ -57,7 +57,7 @@ export function PaymentReviewForm({ payment, options, draft, onChange, busy }: P
         />
       )}
       {options?.amountEditable === false ? (
-        <Text style={hrStyles.muted}>
+        <Text style={blockStyles.muted}>
           {`实收金额：${yuan(payment.amount)}（收款时已入账，金额不能在这里改；多收、少收请走退款或补收）`}
         </Text>
       ) : (
@@ -79,7 +79,7 @@ export function PaymentReviewForm({ payment, options, draft, onChange, busy }: P
         disabled={busy}
         onChange={(attachments) => change({ attachments })}
       />
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         请核对收款主体、收款方式和实收金额再确认；确认后不能再改，改动会记进这笔收款的操作日志。钱没到账、或方式录错又改不了的，在备注写清原因后点「驳回」。
       </Text>
     </>

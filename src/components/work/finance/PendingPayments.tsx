@@ -2,7 +2,7 @@ import { Fragment, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Sheet, spacing, textStyles } from '@/components/ui';
-import { Divider, Hint, hrStyles, LinkChip } from '@/components/work/kit';
+import { blockStyles, Divider, Hint, LinkChip } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { yuan } from '@/lib/work/core/workflow';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -30,11 +30,11 @@ export function PendingPayments() {
             全部日期的合计，下面按收款方式分开。要逐笔处理，把上面的「审核状态」选成待审核。
           </Hint>
           {!!data?.channels.length && (
-            <View style={hrStyles.inset}>
+            <View style={blockStyles.inset}>
               {data.channels.map(({ name, count, amount }, index) => (
                 <Fragment key={name}>
                   {index > 0 && <Divider />}
-                  <View style={hrStyles.row}>
+                  <View style={blockStyles.row}>
                     <Text numberOfLines={2} style={styles.name}>
                       {name}
                     </Text>

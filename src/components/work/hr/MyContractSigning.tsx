@@ -13,7 +13,7 @@ import {
   TextAction,
   textStyles,
 } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -68,7 +68,7 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
     <View style={styles.panel}>
       {contract.needSignSnapshot && (
         <>
-          <View style={hrStyles.row}>
+          <View style={blockStyles.row}>
             <Text style={textStyles.label}>请在下方手写签名</Text>
             <TextAction label="清除" onPress={() => pad.current?.clear()} />
           </View>

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { alertError, Button, CheckRow, ErrorLine, Sheet, showAlert } from '@/components/ui';
-import { hrStyles, KV, LinkChip, SectionTitle } from '@/components/work/kit';
+import { blockStyles, KV, LinkChip, SectionTitle } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { titleMismatchLines, titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
@@ -174,7 +174,7 @@ function PaymentFacts(props: { payment: InvoiceablePayment; subjectLabel: string
         {payment.refundedAmount > 0 && <KV k="已退款" v={formatCents(payment.refundedAmount)} />}
       </QuoteBox>
       {payment.cardCount > 1 && (
-        <Text style={hrStyles.muted}>
+        <Text style={blockStyles.muted}>
           {`这笔收款一共买了 ${payment.cardCount} 张卡，发票按整笔收款开，一笔收款只能申请一次。`}
         </Text>
       )}
@@ -190,10 +190,10 @@ function PaymentList(props: CardInvoiceSheetProps & { onChoose: (paymentId: numb
   if (payments.length === 0) {
     return (
       <View style={invoiceStyles.stack}>
-        {loading && <Text style={hrStyles.muted}>{`正在查询这张${subject}的收款…`}</Text>}
+        {loading && <Text style={blockStyles.muted}>{`正在查询这张${subject}的收款…`}</Text>}
         <ErrorLine text={error} />
         {!loading && !error && (
-          <Text style={hrStyles.muted}>{`${noPaymentText(subject, hiddenCount)}。`}</Text>
+          <Text style={blockStyles.muted}>{`${noPaymentText(subject, hiddenCount)}。`}</Text>
         )}
       </View>
     );
@@ -201,7 +201,7 @@ function PaymentList(props: CardInvoiceSheetProps & { onChoose: (paymentId: numb
   return (
     <View style={invoiceStyles.stack}>
       <ErrorLine text={error} />
-      <Text style={hrStyles.muted}>发票按收款记录开，点一笔「可开票」的收款继续。</Text>
+      <Text style={blockStyles.muted}>发票按收款记录开，点一笔「可开票」的收款继续。</Text>
       {payments.map(({ invoice, ...payment }) => (
         <View key={payment.paymentId}>
           <PaymentRow payment={{ ...payment, invoice }} onPress={() => onChoose(payment.paymentId)} />
@@ -213,7 +213,7 @@ function PaymentList(props: CardInvoiceSheetProps & { onChoose: (paymentId: numb
         </View>
       ))}
       {hiddenCount > 0 && (
-        <Text style={hrStyles.muted}>
+        <Text style={blockStyles.muted}>
           {`另有 ${formatNumber(hiddenCount)} 笔收款是在其他门店收的，请切换到对应门店再开票。`}
         </Text>
       )}

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, CheckRow, ErrorLine, Picture, radius, Sheet, spacing } from '@/components/ui';
-import { FieldLabel, HrField, hrStyles } from '@/components/work/kit';
+import { blockStyles, FieldLabel, HrField } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
@@ -66,7 +66,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
       }
     >
       <View style={invoiceStyles.stack}>
-        <Text style={hrStyles.title}>{`${title || '未填写抬头'} · ${yuan(amount)}${together}`}</Text>
+        <Text style={blockStyles.title}>{`${title || '未填写抬头'} · ${yuan(amount)}${together}`}</Text>
         {!!titleCheck.error && (
           <ErrorLine
             text={`这张申请的抬头或税号还不能开票：${creditCodeWording(titleCheck.error)}。请在网页端「修改开票信息」改正后再开。`}

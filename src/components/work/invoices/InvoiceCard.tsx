@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { FilterRow, HrBadge, HrPanel, hrStyles } from '@/components/work/kit';
+import { blockStyles, FilterRow, HrBadge, HrPanel } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { yuan } from '@/lib/work/core/workflow';
@@ -25,16 +25,16 @@ export function InvoiceCard({ request, sellerLabel, onOpen }: InvoiceCardProps) 
         action={<HrBadge>{INVOICE_HANDLING_STATUS_TEXT[status] ?? '未知'}</HrBadge>}
       >
         <FilterRow>
-          <Text style={hrStyles.title}>{yuan(amount)}</Text>
+          <Text style={blockStyles.title}>{yuan(amount)}</Text>
           {mergeCount > 1 && <HrBadge tone="blue">{`合并 ${formatNumber(mergeCount)} 笔`}</HrBadge>}
         </FilterRow>
         <View style={styles.lines}>
-          <Text style={hrStyles.body}>{issueLine(request)}</Text>
-          {!!taxNo && <Text selectable style={hrStyles.body}>{`对方税号：${taxNo}`}</Text>}
-          <Text style={hrStyles.muted}>
+          <Text style={blockStyles.body}>{issueLine(request)}</Text>
+          {!!taxNo && <Text selectable style={blockStyles.body}>{`对方税号：${taxNo}`}</Text>}
+          <Text style={blockStyles.muted}>
             {joined([`申请日期：${request.createdAt.slice(0, 10)}`, request.goodsName])}
           </Text>
-          <Text style={hrStyles.muted}>{`审批节点：${invoiceFlowNodeText(request)}`}</Text>
+          <Text style={blockStyles.muted}>{`审批节点：${invoiceFlowNodeText(request)}`}</Text>
         </View>
         <Button variant="outline" size="sm" title="查看申请与发票" onPress={onOpen} />
       </HrPanel>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { hrStyles, QueryState, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, QueryState, useWorkflowAction } from '@/components/work/kit';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { isOpenInvoice, mayHandleInvoice } from '@/lib/work/invoices/rules';
 import { invoiceHandlingNotes } from '@/lib/work/invoices/texts';
@@ -74,7 +74,7 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
                 onPress={() => urge.run(() => financeReportsApi.urgeInvoice(id))}
               />
             )}
-            <Text style={hrStyles.muted}>
+            <Text style={blockStyles.muted}>
               {mayHandle
                 ? '这张申请指定由你办理。改派和修改开票信息请在网页端办理。'
                 : '开票、驳回、改派和修改开票主体请在网页端办理。'}

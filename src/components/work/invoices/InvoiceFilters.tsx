@@ -3,12 +3,12 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, ChipRow, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import {
+  blockStyles,
   CampusChips,
   DateQuick,
   FieldLabel,
   hrOptions,
   HrPick,
-  hrStyles,
   SearchField,
   type LabeledOption,
 } from '@/components/work/kit';
@@ -128,7 +128,7 @@ function FilterSheet(props: InvoiceFiltersProps & { visible: boolean; onClose: (
           value={filter.dateBasis}
           onChange={(dateBasis) => onChange({ dateBasis })}
         />
-        <View style={hrStyles.row}>
+        <View style={blockStyles.row}>
           <FieldLabel text={`日期 · ${allDates ? '全部历史记录' : `${range.start} 至 ${range.end}`}`} />
           <Chip size="sm" label="全部日期" selected={allDates} onPress={() => onChange({ allDates: true })} />
         </View>

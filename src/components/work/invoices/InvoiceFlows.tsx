@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { textStyles } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
-import { HrPanel, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrPanel } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { yuan } from '@/lib/work/core/workflow';
 import { INVOICE_HANDLING_STATUS_TEXT } from '@/lib/work/invoices/labels';
@@ -49,7 +49,7 @@ export function InvoiceFlows({
           {order ? (
             <Facts amount={yuan(order.amount)} rows={orderRows(order)} />
           ) : (
-            <Text style={hrStyles.muted}>这张发票没有关联的订单记录</Text>
+            <Text style={blockStyles.muted}>这张发票没有关联的订单记录</Text>
           )}
         </HrPanel>
       )}
@@ -58,7 +58,7 @@ export function InvoiceFlows({
           {payment ? (
             <Facts amount={yuan(payment.amount)} rows={paymentRows(payment)} />
           ) : (
-            <Text style={hrStyles.muted}>这张发票没有关联的支付记录</Text>
+            <Text style={blockStyles.muted}>这张发票没有关联的支付记录</Text>
           )}
         </HrPanel>
       )}
@@ -69,7 +69,7 @@ export function InvoiceFlows({
         />
         <EvidenceFiles value={files} />
         {files.length === 0 && isIssuedInvoice(request) && (
-          <Text style={hrStyles.muted}>
+          <Text style={blockStyles.muted}>
             {request.invoiceUrl ? '这张发票的文件暂时无法读取，请稍后再试' : '这张发票登记时没有上传发票文件'}
           </Text>
         )}
@@ -81,7 +81,7 @@ export function InvoiceFlows({
 function Facts({ amount, rows }: { amount: string; rows: InvoiceRow[] }) {
   return (
     <>
-      <Text style={hrStyles.title}>{amount}</Text>
+      <Text style={blockStyles.title}>{amount}</Text>
       <View style={styles.rows}>
         {rows.map(({ label, value }) => (
           <Text key={label} selectable style={styles.row}>
@@ -100,12 +100,12 @@ function MergedOrders({ request: { mergeItems, amount } }: { request: InvoiceReq
       {mergeItems.map((item, index) => {
         const { no, about } = mergeItemTexts(item);
         return (
-          <View key={index} style={[hrStyles.divider, hrStyles.row]}>
+          <View key={index} style={[blockStyles.divider, blockStyles.row]}>
             <View style={styles.order}>
               <Text selectable style={styles.row}>
                 {no}
               </Text>
-              <Text style={hrStyles.muted}>{about}</Text>
+              <Text style={blockStyles.muted}>{about}</Text>
             </View>
             <Text style={styles.share}>{yuan(item.amount)}</Text>
           </View>

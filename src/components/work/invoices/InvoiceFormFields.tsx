@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type KeyboardTypeOptions } from 'react-native';
 
 import { Chip, ChipGroup, ErrorLine, LabeledChips, spacing } from '@/components/ui';
-import { HrField, hrStyles, KV, SectionTitle, shortYuan } from '@/components/work/kit';
+import { blockStyles, HrField, KV, SectionTitle, shortYuan } from '@/components/work/kit';
 import { INVOICE_TITLE_TYPES } from '@/lib/invoice/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import {
@@ -38,7 +38,7 @@ interface Look {
 const GOODS = INVOICE_GOODS_OPTIONS.map((name) => ({ value: name, label: name }));
 
 export const QuoteBox = ({ children }: { children: ReactNode }) => (
-  <View style={[hrStyles.inset, styles.quote]}>{children}</View>
+  <View style={[blockStyles.inset, styles.quote]}>{children}</View>
 );
 
 export function InvoiceFormFields(props: InvoiceFormFieldsProps) {

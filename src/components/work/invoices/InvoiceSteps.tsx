@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, spacing, textStyles } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { INVOICE_STEP_TINT } from '@/lib/work/invoices/labels';
 import type { TimeText } from '@/lib/work/invoices/rules';
 import { invoiceStepLines } from '@/lib/work/invoices/texts';
@@ -19,7 +19,7 @@ export function InvoiceSteps({ steps, timeText }: { steps: InvoiceFlowStep[]; ti
             <View style={styles.texts}>
               <Text style={[styles.head, { color }]}>{head}</Text>
               {lines.map((line, index) => (
-                <Text key={index} selectable style={hrStyles.muted}>
+                <Text key={index} selectable style={blockStyles.muted}>
                   {line}
                 </Text>
               ))}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Sheet, textStyles } from '@/components/ui';
-import { FilterRow, hrStyles, LinkChip } from '@/components/work/kit';
+import { blockStyles, FilterRow, LinkChip } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { yuan } from '@/lib/work/core/workflow';
@@ -36,7 +36,7 @@ export function InvoiceTotals({ summary, sellerLabel, onQuota }: InvoiceTotalsPr
       <Sheet visible={open} placement="center" title="各开票主体合计" onClose={() => setOpen(false)}>
         <View style={invoiceStyles.stack}>
           {sellerTotals.map((entry) => (
-            <Text key={entry.sellerId} style={hrStyles.body}>
+            <Text key={entry.sellerId} style={blockStyles.body}>
               {`${sellerLabel(entry.sellerId, entry.name) || '未指定'}：${totalText(entry)}`}
             </Text>
           ))}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, Sheet, textStyles } from '@/components/ui';
-import { hrStyles, QueryState } from '@/components/work/kit';
+import { blockStyles, QueryState } from '@/components/work/kit';
 import { currentMonth } from '@/lib/work/core/workflow';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { quotaLine } from '@/lib/work/invoices/quota';
@@ -44,12 +44,12 @@ export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onC
     <>
       <Sheet visible={shown} placement="center" title={`${month} 系统月度额度`} onClose={onClose}>
         <View style={invoiceStyles.stack}>
-          <View style={hrStyles.row}>
+          <View style={blockStyles.row}>
             <Chip size="sm" label="‹ 上个月" onPress={() => setMonth(shiftMonth(month, -1))} />
-            <Text style={hrStyles.title}>{month}</Text>
+            <Text style={blockStyles.title}>{month}</Text>
             <Chip size="sm" label="下个月 ›" onPress={() => setMonth(shiftMonth(month, 1))} />
           </View>
-          <Text style={hrStyles.muted}>
+          <Text style={blockStyles.muted}>
             系统配置额度，不是电子税务局实时额度。改某个月，这个月及以后（到下一个单独改过的月份之前）都按新额度，之前的月份不变；过去的月份不能改。
           </Text>
           <QueryState query={summary} />
@@ -60,11 +60,11 @@ export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onC
                 key={seller.sellerId}
                 role="group"
                 aria-label={name}
-                style={[hrStyles.divider, hrStyles.row]}
+                style={[blockStyles.divider, blockStyles.row]}
               >
                 <View style={styles.texts}>
                   <Text style={textStyles.label}>{seller.enabled ? name : `${name}（停用）`}</Text>
-                  <Text style={[hrStyles.muted, seller.exceeded && styles.exceeded]}>
+                  <Text style={[blockStyles.muted, seller.exceeded && styles.exceeded]}>
                     {quotaLine(seller)}
                   </Text>
                 </View>

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
-import { hrStyles, Pill } from '@/components/work/kit';
+import { blockStyles, Pill } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
@@ -27,25 +27,25 @@ export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; 
 
   return (
     <Pressable role="button" disabled={!open} onPress={onPress} style={[styles.row, !open && styles.off]}>
-      <View style={hrStyles.row}>
+      <View style={blockStyles.row}>
         <Text style={styles.name}>{invoicePaymentName(payment)}</Text>
         <Pill text={state.text} tint={INVOICE_TONE_TINT[state.tone]} />
       </View>
-      <Text style={hrStyles.muted}>{invoicePaidText(payment, paymentChannelLabel, timeWithYear)}</Text>
-      {!!originCardName && <Text style={hrStyles.muted}>{`续卡前原卡「${originCardName}」的收款`}</Text>}
+      <Text style={blockStyles.muted}>{invoicePaidText(payment, paymentChannelLabel, timeWithYear)}</Text>
+      {!!originCardName && <Text style={blockStyles.muted}>{`续卡前原卡「${originCardName}」的收款`}</Text>}
       {open && refundedAmount > 0 && (
-        <Text style={hrStyles.muted}>
+        <Text style={blockStyles.muted}>
           {`已退款 ${formatCents(refundedAmount)}，最多可开 ${formatCents(invoiceableAmount)}`}
         </Text>
       )}
       {open && rejected && (
-        <Text style={[hrStyles.muted, styles.rejected]}>
+        <Text style={[blockStyles.muted, styles.rejected]}>
           {`${joined(['上次申请被驳回', invoice?.rejectReason], '：')}。改好后可以重新申请。`}
         </Text>
       )}
-      {!open && <Text style={hrStyles.muted}>{invoiceBlockText(payment)}</Text>}
+      {!open && <Text style={blockStyles.muted}>{invoiceBlockText(payment)}</Text>}
       {!open && invoice && !rejected && (
-        <Text style={hrStyles.muted}>
+        <Text style={blockStyles.muted}>
           {joined([
             `申请金额 ${formatCents(invoice.amount)}`,
             invoice.title && `抬头 ${invoice.title}`,

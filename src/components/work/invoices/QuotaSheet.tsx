@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, ErrorLine, Sheet, TextField } from '@/components/ui';
-import { hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, useWorkflowAction } from '@/components/work/kit';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import {
   canSaveQuota,
@@ -52,8 +52,8 @@ export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSh
       }
     >
       <View style={invoiceStyles.stack}>
-        <Text style={hrStyles.title}>{label}</Text>
-        <Text style={hrStyles.muted}>{quotaNote(seller, month)}</Text>
+        <Text style={blockStyles.title}>{label}</Text>
+        <Text style={blockStyles.muted}>{quotaNote(seller, month)}</Text>
         <TextField
           label={`${month} 起的额度（元，0 表示不限制）`}
           keyboardType="decimal-pad"

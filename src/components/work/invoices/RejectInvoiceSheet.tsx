@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, ErrorLine, Sheet } from '@/components/ui';
-import { HrField, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrField } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -39,7 +39,7 @@ export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) 
       footer={<Button fullWidth title="确认驳回" loading={busy} disabled={!reason.trim()} onPress={reject} />}
     >
       <View style={invoiceStyles.stack}>
-        <Text style={hrStyles.body}>
+        <Text style={blockStyles.body}>
           {`驳回「${request.title || '未填写抬头'}」${yuan(request.amount)} 的开票申请${together}，申请人会收到通知，可以修改后重新提交。`}
         </Text>
         <HrField

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import type { InvoiceTitleSuggestion } from '@/lib/work/invoices/types';
 
@@ -16,20 +16,20 @@ export function TitleSuggestions({ suggestions, hint, withCounts, onPick }: Titl
   if (suggestions.length === 0) return null;
   return (
     <View style={styles.panel}>
-      <Text style={[hrStyles.muted, styles.hint]}>{hint}</Text>
+      <Text style={[blockStyles.muted, styles.hint]}>{hint}</Text>
       {suggestions.map((suggestion) => (
         <Pressable
           key={`${suggestion.title} ${suggestion.taxNo}`}
           role="button"
           aria-label={`选择 ${suggestion.title}`}
           onPress={() => onPick(suggestion)}
-          style={[hrStyles.row, styles.row]}
+          style={[blockStyles.row, styles.row]}
         >
           <View style={styles.texts}>
             <Text style={textStyles.label}>{suggestion.title}</Text>
-            {!!suggestion.taxNo && <Text style={hrStyles.muted}>{suggestion.taxNo}</Text>}
+            {!!suggestion.taxNo && <Text style={blockStyles.muted}>{suggestion.taxNo}</Text>}
           </View>
-          {withCounts && <Text style={hrStyles.muted}>{`${formatNumber(suggestion.count)} 张`}</Text>}
+          {withCounts && <Text style={blockStyles.muted}>{`${formatNumber(suggestion.count)} 张`}</Text>}
         </Pressable>
       ))}
     </View>

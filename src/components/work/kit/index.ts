@@ -54,7 +54,7 @@ export { HrFeedback } from './hr/HrFeedback';
 export { HrMetrics } from './hr/HrMetrics';
 export { HrMonth } from './hr/HrMonth';
 export { HrPanel } from './hr/HrPanel';
-export { HR_TONES, hrStyles } from './hr/hrStyles';
+export { HR_TONES, blockStyles } from './hr/blockStyles';
 export { HrTabs } from './hr/HrTabs';
 
 export { ChangeRow } from './form/ChangeRow';

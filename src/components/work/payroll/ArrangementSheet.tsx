@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrField, hrStyles, humanDateTime } from '@/components/work/kit';
+import { blockStyles, HrField, humanDateTime } from '@/components/work/kit';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { canPayroll } from '@/lib/work/payroll/rules';
 import type { SalaryConfirmPolicy } from '@/lib/work/payroll/types';
@@ -36,7 +36,7 @@ export function ArrangementSheet({ visible, access, payroll, onClose }: Arrangem
       footer={message ? <MessageLine text={message} /> : undefined}
     >
       <View style={payrollStyles.stack}>
-        <Text style={hrStyles.body}>弹窗开始：{startsAt ? humanDateTime(startsAt) : '未设置'}</Text>
+        <Text style={blockStyles.body}>弹窗开始：{startsAt ? humanDateTime(startsAt) : '未设置'}</Text>
         {mayPlan && (
           <>
             <HrField label="弹窗开始 YYYY-MM-DD HH:mm" value={promptText} onChange={setPromptText} />
@@ -103,11 +103,11 @@ interface PolicyProps {
 
 function Policy({ policy, busy, onSave }: PolicyProps) {
   return (
-    <View style={hrStyles.divider}>
-      <Text style={hrStyles.title}>工资确认规则{!policy.configured && '（默认设置，两项都未开启）'}</Text>
+    <View style={blockStyles.divider}>
+      <Text style={blockStyles.title}>工资确认规则{!policy.configured && '（默认设置，两项都未开启）'}</Text>
       {SWITCHES.map(({ key, name, about }) => (
         <View key={key} style={payrollStyles.stack}>
-          <Text style={hrStyles.muted}>{`${name}：${about}`}</Text>
+          <Text style={blockStyles.muted}>{`${name}：${about}`}</Text>
           <Button
             title={`${policy[key] ? '关闭' : '开启'}${name}`}
             variant={policy[key] ? 'ghost' : 'outline'}

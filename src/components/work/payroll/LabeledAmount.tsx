@@ -1,6 +1,6 @@
 import { Text, View, type StyleProp, type TextStyle } from 'react-native';
 
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 
 import { payrollStyles } from './payrollStyles';
 
@@ -14,7 +14,7 @@ interface LabeledAmountProps {
 export function LabeledAmount({ label, value, valueStyle }: LabeledAmountProps) {
   return (
     <View style={payrollStyles.column}>
-      <Text style={hrStyles.muted}>{label}</Text>
+      <Text style={blockStyles.muted}>{label}</Text>
       <Text style={[payrollStyles.amount, valueStyle]}>{value}</Text>
     </View>
   );

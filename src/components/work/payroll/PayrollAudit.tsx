@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
-import { HrDisclosure, HrField, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrDisclosure, HrField } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { salaryAuditApi } from '@/lib/work/payroll/api';
@@ -43,7 +43,9 @@ export function PayrollAudit({
 
   return (
     <View style={payrollStyles.stack}>
-      <Text style={hrStyles.title}>{joined([record.name, record.period, PAYROLL_STATUS_TEXT[status]])}</Text>
+      <Text style={blockStyles.title}>
+        {joined([record.name, record.period, PAYROLL_STATUS_TEXT[status]])}
+      </Text>
       {steps.reconfirm && (
         <Button
           title="退回重新核算（既有确认失效）"
@@ -71,7 +73,7 @@ export function PayrollAudit({
       )}
       {steps.edit && (
         <HrDisclosure title="调整工资金额" initialOpen={edited}>
-          <Text style={hrStyles.muted}>修改金额会重新进入税前审核，并使此前确认失效。</Text>
+          <Text style={blockStyles.muted}>修改金额会重新进入税前审核，并使此前确认失效。</Text>
           {PAYROLL_AMOUNT_FIELDS.map(({ key, label }) => (
             <AmountInput
               key={key}

@@ -2,7 +2,7 @@ import { useRef, useState, type ReactNode } from 'react';
 import { Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrFeedback, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrFeedback, useWorkflowAction } from '@/components/work/kit';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { salaryAuditApi } from '@/lib/work/payroll/api';
 import { NOTHING_TYPED } from '@/lib/work/payroll/forms';
@@ -37,8 +37,8 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
   }
 
   const sourceHead = source && (
-    <View style={hrStyles.row}>
-      <Text style={[hrStyles.title, payrollStyles.column]}>{source.paramName}</Text>
+    <View style={blockStyles.row}>
+      <Text style={[blockStyles.title, payrollStyles.column]}>{source.paramName}</Text>
       <Button title="‹ 返回工资明细" variant="ghost" size="sm" onPress={() => setSource(null)} />
     </View>
   );
@@ -58,7 +58,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
       footer={source ? undefined : outcome}
       onClose={() => action.sending || onClose()}
     >
-      {query.loading && <Text style={hrStyles.muted}>加载明细…</Text>}
+      {query.loading && <Text style={blockStyles.muted}>加载明细…</Text>}
       {source && <SalarySources recordId={id} paramKey={source.key} />}
       {record && !source && (
         <PayrollAudit

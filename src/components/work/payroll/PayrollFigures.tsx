@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
-import { hrStyles, KV, LinkChip } from '@/components/work/kit';
+import { blockStyles, KV, LinkChip } from '@/components/work/kit';
 import { payrollSections, payrollYuan, salaryPartValue } from '@/lib/work/payroll/figures';
 import type { SalaryParamDetail, SalaryRecord } from '@/lib/work/payroll/types';
 
@@ -37,7 +37,7 @@ export function PayrollFigures({ record, onSources }: PayrollFiguresProps) {
       {!legacyCalculation && dataDetails.length > 0 && (
         <Section title="算薪参数" hint="算薪时取到的数，点明细看来源">
           {dataDetails.map((param) => (
-            <View key={param.key} style={hrStyles.row}>
+            <View key={param.key} style={blockStyles.row}>
               <View style={payrollStyles.column}>
                 <KV k={param.paramName} v={salaryPartValue(param.paramData, param.unit)} />
               </View>
@@ -46,23 +46,23 @@ export function PayrollFigures({ record, onSources }: PayrollFiguresProps) {
           ))}
         </Section>
       )}
-      {!!remark && <Text style={hrStyles.body}>备注：{remark}</Text>}
+      {!!remark && <Text style={blockStyles.body}>备注：{remark}</Text>}
       {!!feedback && (
-        <Text style={hrStyles.body}>
+        <Text style={blockStyles.body}>
           员工异议{feedbackLate && '（逾期 · 薪资特殊通道）'}：{feedback}
         </Text>
       )}
-      {!!feedbackReply && <Text style={hrStyles.body}>处理回复：{feedbackReply}</Text>}
+      {!!feedbackReply && <Text style={blockStyles.body}>处理回复：{feedbackReply}</Text>}
     </>
   );
 }
 
 function Section({ title, hint, children }: { title: string; hint: string; children: ReactNode }) {
   return (
-    <View style={hrStyles.divider}>
+    <View style={blockStyles.divider}>
       <View style={styles.head}>
-        <Text style={hrStyles.title}>{title}</Text>
-        {!!hint && <Text style={hrStyles.muted}>{hint}</Text>}
+        <Text style={blockStyles.title}>{title}</Text>
+        {!!hint && <Text style={blockStyles.muted}>{hint}</Text>}
       </View>
       <View>{children}</View>
     </View>

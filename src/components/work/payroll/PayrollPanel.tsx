@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Button, colors } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
-import { HrBadge, HrPanel, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrBadge, HrPanel } from '@/components/work/kit';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { handoffEventLine, handoffStatusLine, payoutPartLine } from '@/lib/work/payroll/figures';
 import { payoutTitle } from '@/lib/work/payroll/forms';
@@ -46,11 +46,11 @@ export function PayrollPanel({ record, access, filter, busy, ...on }: PayrollPan
         <PayrollSummary record={record} />
         <View>
           {payoutParts.map((part) => (
-            <Text key={part.part} style={[hrStyles.muted, PART_INKS[part.status]]}>
+            <Text key={part.part} style={[blockStyles.muted, PART_INKS[part.status]]}>
               {payoutPartLine(part)}
             </Text>
           ))}
-          <Text style={hrStyles.muted}>{handoffStatusLine(record)}</Text>
+          <Text style={blockStyles.muted}>{handoffStatusLine(record)}</Text>
         </View>
         {steps.audit && (
           <Button title="查看明细与审核" variant="outline" size="sm" onPress={() => on.onAudit(id)} />
@@ -83,9 +83,9 @@ export function PayrollPanel({ record, access, filter, busy, ...on }: PayrollPan
 function HandoffEntry({ id, event }: { id: number; event: SalaryHandoffEvent }) {
   return (
     <>
-      <Text style={hrStyles.muted}>{handoffEventLine(event)}</Text>
+      <Text style={blockStyles.muted}>{handoffEventLine(event)}</Text>
       {!!event.bankReference && (
-        <Text selectable style={hrStyles.muted}>
+        <Text selectable style={blockStyles.muted}>
           银行流水：{event.bankReference}
         </Text>
       )}

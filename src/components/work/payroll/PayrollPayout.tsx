@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
-import { HrField, hrOptions, HrPick, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrField, hrOptions, HrPick, useWorkflowAction } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 import { salaryWorkflowApi } from '@/lib/work/payroll/api';
@@ -53,19 +53,19 @@ export function PayrollPayout({ row, part, last = true, onClose, reload }: Payro
       }
     >
       <View style={payrollStyles.stack}>
-        <View style={hrStyles.inset}>
-          <Text style={hrStyles.title}>
+        <View style={blockStyles.inset}>
+          <Text style={blockStyles.title}>
             {joined([row.name, part ? partAmountText(part.part, part.amount) : net])}
           </Text>
           {part && (
-            <Text style={hrStyles.muted}>
+            <Text style={blockStyles.muted}>
               实发合计 {net}。
               {last
                 ? '这是最后一笔，登记成功后本条工资标记为已结算。'
                 : '另一笔也登记成功后，本条工资才标记为已结算。'}
             </Text>
           )}
-          <Text style={hrStyles.muted}>此处登记实际发放结果，不会自动发起银行转账。</Text>
+          <Text style={blockStyles.muted}>此处登记实际发放结果，不会自动发起银行转账。</Text>
         </View>
         <HrPick
           label="发放结果"

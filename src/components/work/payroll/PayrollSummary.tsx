@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { payrollTotals, payrollYuan } from '@/lib/work/payroll/figures';
 import type { SalaryRecord } from '@/lib/work/payroll/types';
 
@@ -10,12 +10,12 @@ import { payrollStyles } from './payrollStyles';
 export function PayrollSummary({ record }: { record: SalaryRecord }) {
   const { gross, net, withheld } = payrollTotals(record);
   return (
-    <View style={hrStyles.inset}>
+    <View style={blockStyles.inset}>
       <View>
-        <Text style={hrStyles.muted}>实发工资</Text>
+        <Text style={blockStyles.muted}>实发工资</Text>
         <Text style={payrollStyles.net}>{payrollYuan(net)}</Text>
       </View>
-      <View style={hrStyles.row}>
+      <View style={blockStyles.row}>
         <LabeledAmount label="应发" value={payrollYuan(gross)} />
         <LabeledAmount label="扣缴合计" value={payrollYuan(withheld)} />
       </View>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Sheet, TextField } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 
 import { payrollStyles } from './payrollStyles';
 
@@ -35,7 +35,7 @@ export function PayslipFeedbackSheet({ visible, late, busy, onSend, onClose }: P
     >
       <View style={payrollStyles.stack}>
         {late && (
-          <Text style={[hrStyles.muted, payrollStyles.warning]}>
+          <Text style={[blockStyles.muted, payrollStyles.warning]}>
             已过确认截止时间，这条反馈会按「逾期 ·
             薪资特殊通道」提交给人事；原工资不改，核实后在后续月份更正。
           </Text>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, spacing, textStyles } from '@/components/ui';
-import { Divider, hrStyles, humanDateTime, KV, Pill, Section, SectionCard } from '@/components/work/kit';
+import { blockStyles, Divider, humanDateTime, KV, Pill, Section, SectionCard } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { adjustmentYuan, payoutReceiptLine, payslipYuan, salaryPartValue } from '@/lib/work/payroll/figures';
 import { SALARY_STATUS } from '@/lib/work/payroll/labels';
@@ -48,18 +48,18 @@ export function PayslipSections({ record }: { record: SalaryRecord }) {
         </SectionCard>
       )}
       {!!record.feedback && <Feedback record={record} />}
-      {!!record.remark && <Text style={hrStyles.muted}>备注：{record.remark}</Text>}
+      {!!record.remark && <Text style={blockStyles.muted}>备注：{record.remark}</Text>}
     </>
   );
 }
 
-const Note = ({ text }: { text: string }) => !!text && <Text style={hrStyles.muted}>{text}</Text>;
+const Note = ({ text }: { text: string }) => !!text && <Text style={blockStyles.muted}>{text}</Text>;
 
 function Head({ net, gross, status, templateName, pushedAt }: SalaryRecord) {
   const pill = SALARY_STATUS[status];
   return (
     <Card padded>
-      <View style={[hrStyles.row, styles.head]}>
+      <View style={[blockStyles.row, styles.head]}>
         <Text style={textStyles.display}>{payslipYuan(net)}</Text>
         <View>{pill && <Pill {...pill} />}</View>
       </View>
@@ -148,12 +148,12 @@ function Feedback({ record }: { record: SalaryRecord }) {
   const { feedback, feedbackAt, feedbackLate, feedbackReply } = record;
   return (
     <SectionCard title="我的反馈" hint={feedbackLate ? '逾期 · 薪资特殊通道' : ''}>
-      <Text style={hrStyles.body}>{feedback}</Text>
+      <Text style={blockStyles.body}>{feedback}</Text>
       <Note text={joined([humanDateTime(feedbackAt), isAnswered(record) ? '已答复' : '待人事处理'])} />
       {!!feedbackReply && (
-        <View style={[hrStyles.inset, styles.reply]}>
+        <View style={[blockStyles.inset, styles.reply]}>
           <Note text="人事答复" />
-          <Text style={hrStyles.body}>{feedbackReply}</Text>
+          <Text style={blockStyles.body}>{feedbackReply}</Text>
         </View>
       )}
     </SectionCard>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrFeedback, HrField, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrFeedback, HrField } from '@/components/work/kit';
 import type { PayrollMonth } from '@/lib/work/payroll/usePayroll';
 
 import { payrollStyles } from './payrollStyles';
@@ -33,7 +33,7 @@ export function ReturnSheet({
       }
     >
       <View style={payrollStyles.stack}>
-        <Text style={hrStyles.muted}>请说明需要调整的内容，人事处理后可重新提交。</Text>
+        <Text style={blockStyles.muted}>请说明需要调整的内容，人事处理后可重新提交。</Text>
         <HrField multiline label="退回原因" placeholder="必填" value={reason} onChange={setReason} />
         <HrFeedback error={payroll.message} />
       </View>

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { HrField, HrPick, hrStyles, SwitchRow, type NamedOption } from '@/components/work/kit';
+import { blockStyles, HrField, HrPick, SwitchRow, type NamedOption } from '@/components/work/kit';
 import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import {
   chosenMetric,
@@ -33,10 +33,10 @@ export function SalaryParamFields({ draft, metrics, regions, projects, onChange 
 
   return (
     <>
-      <Text style={hrStyles.title}>{editing ? `编辑模板数值 · ${editing.name}` : '新增模板数值'}</Text>
+      <Text style={blockStyles.title}>{editing ? `编辑模板数值 · ${editing.name}` : '新增模板数值'}</Text>
       <HrField label="数值名称" value={draft.name} onChange={(name) => onChange({ name })} />
       {editing ? (
-        <Text style={hrStyles.body}>类型：{paramTypeText(draft.type)}</Text>
+        <Text style={blockStyles.body}>类型：{paramTypeText(draft.type)}</Text>
       ) : (
         <HrPick
           label="类型"
@@ -51,7 +51,7 @@ export function SalaryParamFields({ draft, metrics, regions, projects, onChange 
         options={sourceOptions(draft)}
         onChange={(chosen) => onChange({ source: chosen })}
       />
-      {editing?.formula && source !== 'keep' && <Text style={hrStyles.muted}>保存后会替换现有公式。</Text>}
+      {editing?.formula && source !== 'keep' && <Text style={blockStyles.muted}>保存后会替换现有公式。</Text>}
       {source === 'system' && (
         <HrPick
           label="系统业务指标"

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrFeedback, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrFeedback } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -94,8 +94,8 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
     >
       {enabled ? (
         <View style={payrollStyles.stack}>
-          <Text style={hrStyles.muted}>销售、教练按本人业务取数；店长按管理门店汇总。金额单位为分。</Text>
-          {list.loading && <Text style={hrStyles.muted}>正在加载参数…</Text>}
+          <Text style={blockStyles.muted}>销售、教练按本人业务取数；店长按管理门店汇总。金额单位为分。</Text>
+          {list.loading && <Text style={blockStyles.muted}>正在加载参数…</Text>}
           {[list, metrics, options].map(
             ({ error, reload }, index) =>
               !!error && (
@@ -105,10 +105,10 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
                 </View>
               ),
           )}
-          {list.data?.length === 0 && !list.error && <Text style={hrStyles.muted}>暂无模板数值</Text>}
+          {list.data?.length === 0 && !list.error && <Text style={blockStyles.muted}>暂无模板数值</Text>}
           {list.data?.map((param) => (
-            <View key={param.id} style={hrStyles.row}>
-              <Text style={[hrStyles.body, payrollStyles.column]}>{paramLine(param)}</Text>
+            <View key={param.id} style={blockStyles.row}>
+              <Text style={[blockStyles.body, payrollStyles.column]}>{paramLine(param)}</Text>
               {canSalaryParams(access, 'edit') && (
                 <Button
                   title="编辑"
@@ -122,7 +122,7 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
             </View>
           ))}
           {canSalaryParams(access, editing ? 'edit' : 'create') && (
-            <View style={[hrStyles.divider, payrollStyles.stack, action.busy && styles.locked]}>
+            <View style={[blockStyles.divider, payrollStyles.stack, action.busy && styles.locked]}>
               <SalaryParamFields draft={draft} metrics={knownMetrics} {...options.data} onChange={change} />
               <Button title="保存参数" loading={action.busy} disabled={!canSave} onPress={save} />
               {editing && <Button title="取消编辑" variant="ghost" onPress={reset} />}
@@ -130,7 +130,7 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
           )}
         </View>
       ) : (
-        <Text style={hrStyles.muted}>没有模板数值查看权限</Text>
+        <Text style={blockStyles.muted}>没有模板数值查看权限</Text>
       )}
     </Sheet>
   );

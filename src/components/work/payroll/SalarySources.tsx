@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { textStyles } from '@/components/ui';
-import { HrBadge, hrStyles, QueryState } from '@/components/work/kit';
+import { blockStyles, HrBadge, QueryState } from '@/components/work/kit';
 import { salaryApi } from '@/lib/work/payroll/api';
 import {
   sourceValueText,
@@ -30,7 +30,7 @@ function Report({ frozenValue, liveValue, unit, consistent, note, groups }: Sala
   const { strong, warning } = payrollStyles;
   return (
     <>
-      <View style={[hrStyles.inset, hrStyles.row]}>
+      <View style={[blockStyles.inset, blockStyles.row]}>
         <LabeledAmount label="算薪时的值" value={sourceValueText(frozenValue, unit)} valueStyle={strong} />
         <LabeledAmount label="按现在数据重取" value={sourceValueText(liveValue, unit)} valueStyle={strong} />
         {consistent !== undefined && (
@@ -39,7 +39,7 @@ function Report({ frozenValue, liveValue, unit, consistent, note, groups }: Sala
           </View>
         )}
       </View>
-      <Text role={differs ? 'alert' : undefined} style={[hrStyles.muted, differs && warning]}>
+      <Text role={differs ? 'alert' : undefined} style={[blockStyles.muted, differs && warning]}>
         {note}
       </Text>
       {groups.map((group, index) => (
@@ -53,24 +53,24 @@ function Group({ title, summary, rows }: SalarySourceGroup) {
   return (
     <>
       <View>
-        <Text style={hrStyles.title}>{title}</Text>
-        <Text style={hrStyles.muted}>{summary}</Text>
+        <Text style={blockStyles.title}>{title}</Text>
+        <Text style={blockStyles.muted}>{summary}</Text>
       </View>
       {rows.map((row, index) => (
         <SourceRow key={index} {...row} />
       ))}
-      {rows.length === 0 && <Text style={hrStyles.muted}>本月没有计入这个指标的记录</Text>}
+      {rows.length === 0 && <Text style={blockStyles.muted}>本月没有计入这个指标的记录</Text>}
     </>
   );
 }
 
 function SourceRow({ when, what, particulars, value }: SalarySourceRow) {
   return (
-    <View style={[hrStyles.divider, hrStyles.row]}>
+    <View style={[blockStyles.divider, blockStyles.row]}>
       <View style={payrollStyles.column}>
         <Text style={textStyles.label}>{when}</Text>
         <Text style={textStyles.caption}>{what}</Text>
-        {!!particulars && <Text style={hrStyles.muted}>{particulars}</Text>}
+        {!!particulars && <Text style={blockStyles.muted}>{particulars}</Text>}
       </View>
       <Text style={[textStyles.detail, payrollStyles.strong]}>{value}</Text>
     </View>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { TextAction } from '@/components/ui';
-import { ChoiceChips, HrField, hrOptions, HrPick, hrStyles, type Choice } from '@/components/work/kit';
+import { blockStyles, ChoiceChips, HrField, hrOptions, HrPick, type Choice } from '@/components/work/kit';
 import { moved } from '@/lib/format/moved';
 import { formatNumber } from '@/lib/format/number';
 import { NO_SIGNERS, sendSigners, type SignersDraft } from '@/lib/work/documents/acts';
@@ -84,9 +84,9 @@ function HintedChoice<Value extends string>({
 }: Choice<Value> & { label: string; hint: string }) {
   return (
     <>
-      <Text style={hrStyles.muted}>{label}</Text>
+      <Text style={blockStyles.muted}>{label}</Text>
       <ChoiceChips {...choice} />
-      <Text style={hrStyles.muted}>{hint}</Text>
+      <Text style={blockStyles.muted}>{hint}</Text>
     </>
   );
 }
@@ -107,8 +107,10 @@ function Signers({ ids, people, ordered, onChange }: SignersProps) {
       onPress: () => onChange(moved(ids, place, to)),
     });
     return (
-      <View key={id} style={[hrStyles.inset, hrStyles.row]}>
-        <Text style={[hrStyles.body, documentStyles.fill]}>{ordered ? `${place + 1}. ${name}` : name}</Text>
+      <View key={id} style={[blockStyles.inset, blockStyles.row]}>
+        <Text style={[blockStyles.body, documentStyles.fill]}>
+          {ordered ? `${place + 1}. ${name}` : name}
+        </Text>
         {ordered && <TextAction {...link('上移')} {...movesTo(place - 1)} />}
         {ordered && <TextAction {...link('下移')} {...movesTo(place + 1)} />}
         <TextAction

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { StepProgress } from '@/components/work/approvals/StepProgress';
-import { HrPanel, hrStyles, humanDateTime, KV } from '@/components/work/kit';
+import { blockStyles, HrPanel, humanDateTime, KV } from '@/components/work/kit';
 import { financeFileRef } from '@/lib/work/documents/files';
 import { financeKindLabel, financeStatusBadge } from '@/lib/work/documents/labels';
 import { financeDocumentRows } from '@/lib/work/documents/rows';
@@ -41,7 +41,7 @@ export function DocumentFacts({ document, opener }: Omit<SectionProps, 'action'>
       {allocations.length > 0 && (
         <HrPanel title={`费用归属月份（${costConfirmed ? '已确认入报表' : '待财务确认'}）`}>
           {allocations.map((allocation, index) => (
-            <Text key={index} style={hrStyles.body}>
+            <Text key={index} style={blockStyles.body}>
               {financeAllocationLine(allocation)}
             </Text>
           ))}
@@ -58,7 +58,7 @@ export function DocumentFacts({ document, opener }: Omit<SectionProps, 'action'>
       ))}
       {payout && (
         <HrPanel title="已登记实际付款">
-          <Text style={hrStyles.body}>
+          <Text style={blockStyles.body}>
             {`${humanDateTime(payout.paidAt)} · 银行流水 ${payout.bankReference}`}
           </Text>
           <Button
@@ -79,17 +79,17 @@ function Chain({ document, opener }: Omit<SectionProps, 'action'>) {
       <StepProgress steps={document.steps} badge={(step) => financeStepState(document, step)}>
         {(step, index) => (
           <>
-            {!!financeStepExtra(step) && <Text style={hrStyles.muted}>{financeStepExtra(step)}</Text>}
-            <Text style={hrStyles.muted}>{financeAssigneeLine(document, step)}</Text>
-            {!!step.note && <Text style={hrStyles.body}>{step.note}</Text>}
+            {!!financeStepExtra(step) && <Text style={blockStyles.muted}>{financeStepExtra(step)}</Text>}
+            <Text style={blockStyles.muted}>{financeAssigneeLine(document, step)}</Text>
+            {!!step.note && <Text style={blockStyles.body}>{step.note}</Text>}
             <FileChips files={step.files} refOf={(file) => financeFileRef('s', index, file)} {...opener} />
           </>
         )}
       </StepProgress>
       {!!copied && (
-        <View style={hrStyles.inset}>
+        <View style={blockStyles.inset}>
           <Text style={documentStyles.name}>抄送人</Text>
-          <Text style={hrStyles.muted}>{copied}</Text>
+          <Text style={blockStyles.muted}>{copied}</Text>
         </View>
       )}
     </HrPanel>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Chip } from '@/components/ui';
-import { FilterRow, HrField, HrPanel, hrStyles } from '@/components/work/kit';
+import { blockStyles, FilterRow, HrField, HrPanel } from '@/components/work/kit';
 import { NO_REMARK, sendRemark, withMentionToggled } from '@/lib/work/documents/acts';
 import { financeFileRef } from '@/lib/work/documents/files';
 import { financeParticipants, financeRemarks } from '@/lib/work/documents/remarks';
@@ -24,12 +24,12 @@ export function DocumentRemarks(props: DocumentRemarksProps) {
   return (
     <HrPanel title={`备注 (${remarks.length})`}>
       {remarks.map(({ index, event }) => (
-        <View key={index} style={hrStyles.inset}>
-          <View style={hrStyles.row}>
+        <View key={index} style={blockStyles.inset}>
+          <View style={blockStyles.row}>
             <Text style={documentStyles.name}>{event.actorName || '员工'}</Text>
-            <Text style={hrStyles.muted}>{financeShortTime(event.at)}</Text>
+            <Text style={blockStyles.muted}>{financeShortTime(event.at)}</Text>
           </View>
-          <Text style={hrStyles.body}>{event.note}</Text>
+          <Text style={blockStyles.body}>{event.note}</Text>
           <FileChips files={event.files} refOf={(file) => financeFileRef('e', index, file)} {...opener} />
         </View>
       ))}
@@ -56,7 +56,7 @@ function RemarkForm({ document, action, staffId }: DocumentRemarksProps) {
         value={draft.note}
         onChange={(note) => setDraft({ ...draft, note })}
       />
-      <Text style={hrStyles.muted}>@ 提醒谁（选填）</Text>
+      <Text style={blockStyles.muted}>@ 提醒谁（选填）</Text>
       <FilterRow>
         {others.map((person) => (
           <Chip

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, spacing } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { financeShortTime } from '@/lib/work/documents/texts';
 import { financeTimeline } from '@/lib/work/documents/timeline';
@@ -21,12 +21,12 @@ export function DocumentTimeline({ document, opener }: SectionProps) {
       events={entries}
       line={({ at, actor, action, text, note, files }) => (
         <View style={[styles.entry, { borderLeftColor: RULE_COLORS[action] ?? colors.border }]}>
-          <Text style={hrStyles.body}>
-            <Text style={hrStyles.muted}>{`${financeShortTime(at)}  `}</Text>
+          <Text style={blockStyles.body}>
+            <Text style={blockStyles.muted}>{`${financeShortTime(at)}  `}</Text>
             <Text style={documentStyles.name}>{actor}</Text>
             {`  ${text}`}
           </Text>
-          {!!note && <Text style={hrStyles.muted}>{note}</Text>}
+          {!!note && <Text style={blockStyles.muted}>{note}</Text>}
           <FileChips files={files} refOf={({ ref }) => ref} {...opener} />
         </View>
       )}

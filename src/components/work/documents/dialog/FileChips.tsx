@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, Picture, radius, spacing, textStyles } from '@/components/ui';
-import { FilterRow, HrBadge, hrStyles } from '@/components/work/kit';
+import { blockStyles, FilterRow, HrBadge } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import type { FinanceFileMeta } from '@/lib/work/approvals/steps';
 import { financeFileIsImage, financeFileSize, financeFileTag } from '@/lib/work/documents/files';
@@ -49,7 +49,7 @@ function FileChip({
   const thumbnail = uri ? (
     <Picture uri={uri} cachePolicy="memory" style={styles.picture} />
   ) : (
-    <Text style={hrStyles.muted}>图片</Text>
+    <Text style={blockStyles.muted}>图片</Text>
   );
 
   return (
@@ -70,7 +70,7 @@ function FileChip({
           <Text numberOfLines={1} style={styles.name}>
             {name}
           </Text>
-          <Text style={hrStyles.muted}>{financeFileSize(size)}</Text>
+          <Text style={blockStyles.muted}>{financeFileSize(size)}</Text>
         </>
       )}
     </Pressable>

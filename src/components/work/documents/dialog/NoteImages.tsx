@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { FINANCE_FILE_WEB_ONLY } from '@/lib/work/documents/labels';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 
@@ -16,7 +16,7 @@ interface NoteImagesProps {
 export function NoteImages({ hint = `App 可附图片；${FINANCE_FILE_WEB_ONLY}`, ...list }: NoteImagesProps) {
   return (
     <>
-      <Text style={hrStyles.muted}>{hint}</Text>
+      <Text style={blockStyles.muted}>{hint}</Text>
       <EvidenceFiles {...list} />
     </>
   );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HR_TONES, HrField, hrStyles } from '@/components/work/kit';
+import { blockStyles, HR_TONES, HrField } from '@/components/work/kit';
 import { isBlankSupplement, NO_NOTE, sendSupplement } from '@/lib/work/documents/acts';
 import { financeFileRef } from '@/lib/work/documents/files';
 import { financeOpenReturn } from '@/lib/work/documents/remarks';
@@ -33,8 +33,8 @@ export function ReturnedBox({
   return (
     <View style={styles.box}>
       <Text style={styles.title}>待补材料</Text>
-      <Text style={hrStyles.muted}>{financeReturnLine(event)}</Text>
-      <Text style={hrStyles.body}>{`缺什么：${event.note}`}</Text>
+      <Text style={blockStyles.muted}>{financeReturnLine(event)}</Text>
+      <Text style={blockStyles.body}>{`缺什么：${event.note}`}</Text>
       <FileChips files={event.files} refOf={(file) => financeFileRef('e', index, file)} {...opener} />
       {maySupplement ? (
         <>
@@ -53,13 +53,13 @@ export function ReturnedBox({
           <Button title="提交补充材料" disabled={action.busy || isBlankSupplement(draft)} onPress={send} />
         </>
       ) : (
-        <Text style={hrStyles.muted}>等申请人补材料，补交后回到这个节点继续审批。</Text>
+        <Text style={blockStyles.muted}>等申请人补材料，补交后回到这个节点继续审批。</Text>
       )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { ...hrStyles.card, borderWidth: 0, backgroundColor: HR_TONES.orange.fill },
-  title: { ...hrStyles.title, color: HR_TONES.orange.ink },
+  box: { ...blockStyles.card, borderWidth: 0, backgroundColor: HR_TONES.orange.fill },
+  title: { ...blockStyles.title, color: HR_TONES.orange.ink },
 });

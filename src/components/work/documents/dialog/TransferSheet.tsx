@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { HrField, HrPick, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrField, HrPick } from '@/components/work/kit';
 import { sendTransfer } from '@/lib/work/documents/acts';
 import { idOptions } from '@/lib/work/kit/options';
 
@@ -21,7 +21,7 @@ export function TransferSheet({ document, ...frame }: FlowChangeProps) {
       loadError={people.error}
     >
       <HrPick label="转给谁" value={assigneeId} options={idOptions(people.data)} onChange={setAssigneeId} />
-      <Text style={hrStyles.muted}>转审后这个节点由他审，你不再审批</Text>
+      <Text style={blockStyles.muted}>转审后这个节点由他审，你不再审批</Text>
       <HrField multiline label="转审说明（选填）" value={note} onChange={setNote} />
     </FlowSheet>
   );

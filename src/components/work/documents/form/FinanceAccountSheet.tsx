@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Sheet, spacing, TextField } from '@/components/ui';
-import { ChoiceRow, HrFeedback, hrOptions, hrStyles } from '@/components/work/kit';
+import { blockStyles, ChoiceRow, HrFeedback, hrOptions } from '@/components/work/kit';
 import { withoutBlanks } from '@/lib/format/text';
 import {
   ACCOUNT_NOTE_MAX,
@@ -47,7 +47,7 @@ function OpenSheet({ initial, onClose, onSave }: Omit<FinanceAccountSheetProps, 
   const footer = (
     <View style={styles.column}>
       <HrFeedback error={tried ? error : ''} />
-      <View style={hrStyles.row}>
+      <View style={blockStyles.row}>
         <Button title="取消" variant="outline" onPress={onClose} style={styles.button} />
         <Button title="保存" onPress={save} style={styles.button} />
       </View>
@@ -109,7 +109,7 @@ function OpenSheet({ initial, onClose, onSave }: Omit<FinanceAccountSheetProps, 
           value={account.note}
           onChangeText={(note) => change({ note })}
         />
-        <Text style={hrStyles.muted}>随本次申请保存，后续可从本人历史账户选择。</Text>
+        <Text style={blockStyles.muted}>随本次申请保存，后续可从本人历史账户选择。</Text>
       </View>
     </Sheet>
   );

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { Button, TextField, textStyles } from '@/components/ui';
-import { HrMonth, hrOptions, hrStyles, OptionPickRow, type NamedOption } from '@/components/work/kit';
+import { blockStyles, HrMonth, hrOptions, OptionPickRow, type NamedOption } from '@/components/work/kit';
 import { formatYuan } from '@/lib/format/money';
 import { allocationTotal, newAllocationRow } from '@/lib/work/documents/draft';
 import { FINANCE_COST_KINDS } from '@/lib/work/documents/labels';
@@ -47,8 +47,8 @@ function AllocationCard({ index, stores }: { index: number; stores: readonly Nam
   if (!row) return null;
   const title = `第 ${index + 1} 项`;
   return (
-    <View role="group" aria-label={title} style={hrStyles.card}>
-      <View style={hrStyles.row}>
+    <View role="group" aria-label={title} style={blockStyles.card}>
+      <View style={blockStyles.row}>
         <Text style={textStyles.labelBold}>{title}</Text>
         <Button
           size="sm"
@@ -88,5 +88,5 @@ function AllocationCard({ index, stores }: { index: number; stores: readonly Nam
 
 function Total() {
   const total = useDraft(({ allocations }) => allocationTotal(allocations));
-  return <Text style={hrStyles.muted}>{`合计 ${formatYuan(total)}，须等于申请金额`}</Text>;
+  return <Text style={blockStyles.muted}>{`合计 ${formatYuan(total)}，须等于申请金额`}</Text>;
 }

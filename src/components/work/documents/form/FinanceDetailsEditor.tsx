@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, starred, textStyles } from '@/components/ui';
-import { ChoiceRow, hrStyles, OptionPickRow, PickRow } from '@/components/work/kit';
+import { blockStyles, ChoiceRow, OptionPickRow, PickRow } from '@/components/work/kit';
 import { financeFormFields, type FinanceFieldId, type FinanceFormField } from '@/lib/work/documents/fields';
 
 import { CHOICE_FIELDS, TEXT_FIELDS, type ChoiceBinding } from './bindings';
@@ -65,7 +65,7 @@ function Field({ id, ...field }: FinanceFormField) {
   return (
     <FormBlock>
       <DraftText {...input} label={labelOf(field)} placeholder={field.placeholder} />
-      {!!note && <Text style={hrStyles.muted}>{note}</Text>}
+      {!!note && <Text style={blockStyles.muted}>{note}</Text>}
     </FormBlock>
   );
 }

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { textStyles } from '@/components/ui';
 import { StepsEditor } from '@/components/work/approvals/StepsEditor';
-import { hrStyles, OptionPickRow, PickRow, useNow, type NamedOption } from '@/components/work/kit';
+import { blockStyles, OptionPickRow, PickRow, useNow, type NamedOption } from '@/components/work/kit';
 import { MemberDateSheet } from '@/components/work/members/dateSheets';
 import { chinaDay } from '@/lib/format/time';
 import { dueOnDay, newStep, type FinanceStepDraft } from '@/lib/work/documents/draft';
@@ -17,12 +17,12 @@ import { useDraft, useDraftStore } from './useDraft';
 /** The chain of a flow kind, which only the configured flow decides. */
 export function PlannedSteps({ steps }: { steps: readonly FinanceStepDraft[] }) {
   return steps.map((step, index) => (
-    <View key={index} style={hrStyles.inset}>
-      <View style={hrStyles.row}>
+    <View key={index} style={blockStyles.inset}>
+      <View style={blockStyles.row}>
         <Text numberOfLines={2} style={styles.title}>{`${index + 1}. ${step.title}`}</Text>
         <StateBadge {...financeStepTag(step)} />
       </View>
-      <Text style={hrStyles.muted}>{`审批人：${step.assigneeName || '待管理员配置'}`}</Text>
+      <Text style={blockStyles.muted}>{`审批人：${step.assigneeName || '待管理员配置'}`}</Text>
     </View>
   ));
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Sheet, spacing } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { financeAccountSummary } from '@/lib/work/documents/account';
 import { FINANCE_SUBMIT_NOTICE } from '@/lib/work/documents/labels';
 
@@ -18,7 +18,7 @@ interface SubmitReviewSheetProps {
 export function SubmitReviewSheet({ visible, busy, onConfirm, onClose }: SubmitReviewSheetProps) {
   const account = useDraft(({ details }) => details.account);
   const footer = (
-    <View style={hrStyles.row}>
+    <View style={blockStyles.row}>
       <Button title="返回核对" variant="outline" disabled={busy} onPress={onClose} style={styles.button} />
       <Button title="确认提交" loading={busy} onPress={onConfirm} style={styles.button} />
     </View>
@@ -33,13 +33,13 @@ export function SubmitReviewSheet({ visible, busy, onConfirm, onClose }: SubmitR
     >
       <View style={styles.lines}>
         {FINANCE_SUBMIT_NOTICE.map((line) => (
-          <Text key={line} style={hrStyles.body}>
+          <Text key={line} style={blockStyles.body}>
             {line}
           </Text>
         ))}
         {account && (
-          <View style={hrStyles.inset}>
-            <Text selectable style={hrStyles.body}>{`收款账户：${financeAccountSummary(account)}`}</Text>
+          <View style={blockStyles.inset}>
+            <Text selectable style={blockStyles.body}>{`收款账户：${financeAccountSummary(account)}`}</Text>
           </View>
         )}
       </View>

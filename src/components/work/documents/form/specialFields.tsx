@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { textStyles } from '@/components/ui';
-import { hrStyles, OptionPickRow, PickRow } from '@/components/work/kit';
+import { blockStyles, OptionPickRow, PickRow } from '@/components/work/kit';
 import {
   financeAccountChoices,
   financeAccountKey,
@@ -101,7 +101,7 @@ export function SharesField({ label, placeholder }: FieldProps) {
           write={(store, amount) => store.editShare(key, amount)}
         />
       ))}
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         {centers.length > 0 ? '各成本中心金额合计须等于申请金额。' : '请先选择成本中心。'}
       </Text>
     </FormBlock>
@@ -137,7 +137,7 @@ export function AccountField(field: FieldProps) {
         <PickRow {...field} placeholder="添加账户" onPress={edit} />
       )}
       {account && (
-        <Text selectable style={hrStyles.muted}>
+        <Text selectable style={blockStyles.muted}>
           {financeAccountSummary(account)}
         </Text>
       )}

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, TextAction, textStyles } from '@/components/ui';
-import { HrPanel, hrStyles, QueryState, useNow } from '@/components/work/kit';
+import { blockStyles, HrPanel, QueryState, useNow } from '@/components/work/kit';
 import { chinaDay } from '@/lib/format/time';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { caseTasks, payrollTasks } from '@/lib/work/home/hr/rules';
@@ -14,7 +14,7 @@ import { Tasks } from './Tasks';
 export function CasesPanel({ reloadKey }: { reloadKey: number }) {
   const metrics = useWorkQuery(workbenchApi.caseMetrics, [], { reloadKey, cached: true });
   return (
-    <HrPanel title="今日待办" action={<Text style={hrStyles.muted}>审批 · 执行</Text>}>
+    <HrPanel title="今日待办" action={<Text style={blockStyles.muted}>审批 · 执行</Text>}>
       <QueryState query={metrics} />
       {metrics.data && !metrics.error && <Tasks tasks={caseTasks(metrics.data)} />}
     </HrPanel>
@@ -33,11 +33,11 @@ export function HiringCard({ reloadKey, counted }: { reloadKey: number; counted:
             <Text style={styles.character}>聘</Text>
           </View>
           <View style={styles.texts}>
-            <Text style={hrStyles.title}>招聘进度</Text>
-            <Text style={hrStyles.muted}>跟进需求与员工到岗</Text>
+            <Text style={blockStyles.title}>招聘进度</Text>
+            <Text style={blockStyles.muted}>跟进需求与员工到岗</Text>
           </View>
           <Text style={textStyles.figure}>{today.data?.hiring ?? '—'}</Text>
-          <Text style={hrStyles.muted}>待招</Text>
+          <Text style={blockStyles.muted}>待招</Text>
           <Text style={textStyles.bodyFaint}>›</Text>
         </Pressable>
       )}
@@ -49,7 +49,7 @@ export function PayrollPanel({ reloadKey }: { reloadKey: number }) {
   const period = chinaDay(useNow()).slice(0, 7);
   const payroll = useWorkQuery(salaryWorkflowApi.list, [period], { reloadKey, cached: true });
   return (
-    <HrPanel title="薪酬办理" action={<Text style={hrStyles.muted}>{period}</Text>}>
+    <HrPanel title="薪酬办理" action={<Text style={blockStyles.muted}>{period}</Text>}>
       <QueryState query={payroll} />
       {payroll.data && !payroll.error && <Tasks tasks={payrollTasks(payroll.data, period)} />}
       <TextAction label="查看全部工资与交接结果 ›" onPress={() => router.push('/work/hr/payroll')} />

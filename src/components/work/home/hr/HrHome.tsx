@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, textStyles } from '@/components/ui';
 import { GroupedQuickMenu } from '@/components/work/home/GroupedQuickMenu';
-import { HrPanel, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrPanel } from '@/components/work/kit';
 import { pad2 } from '@/lib/format/time';
 import { visibleMenu } from '@/lib/work/core/menu';
 import { hrDesks, hrHomeRights } from '@/lib/work/home/hr/rules';
@@ -25,7 +25,7 @@ export function HrHome({ access, reloadKey, view }: DashboardProps) {
       {figures && payroll && <PayrollPanel reloadKey={reloadKey} />}
       {!functions && !cases && !hiring && !payroll && (
         <HrPanel>
-          <Text style={hrStyles.muted}>
+          <Text style={blockStyles.muted}>
             {access ? '当前账号没有可查看的人事待办和统计' : '正在加载工作权限…'}
           </Text>
         </HrPanel>
@@ -44,12 +44,12 @@ function Desks({ desks }: { desks: ReturnType<typeof hrDesks> }) {
           key={key}
           role="link"
           onPress={() => router.push(route)}
-          style={[hrStyles.divider, hrStyles.row]}
+          style={[blockStyles.divider, blockStyles.row]}
         >
           <Text style={styles.position}>{pad2(index + 1)}</Text>
           <View style={styles.texts}>
             <Text style={textStyles.label}>{title}</Text>
-            <Text style={hrStyles.muted}>{detail}</Text>
+            <Text style={blockStyles.muted}>{detail}</Text>
           </View>
           <Text style={textStyles.bodyFaint}>›</Text>
         </Pressable>

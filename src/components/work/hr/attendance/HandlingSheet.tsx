@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrField, hrStyles, RangeField, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrField, RangeField, useWorkflowAction } from '@/components/work/kit';
 import { useEdits } from '@/lib/load/useEdits';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
 import {
@@ -50,7 +50,7 @@ export function HandlingSheet({ record, action, onClose, onSaved }: HandlingShee
               end={draft.actualEnd}
               onChange={(actualStart, actualEnd) => change({ actualStart, actualEnd })}
             />
-            <Text style={hrStyles.muted}>缺卡请留空，并在说明中填写核验依据。更正后需重新复核。</Text>
+            <Text style={blockStyles.muted}>缺卡请留空，并在说明中填写核验依据。更正后需重新复核。</Text>
           </>
         )}
         <HrField

@@ -2,7 +2,7 @@ import { Text } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
-import { FilterRow, HrBadge, HrPanel, hrStyles, humanDateTime } from '@/components/work/kit';
+import { blockStyles, FilterRow, HrBadge, HrPanel, humanDateTime } from '@/components/work/kit';
 import {
   ATTENDANCE_ACTION_TEXT,
   ATTENDANCE_STATUS_TEXT,
@@ -26,12 +26,12 @@ export function ShiftCard({ row: { name, record }, actions, onAction }: ShiftCar
       title={`${name || '员工'} · ${record.date}`}
       action={<HrBadge tone={shiftTone(record)}>{codeText(ATTENDANCE_STATUS_TEXT, record.status)}</HrBadge>}
     >
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         {`班次 ${humanDateTime(record.expectedStart)} — ${humanDateTime(record.expectedEnd)}`}
       </Text>
-      <Text style={hrStyles.body}>{`实际 ${clockIn} — ${clockOut}`}</Text>
-      {!!record.anomaly && <Text style={hrStyles.body}>{record.anomaly}</Text>}
-      {!!record.resolution && <Text style={hrStyles.body}>{record.resolution}</Text>}
+      <Text style={blockStyles.body}>{`实际 ${clockIn} — ${clockOut}`}</Text>
+      {!!record.anomaly && <Text style={blockStyles.body}>{record.anomaly}</Text>}
+      {!!record.resolution && <Text style={blockStyles.body}>{record.resolution}</Text>}
       {actions.length > 0 && (
         <FilterRow>
           {actions.map((action) => (

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { HrBadge, hrStyles, type HrTone } from '@/components/work/kit';
+import { blockStyles, HrBadge, type HrTone } from '@/components/work/kit';
 
 interface CandidateHeadingProps {
   name: string;
@@ -10,10 +10,10 @@ interface CandidateHeadingProps {
 
 export function CandidateHeading({ name, position, badge }: CandidateHeadingProps) {
   return (
-    <View style={hrStyles.row}>
+    <View style={blockStyles.row}>
       <View>
-        <Text style={hrStyles.title}>{name}</Text>
-        <Text style={hrStyles.muted}>{position}</Text>
+        <Text style={blockStyles.title}>{name}</Text>
+        <Text style={blockStyles.muted}>{position}</Text>
       </View>
       <View>
         <HrBadge tone={badge.tone}>{badge.text}</HrBadge>

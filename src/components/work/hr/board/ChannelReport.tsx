@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { HrDisclosure, HrEmpty, HrMetrics, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrDisclosure, HrEmpty, HrMetrics } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
 import { channelLine, conversionLine, figureText, type RecruitmentReport } from '@/lib/work/hr/board';
 
@@ -18,30 +18,30 @@ export function ChannelReport({ report }: { report: RecruitmentReport }) {
           { label: '确认到岗', value: counts.hired },
         ]}
       />
-      <View style={hrStyles.inset}>
-        <Text style={hrStyles.body}>
+      <View style={blockStyles.inset}>
+        <Text style={blockStyles.body}>
           {`Offer 接受率\u3000${figureText(report.offerAcceptanceRate, '%')}`}
         </Text>
-        <Text style={hrStyles.body}>
+        <Text style={blockStyles.body}>
           {`平均到岗周期\u3000${figureText(report.averageDaysToHire, ' 天')}`}
         </Text>
-        <Text style={hrStyles.muted}>{report.basis}</Text>
+        <Text style={blockStyles.muted}>{report.basis}</Text>
       </View>
       <HrDisclosure title="转化与招聘质量" subtitle="同批投递的逐环节转化，员工统计去重">
         {conversions.map((conversion) => (
-          <Text key={conversion.to} style={hrStyles.body}>
+          <Text key={conversion.to} style={blockStyles.body}>
             {conversionLine(conversion)}
           </Text>
         ))}
         <HiringQuality quality={report.quality} />
       </HrDisclosure>
       {channels.map((channel) => (
-        <View key={channel.source} style={hrStyles.inset}>
-          <View style={hrStyles.row}>
-            <Text style={hrStyles.title}>{channel.source || '未填写渠道'}</Text>
-            <Text style={hrStyles.body}>{formatCents(channel.cost)}</Text>
+        <View key={channel.source} style={blockStyles.inset}>
+          <View style={blockStyles.row}>
+            <Text style={blockStyles.title}>{channel.source || '未填写渠道'}</Text>
+            <Text style={blockStyles.body}>{formatCents(channel.cost)}</Text>
           </View>
-          <Text style={hrStyles.muted}>{channelLine(channel)}</Text>
+          <Text style={blockStyles.muted}>{channelLine(channel)}</Text>
         </View>
       ))}
       {channels.length === 0 && <HrEmpty title="本月暂无投递" detail="登记候选人后，这里会展示渠道表现。" />}
@@ -50,7 +50,7 @@ export function ChannelReport({ report }: { report: RecruitmentReport }) {
 }
 
 function HiringQuality({ quality }: Pick<RecruitmentReport, 'quality'>) {
-  if (!quality) return <Text style={hrStyles.muted}>招聘质量需员工档案查看权限。</Text>;
+  if (!quality) return <Text style={blockStyles.muted}>招聘质量需员工档案查看权限。</Text>;
   return (
     <>
       <HrMetrics
@@ -61,8 +61,8 @@ function HiringQuality({ quality }: Pick<RecruitmentReport, 'quality'>) {
           { label: '资料待补', value: quality.unknown },
         ]}
       />
-      <Text style={hrStyles.muted}>{quality.basis}</Text>
-      <Text style={hrStyles.body}>{`当前编制：在职 ${quality.occupied} / 编制 ${quality.capacity}`}</Text>
+      <Text style={blockStyles.muted}>{quality.basis}</Text>
+      <Text style={blockStyles.body}>{`当前编制：在职 ${quality.occupied} / 编制 ${quality.capacity}`}</Text>
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { Button, textStyles } from '@/components/ui';
-import { HrEmpty, hrStyles, humanDateTime } from '@/components/work/kit';
+import { blockStyles, HrEmpty, humanDateTime } from '@/components/work/kit';
 import { attendanceBadge, interviewOutcome, type InterviewAgendaEntry } from '@/lib/work/hr/board';
 
 import { CandidateHeading } from './CandidateHeading';
@@ -22,11 +22,11 @@ export function InterviewAgenda({ entries, onCandidate }: InterviewAgendaProps) 
         key={`${entry.candidateId}:${entry.eventIndex}`}
         role="group"
         aria-label={entry.name}
-        style={hrStyles.card}
+        style={blockStyles.card}
       >
         <Text style={textStyles.labelBold}>{humanDateTime(entry.scheduledAt)}</Text>
         <CandidateHeading name={entry.name} position={entry.position} badge={attendanceBadge(entry)} />
-        {!!outcome && <Text style={hrStyles.body}>{outcome}</Text>}
+        {!!outcome && <Text style={blockStyles.body}>{outcome}</Text>}
         <Button
           title="查看候选人"
           variant="outline"

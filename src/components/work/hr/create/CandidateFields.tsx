@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { ChipGroup } from '@/components/ui';
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 import { CANDIDATE_POSITIONS } from '@/lib/work/approvals/hrFlow';
 import { hiringLinkOptions } from '@/lib/work/hr/creation';
 
@@ -30,7 +30,7 @@ export function CandidateFields({ form, scope, choices }: SectionFieldsProps) {
         options={hiringLinkOptions(choices.hiring.data ?? [], scope.stadiumId)}
       />
       <DraftField form={form} name="resume" label="简历摘要（选填）" multiline />
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         简历文件在登记后到详情里上传（手机端只能传图片，PDF 请在网页端上传）。
       </Text>
     </>

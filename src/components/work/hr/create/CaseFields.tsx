@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 import { useStore } from 'zustand';
 
-import { hrOptions, hrStyles, RangeField } from '@/components/work/kit';
+import { blockStyles, hrOptions, RangeField } from '@/components/work/kit';
 import { TRANSFER_ROLES } from '@/lib/work/hr/creation';
 import { CASE_TYPES } from '@/lib/work/hr/labels';
 import { staffOptions } from '@/lib/work/hr/texts';
@@ -42,7 +42,7 @@ export function CaseFields({ form, scope: { type }, choices }: SectionFieldsProp
             options={idOptions(choices.salary.data)}
           />
           <DraftPick form={form} name="enableTax" label="五险一金" options={INSURANCE} />
-          <Text style={hrStyles.muted}>调薪按月初生效，请先准备新薪酬模板。</Text>
+          <Text style={blockStyles.muted}>调薪按月初生效，请先准备新薪酬模板。</Text>
         </>
       )}
     </>

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { HrStepsEditor } from '@/components/work/approvals/HrStepsEditor';
-import { hrStyles, type NamedOption } from '@/components/work/kit';
+import { blockStyles, type NamedOption } from '@/components/work/kit';
 import { chinaDate } from '@/lib/work/approvals/hrFlow';
 import type { FlowChain } from '@/lib/work/hr/useFlowChain';
 
@@ -14,16 +14,16 @@ interface ChainBlockProps {
 }
 
 export function ChainBlock({ chain, waitingText, people }: ChainBlockProps) {
-  if (!chain.enabled) return <Text style={hrStyles.muted}>{waitingText}</Text>;
-  if (chain.loading) return <Text style={hrStyles.muted}>正在解析审批链…</Text>;
+  if (!chain.enabled) return <Text style={blockStyles.muted}>{waitingText}</Text>;
+  if (chain.loading) return <Text style={blockStyles.muted}>正在解析审批链…</Text>;
 
   const { plan, planned, rows, custom } = chain;
   const source = plan && (plan.source === 'configured' ? '（按审批规则）' : '（系统默认）');
   return (
     <>
-      <View style={hrStyles.inset}>
-        <View style={hrStyles.row}>
-          <Text style={hrStyles.title}>审批链{source}</Text>
+      <View style={blockStyles.inset}>
+        <View style={blockStyles.row}>
+          <Text style={blockStyles.title}>审批链{source}</Text>
           {planned.length > 0 && (
             <Button
               title={chain.adjusted ? '恢复按规则' : '自定义调整'}
@@ -35,15 +35,15 @@ export function ChainBlock({ chain, waitingText, people }: ChainBlockProps) {
         </View>
         {!custom &&
           planned.map(({ title, assigneeId, assigneeName, dueAt }, index) => (
-            <Text key={assigneeId} style={hrStyles.body}>
+            <Text key={assigneeId} style={blockStyles.body}>
               {`${index + 1}. ${title} · ${assigneeName} · 截止 ${chinaDate(dueAt)}`}
             </Text>
           ))}
         {plan?.skipped.map(({ title, reason }) => (
-          <Text key={title} style={hrStyles.muted}>{`已跳过「${title}」：${reason}`}</Text>
+          <Text key={title} style={blockStyles.muted}>{`已跳过「${title}」：${reason}`}</Text>
         ))}
         {planned.length === 0 && (
-          <Text style={hrStyles.muted}>
+          <Text style={blockStyles.muted}>
             没有解析出审批人，请在下面手动选择；让人事在网页端「组织架构」里补上负责人后就能自动带出。
           </Text>
         )}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrField, hrOptions, hrStyles, type WorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrField, hrOptions, type WorkflowAction } from '@/components/work/kit';
 import { capacityBody, capacityLine } from '@/lib/work/hr/creation';
 import { HR_ROLES } from '@/lib/work/hr/labels';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
@@ -26,7 +26,7 @@ export function HiringFields(props: HiringFieldsProps) {
       <DraftPick form={form} name="priority" label="紧急程度" options={PRIORITIES} />
       <DraftField form={form} name="deadline" label="目标到岗日期 YYYY-MM-DD（选填）" />
       <DraftField form={form} name="duties" label="岗位职责" multiline />
-      {capacity && <Text style={hrStyles.muted}>{capacityLine(capacity)}</Text>}
+      {capacity && <Text style={blockStyles.muted}>{capacityLine(capacity)}</Text>}
       <DraftField
         form={form}
         name="overCapacityReason"
@@ -49,7 +49,7 @@ function CapacityAdjustment({ scope, choices, action }: HiringFieldsProps) {
   }
 
   return (
-    <View style={hrStyles.card}>
+    <View style={blockStyles.card}>
       <HrField label="调整岗位编制人数" keyboardType="number-pad" value={count} onChange={setCount} />
       <HrField label="编制调整原因" value={note} onChange={setNote} />
       <Button

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { hrOptions, hrStyles } from '@/components/work/kit';
+import { blockStyles, hrOptions } from '@/components/work/kit';
 import { ITEM_CATEGORIES } from '@/lib/work/hr/labels';
 
 import { DraftField, DraftPick, type SectionFieldsProps } from './draftFields';
@@ -16,7 +16,7 @@ export function ItemFields({ form, scope }: SectionFieldsProps) {
       <DraftField form={form} name="unit" label="单位" />
       <DraftField form={form} name="minimum" label="库存预警数量" keyboardType="number-pad" />
       {scope.category === 'seal' ? (
-        <Text style={hrStyles.muted}>印章领用后必须归还</Text>
+        <Text style={blockStyles.muted}>印章领用后必须归还</Text>
       ) : (
         <DraftPick form={form} name="returnable" label="是否需要归还" options={RETURNABLE} />
       )}

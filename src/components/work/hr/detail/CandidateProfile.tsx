@@ -2,7 +2,14 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrDisclosure, HrField, hrOptions, HrPick, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import {
+  blockStyles,
+  HrDisclosure,
+  HrField,
+  hrOptions,
+  HrPick,
+  useWorkflowAction,
+} from '@/components/work/kit';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useEdits } from '@/lib/load/useEdits';
 import { profileText, recordedOffers, tagsText, typedTags } from '@/lib/work/hr/profile';
@@ -61,7 +68,7 @@ export function CandidateProfile({ row, editable, exportable, reload }: Candidat
           />
         </>
       ) : (
-        <Text style={hrStyles.body}>{profileText(profile)}</Text>
+        <Text style={blockStyles.body}>{profileText(profile)}</Text>
       )}
       {exportable &&
         recordedOffers(row).map(({ version, title }) => (

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrPick, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrPick } from '@/components/work/kit';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { caseApi } from '@/lib/work/hr/recordsApi';
 import { caseOffers, offeredChoice } from '@/lib/work/hr/rules';
@@ -56,7 +56,7 @@ function TaskForm({ row, handling, reads, tasks }: BlockProps<HrCase> & { tasks:
     caseApi.act(row.id, { action: 'task', note: handling.note, taskKey, evidenceSource: proof?.source });
 
   return (
-    <View style={hrStyles.card}>
+    <View style={blockStyles.card}>
       <HrPick label="办理任务" value={taskKey} options={taskOptions} onChange={setTask} />
       <HrPick
         label="关联凭证（可选）"

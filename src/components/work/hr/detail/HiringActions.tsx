@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrField, HrPick, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrField, HrPick } from '@/components/work/kit';
 import { dueIso } from '@/lib/work/approvals/hrFlow';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
 import { hiringOffers } from '@/lib/work/hr/rules';
@@ -45,8 +45,8 @@ export function HiringActions({ row, handling, reads, nameOf }: BlockProps<Hirin
         <MyStep kind="hiring" id={id} decidesAbove={offers.decide} reload={handling.reload} />
       )}
       {(offers.assignLead || offers.assignRecruiter) && (
-        <View style={hrStyles.card}>
-          <Text style={hrStyles.muted}>{assignmentLine(row, nameOf)}</Text>
+        <View style={blockStyles.card}>
+          <Text style={blockStyles.muted}>{assignmentLine(row, nameOf)}</Text>
           <HrPick
             label="派工接手人"
             value={person}
@@ -64,7 +64,7 @@ export function HiringActions({ row, handling, reads, nameOf }: BlockProps<Hirin
             <>
               <HrField label="完成期限 YYYY-MM-DD（选填）" value={dueDay} onChange={setDueDay} />
               <Button title="分配执行专员并通知" disabled={!ready || !person} onPress={() => run(assign)} />
-              <Text style={hrStyles.muted}>分配后会抄送人事部；给同一位专员重新填期限即调整期限。</Text>
+              <Text style={blockStyles.muted}>分配后会抄送人事部；给同一位专员重新填期限即调整期限。</Text>
             </>
           )}
           {offers.terminate && (

@@ -2,7 +2,7 @@ import { useEffect, useState, type RefObject } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, textStyles } from '@/components/ui';
-import { HrField, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrField, useWorkflowAction } from '@/components/work/kit';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { hrApi } from '@/lib/work/hr/hrApi';
@@ -71,7 +71,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
   if (!row) {
     return (
       <View style={sheetStyles.stack}>
-        <Text style={hrStyles.muted}>{detail.loading ? '正在加载…' : detail.error || '记录不存在'}</Text>
+        <Text style={blockStyles.muted}>{detail.loading ? '正在加载…' : detail.error || '记录不存在'}</Text>
         <Button
           title="重试"
           variant="outline"

@@ -5,12 +5,12 @@ import { Button, textStyles } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
 import { HrStepsEditor } from '@/components/work/approvals/HrStepsEditor';
 import {
+  blockStyles,
   HrDisclosure,
   HrField,
   hrOptions,
   HrPanel,
   HrPick,
-  hrStyles,
   useWorkflowAction,
 } from '@/components/work/kit';
 import { DAY_MS } from '@/lib/format/time';
@@ -84,7 +84,7 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
       {result && (
         <>
           <Text style={textStyles.labelBold}>{resultHeadline(result)}</Text>
-          <Text style={hrStyles.body}>{result.summary}</Text>
+          <Text style={blockStyles.body}>{result.summary}</Text>
           <TextLines lines={result.steps.map((step) => resultStepLine(step, approverNames))} />
         </>
       )}

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { HrField, hrOptions, HrPanel, HrPick, hrStyles, HrTabs } from '@/components/work/kit';
+import { blockStyles, HrField, hrOptions, HrPanel, HrPick, HrTabs } from '@/components/work/kit';
 import type { RecruitmentDetails } from '@/lib/work/hr/followUp';
 
 import { sheetStyles } from '../sheetStyles';
@@ -38,7 +38,7 @@ export function HrRecruitmentFields({ kind, value, onChange }: HrRecruitmentFiel
           <HrField label="预计入职 YYYY-MM-DD" {...field('expectedStart')} />
           <HrField label="实际发送时间 YYYY-MM-DD HH:mm" {...field('sentAt')} />
           <HrField label="补充条款" {...field('terms')} />
-          <Text style={hrStyles.muted}>登记已发送的 Offer，用于后续跟进和核对。</Text>
+          <Text style={blockStyles.muted}>登记已发送的 Offer，用于后续跟进和核对。</Text>
         </>
       )}
     </HrPanel>

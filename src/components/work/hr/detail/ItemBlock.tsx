@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrField, HrPick, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrField, HrPick } from '@/components/work/kit';
 import { movementBody, movementKey, movementStaff, stockActionOptions } from '@/lib/work/hr/movement';
 import { stockApi } from '@/lib/work/hr/recordsApi';
 import { hrSectionCan } from '@/lib/work/hr/sections';
@@ -20,7 +20,7 @@ export function ItemBlock(props: BlockProps<HrItem>) {
   const canEdit = useWorkStore((s) => hrSectionCan(s.access, 'items', 'edit'));
   return (
     <>
-      <Text style={hrStyles.body}>{itemLine(row)}</Text>
+      <Text style={blockStyles.body}>{itemLine(row)}</Text>
       {canEdit && <MovementForm {...props} />}
       <HrProcurement itemId={row.id} canCreate={canCreate} canEdit={canEdit} onSaved={handling.reload} />
       <TextLines lines={(reads.movements.data ?? []).map(movementEntry)} />
@@ -42,7 +42,7 @@ function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
     );
 
   return (
-    <View style={hrStyles.card}>
+    <View style={blockStyles.card}>
       <HrPick
         label="库存操作"
         value={draft.action}

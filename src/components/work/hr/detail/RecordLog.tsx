@@ -1,4 +1,4 @@
-import { HrDisclosure, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrDisclosure } from '@/components/work/kit';
 import { assessmentLine, logEntry, type NameOf } from '@/lib/work/hr/texts';
 import type { HrEvent } from '@/lib/work/hr/types';
 
@@ -8,7 +8,7 @@ export function RecordLog({ events, nameOf }: { events: HrEvent[]; nameOf: NameO
   const newestFirst = [...events].reverse();
   return (
     <HrDisclosure title="跟进与操作记录">
-      <TextLines lines={newestFirst.map(assessmentLine)} style={hrStyles.body} />
+      <TextLines lines={newestFirst.map(assessmentLine)} style={blockStyles.body} />
       <TextLines lines={newestFirst.map((event) => logEntry(event, nameOf))} />
     </HrDisclosure>
   );

@@ -1,11 +1,11 @@
 import { Text, type StyleProp, type TextStyle } from 'react-native';
 
-import { hrStyles } from '@/components/work/kit';
+import { blockStyles } from '@/components/work/kit';
 
 /** The entries of a log. Empty ones are left out. */
 export function TextLines({
   lines,
-  style = hrStyles.muted,
+  style = blockStyles.muted,
 }: {
   lines: readonly string[];
   style?: StyleProp<TextStyle>;

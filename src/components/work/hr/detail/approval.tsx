@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { Button } from '@/components/ui';
 import { HrApprovalActions } from '@/components/work/approvals/HrApprovalActions';
 import { StepProgress } from '@/components/work/approvals/StepProgress';
-import { HrDisclosure, HrPanel, hrStyles, humanDateTime, KV } from '@/components/work/kit';
+import { blockStyles, HrDisclosure, HrPanel, humanDateTime, KV } from '@/components/work/kit';
 import type { ApprovalStep } from '@/lib/work/approvals/steps';
 import type { StepAction } from '@/lib/work/hr/recordsApi';
 import { stepBadge, type NameOf } from '@/lib/work/hr/texts';
@@ -21,7 +21,7 @@ export function ApprovalProgress({ steps, nameOf }: { steps: ApprovalStep[]; nam
               <KV k="负责人" v={nameOf(step.assigneeId)} />
               <KV k="截止时间" v={humanDateTime(step.dueAt)} />
             </View>
-            {!!step.note && <Text style={hrStyles.body}>{step.note}</Text>}
+            {!!step.note && <Text style={blockStyles.body}>{step.note}</Text>}
           </>
         )}
       </StepProgress>

@@ -2,7 +2,7 @@
 import { Text, View } from 'react-native';
 
 import { textStyles } from '@/components/ui';
-import { HrBadge, HrMetrics, HrPanel, hrStyles, humanDateTime, KV, useNow } from '@/components/work/kit';
+import { blockStyles, HrBadge, HrMetrics, HrPanel, humanDateTime, KV, useNow } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { taskBadge } from '@/lib/work/hr/rules';
@@ -29,36 +29,36 @@ export function HiringOverview({ row, nameOf }: { row: HiringRequest; nameOf: Na
         ))}
       </View>
       {!!description && (
-        <Text selectable style={hrStyles.body}>
+        <Text selectable style={blockStyles.body}>
           {description}
         </Text>
       )}
       {snapshot && (
-        <View style={hrStyles.inset}>
-          <Text style={hrStyles.muted}>提交时编制</Text>
+        <View style={blockStyles.inset}>
+          <Text style={blockStyles.muted}>提交时编制</Text>
           <View>
             <KV k="编制人数" v={snapshot.capacity === null ? '未配置' : formatNumber(snapshot.capacity)} />
             <KV k="在职 / 招聘占用" v={`${snapshot.occupied} / ${snapshot.reserved}`} />
           </View>
         </View>
       )}
-      {!!overCapacityReason && <Text style={hrStyles.muted}>超编原因：{overCapacityReason}</Text>}
+      {!!overCapacityReason && <Text style={blockStyles.muted}>超编原因：{overCapacityReason}</Text>}
     </HrPanel>
   );
 }
 
 export function CandidateLines({ row }: { row: HrCandidate }) {
   return (
-    <View style={hrStyles.inset}>
+    <View style={blockStyles.inset}>
       {!!row.referralCode && (
-        <Text style={hrStyles.muted}>
+        <Text style={blockStyles.muted}>
           推荐码：{row.referralCode} · 推荐人编号：{row.referrerId}
         </Text>
       )}
-      <Text selectable style={hrStyles.body}>
+      <Text selectable style={blockStyles.body}>
         {joined([row.phone, row.position, row.source])}
       </Text>
-      <Text selectable style={hrStyles.body}>
+      <Text selectable style={blockStyles.body}>
         {row.resume || '暂无简历摘要'}
       </Text>
     </View>
@@ -77,22 +77,22 @@ export function CaseProgress({ row, nameOf }: { row: HrCase; nameOf: NameOf }) {
         </HrBadge>
       }
     >
-      <Text selectable style={hrStyles.body}>
+      <Text selectable style={blockStyles.body}>
         {row.reason}
       </Text>
-      <Text style={hrStyles.muted}>{nextStepLine(row.status)}</Text>
+      <Text style={blockStyles.muted}>{nextStepLine(row.status)}</Text>
       {row.tasks.map((task) => {
         const badge = taskBadge(row, task, now);
         return (
-          <View key={task.key} role="group" aria-label={task.title} style={hrStyles.inset}>
-            <View style={hrStyles.row}>
+          <View key={task.key} role="group" aria-label={task.title} style={blockStyles.inset}>
+            <View style={blockStyles.row}>
               <Text style={[textStyles.labelBold, sheetStyles.fill]}>{task.title}</Text>
               <HrBadge tone={badge.tone}>{badge.text}</HrBadge>
             </View>
-            <Text selectable style={hrStyles.muted}>
+            <Text selectable style={blockStyles.muted}>
               {nameOf(task.assigneeId)} · {humanDateTime(task.dueAt)}
             </Text>
-            {!!task.evidence && <Text style={hrStyles.muted}>凭证：{task.evidence}</Text>}
+            {!!task.evidence && <Text style={blockStyles.muted}>凭证：{task.evidence}</Text>}
           </View>
         );
       })}

@@ -5,10 +5,10 @@ import { Text, View } from 'react-native';
 import { Button, Sheet } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
 import {
+  blockStyles,
   HrDisclosure,
   HrField,
   HrPanel,
-  hrStyles,
   humanDateTime,
   QueryState,
   useWorkflowAction,
@@ -58,7 +58,7 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
           <>
             <HrPanel title="基本资料">
               {profileLines(dossier).map((line) => (
-                <Text key={line} selectable style={hrStyles.body}>
+                <Text key={line} selectable style={blockStyles.body}>
                   {line}
                 </Text>
               ))}
@@ -69,9 +69,9 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
               title="员工历程"
               events={timelineOf(dossier)}
               line={({ at, note }) => (
-                <View style={hrStyles.inset}>
-                  <Text style={hrStyles.muted}>{humanDateTime(at)}</Text>
-                  <Text style={hrStyles.body}>{note}</Text>
+                <View style={blockStyles.inset}>
+                  <Text style={blockStyles.muted}>{humanDateTime(at)}</Text>
+                  <Text style={blockStyles.body}>{note}</Text>
                 </View>
               )}
             />
@@ -120,7 +120,7 @@ function Records({ dossier, onOpen }: { dossier: EmployeeDossier; onOpen: (href:
             onPress={() => onOpen(`/work/hr/cases?id=${id}`)}
           />
         ))}
-        {cases.length === 0 && <Text style={hrStyles.muted}>暂无流程记录</Text>}
+        {cases.length === 0 && <Text style={blockStyles.muted}>暂无流程记录</Text>}
       </HrPanel>
       <HrDisclosure title="招聘与物品">
         {visibility.recruitment ? (
@@ -133,17 +133,17 @@ function Records({ dossier, onOpen }: { dossier: EmployeeDossier; onOpen: (href:
             />
           ))
         ) : (
-          <Text style={hrStyles.muted}>招聘记录需另行授权</Text>
+          <Text style={blockStyles.muted}>招聘记录需另行授权</Text>
         )}
         {visibility.items ? (
           holdings.map(({ itemId, name, quantity, unit }) => (
-            <Text key={itemId} style={hrStyles.body}>{`${name} · 持有 ${quantity} ${unit}`}</Text>
+            <Text key={itemId} style={blockStyles.body}>{`${name} · 持有 ${quantity} ${unit}`}</Text>
           ))
         ) : (
-          <Text style={hrStyles.muted}>物品记录需另行授权</Text>
+          <Text style={blockStyles.muted}>物品记录需另行授权</Text>
         )}
         {visibility.recruitment && visibility.items && candidates.length + holdings.length === 0 && (
-          <Text style={hrStyles.muted}>暂无招聘与物品记录</Text>
+          <Text style={blockStyles.muted}>暂无招聘与物品记录</Text>
         )}
       </HrDisclosure>
     </>

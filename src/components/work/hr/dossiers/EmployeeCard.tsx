@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrBadge, HrPanel, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrBadge, HrPanel } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { orgPlaceText, orgRoleText } from '@/lib/work/hq/staff/texts';
 import { EMPLOYMENT_STATE_TEXT, employmentState } from '@/lib/work/hr/dossiers/filters';
@@ -27,12 +27,12 @@ export function EmployeeCard({ employee, storeName = '未指定门店', onOpen }
       subtitle={joined([roleLabel(employee.role), storeName, employee.regionName])}
       action={<HrBadge>{EMPLOYMENT_STATE_TEXT[state]}</HrBadge>}
     >
-      {!!place && <Text style={hrStyles.body}>{place}</Text>}
-      <Text style={hrStyles.body}>
+      {!!place && <Text style={blockStyles.body}>{place}</Text>}
+      <Text style={blockStyles.body}>
         {`${employee.employeeNo || '未设工号'} · 入职 ${dayText(employee.hireDate)}`}
       </Text>
-      {state !== 'left' && <Text style={hrStyles.muted}>{`直属上级：${superior}`}</Text>}
-      {employee.tags.length > 0 && <Text style={hrStyles.muted}>{joined(employee.tags)}</Text>}
+      {state !== 'left' && <Text style={blockStyles.muted}>{`直属上级：${superior}`}</Text>}
+      {employee.tags.length > 0 && <Text style={blockStyles.muted}>{joined(employee.tags)}</Text>}
       <Button title="查看统一档案" variant="outline" size="sm" style={sheetStyles.start} onPress={onOpen} />
     </HrPanel>
   );

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { CheckSquare, hrStyles } from '@/components/work/kit';
+import { blockStyles, CheckSquare } from '@/components/work/kit';
 
 import { sheetStyles } from '../sheetStyles';
 
@@ -11,10 +11,10 @@ export function Check({ label, checked, onPress }: { label: string; checked: boo
       aria-checked={checked}
       aria-label={label}
       onPress={onPress}
-      style={[hrStyles.inset, styles.row]}
+      style={[blockStyles.inset, styles.row]}
     >
       <CheckSquare checked={checked} />
-      <Text style={[hrStyles.body, sheetStyles.fill]}>{label}</Text>
+      <Text style={[blockStyles.body, sheetStyles.fill]}>{label}</Text>
     </Pressable>
   );
 }

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { HrDisclosure, HrPanel, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrDisclosure, HrPanel } from '@/components/work/kit';
 import { noticeSubtitle, receiptTitle, recipientState } from '@/lib/work/hr/notices/texts';
 import type { HrNotice } from '@/lib/work/hr/notices/types';
 
@@ -18,7 +18,7 @@ export function NoticeCard({ notice, canRemind, reminding, onRemind }: NoticeCar
   const { title, content, mustConfirm, recipients } = notice;
   return (
     <HrPanel title={title} subtitle={noticeSubtitle(notice)}>
-      <Text selectable style={hrStyles.body}>
+      <Text selectable style={blockStyles.body}>
         {content}
       </Text>
       <HrDisclosure
@@ -36,7 +36,7 @@ export function NoticeCard({ notice, canRemind, reminding, onRemind }: NoticeCar
           />
         )}
         {recipients.map((recipient) => (
-          <Text key={recipient.id} selectable style={hrStyles.muted}>
+          <Text key={recipient.id} selectable style={blockStyles.muted}>
             {`${recipient.name || '未命名员工'} · ${recipientState(notice, recipient)}`}
           </Text>
         ))}

@@ -2,13 +2,13 @@ import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import {
+  blockStyles,
   FilterRow,
   Hint,
   HrFeedback,
   HrField,
   hrOptions,
   HrPick,
-  hrStyles,
   QueryState,
   useWorkflowAction,
 } from '@/components/work/kit';
@@ -105,7 +105,7 @@ export function NoticeSheet({ visible, onClose, onPublished }: NoticeSheetProps)
         />
         <HrField label="标题" value={form.title} onChange={(title) => edit({ title })} />
         <Content form={form} ai={ai} />
-        <Text style={hrStyles.muted}>发布后保留原文与收件人快照，个人薪资请通过工资条发送。</Text>
+        <Text style={blockStyles.muted}>发布后保留原文与收件人快照，个人薪资请通过工资条发送。</Text>
         {byStore && form.stadiumIds.length > 0 && (
           <>
             <QueryState query={people} />
@@ -142,9 +142,9 @@ function Content({ form, ai }: { form: NoticeForm; ai: AiDrafting }) {
           onPress={ai.write}
         />
         {ai.canRestore && <Button title="恢复我写的" variant="ghost" size="sm" onPress={ai.restore} />}
-        {ai.busy && <Text style={hrStyles.muted}>AI 正在写，请稍等…</Text>}
+        {ai.busy && <Text style={blockStyles.muted}>AI 正在写，请稍等…</Text>}
       </FilterRow>
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         {hasTitle
           ? 'AI 会按标题、通知类型和你写的要点起草；它不知道具体时间、地点和金额，发布前请核对补全。'
           : '先填标题，再点「AI 帮写」。'}

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Chip, Sheet, spacing, TextAction } from '@/components/ui';
-import { FilterRow, HeaderAction, hrStyles, WorkList, WorkScreen } from '@/components/work/kit';
+import { blockStyles, FilterRow, HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import {
   extraQuery,
@@ -72,7 +72,7 @@ export function HrList({ section, initialId, initialFilters }: HrListProps) {
   if (!hrSectionCan(access, section, 'view')) {
     return (
       <WorkScreen title={title}>
-        <Text style={hrStyles.body}>当前角色没有此模块权限</Text>
+        <Text style={blockStyles.body}>当前角色没有此模块权限</Text>
       </WorkScreen>
     );
   }

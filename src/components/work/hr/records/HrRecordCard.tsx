@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { spacing, textStyles } from '@/components/ui';
-import { HrBadge, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrBadge } from '@/components/work/kit';
 import type { Vocabulary } from '@/lib/work/hr/labels';
 import { hasOpenGap, recordCard } from '@/lib/work/hr/list';
 import type { HiringRequest, HrRecord } from '@/lib/work/hr/types';
@@ -21,26 +21,26 @@ export function HrRecordCard({ record, labels, onPress }: HrRecordCardProps) {
       role="button"
       aria-label={`${title}，${badge}，查看详情`}
       onPress={onPress}
-      style={({ pressed }) => [hrStyles.card, pressed && styles.pressed]}
+      style={({ pressed }) => [blockStyles.card, pressed && styles.pressed]}
     >
-      <View style={hrStyles.row}>
+      <View style={blockStyles.row}>
         <View style={sheetStyles.fill}>
-          <Text style={hrStyles.title}>{title}</Text>
-          {!!subtitle && <Text style={hrStyles.muted}>{subtitle}</Text>}
+          <Text style={blockStyles.title}>{title}</Text>
+          {!!subtitle && <Text style={blockStyles.muted}>{subtitle}</Text>}
         </View>
         <View>
           <HrBadge tone={tone}>{badge}</HrBadge>
         </View>
       </View>
       {record.section === 'hiring' && <HiringFigures request={record} />}
-      {!!line && <Text style={hrStyles.body}>{line}</Text>}
+      {!!line && <Text style={blockStyles.body}>{line}</Text>}
       {!!record.reason && (
         <Text numberOfLines={2} style={textStyles.detailMuted}>
           {record.reason}
         </Text>
       )}
-      <View style={[hrStyles.divider, hrStyles.row]}>
-        <Text numberOfLines={2} style={[hrStyles.muted, sheetStyles.fill]}>
+      <View style={[blockStyles.divider, blockStyles.row]}>
+        <Text numberOfLines={2} style={[blockStyles.muted, sheetStyles.fill]}>
           {footer}
         </Text>
         <Text style={textStyles.bodyFaint}>›</Text>
@@ -59,7 +59,7 @@ function HiringFigures({ request }: { request: HiringRequest }) {
     <View style={styles.figures}>
       {figures.map(({ label, value, warns }) => (
         <View key={label} style={styles.figure}>
-          <Text style={hrStyles.muted}>{label}</Text>
+          <Text style={blockStyles.muted}>{label}</Text>
           <Text style={[textStyles.heading, warns && styles.gap]}>{value}</Text>
         </View>
       ))}

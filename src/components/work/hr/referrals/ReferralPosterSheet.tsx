@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, Picture, Sheet, showAlert, spacing } from '@/components/ui';
-import { HrFeedback, hrStyles } from '@/components/work/kit';
+import { blockStyles, HrFeedback } from '@/components/work/kit';
 import { copyPosterText, sendPosterToWechat } from '@/lib/work/hr/referrals/sharing';
 import type { ReferralJob, ReferralPoster } from '@/lib/work/hr/referrals/types';
 import type { PosterState } from '@/lib/work/hr/referrals/usePoster';
@@ -29,7 +29,7 @@ export function ReferralPosterSheet({ state, onClose, onRetry }: ReferralPosterS
         {loading && (
           <View style={styles.waiting}>
             <ActivityIndicator color={colors.primary} />
-            <Text style={hrStyles.muted}>正在生成海报…</Text>
+            <Text style={blockStyles.muted}>正在生成海报…</Text>
           </View>
         )}
         <HrFeedback error={error} />
@@ -42,7 +42,7 @@ export function ReferralPosterSheet({ state, onClose, onRetry }: ReferralPosterS
               contentFit="contain"
               style={styles.poster}
             />
-            <Text style={hrStyles.muted}>
+            <Text style={blockStyles.muted}>
               对方扫码或点开链接，会直接进入这个岗位的申请页。想存到相册，可以直接截屏。
             </Text>
           </>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrField, hrStyles, useWorkflowAction } from '@/components/work/kit';
+import { blockStyles, HrField, useWorkflowAction } from '@/components/work/kit';
 import { rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import {
   REWARD_ACTION_TEXT,
@@ -32,7 +32,9 @@ export function RewardSheet({ reward, actions, onClose, onSaved }: RewardSheetPr
   return (
     <Sheet visible placement="center" title="奖励核定" onClose={() => saving.sending || onClose()}>
       <View style={sheetStyles.stack}>
-        <Text style={hrStyles.muted}>核定不会自动计入工资或发起转账。支付登记须填写实际流水与凭证说明。</Text>
+        <Text style={blockStyles.muted}>
+          核定不会自动计入工资或发起转账。支付登记须填写实际流水与凭证说明。
+        </Text>
         {actions.includes('approve') && (
           <HrField label="奖励金额（元）" keyboardType="decimal-pad" value={amount} onChange={setAmount} />
         )}

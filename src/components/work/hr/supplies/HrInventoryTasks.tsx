@@ -3,12 +3,12 @@ import { Text, View } from 'react-native';
 
 import { Button, Chip, Sheet, textStyles } from '@/components/ui';
 import {
+  blockStyles,
   FilterRow,
   HrBadge,
   HrEmpty,
   HrFeedback,
   HrField,
-  hrStyles,
   humanDateTime,
   LinkChip,
   useWorkflowAction,
@@ -85,7 +85,7 @@ export function HrInventoryTasks({ version, editable, onItem, onSaved }: HrInven
       >
         <View style={sheetStyles.stack}>
           {tasks?.map((task) => (
-            <View key={task.id} role="group" aria-label={task.name} style={hrStyles.inset}>
+            <View key={task.id} role="group" aria-label={task.name} style={blockStyles.inset}>
               <TaskFacts task={task} />
               <FilterRow>
                 <Button title="查看并办理" variant="soft" size="sm" onPress={() => showItem(task.id)} />
@@ -94,7 +94,7 @@ export function HrInventoryTasks({ version, editable, onItem, onSaved }: HrInven
                 )}
               </FilterRow>
               {editable && editor?.id === task.id && (
-                <View style={hrStyles.card}>
+                <View style={blockStyles.card}>
                   <HrField
                     label="库存预警线（0 表示关闭提醒）"
                     keyboardType="number-pad"
@@ -138,15 +138,15 @@ function TaskFacts({ task }: { task: InventoryTask }) {
   const lastCount = task.lastCountAt ? humanDateTime(task.lastCountAt) : '暂无盘点记录';
   return (
     <>
-      <View style={hrStyles.row}>
-        <Text style={[hrStyles.title, sheetStyles.fill]}>{task.name}</Text>
+      <View style={blockStyles.row}>
+        <Text style={[blockStyles.title, sheetStyles.fill]}>{task.name}</Text>
         <HrBadge tone={task.lowStock ? 'orange' : 'green'}>{task.lowStock ? '需补货' : '库存正常'}</HrBadge>
       </View>
-      <Text style={hrStyles.muted}>
+      <Text style={blockStyles.muted}>
         <Text style={textStyles.figure}>{task.stock}</Text>
         {` ${task.unit}\u3000预警线 ${task.minimum}`}
       </Text>
-      <Text style={hrStyles.muted}>{`${task.countDue ? '本月待盘点' : '本月已盘点'} · ${lastCount}`}</Text>
+      <Text style={blockStyles.muted}>{`${task.countDue ? '本月待盘点' : '本月已盘点'} · ${lastCount}`}</Text>
     </>
   );
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Sheet } from '@/components/ui';
-import { HrEmpty, HrFeedback, HrMonth, hrStyles, LinkChip } from '@/components/work/kit';
+import { blockStyles, HrEmpty, HrFeedback, HrMonth, LinkChip } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { currentMonth } from '@/lib/work/core/workflow';
 import { hrApi } from '@/lib/work/hr/hrApi';
@@ -36,24 +36,24 @@ export function HrItemMonthly({ version }: { version: number }) {
           <HrMonth value={month} onChange={setMonth} />
           <HrFeedback loading={report.loading} error={report.error} />
           {report.data?.totals.map((total) => (
-            <View key={total.category} style={hrStyles.inset}>
-              <Text style={hrStyles.title}>{`${total.label}（${total.items} 种）`}</Text>
-              <Text style={hrStyles.muted}>{quantitiesLine(total)}</Text>
+            <View key={total.category} style={blockStyles.inset}>
+              <Text style={blockStyles.title}>{`${total.label}（${total.items} 种）`}</Text>
+              <Text style={blockStyles.muted}>{quantitiesLine(total)}</Text>
             </View>
           ))}
           {rows?.map((row) => (
-            <View key={row.itemId} style={hrStyles.divider}>
-              <View style={hrStyles.row}>
-                <Text numberOfLines={2} style={[hrStyles.title, sheetStyles.fill]}>
+            <View key={row.itemId} style={blockStyles.divider}>
+              <View style={blockStyles.row}>
+                <Text numberOfLines={2} style={[blockStyles.title, sheetStyles.fill]}>
                   {joined([row.name, row.specification])}
                 </Text>
-                <Text style={[hrStyles.muted, styles.place]}>
+                <Text style={[blockStyles.muted, styles.place]}>
                   {`${row.stadiumName} · 现存 ${row.stock} ${row.unit}`}
                 </Text>
               </View>
-              <Text style={hrStyles.body}>{quantitiesLine(row)}</Text>
+              <Text style={blockStyles.body}>{quantitiesLine(row)}</Text>
               {row.recipients.length > 0 && (
-                <Text selectable style={hrStyles.muted}>
+                <Text selectable style={blockStyles.muted}>
                   {recipientsLine(row)}
                 </Text>
               )}

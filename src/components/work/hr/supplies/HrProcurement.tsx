@@ -2,13 +2,13 @@ import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import {
+  blockStyles,
   HrBadge,
   HrDisclosure,
   HrEmpty,
   HrFeedback,
   HrField,
   HrPick,
-  hrStyles,
   useWorkflowAction,
 } from '@/components/work/kit';
 import { formatCents } from '@/lib/format/money';
@@ -56,7 +56,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
   return (
     <>
       <HrDisclosure title="采购与验收">
-        <Text style={hrStyles.muted}>审批通过后按实际到货量验收。付款由审批中心另行处理。</Text>
+        <Text style={blockStyles.muted}>审批通过后按实际到货量验收。付款由审批中心另行处理。</Text>
         {(canCreate || canEdit) && (
           <>
             <HrPick
@@ -98,7 +98,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
         )}
       </HrDisclosure>
       <HrFeedback loading={query.loading} error={query.error} />
-      {purchases.length > 0 && <Text style={hrStyles.title}>{`采购记录 · ${purchases.length}`}</Text>}
+      {purchases.length > 0 && <Text style={blockStyles.title}>{`采购记录 · ${purchases.length}`}</Text>}
       {purchases.map((purchase) => (
         <PurchaseBlock key={purchase.id} purchase={purchase} canEdit={canEdit} />
       ))}
@@ -110,18 +110,18 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
 function PurchaseBlock({ purchase, canEdit }: { purchase: HrPurchase; canEdit: boolean }) {
   const badge = purchaseBadge(purchase);
   return (
-    <View style={hrStyles.inset}>
-      <View style={hrStyles.row}>
-        <Text style={hrStyles.title}>{formatCents(purchase.amount)}</Text>
+    <View style={blockStyles.inset}>
+      <View style={blockStyles.row}>
+        <Text style={blockStyles.title}>{formatCents(purchase.amount)}</Text>
         <HrBadge tone={badge.tone}>{badge.text}</HrBadge>
       </View>
-      <Text style={hrStyles.body}>{purchase.reason}</Text>
-      <Text style={hrStyles.muted}>{purchaseCounts(purchase)}</Text>
+      <Text style={blockStyles.body}>{purchase.reason}</Text>
+      <Text style={blockStyles.muted}>{purchaseCounts(purchase)}</Text>
       {canEdit && awaitsDelivery(purchase) && (
-        <Text style={hrStyles.muted}>展开「采购与验收」，选择此笔采购办理入库。</Text>
+        <Text style={blockStyles.muted}>展开「采购与验收」，选择此笔采购办理入库。</Text>
       )}
-      {!!purchase.remark && <Text style={hrStyles.muted}>{`审批意见：${purchase.remark}`}</Text>}
-      <Text style={hrStyles.muted}>{`采购编号 ${purchase.id}`}</Text>
+      {!!purchase.remark && <Text style={blockStyles.muted}>{`审批意见：${purchase.remark}`}</Text>}
+      <Text style={blockStyles.muted}>{`采购编号 ${purchase.id}`}</Text>
     </View>
   );
 }

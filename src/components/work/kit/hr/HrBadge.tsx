@@ -5,7 +5,7 @@ import { font, radius, textStyles } from '@/components/ui';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 
 import { Tag } from '../frame/Tag';
-import { HR_TONES } from './hrStyles';
+import { HR_TONES } from './blockStyles';
 
 export function HrBadge({ tone = 'neutral', children }: { tone?: HrTone; children: ReactNode }) {
   const { fill, ink } = HR_TONES[tone];

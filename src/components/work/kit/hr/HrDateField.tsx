@@ -10,7 +10,7 @@ import { dateStyles } from '../dates/dateStyles';
 import { DayCalendar } from '../dates/DayCalendar';
 import { HrInput } from './HrInput';
 import { HrPickBox } from './HrPickBox';
-import { hrStyles } from './hrStyles';
+import { blockStyles } from './blockStyles';
 
 interface HrDateFieldProps {
   label: string;
@@ -70,7 +70,7 @@ export function HrDateField({ label, value, onChange, time = false }: HrDateFiel
             selected={draft.day}
             onPick={(day) => pending.setChoice({ ...draft, day })}
           />
-          <Text style={hrStyles.muted}>{`已选 ${draft.day}${time ? ' · 北京时间' : ''}`}</Text>
+          <Text style={blockStyles.muted}>{`已选 ${draft.day}${time ? ' · 北京时间' : ''}`}</Text>
           {time && (
             <View style={dateStyles.toolbar}>
               {TIME_PARTS.map(([part, name]) => (

@@ -4,7 +4,7 @@ import { Pressable, View } from 'react-native';
 import { colors, Icon } from '@/components/ui';
 
 import { HrHeading } from './HrHeading';
-import { hrStyles } from './hrStyles';
+import { blockStyles } from './blockStyles';
 
 interface HrDisclosureProps {
   title: string;
@@ -16,8 +16,8 @@ interface HrDisclosureProps {
 export function HrDisclosure({ title, subtitle, initialOpen = false, children }: HrDisclosureProps) {
   const [open, setOpen] = useState(initialOpen);
   return (
-    <View style={hrStyles.card}>
-      <Pressable role="button" aria-expanded={open} onPress={() => setOpen(!open)} style={hrStyles.row}>
+    <View style={blockStyles.card}>
+      <Pressable role="button" aria-expanded={open} onPress={() => setOpen(!open)} style={blockStyles.row}>
         <HrHeading title={title} subtitle={subtitle} />
         <Icon name={open ? 'chevron-up' : 'chevron-down'} size={18} color={colors.inkTertiary} />
       </Pressable>

@@ -2,14 +2,14 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, Icon, spacing } from '@/components/ui';
 
-import { hrStyles } from './hrStyles';
+import { blockStyles } from './blockStyles';
 
 export function HrEmpty({ title, detail }: { title: string; detail?: string }) {
   return (
     <View style={styles.block}>
       <Icon name="file-tray-outline" size={30} color={colors.inkTertiary} />
-      <Text style={[hrStyles.body, styles.centred]}>{title}</Text>
-      {!!detail && <Text style={[hrStyles.muted, styles.centred]}>{detail}</Text>}
+      <Text style={[blockStyles.body, styles.centred]}>{title}</Text>
+      {!!detail && <Text style={[blockStyles.muted, styles.centred]}>{detail}</Text>}
     </View>
   );
 }

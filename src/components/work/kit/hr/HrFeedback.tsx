@@ -2,15 +2,15 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 
-import { HR_TONES, hrStyles } from './hrStyles';
+import { blockStyles, HR_TONES } from './blockStyles';
 
 export function HrFeedback({ loading, error }: { loading?: boolean; error?: string }) {
   return (
     <>
       {loading && (
-        <View style={[hrStyles.row, styles.loading]}>
+        <View style={[blockStyles.row, styles.loading]}>
           <ActivityIndicator color={colors.primary} />
-          <Text style={hrStyles.muted}>正在加载…</Text>
+          <Text style={blockStyles.muted}>正在加载…</Text>
         </View>
       )}
       {!!error && (

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { hrStyles } from './hrStyles';
+import { blockStyles } from './blockStyles';
 
 export function HrHeading({ title, subtitle }: { title?: string; subtitle?: string }) {
   return (
     <View style={styles.heading}>
-      <Text style={hrStyles.title}>{title}</Text>
-      {!!subtitle && <Text style={hrStyles.muted}>{subtitle}</Text>}
+      <Text style={blockStyles.title}>{title}</Text>
+      {!!subtitle && <Text style={blockStyles.muted}>{subtitle}</Text>}
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors, font, radius, spacing } from '@/components/ui';
 
 import { Figure } from '../tiles/Figure';
-import { hrStyles } from './hrStyles';
+import { blockStyles } from './blockStyles';
 
 interface HrMetric {
   label: string;
@@ -15,7 +15,7 @@ export function HrMetrics({ items }: { items: readonly HrMetric[] }) {
     <View style={styles.row}>
       {items.map(({ label, value }) => (
         <View key={label} style={styles.tile}>
-          <Text style={hrStyles.muted}>{label}</Text>
+          <Text style={blockStyles.muted}>{label}</Text>
           <Figure text={String(value)} size={font.size.xl} color={colors.ink} weight={font.weight.bold} />
         </View>
       ))}

@@ -3,19 +3,19 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors, IconButton, radius } from '@/components/ui';
 import { monthTitle, shiftMonth } from '@/lib/work/kit/monthText';
 
-import { hrStyles } from './hrStyles';
+import { blockStyles } from './blockStyles';
 
 /** Steps through months written "YYYY-MM". */
 export function HrMonth({ value, onChange }: { value: string; onChange: (month: string) => void }) {
   return (
-    <View style={[hrStyles.row, styles.bar]}>
+    <View style={[blockStyles.row, styles.bar]}>
       <IconButton
         size={18}
         label="上个月"
         icon="chevron-back"
         onPress={() => onChange(shiftMonth(value, -1))}
       />
-      <Text style={hrStyles.title}>{monthTitle(value)}</Text>
+      <Text style={blockStyles.title}>{monthTitle(value)}</Text>
       <IconButton
         size={18}
         label="下个月"

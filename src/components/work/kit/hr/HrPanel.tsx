@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { HrHeading } from './HrHeading';
-import { hrStyles } from './hrStyles';
+import { blockStyles } from './blockStyles';
 
 interface HrPanelProps {
   title?: string;
@@ -13,9 +13,9 @@ interface HrPanelProps {
 
 export function HrPanel({ title, subtitle, action, children }: HrPanelProps) {
   return (
-    <View style={hrStyles.card}>
+    <View style={blockStyles.card}>
       {!!(title || action) && (
-        <View style={hrStyles.row}>
+        <View style={blockStyles.row}>
           <HrHeading title={title} subtitle={subtitle} />
           {!!action && <View>{action}</View>}
         </View>

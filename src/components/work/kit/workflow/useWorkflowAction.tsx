@@ -7,7 +7,7 @@ import { useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 
 import { HrFeedback } from '../hr/HrFeedback';
-import { hrStyles } from '../hr/hrStyles';
+import { blockStyles } from '../hr/blockStyles';
 
 export interface WorkflowAction {
   /** Holds from the start of a run until its reload has ended. */
@@ -78,7 +78,7 @@ export function useWorkflowAction(reload: () => unknown, formTexts?: WorkflowTex
     <>
       <HrFeedback error={error} />
       {!!message && (
-        <Text aria-live="polite" style={hrStyles.muted}>
+        <Text aria-live="polite" style={blockStyles.muted}>
           {message}
         </Text>
       )}

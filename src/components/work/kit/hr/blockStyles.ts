@@ -12,7 +12,7 @@ export const HR_TONES = {
 } as const;
 
 /** The blocks and texts of the workflow screens, for the panels here and for the screens' own content. */
-export const hrStyles = StyleSheet.create({
+export const blockStyles = StyleSheet.create({
   card: {
     gap: 10,
     padding: 14,
