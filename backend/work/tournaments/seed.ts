@@ -24,10 +24,12 @@ function host(id: number, daysAhead: number, name: string, views: number, more: 
 }
 
 /** The court is the cup's for these hours. */
-function keepCourt({ title, days: [day] }: Tournament, ...hours: number[]): void {
+function keepCourt({ days: [day] }: Tournament, ...hours: number[]): void {
   const court = courts.need(courtIdOf(STORE.chaoyang, 4));
   const staffId = staffOf(PEOPLE.manager, BUSINESS.chenguang).id;
-  for (const hour of hours) courtLocks.add({ day, cell: { court, time: hour * 60 }, remark: title, staffId });
+  for (const hour of hours) {
+    courtLocks.add({ day, cell: { court, time: hour * 60 }, remark: '比赛用场', staffId });
+  }
 }
 
 const signUp = (
