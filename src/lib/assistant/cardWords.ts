@@ -37,7 +37,7 @@ const LESSONS_NAMED = 7;
 const INTRODUCTION_LENGTH = 40;
 const DESCRIPTION_LENGTH = 150;
 
-const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共', 180: '三小时共' };
+const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共', 180: '三小时共', 240: '四小时共' };
 
 const minutesOf = ({ startTime, endTime }: AvailableSlot) => clockMinutes(endTime) - clockMinutes(startTime);
 
@@ -107,7 +107,7 @@ interface FreeHours {
 function freeText(free: FreeHours | null): string {
   if (!free) return '空闲时间没有读到';
   const { suits, slots } = free;
-  const hours = firstOf(slots.map(({ startMin }) => minToHHMM(startMin)));
+  const hours = firstOf(slots.map(({ startMin, endMin }) => `${minToHHMM(startMin)}-${minToHHMM(endMin)}`));
   const text = slots[0] && `${courseDateLabel(slots[0].date)} 有空：${hours}`;
   return suits ? (text ?? '') : joined(['这个时间没空', text], '，');
 }

@@ -7,7 +7,7 @@ import { serverDate } from '@/lib/http/serverClock';
 
 import { coachWords } from './cardWords';
 import type { Search } from './readSearch';
-import { CARDS, choice, findAll, openFirst } from './results';
+import { CARDS, choice, findAll } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
@@ -42,14 +42,20 @@ export async function findCoaches(
   const suitable = skilled.length > 0 ? skilled : found;
   const notice = remark + (skilled.length === 0 && tags.length > 1 ? say.someTags(tags) : '');
 
-  const asked = search.hasTime ? suitable.slice(0, 2 * CARDS) : [];
+  const asked = search.hasTime ? suitable.slice(0, 2 * CARDS) : suitable;
   const hours = new Map(
-    await Promise.all(asked.map(async (coach) => [coach, await freeHoursOf(coach, search.query)] as const)),
+    await Promise.all(
+      search.hasTime
+        ? asked.map(async (coach) => [coach, await freeHoursOf(coach, search.query)] as const)
+        : [],
+    ),
   );
-  const isBusy = (coach: CoachListing) => hours.get(coach)?.suits === false;
-  const items = choice(openFirst(suitable, isBusy), ({ pricePerHour }) => pricePerHour);
+  // The card of a coach tells no hours: it would pass for one who is free.
+  const free = asked.filter((coach) => hours.get(coach)?.suits !== false);
+  const offered = free.length > 0 ? free : asked;
+  const items = choice(offered, ({ pricePerHour }) => pricePerHour);
   const words = items.map((coach) => coachWords(coach, hours.get(coach)));
-  const freeNote = items.every(isBusy) ? say.NO_COACH_FREE : '';
+  const freeNote = free.length > 0 ? '' : say.NO_COACH_FREE;
   const hoursNote = search.hasTime ? freeNote : say.HOURS_NOT_READ;
   return {
     group: {
@@ -58,6 +64,6 @@ export async function findCoaches(
       sportTypeId: search.query.sportTypeId,
       isSecondBest: notice + freeNote !== '',
     },
-    ...say.found('位教练，前几位', suitable.length, words, search, notice + hoursNote),
+    ...say.found('位教练，前几位', offered.length, words, search, notice + hoursNote),
   };
 }

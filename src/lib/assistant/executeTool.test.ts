@@ -80,6 +80,20 @@ test.each<[object, object[], object[], number | undefined, RegExp]>([
     /有空场：14:00-17:00 三小时共 ¥480.00$/,
   ],
   [
+    { date: '明天', time_start: '14:00', hours: 3 },
+    [free('14:00-16:00', '15:00-17:00', '16:00-18:00')],
+    [],
+    1,
+    /下单）\n[^]*有空场：14:00-17:00 三小时共 ¥240.00、/,
+  ],
+  [
+    { date: '明天', time_start: '14:00', hours: 1 },
+    [free('14:00-16:00')],
+    [],
+    1,
+    /⚠️ 这些场馆没有符合「14:00 以后 · 连着打 1 小时」的空场[^]*两小时共/,
+  ],
+  [
     { date: '明天', hours: 3 },
     [free('14:00-15:00', '16:00-17:00')],
     [ONLINE],
@@ -240,6 +254,18 @@ test('a play that the member has joined is told as such, and is none to join', a
   expect(summary).toMatch(/1\. 局3.*缺1人[^]*局1.*已满员[^]*局2.*用户已报名/);
 });
 
+test('no full play is proposed in place of none', async () => {
+  const plays = [
+    { id: 1, title: '满员局', current_count: 4, max_count: 4, fee: 10 },
+    { id: 2, title: '缺人局', current_count: 3, max_count: 4, fee: 20 },
+  ];
+  fakeServer({
+    '/v1/platform/group_play/search': ({ body }) => page(...('date' in (body as object) ? [] : plays))(),
+  });
+  const { summary } = await run('find_group_plays', { sport: '网球', date: '明天' });
+  expect(summary).toContain('⚠️ 不限日期和时段（比如缺人局(缺1人)）就有');
+});
+
 test('a play that comes every day leaves room for the others', async () => {
   const plays = ['晨间', '晨间', '夜场'].map((title, id) => ({ id, title, max_count: 4 }));
   fakeServer({ '/v1/platform/group_play/search': page(...plays) });
@@ -270,6 +296,20 @@ test.each<[string, object, (request: SentRequest) => object[], object[], string,
     'courses',
     '没有「马骁」的课',
   ],
+  [
+    'recommend_courses',
+    { keyword: '成人入门', sport: '网球', price_max: 200 },
+    ({ body }) =>
+      'keyword' in (body as object)
+        ? []
+        : [
+            { ...LESSON, name: '少儿班', price: 18_000 },
+            { ...LESSON, name: '成人网球入门班', price: 22_000 },
+          ],
+    [],
+    'courses',
+    '成人网球入门班(¥220.00)。⚠️ 200 元以内的没有',
+  ],
 ])('%s for %j', async (tool, args, lessons, coaches, kind, words) => {
   fakeServer({
     '/v1/platform/schedule/search': (request) => platformReply({ items: lessons(request) }),
@@ -295,7 +335,7 @@ test.each([
   expect((await run('find_videos', args)).summary).toContain(words);
 });
 
-test('a coach is asked for the hours that suit, and who has none comes last', async () => {
+test('coaches are asked for the hours that suit, and who has none is shown only if nobody has', async () => {
   const slot = (start_min: number, status: number) => ({
     slot_id: start_min,
     date: '2026-12-31',
@@ -311,10 +351,14 @@ test('a coach is asked for the hours that suit, and who has none comes last', as
     '/v1/platform/tennis_coach/1/slots': () => platformReply([slot(540, 0), slot(900, 1)]),
     '/v1/platform/tennis_coach/2/slots': () => platformReply([slot(840, 0), slot(900, 0)]),
   });
-  const { summary } = await run('recommend_coaches', { date: '明天', time_start: '13:00' });
+  const afternoon = await run('recommend_coaches', { date: '明天', time_start: '13:00' });
   expect(sent[1]?.path).toContain('from=2026-12-31&to=2026-12-31');
-  expect(summary).toMatch(
-    /1\. 苏禾.*明天 周四 有空：14:00、15:00\n2\. 江屿.*这个时间没空，明天 周四 有空：09:00/,
+  expect(afternoon.group).toMatchObject({ items: [{ nickname: '苏禾' }] });
+  expect(afternoon.summary).toMatch(/^找到 1 位教练.*明天 周四 有空：14:00-15:00、15:00-16:00$/s);
+
+  const evening = await run('recommend_coaches', { date: '明天', time_start: '18:00' });
+  expect(evening.summary).toMatch(
+    /⚠️ 这几位教练在这个时间都没空.*江屿.*这个时间没空，明天 周四 有空：09:00/s,
   );
 });
 

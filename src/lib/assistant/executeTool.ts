@@ -23,7 +23,7 @@ import { CARDS, choice, findAll, noCards, openFirst, varied } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
 import type { AgentCardGroup, FoundCards, ToolResult } from './types';
-import { ANY_TIME, nothingFound, otherTimes, wayOut } from './wayOut';
+import { ANY_TIME, nothingFound, otherTimes, wayOut, type Change } from './wayOut';
 
 const TENNIS = 1;
 const OF_ANY_KIND = { sportTypeId: undefined, ...ANY_TIME };
@@ -35,13 +35,25 @@ const tagsIn = (value: unknown) =>
 
 const isTechnique = (tag: string) => TECHNIQUE_TAGS.some(({ label }) => label === tag);
 
-/** The cheapest of what another search would find. */
-const exampleOf =
-  <T>(inWords: (item: T) => CardWords) =>
-  (items: T[]): string => {
-    const [cheapest] = items.map((item) => inWords(item)).sort((a, b) => a.price - b.price);
-    return cheapest ? `（比如${cheapest.name}${cheapest.brief}）` : '';
-  };
+/** The way out to something that can still be had, with the cheapest for an example. */
+const wayTo = <Query, T>(
+  inWords: (item: T) => CardWords,
+  query: Query,
+  find: (query: Query) => Promise<{ items: T[] }>,
+  changes: Change<Query>[],
+) =>
+  wayOut(
+    query,
+    async (changed) => {
+      const words = (await find(changed)).items.map((item) => inWords(item));
+      return { items: words.filter(({ isTaken }) => !isTaken) };
+    },
+    changes,
+    (offers) => {
+      const [cheapest] = offers.sort((a, b) => a.price - b.price);
+      return cheapest ? `（比如${cheapest.name}${cheapest.brief}）` : '';
+    },
+  );
 
 /** Without the name, a sport or a place still says what is wanted. */
 const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
@@ -67,34 +79,33 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
       : null) ??
     (await nothingFound('教练', search, () =>
       isTennis
-        ? wayOut<CoachSearchQuery, CoachListing>(
-            { ...search.query, ...wishes },
-            searchCoaches,
-            [
-              ['不限价格', priceMax, { priceMax: 0 }],
-              ['不限性别', gender, { gender: 0 }],
-              ['不限擅长的技术', tags.length > 0, { tags: [] }],
-            ],
-            exampleOf(coachWords),
-          )
+        ? wayTo<CoachSearchQuery, CoachListing>(coachWords, { ...search.query, ...wishes }, searchCoaches, [
+            ['不限价格', priceMax, { priceMax: 0 }],
+            ['不限性别', gender, { gender: 0 }],
+            ['不限擅长的技术', tags.length > 0, { tags: [] }],
+          ])
         : Promise.resolve(''),
     ))
   );
 }
 
-/** Whoever is named is not "not found" because of the time or the sport, or because they teach by the hour. */
+/** Whoever is named is not "not found" because of the time, the sport or the price, or because they teach by the hour. */
 async function findNamedLessons(search: Search) {
-  const { keyword, sportTypeId } = search.query;
+  const { keyword, sportTypeId, priceMax } = search.query;
   const isAlike = ({ name, stadiumName }: CourseListing) =>
     [name, stadiumName].some((each) => isCalled(keyword, each));
   // A coach or a venue is meant in any sport, a kind of lesson only in its own.
   const isMeant = ({ sportType, coachName, stadiumName }: CourseListing) =>
     !sportTypeId || sportType === sportName(sportTypeId) || matchesKeyword(keyword, coachName, stadiumName);
   const elsewhen = say.otherLessons(keyword);
+  const findUpTo = async (price: number, remark = '') =>
+    (await findLessons(search, { priceMax: price }, remark)) ??
+    (await findLessons(search, { priceMax: price, keyword: '' }, remark, isAlike)) ??
+    (await findLessons(search, { ...OF_ANY_KIND, priceMax: price }, remark + elsewhen, isMeant)) ??
+    (await findLessons(search, { ...ANY_TIME, priceMax: price, keyword: '' }, remark + elsewhen, isAlike));
   return (
-    (await findLessons(search, { keyword: '' }, '', isAlike)) ??
-    (await findLessons(search, OF_ANY_KIND, elsewhen, isMeant)) ??
-    (await findLessons(search, { ...ANY_TIME, keyword: '' }, elsewhen, isAlike)) ??
+    (await findUpTo(priceMax)) ??
+    (priceMax ? await findUpTo(0, say.tooDear(search.priceText)) : null) ??
     (await findCoaches(search, {}, say.ONLY_BY_THE_HOUR)) ??
     (isNarrow(search) ? findLessons(search, { keyword: '' }, say.noSuchName('课', keyword)) : null)
   );
@@ -103,10 +114,9 @@ async function findNamedLessons(search: Search) {
 async function recommendCourses(args: Raw): Promise<FoundCards> {
   const search = await readSearch(args);
   return (
-    (await findLessons(search)) ??
-    (search.query.keyword ? await findNamedLessons(search) : null) ??
+    (await (search.query.keyword ? findNamedLessons : findLessons)(search)) ??
     (await nothingFound('课程', search, () =>
-      wayOut(search.query, searchLessons, otherTimes(search), exampleOf(lessonWords)),
+      wayTo(lessonWords, search.query, searchLessons, otherTimes(search)),
     ))
   );
 }
@@ -131,7 +141,7 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
   );
   if (found.length === 0) {
     return nothingFound('球局', search, () =>
-      wayOut(search.query, searchPlays, otherTimes(search), exampleOf(playWords)),
+      wayTo(playWords, search.query, searchPlays, otherTimes(search)),
     );
   }
   const shown = choice(found, ({ fee }) => fee);

@@ -107,6 +107,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const price = readNumber(args.price_max, '价格');
   const length = readNumber(args.hours, '小时数');
   const priceText = price > 0 && `${price} 元以内`;
+  const lengthText = length > 0 && `连着打 ${length} 小时`;
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
   const day = parseDay(date);
@@ -117,7 +118,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     keyword && `「${keyword}」`,
     day && `${date} ${weekdayText(day)}`,
     hours,
-    length > 0 && `连着打 ${length} 小时`,
+    lengthText,
     near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
     sportName(sportTypeId),
     city.cityName,
@@ -135,6 +136,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     },
     hasTime: Boolean(date || hours),
     hours,
+    hoursAndLength: joined([hours, lengthText]),
     priceText: priceText || '',
     cityName: city.cityName,
     near,

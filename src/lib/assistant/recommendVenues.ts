@@ -32,9 +32,10 @@ const isLong = ({ timeStart = '', timeEnd = '' }: Query) =>
   Boolean(timeStart && timeEnd) && clockMinutes(timeEnd) - clockMinutes(timeStart) > LONGEST_GAME;
 
 function isAsked({ startTime, endTime }: AvailableSlot, query: Query): boolean {
-  const { timeStart, timeEnd } = query;
+  const { timeStart, timeEnd, minutes } = query;
   const isWithin = (timeStart ?? '') <= startTime && endTime <= (timeEnd ?? '24:00');
-  const isOneGame = timeStart && timeEnd && !query.minutes && !isLong(query);
+  if (minutes) return isWithin && clockMinutes(endTime) - clockMinutes(startTime) === minutes;
+  const isOneGame = timeStart && timeEnd && !isLong(query);
   return isWithin && (!isOneGame || (startTime === timeStart && endTime === timeEnd));
 }
 
@@ -58,6 +59,11 @@ function runsOf(slots: AvailableSlot[], minutes: number): AvailableSlot[] {
     const end = minToHHMM(clockMinutes(first.startTime) + minutes);
     let run = { ...first, spaceName: '' };
     while (run.endTime < end) {
+      // Slots may overlap: where two hours must be booked at least, three can be had as well.
+      const last = slots.find((slot) => slot.endTime === end && slot.startTime < run.endTime);
+      if (last && hourlyPrice(last) === hourlyPrice(run)) {
+        return { ...run, endTime: end, price: (hourlyPrice(run) * minutes) / 60 };
+      }
       const next = slots.find(({ startTime }) => startTime === run.endTime);
       if (!next) return [];
       run = { ...run, endTime: next.endTime, price: run.price + next.price };
@@ -103,7 +109,7 @@ function exampleIn(venues: AvailableSpaceVenue[], { timeStart = '' }: Query): st
   return nearest ? `（比如 ${slotHours(nearest)}）` : '';
 }
 
-function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, hours }: Search): string {
+function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, hoursAndLength }: Search): string {
   const others = venues.filter((venue) => {
     const slot = firstSlotOf(venue);
     return slot && !isAsked(slot, query);
@@ -111,7 +117,7 @@ function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, hours 
   if (others.length === 0) return '';
   return say.otherHours(
     others.length < venues.length ? others.map(({ name }) => name).join('、') : '这些场馆',
-    hours,
+    hoursAndLength,
   );
 }
 
@@ -166,7 +172,9 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     const found = await findOffers(query);
     const dearer = found.length === 0 && query.priceMax ? await findOffers({ ...query, priceMax: 0 }) : [];
     const offers = [...found, ...dearer];
-    const priceNote = dearer.length > 0 ? say.tooDear(search.priceText) : '';
+    const cheaper =
+      dearer.length > 0 && hasTime ? await otherTimeFor(search, day ?? now).catch(() => '') : '';
+    const priceNote = dearer.length > 0 ? say.tooDear(search.priceText, cheaper) : '';
     const timeNote = hasTime
       ? say.TAP_TO_BOOK +
         (isLong(query) && !query.minutes ? say.ONE_SLOT : '') +

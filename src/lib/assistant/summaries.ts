@@ -111,7 +111,8 @@ export const notOpenYet = (lastDay: string) =>
 export const otherHours = (venues: string, hours: string) =>
   `。⚠️ ${venues}没有符合「${hours}」的空场，卡片上是最接近的时间，回复时必须说清楚这一点。`;
 
-export const tooDear = (price: string) => `。⚠️ ${price}的没有，这些都更贵，回复时必须说清楚这一点。`;
+export const tooDear = (price: string, proposal = '') =>
+  `。⚠️ ${price}的没有，这些都更贵，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 

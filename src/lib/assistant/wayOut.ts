@@ -7,7 +7,7 @@ import { noCards } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
-type Change<Query> = [proposal: string, isAsked: unknown, change: Partial<Query>];
+export type Change<Query> = [proposal: string, isAsked: unknown, change: Partial<Query>];
 
 /** The first change of a search that found nothing with which it finds something, and an example of that. */
 export async function wayOut<Query, T>(
