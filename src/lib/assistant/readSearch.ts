@@ -136,7 +136,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     },
     hasTime: Boolean(date || hours),
     hours,
-    hoursAndLength: joined([hours, lengthText]),
+    courtWish: joined([priceText, hours, lengthText]),
     priceText: priceText || '',
     cityName: city.cityName,
     near,

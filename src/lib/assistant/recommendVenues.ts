@@ -109,7 +109,7 @@ function exampleIn(venues: AvailableSpaceVenue[], { timeStart = '' }: Query): st
   return nearest ? `（比如 ${slotHours(nearest)}）` : '';
 }
 
-function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, hoursAndLength }: Search): string {
+function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, courtWish }: Search): string {
   const others = venues.filter((venue) => {
     const slot = firstSlotOf(venue);
     return slot && !isAsked(slot, query);
@@ -117,7 +117,7 @@ function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, hoursA
   if (others.length === 0) return '';
   return say.otherHours(
     others.length < venues.length ? others.map(({ name }) => name).join('、') : '这些场馆',
-    hoursAndLength,
+    courtWish,
   );
 }
 
