@@ -1,8 +1,16 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { DAY_MS, localDay } from '@/lib/format/time';
 import { mapUGC } from '@/lib/groupplay/userPlayParse';
+import { followServerClock } from '@/lib/http/serverClock';
 import { parseUpcomingOrder } from '@/lib/orders/parse';
 import type { UpcomingOrder } from '@/lib/orders/types';
+import { parseUser } from '@/lib/session/user';
+import { useAuthStore } from '@/lib/session/authStore';
+import { fakeServer, platformReply, settle } from '@/testing/fakeServer';
 
 import { upcomingItems, whenText } from './upcoming';
+import { useUpcoming } from './useUpcoming';
 
 const NOW = new Date('2025-05-04T12:00');
 
@@ -58,4 +66,16 @@ test.each([
 ])('only a creator who is short of players recruits: %j', (fields, status, info) => {
   const [item] = upcomingItems([], [play(1, '2025-05-05', { location_name: '朝阳公园', ...fields })], NOW);
   expect([item?.status, item?.recruiting?.info]).toEqual([status, info]);
+});
+
+test("a booking of tomorrow is today's after midnight, without another reply", async () => {
+  const tomorrow = new Date(Date.now() + DAY_MS);
+  const booked = { platform_order_id: 1, order_type: 'space', date: localDay(tomorrow), start_time: '19:00' };
+  fakeServer({ '/v1/platform/order/upcoming': () => platformReply({ items: [booked] }) });
+  useAuthStore.setState({ user: parseUser({ id: 1 }) });
+  const { result } = await renderHook(useUpcoming);
+  await act(settle);
+  expect(result.current[0]?.when).toBe('明天 19:00');
+  await act(async () => followServerClock(tomorrow.toUTCString(), Date.now()));
+  expect(result.current[0]?.when).toBe('今天 19:00');
 });

@@ -1,7 +1,7 @@
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
-import { serverDate } from '@/lib/http/serverClock';
 import { useLoad } from '@/lib/load/useLoad';
+import { useToday } from '@/lib/load/useNow';
 import { listUpcomingOrders } from '@/lib/orders/api';
 import type { UpcomingOrder } from '@/lib/orders/types';
 import { useAuthStore } from '@/lib/session/authStore';
@@ -17,7 +17,7 @@ interface Records {
 }
 
 /** A source that fails adds nothing; the other still shows. */
-async function loadUpcoming() {
+async function loadUpcoming(): Promise<Records> {
   const [orders, plays] = await Promise.all([
     listUpcomingOrders().catch(() => []),
     listUserGroupPlays({ mode: 'mine', page: 1 }).then(
@@ -25,14 +25,10 @@ async function loadUpcoming() {
       () => [],
     ),
   ]);
-  return { orders, plays, items: upcomingItems(orders, plays, serverDate()) };
+  return { orders, plays };
 }
 
-/** The records are kept, not the cards: "明天" may be today by now. */
-async function readLast(): Promise<UpcomingRailItem[]> {
-  const last = (await memberStorage.getJson(CACHE_KEY)) as Records | null;
-  return last ? upcomingItems(last.orders, last.plays, serverDate()) : [];
-}
+const readLast = async () => (await memberStorage.getJson(CACHE_KEY)) as Records | null;
 
 /**
  * What the member has coming up. It belongs to their id, and so goes with their session. What there was last stands in
@@ -44,7 +40,11 @@ export function useUpcoming(): UpcomingRailItem[] {
   const last = useLoad(readLast, [userId], { enabled });
   const current = useLoad(loadUpcoming, [userId], {
     enabled,
-    onLoaded: ({ orders, plays }) => void memberStorage.setJson(CACHE_KEY, { orders, plays }),
+    reloadOnForeground: true,
+    onLoaded: (records) => void memberStorage.setJson(CACHE_KEY, records),
   });
-  return current.data?.items ?? last.data ?? [];
+  const records = current.data ?? last.data;
+  // A phone keeps the app for days: "明天" may be today by now.
+  const today = useToday();
+  return records ? upcomingItems(records.orders, records.plays, today) : [];
 }
