@@ -4,6 +4,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useRefocus } from '@/lib/load/useRefocus';
+import { useReload } from '@/lib/load/useReload';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -20,7 +21,9 @@ export function useWorkHome() {
 
   useRefocus(() => void exchange());
   useAccessLoad(setError);
-  const inbox = useLoad(storeApi.unreadCount, [businessId, workspace]);
+  const inbox = useLoad(storeApi.unreadCount, [businessId, workspace], { reloadOnForeground: true });
+  // Staff leave it open all day: the figures of this morning are no help at noon.
+  useReload(() => setReloadKey((key) => key + 1), { reloadOnForeground: true });
 
   const pull = useAction();
   const refresh = () =>
