@@ -4,9 +4,10 @@ import { paymentOf, paysOut, type Order, type OrderHooks, type Refund } from '..
 import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanText } from '../../core/money.ts';
 
+/** Empty for an order that was free. */
 function whatCameBack(order: Order, { amount }: Refund): string {
   if (amount > 0) return `${yuanText(amount)} 元已退回`;
-  return paymentOf(order)?.card ? '所扣额度已退回会员卡' : '订单已取消';
+  return paymentOf(order)?.card ? '所扣额度已退回会员卡' : '';
 }
 
 export const orderNotices: OrderHooks<Order> = {
@@ -20,8 +21,9 @@ export const orderNotices: OrderHooks<Order> = {
     });
   },
   onRefunded(order, refund) {
-    if (!paysOut(refund)) return;
-    const content = `「${order.title}」的退款已完成，${whatCameBack(order, refund)}。`;
+    const cameBack = paysOut(refund) && whatCameBack(order, refund);
+    if (!cameBack) return;
+    const content = `「${order.title}」的退款已完成，${cameBack}。`;
     notifyMember(order.memberId, { title: '退款成功', content, link: `/orders/${order.id}` });
   },
   onRefundRefused({ id, memberId, title }, { appliedBy, storeReview, financeReview }) {

@@ -106,7 +106,7 @@ function settlingOf(acting: Acting, lesson: Lesson, body: Input): Settling {
   const settlement = body.record('settlement');
   switch (settlement.text('mode')) {
     case 'free':
-      return { mode: 'free' };
+      return { mode: 'free', fee: { amount: 0 } };
     case 'store':
       return atStore(acting, feeOf(lesson, body), settlement);
     case 'wechat':

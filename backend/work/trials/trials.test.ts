@@ -82,6 +82,11 @@ test('a refused booking leaves no trial and no seat', async () => {
   assert.equal(trials.all().length, count);
 });
 
+test('a free trial is an order too: by it, whoever attends finds the lesson on their phone', async () => {
+  const { state, amount } = feeOf((await book(booking())).id);
+  assert.deepEqual({ state, amount }, { state: 'paid', amount: 0 });
+});
+
 test('a request key books once, and never stands for somebody else', async () => {
   const free = freeOf(lesson());
   const settlement = { ...cash(), requestKey: 'k1' };
